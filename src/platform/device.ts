@@ -1,0 +1,32 @@
+/** What the browser tells about the device. */
+
+export interface DeviceFacts {
+  /** GB; absent where it is not told */
+  memory?: number | undefined;
+  processors?: number | undefined;
+  agent: string;
+  platform: string;
+  touchPoints: number;
+}
+
+/** Null where there is no browser to ask. */
+export function deviceFacts(): DeviceFacts | null {
+  if (typeof window === "undefined" || typeof navigator === "undefined") return null;
+  const told = navigator as Navigator & { deviceMemory?: number };
+  return {
+    memory: told.deviceMemory,
+    processors: told.hardwareConcurrency || undefined,
+    agent: told.userAgent ?? "",
+    platform: told.platform ?? "",
+    touchPoints: told.maxTouchPoints ?? 0,
+  };
+}
+
+/** Device pixels to a page pixel. */
+export function devicePixelRatio(): number {
+  const ratio = typeof window === "undefined" ? 0 : window.devicePixelRatio;
+  return ratio > 0 ? ratio : 1;
+}
+
+export const prefersReducedMotion = (): boolean =>
+  typeof matchMedia === "function" && matchMedia("(prefers-reduced-motion: reduce)").matches;

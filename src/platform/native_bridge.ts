@@ -1,0 +1,28 @@
+/** What the device around the page can do. Every refusal is a result; nothing throws or rejects. */
+export interface NativeBridge {
+  platformName(): "web" | "android" | "ios";
+  /** the phone's back button; a browser has none */
+  onBackButton(pressed: () => void): void;
+  exitApp(): void;
+  /** writes a file for sharing; its address, or null */
+  writeCacheFile(name: string, base64: string): Promise<string | null>;
+  /** false: there is no share sheet, or the user closed it */
+  share(content: { title?: string; text?: string; files?: string[] }): Promise<boolean>;
+  copyText(text: string): Promise<boolean>;
+  /** null: cancelled */
+  promptText(message: string, preset: string): Promise<string | null>;
+  vibrate(milliseconds: number): void;
+  /** false: the device has no review dialog of its own */
+  requestReview(): Promise<boolean>;
+  openAddress(address: string): void;
+}
+
+/** Whether the operation went through. */
+export async function settled(operation: () => Promise<unknown> | undefined): Promise<boolean> {
+  try {
+    await operation();
+    return true;
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,48 @@
+/** Time, frames and the life of the page. Without a page (tests in Node) frames never come and nothing is hidden. */
+
+const hasPage = typeof document !== "undefined";
+
+/** High-resolution clock in milliseconds. */
+export const now = (): number => performance.now();
+
+export const wallClock = (): number => Date.now();
+
+export function requestFrame(callback: (now: number) => void): number {
+  return hasPage ? requestAnimationFrame(callback) : 0;
+}
+
+export function cancelFrame(handle: number): void {
+  if (hasPage) cancelAnimationFrame(handle);
+}
+
+export const after = (milliseconds: number, callback: () => void): ReturnType<typeof setTimeout> =>
+  setTimeout(callback, milliseconds);
+
+export function cancelTimer(handle: ReturnType<typeof setTimeout> | null | undefined): void {
+  if (handle != null) clearTimeout(handle);
+}
+
+export const isPageVisible = (): boolean => !hasPage || document.visibilityState !== "hidden";
+
+export function onVisibilityChange(callback: (visible: boolean) => void): void {
+  if (hasPage) document.addEventListener("visibilitychange", () => callback(isPageVisible()));
+}
+
+/** Also called when the page is put away with its state kept: the last safe moment to write. */
+export function onPageHide(callback: () => void): void {
+  if (hasPage) addEventListener("pagehide", callback);
+}
+
+/** The query parameters of the page's address. */
+export const pageParams = (): URLSearchParams => new URLSearchParams(hasPage ? location.search : "");
+
+export function reloadPage(): void {
+  if (hasPage) location.reload();
+}
+
+/** Resolves when all typefaces that the page asked for are there, or cannot be had. */
+export async function fontsReady(...fonts: string[]): Promise<void> {
+  if (!hasPage || !document.fonts) return;
+  await Promise.allSettled(fonts.map((font) => document.fonts.load(font)));
+  await document.fonts.ready.catch(() => undefined);
+}

@@ -1,0 +1,74 @@
+import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright-core";
+import { afterAll, beforeAll, expect, inject } from "vitest";
+// @ts-expect-error a build tool without types
+import { findBrowser } from "../../tools/lib/browser.mjs";
+
+export const phone = { width: 844, height: 390 };
+export const smallPhone = { width: 640, height: 360 };
+export const desktop = { width: 1366, height: 768 };
+
+let browser: Browser;
+
+/** Call once at the top of a test file: opens the browser for it. */
+export function useBrowser(): void {
+  beforeAll(async () => {
+    browser = await chromium.launch({
+      executablePath: findBrowser(),
+      args: [
+        "--disable-background-networking",
+        "--disable-component-update",
+        "--disable-sync",
+        "--mute-audio",
+      ],
+    });
+  });
+  afterAll(() => browser?.close());
+}
+
+export interface OpenOptions extends BrowserContextOptions {
+  /** runs on the page before the game starts */
+  before?: () => void;
+  /** errors on the page that this test expects */
+  expectErrors?: boolean;
+}
+
+/** A fresh device with the game open at the given query. Errors on the page fail the test. */
+export async function openGame(query = "", options: OpenOptions = {}): Promise<Page> {
+  const { before, expectErrors, ...context } = options;
+  const device = await browser.newContext({ viewport: phone, locale: "en-GB", ...context });
+  const page = await device.newPage();
+  if (!expectErrors)
+    page.on("pageerror", (error) => expect.fail(`Error on the page: ${error.stack ?? error}`));
+  if (before) await page.addInitScript(before);
+  await page.goto(inject("address") + query);
+  return page;
+}
+
+/** Everything on the screen that is too small to tap or read, or that does not fit its place. */
+export function sizeFaults(page: Page): Promise<string[]> {
+  return page.evaluate(() => {
+    const least = matchMedia("(pointer: fine)").matches ? 32 : 38;
+    const faults: string[] = [];
+    const note = (element: Element, fault: string) =>
+      faults.push(`${fault}: ${(element.textContent ?? "").trim().replace(/\s+/g, " ").slice(0, 40)}`);
+
+    for (const element of document.querySelectorAll("body *:not(svg, svg *)")) {
+      const { width, height } = element.getBoundingClientRect();
+      const style = getComputedStyle(element);
+      if (!width || !height || style.visibility === "hidden") continue;
+
+      if (element.matches("button, a, input, select")) {
+        // A small key reaches beyond its edge, and a field is tapped through its whole label
+        const reach = -2 * Math.min(0, Number.parseFloat(getComputedStyle(element, "::before").top) || 0);
+        const label = element.closest("label") ?? element;
+        const high = Math.max(height, label.getBoundingClientRect().height) + reach;
+        if (high < least || width < 32) note(element, `tap ${Math.round(width)} x ${Math.round(high)}`);
+      }
+      if (![...element.childNodes].some((node) => node.nodeType === 3 && node.nodeValue?.trim())) continue;
+      if (Number.parseFloat(style.fontSize) < 12) note(element, `type ${style.fontSize}`);
+      if (style.display !== "inline" && element.scrollWidth > element.clientWidth + 1)
+        note(element, `text ${element.scrollWidth} in ${element.clientWidth}`);
+    }
+    return faults;
+  });
+}

@@ -1,0 +1,55 @@
+import { spawnSync } from "node:child_process";
+import { existsSync, readdirSync, statSync } from "node:fs";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+
+export const root = fileURLToPath(new URL("../..", import.meta.url));
+
+export const say = (text) => console.log(`> ${text}`);
+
+/** Ends the program with one line that says what to do. */
+export function stop(text) {
+  console.error(`\n! ${text}`);
+  process.exit(1);
+}
+
+/** Runs a command and hands its output through; a failure stops everything with the advice given. */
+export function run(command, args, advice, options = {}) {
+  const { status, error } = spawnSync(command, args, { cwd: root, stdio: "inherit", ...options });
+  if (error || status !== 0) stop(advice);
+}
+
+export const bin = (name) => join(root, "node_modules", ".bin", name);
+
+/** Newest change below the given files and folders; 0 when none exists. */
+export function newest(...paths) {
+  let time = 0;
+  for (const path of paths) {
+    const full = join(root, path);
+    const facts = statSync(full, { throwIfNoEntry: false });
+    if (!facts) continue;
+    time = Math.max(time, facts.mtimeMs);
+    if (facts.isDirectory())
+      time = Math.max(time, newest(...readdirSync(full).map((name) => join(path, name))));
+  }
+  return time;
+}
+
+/** Whether a made file is missing or older than what it is made from. */
+export function isStale(made, ...sources) {
+  return !existsSync(join(root, made)) || statSync(join(root, made)).mtimeMs < newest(...sources);
+}
+
+/** Installs the packages named in package-lock.json, if that has not been done since it last changed. */
+export function installPackages() {
+  const [major = 0] = process.versions.node.split(".").map(Number);
+  if (major < 20) stop(`Node.js 20 or newer is needed; this is ${process.version}. Get it from nodejs.org.`);
+  if (!isStale("node_modules/.package-lock.json", "package-lock.json")) return;
+  say("Installing packages");
+  run(
+    process.platform === "win32" ? "npm.cmd" : "npm",
+    ["ci", "--no-audit", "--no-fund", "--loglevel=error"],
+    "The packages could not be installed. Check the network connection and run the command again.",
+    { shell: process.platform === "win32" },
+  );
+}

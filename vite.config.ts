@@ -1,0 +1,6 @@
+import { defineConfig } from "vite";
+
+export default defineConfig({
+  base: "./",
+  build: { target: ["chrome112", "safari16.5"], assetsInlineLimit: 0, reportCompressedSize: false },
+});
