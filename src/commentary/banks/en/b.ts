@@ -1,0 +1,290 @@
+export const B = {
+  AGAINST_RUN: [
+    "All the pressure from {opp}, and the goal goes to {tm}!",
+    "Completely against the run of play. {opp} are standing there looking at each other.",
+    "{tm} hadn't been out of their own half for minutes. They came out once, and look at the scoreboard.",
+  ],
+  ASK: [
+    "If that were you on the touchline, what would you change?",
+    "Which way is this leaning, for you?",
+    "What are we missing from up here?",
+    "Who looks the hungrier side to you?",
+    "What sort of match are we in for from here?",
+    "You've been scribbling away over there. Care to share it?",
+    "Somebody's just switched on. How do you sum this up for them?",
+    "You've gone quiet on me. What are you thinking?",
+    "You're not watching the ball, are you? What are you looking at?",
+    "So where does the knot come undone in this one?",
+  ],
+  ASK_ON: {
+    poss: [
+      "{tm} have had more of the ball. Is that by choice?",
+      "Is having the ball actually worth anything in this match?",
+    ],
+    shots: [
+      "{tm} keep having a go. Can you smell a goal?",
+      "You're the one keeping the shot count. How does it look?",
+    ],
+    target: ["How many of those shots has a goalkeeper had to worry about?"],
+    xg: [
+      "Put the chances on the scales for us. Which side goes down?",
+      "When I say clear chance, which end do you think of?",
+    ],
+    pass: [
+      "There seems to be a gap in the passing. Or is that just me?",
+      "Whose feet does the ball like better today?",
+    ],
+    cross: ["{tm} keep slinging it in. Is that the way to go?"],
+    corner: [
+      "The corners are adding up. Could a set piece settle this?",
+      "The grass by that corner flag is taking a beating. Anything going to come of it?",
+    ],
+    star: ["Who are you enjoying today?", "Is anybody out there a cut above the others?"],
+    player: [
+      "The cameras follow the ball. Who have you been following?",
+      "Any name underlined in that notebook of yours?",
+    ],
+    gk: [
+      "Shall we talk about the men in gloves?",
+      "There's been work for the goalkeepers. Has one of them caught your eye?",
+    ],
+    cards: ["It's warming up down there. Has the referee got hold of it?"],
+    tactic: [
+      "Pull the tactics board over. What do you see?",
+      "Are both managers getting the match they planned for?",
+    ],
+    state: ["Does the scoreboard tell the story of this match?", "Where's this heading? Give us a clue."],
+  },
+  ATMOS: {
+    home: [
+      "{h}'s fans <are up and singing|have started the song again|won't stop for a second>, and it carries <right down to the pitch|all the way round the ground>.",
+      "The end behind the goal is <in full voice|bouncing|a wall of flags>, and {h}'s players <can hear every word|know all about it>.",
+      "The drum has <picked up|started again>, and {h}'s fans are <clapping along|right on the beat>.",
+      "Every <attack|cross|tackle> has {h}'s fans <on their feet|roaring>.",
+      "That's {h}'s fans you can hear, <calling out the players one by one|pushing their side forward>.",
+    ],
+    away: [
+      "That noise from the corner is {a}'s fans. <Not many of them, but stubborn|They haven't come all this way to sit down|You'd think this was their ground>.",
+      "{a}'s fans have <brought a drum|hung up a banner|got their scarves out>, and <they're making themselves heard|they've no plans to be quiet>.",
+      "One quiet moment, and the {a} song goes round all four stands.",
+    ],
+    homeTrail: [
+      "There's <a grumble|whistling|some muttering> in the {h} stands, and <every sideways pass|every back-pass> makes it worse.",
+      "<Arms are folded|People are checking their watches|Heads are being shaken>. {h}'s fans are waiting for <a spark|something to happen>.",
+      "{h}'s fans <are yelling at them to get it forward|want a lot more than this|have some advice for the bench>, and <patience is running low|you can feel the tension>.",
+    ],
+    homeLead: [
+      "<Scarves are spinning|It's arms round shoulders|The flags are up> in the {h} stands, and <nobody's sitting down|they're enjoying this>.",
+      "{h}'s fans are <bouncing a chant from end to end|working through the songbook|clapping every pass>, and <it's a party over there|the volume never drops>.",
+      "<Smiles at the scoreboard|Hugs all round|Everybody joining in>: {h}'s fans are <happy|relaxed>.",
+    ],
+    awayLead: [
+      "The <singing|drum|clapping> you can hear is {a}'s. The {h} end <has gone very quiet|is just watching|has its arms folded>.",
+      "{a}'s fans are <bouncing|taking photos of the scoreboard|going from song to song>, and the {h} end is <staring at its shoes|silent>.",
+    ],
+    derby: [
+      "The noise <never drops|is coming through my headphones|has gone up again>. <You can hardly hear the whistle|I'm having to shout myself>.",
+      "One end starts a song, the other <sings over it|whistles it down|answers louder>. <Nobody wants to be the end that goes quiet|They'll be at it until the final whistle>.",
+      "The stands play in a derby too. Both ends are up at every whistle.",
+    ],
+    neutral: [
+      "The stands are split down the middle. <Two colours|Two songs|Two drums>, <and one row of stewards in between|and it's hard to say who's winning up there>.",
+      "It's neutral ground, but <there's nobody neutral here|both sets of fans have moved in|it's as loud as any derby>. <This feels like a big match|Everyone's on their feet>.",
+    ],
+    late: [
+      "Nobody's sitting down. <There go the fingernails|Hands on heads|Eyes on the clock>, and <nobody's breathing|nobody's asking the man in front to sit>.",
+      "Every clearance gets <a sigh of relief|a cheer> from half the ground and <a groan|heads in hands> from the other half.",
+    ],
+  },
+  FT: {
+    draw0: [
+      "The nets never moved",
+      "Neither goal would open its door",
+      "We go home without a goal to talk about",
+    ],
+    draw: [
+      "Honours even",
+      "They scored, they conceded, and they met in the middle",
+      "No winner, and half a smile on both benches",
+      "A long bit of haggling, and in the end they shook hands on it",
+    ],
+    drawLate: [
+      "{tm} wouldn't lie down, and they've pulled a draw out of the fire",
+      "People were already on the stairs when {tm} found the equaliser",
+      "That late goal is worth its weight in gold to {tm}",
+    ],
+    thriller: [
+      "It rained goals and nobody left early",
+      "Worth every penny of the ticket",
+      "There's no room left on my scoresheet",
+    ],
+    win: [
+      "{tm} have got what they wanted",
+      "The smiles belong to {tm}",
+      "Job done for {tm}",
+      "{tm} get to choose the music after this one",
+    ],
+    big: [
+      "{tm} showed no mercy",
+      "It had turned into a training session for {tm} by the end",
+      "{tm} by a distance, and the scoreboard needs no help from me",
+    ],
+    comeback: [
+      "{tm} were behind, and they've won it",
+      "Knocked down, got up, won it: {tm}",
+      "Nobody would have written this ending when {tm} went behind",
+    ],
+    late: [
+      "{tm} waited, and had the last word",
+      "{tm} win it at the death",
+      "{tm} got a foot in just as the door was closing",
+    ],
+    derby: [
+      "The derby belongs to {tm}",
+      "They'll be singing {tm} songs in the street tonight",
+      "{tm}'s fans will be first into work tomorrow",
+    ],
+  },
+  GK_AGAIN: [
+    "{gk} again, save number {n}!",
+    "{tm} <have tried everything|have come at him from every side>, and {gk} won't let them by.",
+    "That's {n} times {gk} has said no to {tm}.",
+    "{tm}'s forwards will be seeing {gk} in their sleep.",
+  ],
+  HT: {
+    level0: [
+      "The goals must be waiting in the tunnel",
+      "Nobody has picked the lock yet",
+      "The two noughts on the board look very settled",
+    ],
+    level: [
+      "They go in level",
+      "Both have managed to score and neither has managed to keep it",
+      "All square, and the second half is anybody's",
+    ],
+    lead: [
+      "{tm} go in ahead",
+      "It'll be a short fifteen minutes for {tm} and a long fifteen for the others",
+      "{tm} <lead|have the advantage>, with half the road still to go",
+      "{tm} could frame that first half and hang it up",
+    ],
+  },
+  MAN_UP: [
+    "{opp} are a man short. Pull the blanket up and their feet stick out.",
+    "{tm} have made the extra man count.",
+    "The red card didn't hurt when it came out. {opp} can feel it now.",
+  ],
+  MISS_AGAIN: [
+    "{who} again, and again no goal. <That's {n}|That makes {n}>.",
+    "{who}'s sights are <off|bent> today.",
+    "{n} misses now. {who} and that goal can't agree on anything today.",
+  ],
+  PREDICT: [
+    "Write this down: the next goal is {tm}'s.",
+    "{opp} have sunk far too deep. You can't last five more minutes like that.",
+    "{tm} are <hammering on the door|coming in waves>. It'll give.",
+    "{opp} clear it, and two seconds later it's back. I know how that ends.",
+    "Get a camera behind that goal. {tm} will be running to it soon.",
+    "I can smell a goal, and it's coming from {tm}.",
+  ],
+  PREDICT_HIT: [
+    "You said it, and there it is!",
+    "You told us {tm}, and there's your goal!",
+    "Have you seen the tape of this already?",
+    "While you're at it, what's the weather doing tomorrow?",
+    "The goal is {tm}'s, the forecast was yours. I may as well go home.",
+  ],
+  PREDICT_HIT_Y: [
+    "No crystal ball needed. {tm} had been standing at the door for ages.",
+    "Just don't go looking for the ten I got wrong.",
+    "{tm} kept at it, and <the dam went|the wall cracked>.",
+    "Put the ball in there often enough and one of them finds its own way.",
+  ],
+  PREDICT_MISS: [
+    "You said {tm}. The ball said {opp}!",
+    "We were watching the wrong goal!",
+    "We were waiting for {tm}. {opp} got tired of waiting.",
+  ],
+  PREDICT_MISS_Y: [
+    "That's football. It makes a fool of me once a week.",
+    "{tm} went forward and left the <back door|windows> open. {opp} let themselves in.",
+    "{tm} were out knocking on doors and got burgled. I take it back.",
+  ],
+  PRESSURE: [
+    "You could hear that one coming up the stairs!",
+    "{tm} pushed, and pushed, and it gave way.",
+    "That defence had been taking on water for a while, and {tm} have found the hole.",
+    "With that many shots, {tm} were always going to leave one in there.",
+  ],
+  PUNISH: [
+    "Miss at one end, pay at the other!",
+    "{opp} were that close themselves a moment ago. Now they're kicking off again.",
+    "{tm} have sent {opp} the bill for that missed chance.",
+    "{opp}'s fans were still talking about the one they missed.",
+  ],
+  REACT: [
+    "I'm writing that one down.",
+    "I hadn't looked at it that way.",
+    "Let's see if the players agree.",
+    "I'm not so sure. We'll find out soon enough.",
+    "There'll be a few people nodding at home.",
+    "That's for the managers to lose sleep over. We just get to watch.",
+    "You never really left that bench, did you?",
+    "I'd put my name to that.",
+    "You'd hope they've spotted it on the bench.",
+    "Ask me again at full time.",
+    "Well spotted.",
+    "Could be. The ball's round, as they say.",
+  ],
+  SUPERSUB: [
+    "{n} min on the pitch, and {who} has scored!",
+    "The manager made the change, {who} signed it.",
+    "All that time on the bench, and {who} gets it out of his system with one finish.",
+    "His tracksuit's still warm! On came {who}, in went the ball.",
+  ],
+  TACTIC_PAID: [
+    "{tm} tightened one screw from the touchline, and the engine's running.",
+    "Change the plan, change the scoreboard.",
+    "Fists in the air on {tm}'s bench. The move has come off.",
+  ],
+  TIME: {
+    goalless: [
+      "{min} minutes, and {h} and {a} still can't find a way through each other.",
+      "{min} minutes gone. <No goal yet|The first goal is playing hard to get|We're still waiting for a goal>.",
+      "If you've just joined us, {h} against {a}, {min} minutes played, <it's nil-nil|you haven't missed a goal>.",
+      "{h} 0, {a} 0 after {min} minutes. <The scoreboard hasn't budged|Both goalkeepers look happy enough>.",
+      "{min} minutes without a goal. One would open this up.",
+    ],
+    level: [
+      "{h} {sh}, {a} {sa} after {min} minutes. Nothing between them.",
+      "{h} {sh}-{sa} {a}, {min} minutes gone. <Goals, yes, but nobody's got away|The next one will be worth plenty>.",
+      "{min} minutes on the clock, {sh}-{sa}, and neither side can shake the other off.",
+    ],
+    lead: [
+      "{min} minutes gone, and {tm} lead {sc}.",
+      "{h} {sh}, {a} {sa}, {min} minutes played. {opp} are <one goal away|chasing the equaliser>.",
+      "{min} minutes in, and {tm} are looking after a one-goal lead.",
+      "It's {sc} after {min} minutes. {tm} can't <sit back|relax> with {opp} this close.",
+      "{min} minutes played, one goal in it, and it's {tm} with their noses in front.",
+    ],
+    big: [
+      "{min} minutes gone, {tm} lead {sc}. It's turning into a <long|hard> day for {opp}.",
+      "{h} {sh}, {a} {sa} after {min} minutes. {tm} <have daylight|are well clear>.",
+      "{sc} after {min} minutes, and {tm}'s bench can sit a little easier.",
+    ],
+    late: [
+      "{left} minutes left: {h} {sh}, {a} {sa}.",
+      "{min} minutes played, {h} {sh}-{sa} {a}. <The fourth official is reaching for his board|Don't forget there's stoppage time>.",
+      "{left} minutes to go, {sh}-{sa}. <A few are off to the car park|Some have moved near the exits>, walking backwards so they don't miss anything.",
+      "{h} {sh}, {a} {sa} with {left} minutes left. If my voice goes, you'll know why.",
+    ],
+    half: [
+      "Half an hour played: {h} {sh}, {a} {sa}.",
+      "Thirty minutes gone, and <it's|the board says> {h} {sh}-{sa} {a}.",
+    ],
+    hour: [
+      "An hour gone, {h} {sh}, {a} {sa}. This is when managers start looking along the bench.",
+      "<Two thirds of it|Sixty minutes> done: {h} {sh}-{sa} {a}.",
+    ],
+  },
+};

@@ -1,0 +1,283 @@
+export const B = {
+  AGAINST_RUN: [
+    "Bastıran {opp}, atan {tm}!",
+    "Oyunun gidişine tam ters bir gol. {opp} oyuncuları birbirine bakıyor.",
+    "{tm} dakikalardır kendi sahasından çıkamıyordu. Bir çıktı, tabelayı değiştirdi.",
+  ],
+  ASK: [
+    "Hocam, siz kenarda olsanız neyi değiştirirdiniz?",
+    "Terazi hangi tarafa kayıyor hocam?",
+    "Hocam, tribünden görünmeyen ne var sahada?",
+    "Sizce hangi taraf daha aç hocam?",
+    "Buradan sonra nasıl bir maç seyrederiz?",
+    "Hocam, deminden beri bir şeyler karalıyorsunuz, bize de okusanıza.",
+    "Hocam, televizyonu şimdi açana bu maçı iki cümlede nasıl anlatırsınız?",
+    "Uzun süredir sessizsiniz hocam, aklınızdan ne geçiyor?",
+    "Hocam, gözünüz topta değil, nereye bakıyorsunuz?",
+    "Peki bu maçın düğümü nerede çözülür?",
+  ],
+  ASK_ON: {
+    poss: [
+      "Top daha çok {tm:loc} hocam, bu bir tercih mi?",
+      "Hocam, topa sahip olmak bu maçta bir işe yarıyor mu?",
+    ],
+    shots: [
+      "{tm} kaleyi yokluyor hocam, gol kokusu alıyor musunuz?",
+      "Şut defterini siz tutuyorsunuz hocam, son durum nedir?",
+    ],
+    target: ["Hocam, bu şutların kaçı kaleciyi gerçekten uğraştırdı?"],
+    xg: [
+      "Hocam, pozisyonları tartıya koysak hangi kefe ağır basar?",
+      "Net pozisyon deyince aklınıza hangi taraf geliyor hocam?",
+    ],
+    pass: [
+      "Paslarda bir kalite farkı var gibi hocam, yanılıyor muyum?",
+      "Hocam, top kimin ayağında daha rahat duruyor?",
+    ],
+    cross: ["{tm} durmadan ortalıyor hocam, doğru yol bu mu?"],
+    corner: [
+      "Kornerler çoğaldı hocam, bu maçı bir duran top çözer mi?",
+      "Hocam, köşe bayrağının oradaki çim epey ezildi, bir şey çıkar mı oradan?",
+    ],
+    star: ["Hocam, bugün kimi seyretmek keyifli?", "Sahada ötekilerden bir gömlek üstün biri var mı hocam?"],
+    player: [
+      "Kameralar topu takip ediyor hocam, siz kimi takip ediyorsunuz?",
+      "Hocam, defterinizde altı çizili bir isim var mı?",
+    ],
+    gk: [
+      "Hocam, biraz da eldivenlileri konuşalım mı?",
+      "Kaleciler boş durmuyor hocam, öne çıkan biri var mı?",
+    ],
+    cards: ["Mücadele ısındı hocam, hakem ipi elinde tutuyor mu?"],
+    tactic: ["Hocam, tahtayı önünüze çekin, ne görüyorsunuz?", "İki hocanın planı da tutuyor mu hocam?"],
+    state: ["Hocam, tabela bu oyunu doğru anlatıyor mu?", "Bu maç nereye gidiyor hocam, bir ipucu verin."],
+  },
+  ATMOS: {
+    home: [
+      "{h} taraftarı <ayakta söylüyor|marşa yeniden girdi|bir an susmuyor>, ses <sahaya kadar iniyor|stadı dolaşıyor>.",
+      "Kale arkası <susmuyor|zıplıyor|bayrak sallıyor>, {h} oyuncuları <her kelimeyi duyuyor|bunun farkında>.",
+      "Davul <hızlandı|yeniden başladı>, {h} tribünü <alkışla katılıyor|ritme girdi>.",
+      "<Her atakta|Her ortada|Her ikili mücadelede> {h} tribünü <ayağa kalkıyor|gürlüyor>.",
+      "Duyduğunuz ses {h} taraftarının, <oyuncuları tek tek çağırıyorlar|takımı ileri itiyorlar>.",
+    ],
+    away: [
+      "O köşeden gelen ses {a} taraftarının. <Az ama inatçılar|O kadar yolu oturmaya gelmemişler|Kendi sahalarında gibiler>.",
+      "{a} taraftarı <davulunu getirmiş|pankartını asmış|atkılarını açmış>, <sesini duyuruyor|susmaya niyeti yok>.",
+      "Stat bir an sustu, {a} tezahüratı dört tribünü dolaştı.",
+    ],
+    homeTrail: [
+      "{h} tribününde <homurtu|ıslık|huzursuzluk> var, <her yan pasla|her geri pasla> büyüyor.",
+      "<Kollar bağlandı|Saatlere bakılıyor|Başlar sallanıyor>. {h} taraftarı <bir kıvılcım|bir şey olmasını> bekliyor.",
+      "{h} taraftarı <ileri diye bağırıyor|daha fazlasını istiyor|kulübeye sesleniyor>, <sabır azaldı|hava gerildi>.",
+    ],
+    homeLead: [
+      "{h} tribününde <atkılar dönüyor|herkes kol kola|bayraklar havada>, <oturan yok|keyifler yerinde>.",
+      "{h} taraftarı <üçlü çektiriyor|besteleri sırayla söylüyor|her pası alkışlıyor>, <bayram yeri gibi|ses hiç düşmüyor>.",
+      "<Tabelaya bakıp gülen|Yanındakine sarılan|Şarkıya eşlik eden> çok, {h} tribünü <mutlu|rahat>.",
+    ],
+    awayLead: [
+      "Duyduğunuz <şarkı|davul|alkış> {a} tarafının. {h} tribünü <çok sessiz|sadece seyrediyor|kollarını bağladı>.",
+      "{a} taraftarı <zıplıyor|tabelanın fotoğrafını çekiyor|şarkıdan şarkıya geçiyor>, {h} tribünü <önüne bakıyor|susuyor>.",
+    ],
+    derby: [
+      "Gürültü <hiç inmiyor|kulaklıktan içeri giriyor|yine yükseldi>, <hakemin düdüğü zor duyuluyor|ben de bağırarak anlatıyorum>.",
+      "Bir taraf şarkıya giriyor, öbürü <üstüne çıkıyor|ıslıkla boğuyor|daha gür cevap veriyor>. <Kimse susan taraf olmak istemiyor|Bu atışma son düdüğe kadar sürer>.",
+      "Derbide tribün de oynar. Her düdükte iki taraf birden ayağa kalkıyor.",
+    ],
+    neutral: [
+      "Tribün ortadan ikiye bölünmüş, <iki renk|iki ayrı şarkı|iki ayrı davul>, <arada bir sıra görevli|hangisi daha gür, belli değil>.",
+      "Saha tarafsız ama <tribünde tarafsız yok|iki taraf da evinde gibi|gürültü derbi gürültüsü>. <Büyük maç havası var|Herkes ayakta>.",
+    ],
+    late: [
+      "Oturan kalmadı. <Tırnaklar gitti|Eller başta|Gözler saatte>, <nefesler tutuldu|kimse önündekine otur demiyor>.",
+      "Uzaklaşan her topta tribünün yarısı <oh çekiyor|alkışlıyor>, öbür yarısı <inliyor|başını tutuyor>.",
+    ],
+  },
+  FT: {
+    draw0: ["Fileler bugün hiç sallanmadı", "İki kale de kapısını açmadı", "Gol görmeden evlere dağılıyoruz"],
+    draw: [
+      "Yenişemediler",
+      "Attılar, yediler, ortada buluştular",
+      "Kazanan çıkmadı, iki kulübede de yarım gülümseme var",
+      "Pazarlık uzun sürdü, sonunda el sıkıştılar",
+    ],
+    drawLate: [
+      "{tm} kaybettim demedi, beraberliği sonlarda söküp aldı",
+      "Tribün boşalırken {tm} eşitliği buldu",
+      "{tm} için son dakikaların golü altın değerinde",
+    ],
+    thriller: [
+      "Gol yağdı, kimse erken çıkmadı",
+      "Bilet parası helal olsun",
+      "Skor kâğıdında yazacak yer kalmadı",
+    ],
+    win: [
+      "{tm} istediğini aldı",
+      "Gülen taraf {tm}",
+      "{tm} işini yaptı, galibiyet cepte",
+      "Soyunma odasında müziği bugün {tm} seçecek",
+    ],
+    big: [
+      "{tm} bugün kimseye acımadı",
+      "{tm} için son bölüm antrenman gibi geçti",
+      "{tm} açık ara kazandı, tabelaya bakmak yeter",
+    ],
+    comeback: [
+      "{tm} geriden geldi, maçı aldı",
+      "Önce düştü, sonra kalktı, sonra kazandı: {tm}",
+      "{tm} geriye düştüğünde kimse bu sonu yazmazdı",
+    ],
+    late: [
+      "{tm} bekledi, son sözü söyledi",
+      "Maçı kapanışta koparan {tm}",
+      "{tm} tam kapı kapanırken ayağını araya koydu",
+    ],
+    derby: [
+      "Derbi {tm:gen}",
+      "Bu gece sokaklarda {tm} marşı söylenir",
+      "{tm} taraftarı yarın işe herkesten erken gider",
+    ],
+  },
+  GK_AGAIN: [
+    "Yine {gk}, {n}. kurtarış!",
+    "{tm} <ne denese olmuyor|soldan da geldi, sağdan da>, {gk} geçit vermiyor.",
+    "{gk} {tm:dat} {n}. kez hayır diyor.",
+    "{tm} forvetleri bu gece rüyasında {gk} görecek.",
+  ],
+  HT: {
+    level0: [
+      "Goller tünelde bekliyor olmalı",
+      "Kilidi henüz kimse açamadı",
+      "Tabeladaki iki sıfır yerinden memnun",
+    ],
+    level: [
+      "Eşitlikle soyunma odasına",
+      "İki taraf da atmayı bildi, tutmayı bilemedi",
+      "Skor dengede, ikinci yarı ikisinin de",
+    ],
+    lead: [
+      "{tm} soyunma odasına önde gidiyor",
+      "Devre arası {tm} için kısa, karşı taraf için uzun geçecek",
+      "{tm} <önde|avantajlı>, ama yolun yarısı duruyor",
+      "Bu ilk yarıyı {tm} çerçeveletip duvara asar",
+    ],
+  },
+  MAN_UP: [
+    "{opp} eksik, bir yeri örtse öbür yanı açılıyor.",
+    "{tm} fazla adamı boşuna taşımadı.",
+    "Kırmızı kart çıktığında acımamıştı, {opp} şimdi hissetti.",
+  ],
+  MISS_AGAIN: [
+    "Yine {who}, yine olmadı. <Sayı {n}|Kaçan {n} oldu>.",
+    "{who:gen} nişangâhı bugün <kaymış|ayarsız>.",
+    "{n} kez kaçtı. {who} ile kale bugün hiçbir konuda anlaşamıyor.",
+  ],
+  PREDICT: [
+    "Buraya yazın, sıradaki gol {tm:abl} gelir.",
+    "{opp} fazla geriye gömüldü. Böyle beş dakika daha dayanılmaz.",
+    "{tm} <kapıyı yumrukluyor|dalga dalga geliyor>, bu kapı açılır.",
+    "{opp} topu uzaklaştırıyor, iki saniye sonra geri geliyor. Bunun sonu bellidir.",
+    "Kameranın birini o kalenin arkasına koyun. {tm} birazdan oraya koşar.",
+    "Ben gol kokusunu alırım, rüzgâr da {tm:abl} esiyor.",
+  ],
+  PREDICT_HIT: [
+    "Hocam, söylediniz, oldu!",
+    "Daha demin {tm} dediniz hocam, alın size gol!",
+    "Hocam, sizde bu maçın kaseti mi var?",
+    "Yarın hava nasıl olacak hocam, onu da söyleyin!",
+    "Gol {tm:gen}, tahmin sizin. Bize iş kalmadı hocam.",
+  ],
+  PREDICT_HIT_Y: [
+    "Kehanet değil bu. {tm} dakikalardır kapıdaydı.",
+    "Tutmayan on tahminimi kimse hatırlamasın yeter.",
+    "{tm} ısrar etti, <baraj yıkıldı|savunma bir yerinden çatladı>.",
+    "Ceza sahasına o kadar top sokarsan biri yolunu bulur.",
+  ],
+  PREDICT_MISS: [
+    "Hocam, siz {tm} dediniz, top {opp} dedi!",
+    "Yanlış kaleye bakıyormuşuz hocam!",
+    "{tm} bekliyorduk hocam, {opp} daha fazla beklemedi.",
+  ],
+  PREDICT_MISS_Y: [
+    "Futbol bu, her hafta beni bir kere mahcup eder.",
+    "{tm} hücuma gide gide <arka kapıyı|arkasını> açık unuttu, {opp} içeri girdi.",
+    "{tm} kapı çalmaya gitmişti, kendi evi soyuldu. Lafımı geri alıyorum.",
+  ],
+  PRESSURE: [
+    "Geliyorum diyen gol geldi!",
+    "{tm} bastırdı, bastırdı, aldı.",
+    "Savunma dakikalardır su alıyordu, {tm} deliği sonunda büyüttü.",
+    "{tm} o kadar şuttan birini içeride bırakacaktı elbet.",
+  ],
+  PUNISH: [
+    "Atamayana atarlar!",
+    "Daha demin {opp} gole bu kadar yakındı, şimdi santra yapacak.",
+    "{tm}, {opp:dat} kaçan golün faturasını kesti.",
+    "{opp} tribünü hâlâ kaçan pozisyonu konuşuyordu.",
+  ],
+  REACT: [
+    "Bunu yazdım hocam.",
+    "Hiç o gözle bakmamıştım.",
+    "Bakalım sahadakiler de aynı fikirde mi.",
+    "Emin değilim, ama birazdan anlarız.",
+    "Evde bunu duyup başını sallayan çoktur.",
+    "Orasını hocalar düşünsün, biz seyredelim.",
+    "Hocam, siz hâlâ kulübede oturuyorsunuz.",
+    "Altına imzamı atarım.",
+    "Kenarda da görmüşlerdir herhalde.",
+    "Bunu maç sonunda bir daha konuşalım hocam.",
+    "Güzel yakaladınız.",
+    "Olabilir. Top yuvarlak.",
+  ],
+  SUPERSUB: [
+    "{who} gireli {n} dakika oldu, golünü attı bile!",
+    "Değişikliği hoca yaptı, altına imzayı {who} attı.",
+    "{who} kulübede oturduğu her dakikanın acısını bir vuruşta çıkardı.",
+    "Eşofmanı daha soğumadı! {who} girdi ve attı.",
+  ],
+  TACTIC_PAID: [
+    "{tm} kenardan bir vida sıktı, makine çalıştı.",
+    "Plan değişti, tabela değişti.",
+    "{tm} kulübesinde yumruklar havada, hamle tuttu.",
+  ],
+  TIME: {
+    goalless: [
+      "Dakikalar {min:acc} gösteriyor, {h} ile {a} birbirini açamadı.",
+      "Dakika {min}. İlk gol <henüz yok|naz yapıyor|hâlâ bekleniyor>.",
+      "Yeni katılanlara: {h}-{a}, dakika {min}, <durum sıfır sıfır|gol kaçırmadınız>.",
+      "{h} 0, {a} 0. Dakika {min}, <tabela kıpırdamadı|iki kaleci de halinden memnun>.",
+      "{min}. dakikadayız, gol yok. Bir tane gelse gerisi açılır.",
+    ],
+    level: [
+      "Dakika {min}: {h} {sh}, {a} {sa}. Terazi dümdüz.",
+      "{h} {sh}-{sa} {a}, dakika {min}. <Atan var, kaçan yok|Sıradaki gol çok değerli>.",
+      "Dakikalar {min:acc} gösteriyor, {sh}-{sa} eşitlik sürüyor.",
+    ],
+    lead: [
+      "Dakika {min}, {tm} {sc} önde.",
+      "{h} {sh}, {a} {sa}. {opp} <bir gol uzakta|eşitlik peşinde>, dakika {min}.",
+      "{min}. dakikadayız, {tm} tek gollük farkı koruyor.",
+      "Skor {sc}, dakika {min}. {tm} <arkasına yaslanamıyor|rahat değil>, {opp} ensesinde.",
+      "{min}. dakika, {tm} burun farkıyla önde.",
+    ],
+    big: [
+      "Dakika {min}, {tm} {sc} önde. {opp} için <uzun|zor> bir gün.",
+      "{h} {sh}, {a} {sa}: {tm} <arayı açtı|rahat önde>, dakika {min}.",
+      "{min}. dakika, skor {sc}. {tm} kulübesi biraz daha rahat oturuyor.",
+    ],
+    late: [
+      "Son {left} dakika: {h} {sh}, {a} {sa}.",
+      "Dakika {min}, {h} {sh}-{sa} {a}. <Dördüncü hakem tabelasına uzandı|Uzatmayı da hesaba katın>.",
+      "{left} dakika var, skor {sh}-{sa}. <Otoparka yürüyen de var|Bazıları çıkışa yanaştı>, gözü hâlâ sahada.",
+      "Doksana {left} dakika kala {h} {sh}, {a} {sa}. Sesim giderse şaşırmayın.",
+    ],
+    half: [
+      "Yarım saat geride kaldı: {h} {sh}, {a} {sa}.",
+      "Otuz dakika oldu. <Tabelada|Skorda> {h} {sh}-{sa} {a} yazıyor.",
+    ],
+    hour: [
+      "Bir saat doldu, {h} {sh}, {a} {sa}. Hocalar artık kulübeye daha sık bakar.",
+      "Maçın <üçte ikisi|altmış dakikası> bitti: {h} {sh}-{sa} {a}.",
+    ],
+  },
+};

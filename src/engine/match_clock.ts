@@ -1,0 +1,96 @@
+import { pitchLength, pitchWidth } from "./constants.ts";
+import type { Appearance, MatchEvent, TeamNumber } from "./match_state.ts";
+
+/** A running or finished engine, or anything else with its event log. */
+export interface EventLog {
+  events: MatchEvent[];
+}
+
+export interface MatchPhases {
+  /** events read so far */
+  n: number;
+  /** match times at which periods 1 to 4 began; infinite while they have not */
+  starts: [number, number, number, number];
+  shootout: number;
+}
+
+export const periodStartMinutes = [0, 45, 90, 105] as const;
+export const periodEndMinutes = [45, 90, 105, 120] as const;
+
+const phasesOfLogs = new WeakMap<MatchEvent[], MatchPhases>();
+
+/** Events are only ever appended, so each is read once. */
+export function matchPhases({ events }: EventLog): MatchPhases {
+  let phases = phasesOfLogs.get(events);
+  if (!phases) {
+    phases = { n: 0, starts: [0, Infinity, Infinity, Infinity], shootout: Infinity };
+    phasesOfLogs.set(events, phases);
+  }
+  for (; phases.n < events.length; phases.n++) {
+    const { type, t } = events[phases.n]!;
+    if (type === "halftime") phases.starts[1] = t;
+    else if (type === "extratime") phases.starts[2] = t;
+    else if (type === "ethalftime") phases.starts[3] = t;
+    else if (type === "shootout") phases.shootout = t;
+  }
+  return phases;
+}
+
+export function periodStarts(log: EventLog): MatchPhases["starts"] {
+  return matchPhases(log).starts;
+}
+
+export function shootoutStartTime(log: EventLog): number {
+  return matchPhases(log).shootout;
+}
+
+export function hasExtraTime(log: EventLog): boolean {
+  return matchPhases(log).starts[2] < Infinity;
+}
+
+/** The whistle that ends a period also starts the next one; `strict` counts that instant to the old one. */
+export function matchPeriod(log: EventLog, t: number, strict = false): 1 | 2 | 3 | 4 {
+  const [, second, third, fourth] = matchPhases(log).starts;
+  const reached = (start: number) => (strict ? t > start : t >= start);
+  return reached(fourth) ? 4 : reached(third) ? 3 : reached(second) ? 2 : 1;
+}
+
+export function matchMinute(log: EventLog, t: number, strict = false): number {
+  const period = matchPeriod(log, t, strict);
+  return periodStartMinutes[period - 1]! + (t - periodStarts(log)[period - 1]!) / 60;
+}
+
+/** "12'", or "45+2'" in stoppage time. */
+export function minuteLabel(log: EventLog, t: number, strict = false): string {
+  const period = matchPeriod(log, t, strict);
+  const elapsed = Math.floor((t - periodStarts(log)[period - 1]!) / 60);
+  const minute = periodStartMinutes[period - 1]! + elapsed + 1;
+  const end = periodEndMinutes[period - 1]!;
+  return minute > end ? `${end}+${minute - end}'` : `${minute}'`;
+}
+
+/** The side attacked toward x = 105 at that time. */
+export function attacksUpfield(log: EventLog, team: TeamNumber, t: number): boolean {
+  return (team === 0) === (matchPeriod(log, t) % 2 === 1);
+}
+
+/** A world position as the side saw it at that time, attacking toward x = 105. */
+export function toAttackingCoords(
+  log: EventLog,
+  team: TeamNumber,
+  t: number,
+  x: number,
+  y: number,
+): { ax: number; ay: number } {
+  return attacksUpfield(log, team, t) ? { ax: x, ay: y } : { ax: pitchLength - x, ay: pitchWidth - y };
+}
+
+/** The id of the player who stood in a slot of `players`, and so of the frames, at that time. */
+export function playerInSlotAt(
+  engine: { appeared: Appearance[] },
+  slot: number,
+  t: number,
+): number | undefined {
+  return engine.appeared.find(({ idx, on, off }) => idx === slot && on <= t && (off === undefined || t < off))
+    ?.def.id;
+}

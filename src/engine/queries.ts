@@ -1,0 +1,112 @@
+import { clamp } from "../model/clamp.ts";
+import type { Foot, MatchPlayerDef } from "../model/match_team.ts";
+import { finiteOr, penaltyAreaDepth, penaltyAreaHalfWidth, pitchCentreY } from "./constants.ts";
+import type { EnginePlayer, MatchState, TeamNumber } from "./match_state.ts";
+import { otherTeam, toAttackingX, toAttackingY } from "./pitch.ts";
+
+/** The side's goalkeeper on the pitch: he stands in its first slot. */
+export function gk(m: MatchState, team: TeamNumber): EnginePlayer | null {
+  const first = m.active[team][0];
+  return first?.keeper ? first : null;
+}
+
+/** The definition with that id: starters, substitutes and players who went off alike. */
+export function who(m: MatchState, id: number | undefined): MatchPlayerDef | undefined {
+  if (id === undefined) return undefined;
+  return m.teams[0].players.find((def) => def.id === id) ?? m.teams[1].players.find((def) => def.id === id);
+}
+
+/** Level on aggregate, the first leg included. */
+export function isAggregateLevel(m: MatchState): boolean {
+  const first = m.knockout?.first ?? [0, 0];
+  return m.score[0] + first[0] === m.score[1] + first[1];
+}
+
+/** The first in slot order wins a tie, here and in `best`. */
+export function nearest(
+  m: MatchState,
+  team: TeamNumber,
+  x: number,
+  y: number,
+  outfieldOnly = false,
+): EnginePlayer | null {
+  let found: EnginePlayer | null = null;
+  let least = Infinity;
+  const side = m.active[team];
+  for (let i = 0; i < side.length; i++) {
+    const player = side[i]!;
+    if (outfieldOnly && player.keeper) continue;
+    const dx = player.x - x;
+    const dy = player.y - y;
+    const squared = dx * dx + dy * dy;
+    if (squared < least) {
+      least = squared;
+      found = player;
+    }
+  }
+  return found;
+}
+
+export function best(
+  m: MatchState,
+  team: TeamNumber,
+  score: (player: EnginePlayer) => number,
+  outfieldOnly = false,
+): EnginePlayer | null {
+  let found: EnginePlayer | null = null;
+  let highest = -Infinity;
+  for (const player of m.active[team]) {
+    if (outfieldOnly && player.keeper) continue;
+    const value = score(player);
+    if (value > highest) {
+      highest = value;
+      found = player;
+    }
+  }
+  return found;
+}
+
+/** Metres from a point to the side's nearest player; infinite when it has nobody on the pitch. */
+export function nearestDistance(m: MatchState, team: TeamNumber, x: number, y: number): number {
+  let least = Infinity;
+  const side = m.active[team];
+  for (let i = 0; i < side.length; i++) {
+    const player = side[i]!;
+    const dx = player.x - x;
+    const dy = player.y - y;
+    const squared = dx * dx + dy * dy;
+    if (squared < least) least = squared;
+  }
+  return Math.sqrt(least);
+}
+
+/** Metres from a player to his nearest opponent. */
+export function opponentDistance(m: MatchState, player: EnginePlayer): number {
+  return nearestDistance(m, otherTeam(player.team), player.x, player.y);
+}
+
+/** How closely opponents press a player, 0 to 1. */
+export function pressure(m: MatchState, player: EnginePlayer): number {
+  return clamp((4 - opponentDistance(m, player)) / 4, 0, 1);
+}
+
+export interface FootQuality {
+  foot: Foot;
+  /** quality of the weaker foot, 0 to 1 */
+  weakQ: number;
+}
+
+export function footOf({ def }: EnginePlayer): FootQuality {
+  const foot = def.foot ?? "R";
+  return { foot, weakQ: (foot === "B" ? 18 : finiteOr(def.weakFoot, 8)) / 20 };
+}
+
+/** He stands in his own penalty area. */
+export function ownBox(m: MatchState, player: EnginePlayer): boolean {
+  return isOwnBox(toAttackingX(m, player.team, player.x), toAttackingY(m, player.team, player.y));
+}
+
+/** Tests a point in the side's attacking coordinates. */
+export function isOwnBox(ax: number, ay: number): boolean {
+  return ax < penaltyAreaDepth && Math.abs(ay - pitchCentreY) < penaltyAreaHalfWidth;
+}

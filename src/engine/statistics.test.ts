@@ -1,0 +1,124 @@
+import { expect, test } from "vitest";
+import { uiLanguages, withLanguage } from "../i18n/language.ts";
+import { assistantAdvice, clampSlider } from "./advice.ts";
+import type { MatchEngine } from "./match_engine.ts";
+import { emptyPitch, place } from "./match_fixture.ts";
+import type { MatchEvent } from "./match_state.ts";
+import { pushFrame } from "./recording.ts";
+import { heatMap, momentumSeries, passNetwork, playerMatchRatings, windowStats } from "./statistics.ts";
+
+function logged(
+  m: MatchEngine,
+  t: number,
+  type: MatchEvent["type"],
+  team: 0 | 1,
+  fields: Partial<MatchEvent> = {},
+) {
+  m.events.push({ t, type, team, ...fields });
+}
+
+test("ratings reward what players did, and the result only at the end", () => {
+  const m = emptyPitch();
+  logged(m, 100, "shot", 0, { player: 109, assist: 106, xg: 0.4, ok: true });
+  logged(m, 101, "goal", 0, { player: 109, assist: 106 });
+  logged(m, 200, "red", 1, { player: 202 });
+  logged(m, 300, "goal", 0, { player: 110 });
+  m.t = 5700;
+  const rating = (id: number, upTo?: number) =>
+    playerMatchRatings(m, upTo).find((row) => row.id === id)?.rating;
+  expect(rating(109)).toBe(7.5);
+  expect(rating(106)).toBe(7.3);
+  expect([rating(100), rating(101), rating(107)]).toEqual([7.1, 6.9, 6.5]);
+  // one goal before his red card, none after it
+  expect([rating(202), rating(203), rating(200)]).toEqual([4.6, 5.7, 5.3]);
+  expect(rating(107, 400)).toBe(6.2);
+  expect(playerMatchRatings(m)).toHaveLength(22);
+});
+
+test("positions are counted in attacking coordinates for the man who was on", () => {
+  const m = emptyPitch({ record: true });
+  m.lastPossession = 0;
+  m.frames.length = 0;
+  for (let t = 0; t < 60; t++) {
+    m.t = 100 + t;
+    if (t === 30) logged(m, 130, "halftime", 0);
+    place(m.players[9]!, t < 30 ? 80 : 25, t < 30 ? 20 : 48);
+    pushFrame(m);
+  }
+  m.appeared.find(({ idx }) => idx === 10)!.off = 140;
+  m.appeared.push({ ...m.appeared[0]!, def: m.bench[0][6]!, on: 140, idx: 10 });
+  logged(m, 150, "pass", 0, { player: 109, other: 106, ok: true });
+  logged(m, 151, "pass", 0, { player: 106, other: 109, ok: true });
+  logged(m, 152, "cross", 0, { player: 106, other: 109, ok: true });
+  const { nodes, links } = passNetwork(m, 0);
+  expect(nodes.find(({ id }) => id === 109)).toMatchObject({ ax: 80, ay: 20, passes: 1 });
+  // the newcomer has too few samples
+  expect(nodes).toHaveLength(11);
+  expect(links).toEqual([{ a: 106, b: 109, n: 2 }]);
+
+  const map = heatMap(m, 0, 109);
+  expect(map[4 * 21 + 16]).toBeCloseTo(1);
+  expect(heatMap(m, 0, 100).every((cell) => cell === 0)).toBe(true);
+});
+
+test("momentum leans to the side that threatens", () => {
+  const m = emptyPitch();
+  m.t = 420;
+  logged(m, 10, "shot", 0, { xg: 0.5 });
+  logged(m, 200, "shot", 1, { xg: 0.5 });
+  logged(m, 210, "corner", 1);
+  const series = momentumSeries(m);
+  expect(series.map(({ minute }) => minute)).toEqual([3, 6, 9]);
+  expect(series[0]!.value).toBeGreaterThan(0.4);
+  expect(series[1]!.value).toBeLessThan(-0.1);
+});
+
+test("a window counts what lies in it", () => {
+  const m = emptyPitch();
+  const lost = { ok: false, x: 20, y: 30 };
+  for (const t of [99, 100, 150, 200, 201]) logged(m, t, "pass", 0, lost);
+  logged(m, 210, "cross", 0, lost);
+  logged(m, 220, "cross", 1, { x: 20, y: 5, x2: 8, y2: 30, ok: true });
+  logged(m, 230, "shot", 1, { xg: 0.3 });
+  expect(windowStats(m, 0, 100, 200).ownThirdLosses).toBe(3);
+  expect(windowStats(m, 0, 100, 300)).toMatchObject({
+    ownThirdLosses: 4,
+    crossesAgainst: 1,
+    oppFinalThird: 1,
+    shotsAgainst: 1,
+    xgAgainst: 0.3,
+    possession: 0.5,
+    oppLine: 30,
+  });
+});
+
+test("the assistant advises on what the user has seen, in every language", () => {
+  const m = emptyPitch();
+  m.events.push({ t: 2700, type: "halftime", team: 0 });
+  const advice = (at: number) => assistantAdvice(m, 0, at).map(({ apply }) => apply?.label);
+  m.t = 5100;
+  logged(m, 5080, "goal", 1);
+  m.score[1] = 1;
+  expect(assistantAdvice(m, 0, 479)).toHaveLength(1);
+  expect(advice(5070)).toEqual([undefined]);
+  expect(advice(5090)).toEqual(["mentality:+"]);
+  for (let i = 0; i < 8; i++) {
+    logged(m, 5090, "pass", 0, { ok: false, x: 85, y: 30 });
+    logged(m, 5090, "cross", 1);
+  }
+  m.teams[0].tactics.width = 0.5;
+  const items = assistantAdvice(m, 0, 5100);
+  expect(items.map(({ apply }) => apply?.t)).toEqual([
+    { mentality: 0.8, tempo: 0.7 },
+    { directness: 0.7 },
+    { width: 0.75 },
+  ]);
+  for (const language of uiLanguages) {
+    const texts = withLanguage(language, () => assistantAdvice(m, 0, 5100).map(({ text }) => text));
+    expect(
+      texts.map((text) => text.match(/\d+/)?.[0]),
+      language,
+    ).toEqual(["5", expect.anything(), "8"]);
+  }
+  expect([0.52 + 0.3, 0.95 + 0.3, 0.12 - 0.25].map(clampSlider)).toEqual([0.8, 1, 0]);
+});

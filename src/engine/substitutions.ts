@@ -1,0 +1,89 @@
+import type { MatchPlayerDef } from "../model/match_team.ts";
+import type { PositionCode } from "../model/positions.ts";
+import { engineAttrs, startingStamina } from "./engine_attributes.ts";
+import { logEvent } from "./event_log.ts";
+import type { EnginePlayer, MatchState, SubRequest, TeamNumber } from "./match_state.ts";
+import { refreshRoles } from "./role_library.ts";
+
+/** Extra time brings one more substitution and one more window. */
+export function maxSubs(m: MatchState): number {
+  return m.half >= 3 ? 6 : 5;
+}
+
+export function maxSubWindows(m: MatchState): number {
+  return m.half >= 3 ? 4 : 3;
+}
+
+/** True when the substitution is queued; it is made at the next dead ball, if a window is left then. */
+export function requestSub(m: MatchState, team: TeamNumber, outId: number, inId: number): boolean {
+  const refused =
+    m.so !== null ||
+    m.subsMade[team] + pendingFor(m, team).length >= maxSubs(m) ||
+    !m.bench[team].some((def) => def.id === inId) ||
+    !m.active[team].some(({ def }) => def.id === outId) ||
+    m.pendingSubs.some((request) => request.inId === inId || request.outId === outId);
+  if (refused) return false;
+  m.pendingSubs.push({ team, outId, inId });
+  if (m.setup) applyPendingSubs(m);
+  return true;
+}
+
+export function pendingFor(m: MatchState, team: TeamNumber): SubRequest[] {
+  return m.pendingSubs.filter((request) => request.team === team);
+}
+
+/** A request that cannot be made now is dropped, not kept for a later dead ball. */
+export function applyPendingSubs(m: MatchState): void {
+  const requests = m.pendingSubs;
+  if (requests.length === 0) return;
+  m.pendingSubs = [];
+  const atBreak = m.half > 1 && m.t - periodStart(m) < 5;
+  for (const { team, outId, inId } of requests) {
+    const windows = m.subWindows[team];
+    const last = windows[windows.length - 1];
+    const opensWindow = !atBreak && (last === undefined || m.t - last > 30);
+    if (opensWindow && windows.length >= maxSubWindows(m)) continue;
+    const outgoing = m.active[team].find(({ def }) => def.id === outId);
+    const incoming = m.bench[team].find((def) => def.id === inId);
+    if (!outgoing || !incoming || m.subsMade[team] >= maxSubs(m)) continue;
+    substitute(m, outgoing, incoming);
+    if (opensWindow) windows.push(m.t);
+  }
+}
+
+export function periodStart(m: MatchState): number {
+  return [0, m.half2Start, m.half3Start, m.half4Start][m.half - 1]!;
+}
+
+function substitute(m: MatchState, player: EnginePlayer, incoming: MatchPlayerDef): void {
+  const { team, index, slot, def: outgoing } = player;
+  m.bench[team] = m.bench[team].filter((def) => def !== incoming);
+  const appearance = m.appeared.find(({ idx, off }) => idx === index && off === undefined);
+  if (appearance) appearance.off = m.t;
+  m.appeared.push({ def: incoming, team, role: slot.role, on: m.t, off: undefined, idx: index });
+  logEvent(m, "sub", team, { player: incoming.id, other: outgoing.id });
+  player.def = incoming;
+  player.a = engineAttrs(m, incoming, team);
+  player.stamina = startingStamina(incoming);
+  player.yellow = 0;
+  player.run = null;
+  player.support = null;
+  m.subsMade[team]++;
+  refreshRoles(m, team);
+}
+
+/** The kinds of player that replace each other: 0 goalkeepers, 1 defenders, 2 midfielders, 3 forwards. */
+function replacementGroup(role: PositionCode): number {
+  if (role === "GK") return 0;
+  if (role === "DL" || role === "DC" || role === "DR" || role === "DM") return 1;
+  return role === "ST" || role === "AML" || role === "AMR" || role === "AMC" ? 3 : 2;
+}
+
+/** The bench player who takes his place best: a keeper for a keeper, else the first of his kind. */
+export function findReplacement(m: MatchState, player: EnginePlayer): MatchPlayerDef | undefined {
+  const options = m.bench[player.team].filter(
+    (def) => (def.role === "GK") === player.keeper && !m.pendingSubs.some(({ inId }) => inId === def.id),
+  );
+  const group = replacementGroup(player.slot.role);
+  return options.find((def) => replacementGroup(def.role) === group) ?? options[0];
+}

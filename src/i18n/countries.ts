@@ -1,0 +1,67 @@
+import {
+  countryCodeAliases,
+  countryNamesByLanguage,
+  englishNamesByCountryCode,
+  fifaToIsoCodes,
+  isoToFifaCodes,
+  languageRegions,
+  turkishNamesByCountryCode,
+} from "./country_tables.ts";
+import { preferredLocaleTags, type TranslatedLanguage, type UiLanguage } from "./language.ts";
+import { type DualTextMarker, dualText } from "./markers.ts";
+
+/** The platform's names of regions; null for a language in which it refused them. */
+const regionNameCache = new Map<UiLanguage, Intl.DisplayNames | null>();
+
+/** A country's name in every language, or the code in capitals when nobody knows it. */
+export function countryName(code: string): DualTextMarker {
+  const known = currentCountryCode(code);
+  const english = englishNamesByCountryCode[known];
+  if (english === undefined) return code.toUpperCase();
+  return dualText(turkishNamesByCountryCode[known]!, english, (language) => countryNameIn(known, language));
+}
+
+/** The name in one of the translated languages. */
+export function countryNameIn(code: string, language: UiLanguage): string | undefined {
+  const known = currentCountryCode(code);
+  const names = countryNamesByLanguage[known];
+  if (names) return names[language as TranslatedLanguage];
+  const region = fifaToIsoCodes[known];
+  return region && regionNames(language)?.of(region);
+}
+
+/** Capitals, and today's code for an old one. */
+export function currentCountryCode(code: string): string {
+  const capitals = code.toUpperCase();
+  return countryCodeAliases[capitals] ?? capitals;
+}
+
+/** The country that the user's device suggests. */
+export function browserNation(): string | undefined {
+  for (const tag of preferredLocaleTags()) {
+    const nation = nationOfLocaleTag(tag);
+    if (nation) return nation;
+  }
+  return undefined;
+}
+
+export function nationOfLocaleTag(tag: string): string | undefined {
+  const parts = /^([a-z]{2,3})(?:[-_][a-z]{4})?(?:[-_]([a-z]{2}))?/i.exec(tag.trim());
+  if (!parts) return undefined;
+  const region = parts[2]?.toUpperCase() ?? languageRegions[parts[1]!.toLowerCase()];
+  return region && isoToFifaCodes[region];
+}
+
+function regionNames(language: UiLanguage): Intl.DisplayNames | null {
+  let names = regionNameCache.get(language);
+  if (names === undefined) {
+    try {
+      const tag = language === "pt" ? "pt-BR" : language;
+      names = new Intl.DisplayNames(tag, { type: "region", fallback: "none" });
+    } catch {
+      names = null;
+    }
+    regionNameCache.set(language, names);
+  }
+  return names;
+}

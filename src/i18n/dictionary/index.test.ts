@@ -1,0 +1,26 @@
+import { expect, test } from "vitest";
+import { englishNamesByCountryCode } from "../country_tables.ts";
+import { uiLanguages } from "../language.ts";
+import { loadDictionary, parseEntries, translationDictionary } from "./index.ts";
+
+test("entries are found by their exact text, and only when they are finished", () => {
+  const entries = parseEntries("\nWeek => Woche\n aet =>  n. V.\nSold:  => Verkauft: \nOpen => \n");
+  expect([...entries]).toEqual([
+    ["Week", "Woche"],
+    [" aet", " n. V."],
+    ["Sold: ", "Verkauft: "],
+  ]);
+});
+
+test("every language names every country", async () => {
+  expect(translationDictionary("de", "Germany")).toBeUndefined();
+  for (const language of uiLanguages) {
+    if (language === "tr" || language === "en") continue;
+    await loadDictionary(language);
+    const missing = Object.values(englishNamesByCountryCode).filter(
+      (name) => !translationDictionary(language, name),
+    );
+    expect(missing).toEqual([]);
+  }
+  expect(translationDictionary("de", "germany")).toBeUndefined();
+});

@@ -1,0 +1,53 @@
+import { expect, test } from "vitest";
+import { fixKoreanParticles } from "./korean_particles.ts";
+import { type TurkishCase, turkishAlsoParticle, turkishSuffix } from "./turkish_suffix.ts";
+
+test.each<[string, Partial<Record<TurkishCase, string>>]>([
+  ["Menteşespor", { gen: "un", dat: "a", loc: "da", abl: "dan", ins: "la", acc: "u" }],
+  ["Ulus Gençlik", { gen: "in", loc: "te", abl: "ten" }],
+  ["Norveç", { loc: "te" }],
+  ["Antep Gücü", { gen: "nün", dat: "ne", acc: "nü", loc: "nde" }],
+  ["Türkiye Ligi", { dat: "ne", abl: "nden" }],
+  ["Kadıköy SK", { gen: "nın", loc: "da" }],
+  ["Yerevan FC", { gen: "nin" }],
+  ["TSV", { gen: "ın" }],
+  ["Petrol", { gen: "ün" }],
+  ["Tirana 1950", { gen: "nin" }],
+  ["%62", { poss: "si" }],
+  ["%55", { possacc: "ini" }],
+  ["2026", { abl: "dan" }],
+  ["3-1", { lik: "lik" }],
+  ["100", { gen: "ün" }],
+  ["Philip Enggård", { gen: "un" }],
+  ["Soufiane Krätzig", { gen: "in" }],
+  ["André", { dat: "ye", ins: "yle" }],
+])("the Turkish endings of %s", (name, endings) => {
+  const made = Object.keys(endings).map((turkishCase) => [
+    turkishCase,
+    turkishSuffix(name, turkishCase as TurkishCase).slice(name.length + 1),
+  ]);
+  expect(Object.fromEntries(made)).toEqual(endings);
+});
+
+test("a marked name takes its ending after the Turkish text", () => {
+  expect(turkishSuffix("\u0001Türkiye Ligi\u0002Türkiye League\u0003", "dat")).toBe("Türkiye Ligi'ne");
+  expect([turkishAlsoParticle("Menteşespor"), turkishAlsoParticle("Gençlik")]).toEqual(["da", "de"]);
+});
+
+test.each([
+  ["리그은(는) 리그이(가) 리그(으)로", "리그는 리그가 리그로"],
+  ["우승를(을) 우승(으)로", "우승을 우승으로"],
+  ["진출이(가) 진출(으)로", "진출이 진출로"],
+  ["10은(는) 10(으)로 1,500을(를) 0과(와) 2.5와(과)", "10은 10으로 1,500을 0과 2.5와"],
+  ["Arsenal(으)로 Milan은(는) Ried은(는) Málaga를(을)", "Arsenal로 Milan은 Ried는 Málaga를"],
+  ["55%이(가) ₩이(가) R$(으)로 €은(는)", "55%가 ₩이 R$로 €는"],
+  ['<b class="x">우승</b>은(는) "리그"은(는)', '<b class="x">우승</b>은 "리그"는'],
+  ["우승(이)었다 리그(이)었다 우승(이)다 리그(이)다", "우승이었다 리그였다 우승이다 리그다"],
+])("Korean particles of %s", (written, spoken) => {
+  expect(fixKoreanParticles(written)).toBe(spoken);
+});
+
+test("a particle after nothing stays as written until the line is finished", () => {
+  expect(fixKoreanParticles("{who}은(는)")).toBe("{who}은(는)");
+  expect(fixKoreanParticles("은(는)", true)).toBe("는");
+});

@@ -1,0 +1,76 @@
+import { currentLanguage, languageTag, listLanguage, type UiLanguage } from "./language.ts";
+
+const weekLabels: Readonly<Record<UiLanguage, string>> = {
+  tr: "#. hafta",
+  en: "Week #",
+  pt: "Rodada #",
+  es: "Jornada #",
+  fr: "Journée #",
+  de: "#. Spieltag",
+  it: "#ª giornata",
+  pl: "#. kolejka",
+  ja: "第#節",
+  ko: "#라운드",
+};
+
+/** Home, away, neutral ground. */
+export const venueLetters: Readonly<Record<UiLanguage, readonly [string, string, string]>> = {
+  tr: ["İ", "D", "T"],
+  en: ["H", "A", "N"],
+  pt: ["C", "F", "N"],
+  es: ["L", "V", "N"],
+  fr: ["D", "E", "N"],
+  de: ["H", "A", "N"],
+  it: ["C", "T", "N"],
+  pl: ["D", "W", "N"],
+  ja: ["H", "A", "N"],
+  ko: ["H", "A", "N"],
+};
+
+/** Win, draw, loss. */
+export const resultLetters: Readonly<Record<UiLanguage, readonly [string, string, string]>> = {
+  tr: ["G", "B", "M"],
+  en: ["W", "D", "L"],
+  pt: ["V", "E", "D"],
+  es: ["G", "E", "P"],
+  fr: ["V", "N", "D"],
+  de: ["S", "U", "N"],
+  it: ["V", "N", "P"],
+  pl: ["W", "R", "P"],
+  ja: ["勝", "分", "敗"],
+  ko: ["승", "무", "패"],
+};
+
+/** The label of a league round or week. */
+export function weekLabelIn(language: UiLanguage, week: number): string {
+  return weekLabels[language].replace("#", String(week));
+}
+
+export function formatWeek(week: number): string {
+  return weekLabelIn(currentLanguage(), week);
+}
+
+/** No answer to "at home?" stands for neutral ground. */
+export function venueLetter(home?: boolean | null): string {
+  return venueLetters[currentLanguage()][home ? 0 : home === false ? 1 : 2];
+}
+
+/** Results are kept as their Turkish letters. */
+export function resultLetter(turkishLetter: string): string {
+  return resultLetters[currentLanguage()][resultLetters.tr.indexOf(turkishLetter)] ?? turkishLetter;
+}
+
+export function joinList(texts: readonly string[]): string {
+  if (texts.length < 2) return texts[0] ?? "";
+  const language = listLanguage();
+  if (language === "en") return `${texts.slice(0, -1).join(", ")} and ${texts.at(-1)}`;
+  return new Intl.ListFormat(languageTag(language), { style: "long", type: "conjunction" }).format(texts);
+}
+
+export function upperCase(text: string): string {
+  return text.toLocaleUpperCase(languageTag());
+}
+
+export function lowerCase(text: string): string {
+  return text.toLocaleLowerCase(languageTag());
+}

@@ -1,0 +1,74 @@
+import { fixKoreanParticles } from "./korean_particles.ts";
+import { currentLanguage, hasPage, type UiLanguage } from "./language.ts";
+import { formatMoney } from "./money.ts";
+import {
+  lookupTranslation,
+  makeTextObject,
+  type PerLanguageTables,
+  type PerLanguageText,
+  translate,
+} from "./translate.ts";
+
+/**
+ * A text that carries its languages with it, so that what is stored today can be read in another language
+ * tomorrow: U+0001 Turkish U+0002 English [U+0004 language code U+0005 translation] U+0003. Parts may hold markers.
+ * An amount of money is U+0006, millions of euros, U+0007.
+ */
+export type DualTextMarker = string;
+
+const anyMarkerCharacter = /[\u0001-\u0007]/;
+const moneyMarkers = /\u0006(-?[0-9.e+-]+)\u0007/g;
+const innermostMarkers =
+  /\u0001([^\u0001-\u0005]*)\u0002([^\u0001-\u0005]*)(?:\u0004([a-z]{2})\u0005([^\u0001-\u0005]*))?\u0003/g;
+
+export function dualText(turkish: string, english: string, perLanguage?: PerLanguageText): DualTextMarker {
+  if (!hasPage()) return translate(turkish, english, perLanguage);
+  const language = currentLanguage();
+  const translation =
+    language === "tr" || language === "en" ? undefined : lookupTranslation(language, english, perLanguage);
+  if (translation !== undefined && translation !== english) {
+    return `\u0001${turkish}\u0002${english}\u0004${language}\u0005${translation}\u0003`;
+  }
+  return turkish === english ? turkish : `\u0001${turkish}\u0002${english}\u0003`;
+}
+
+/** An amount inside a text, in millions of euros; its currency and style are chosen when it is shown. */
+export function markMoney(millions: number): string {
+  return hasPage() && Number.isFinite(millions) ? `\u0006${millions}\u0007` : formatMoney(millions);
+}
+
+export function resolveDualText(text: string, language?: UiLanguage): string;
+export function resolveDualText<T>(value: T, language?: UiLanguage): T;
+export function resolveDualText(text: unknown, language: UiLanguage = currentLanguage()): unknown {
+  if (typeof text !== "string" || !anyMarkerCharacter.test(text)) return text;
+  let resolved = text.replace(moneyMarkers, (_, millions) => formatMoney(Number(millions), language));
+  for (let before = ""; before !== resolved && resolved.includes("\u0001"); ) {
+    before = resolved;
+    resolved = resolved.replace(innermostMarkers, (_, turkish, english, code, translation) =>
+      language === "tr" ? turkish : code === language ? translation : english,
+    );
+  }
+  resolved = stripMarkerCharacters(resolved);
+  // The particle after a marked name or amount could not be chosen before that was known.
+  return language === "ko" ? fixKoreanParticles(resolved) : resolved;
+}
+
+/** What every way of putting a text on the page applies to it. */
+export function resolveIfMarked<T>(value: T): T {
+  return typeof value === "string" && (value.includes("\u0001") || value.includes("\u0006"))
+    ? (resolveDualText(value) as T & string)
+    : value;
+}
+
+/** For names that come from outside: these characters in them would tear the markers around them. */
+export function stripMarkerCharacters(text: string): string {
+  return text.replace(/[\u0001-\u0007]/g, "");
+}
+
+export function makeDualTextObject<K extends string>(
+  turkish: Readonly<Record<K, string>>,
+  english: Readonly<Record<K, string>>,
+  perLanguage?: PerLanguageTables<K>,
+): Readonly<Record<K, DualTextMarker>> {
+  return makeTextObject(dualText, turkish, english, perLanguage);
+}

@@ -1,0 +1,79 @@
+import { hasPage } from "./language.ts";
+import { resolveIfMarked } from "./markers.ts";
+
+declare global {
+  var __dualDom: boolean | undefined;
+}
+
+const setters: readonly (readonly [kind: string, property: string])[] = [
+  ["Element", "innerHTML"],
+  ["Element", "outerHTML"],
+  ["ShadowRoot", "innerHTML"],
+  ["Node", "textContent"],
+  ["Node", "nodeValue"],
+  ["HTMLElement", "innerText"],
+  ["HTMLElement", "title"],
+  ["CharacterData", "data"],
+  ["HTMLInputElement", "placeholder"],
+  ["HTMLInputElement", "value"],
+  ["HTMLTextAreaElement", "value"],
+  ["Document", "title"],
+];
+
+const childMethods = ["append", "prepend", "replaceChildren", "after", "before", "replaceWith"];
+const drawingMethods = ["fillText", "strokeText", "measureText"];
+
+/** Lets every text that reaches the page show in the current language and currency. */
+export function installDualTextPatches(): void {
+  if (!hasPage() || globalThis.__dualDom) return;
+  globalThis.__dualDom = true;
+  for (const [kind, property] of setters) patchSetter(kind, property);
+  patchMethodArgs("Element", "insertAdjacentHTML", [1]);
+  patchMethodArgs("Element", "insertAdjacentText", [1]);
+  patchMethodArgs("Element", "setAttribute", [1]);
+  patchMethodArgs("Document", "createTextNode", [0]);
+  patchMethodArgs("DocumentFragment", "append", "all");
+  for (const method of childMethods) {
+    patchMethodArgs("Element", method, "all");
+    patchMethodArgs("CharacterData", method, "all");
+  }
+  for (const method of drawingMethods) {
+    patchMethodArgs("CanvasRenderingContext2D", method, [0]);
+    patchMethodArgs("OffscreenCanvasRenderingContext2D", method, [0]);
+  }
+  for (const dialog of ["alert", "confirm", "prompt"]) patchMethod(globalThis, dialog, "all");
+}
+
+export function patchSetter(kind: string, property: string): void {
+  const prototype = prototypeOf(kind);
+  const definition = prototype && Object.getOwnPropertyDescriptor(prototype, property);
+  const set = definition?.set;
+  if (!set || !definition.configurable) return;
+  Object.defineProperty(prototype, property, {
+    ...definition,
+    set(value: unknown) {
+      set.call(this, resolveIfMarked(value));
+    },
+  });
+}
+
+export function patchMethodArgs(kind: string, method: string, positions: readonly number[] | "all"): void {
+  const prototype = prototypeOf(kind);
+  if (prototype) patchMethod(prototype, method, positions);
+}
+
+function patchMethod(owner: object, method: string, positions: readonly number[] | "all"): void {
+  const methods = owner as Record<string, unknown>;
+  const original = methods[method];
+  if (typeof original !== "function") return;
+  methods[method] = function (this: unknown, ...args: unknown[]) {
+    for (let i = 0; i < args.length; i++) {
+      if (positions === "all" || positions.includes(i)) args[i] = resolveIfMarked(args[i]);
+    }
+    return original.apply(this, args);
+  };
+}
+
+function prototypeOf(kind: string): object | undefined {
+  return (globalThis as unknown as Record<string, { prototype: object } | undefined>)[kind]?.prototype;
+}

@@ -1,0 +1,124 @@
+import { resolveDualText } from "./markers.ts";
+
+/** Genitive, accusative, dative, locative, ablative, instrumental, possessive, possessive accusative, "-lik". */
+export type TurkishCase = "gen" | "acc" | "dat" | "loc" | "abl" | "ins" | "poss" | "possacc" | "lik";
+
+const vowels = "aeıioöuü";
+const frontVowels = "eiöü";
+const roundedVowels = "ouöü";
+const voicelessConsonants = "çfhkpsştx";
+
+/** Compound nouns that already carry a possessive ending. */
+const compound = /(?:gücü|birliği|ligi|kupası|turnuvası|şampiyonası|yurdu)$/;
+
+const foreignLetters: Readonly<Record<string, string>> = {
+  ä: "e",
+  ë: "e",
+  æ: "e",
+  ï: "i",
+  ÿ: "i",
+  ý: "i",
+  ø: "ö",
+  œ: "ö",
+  ő: "ö",
+  ű: "ü",
+  å: "o",
+  č: "ç",
+  ć: "ç",
+  š: "ş",
+  ž: "j",
+  ß: "s",
+};
+
+/** How the letters of an abbreviation are spoken, where that is not the letter and an "e". */
+const letterNames: Readonly<Record<string, string>> = {
+  A: "a",
+  E: "e",
+  I: "ı",
+  İ: "i",
+  K: "ka",
+  O: "o",
+  Ö: "ö",
+  Q: "kü",
+  U: "u",
+  Ü: "ü",
+  X: "iks",
+};
+
+const numberUnits = ["bir", "iki", "üç", "dört", "beş", "altı", "yedi", "sekiz", "dokuz"];
+const numberTens = ["on", "yirmi", "otuz", "kırk", "elli", "altmış", "yetmiş", "seksen", "doksan"];
+
+/** A name with an apostrophe and the case ending that its sounds ask for. */
+export function turkishSuffix(name: string, turkishCase: TurkishCase): string {
+  const turkishName = resolveDualText(name, "tr");
+  return `${turkishName}'${caseEnding(foldForTurkishSuffix(turkishName), turkishCase)}`;
+}
+
+/** "too", a word of its own after a name. */
+export function turkishAlsoParticle(name: string): "de" | "da" {
+  const vowel = lastTurkishVowel(foldForTurkishSuffix(resolveDualText(name, "tr")));
+  return frontVowels.includes(vowel) ? "de" : "da";
+}
+
+function caseEnding(spoken: string, turkishCase: TurkishCase): string {
+  const vowel = lastTurkishVowel(spoken);
+  const front = frontVowels.includes(vowel);
+  const i = roundedVowels.includes(vowel) ? (front ? "ü" : "u") : front ? "i" : "ı";
+  const a = front ? "e" : "a";
+  const isCompound = compound.test(spoken);
+  const endsInVowel = vowels.includes(spoken.at(-1) ?? "-");
+  const buffer = isCompound ? "n" : endsInVowel ? "y" : "";
+  const d = isCompound ? "nd" : voicelessConsonants.includes(spoken.at(-1) ?? "-") ? "t" : "d";
+  switch (turkishCase) {
+    case "gen":
+      return `${endsInVowel ? "n" : ""}${i}n`;
+    case "acc":
+      return buffer + i;
+    case "dat":
+      return buffer + a;
+    case "loc":
+      return d + a;
+    case "ins":
+      return `${endsInVowel ? "y" : ""}l${a}`;
+    case "poss":
+      return `${endsInVowel ? "s" : ""}${i}`;
+    case "possacc":
+      return `${endsInVowel ? "s" : ""}${i}n${i}`;
+    case "lik":
+      return `l${i}k`;
+    default:
+      return `${d}${a}n`;
+  }
+}
+
+/** A name as a Turkish speaker reads it aloud, as far as its ending goes. */
+export function foldForTurkishSuffix(name: string): string {
+  const words = name.trim().split(/\s+/);
+  const last = words.at(-1)!;
+  if (words.length > 1 && /^[A-ZÇĞİÖŞÜ]{2,5}$/.test(last)) {
+    words[words.length - 1] = [...last].map((letter) => letterNames[letter] ?? `${letter}e`).join("");
+  }
+  return words
+    .join(" ")
+    .toLocaleLowerCase("tr")
+    .replace(/\d+$/, (digits) => turkishNumberEnding(Number(digits)))
+    .replace(/[^a-zçğıöşü]/g, (letter) => foreignLetters[letter] ?? withoutAccents(letter));
+}
+
+export function lastTurkishVowel(spoken: string): string {
+  // These two take front endings in spite of their "o".
+  if (/(?:petrol|gol)$/.test(spoken)) return "ö";
+  return /[aeıioöuü](?=[^aeıioöuü]*$)/.exec(spoken)?.[0] ?? "a";
+}
+
+/** The last word of a number as it is spoken. */
+export function turkishNumberEnding(number: number): string {
+  if (number === 0) return "sıfır";
+  if (number % 1000 === 0) return "bin";
+  if (number % 100 === 0) return "yüz";
+  return number % 10 === 0 ? numberTens[(number % 100) / 10 - 1]! : numberUnits[(number % 10) - 1]!;
+}
+
+function withoutAccents(letter: string): string {
+  return letter.normalize("NFD").replace(/[\u0300-\u036f]/g, "");
+}

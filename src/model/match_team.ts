@@ -1,0 +1,68 @@
+import type { Attributes } from "./attributes.ts";
+import type { PositionCode } from "./positions.ts";
+import type { TacticPresetKey, Tactics } from "./tactics.ts";
+
+export type Foot = "R" | "L" | "B";
+
+/** One player of a side for a match. */
+export interface MatchPlayerDef {
+  /** unique among the players of both sides */
+  id: number;
+  name: string;
+  short?: string;
+  number: number;
+  /** nationality, three capitals */
+  nat?: string;
+  /** of the first eleven: the position of the slot he fills; of a substitute: his main position */
+  role: PositionCode;
+  attrs: Attributes;
+  foot?: Foot;
+  weakFoot?: number;
+  /** familiarity with the side's tactics, 0 to 1 */
+  fam?: number;
+  /** -1 to 1 */
+  morale?: number;
+  /** fitness at kick-off, 0 to 1 */
+  condition?: number;
+}
+
+export interface SetPieceTakers {
+  pen?: number;
+  fk?: number;
+  ck?: number;
+}
+
+export interface SetPieceRoutine {
+  ck?: "near" | "far" | "mix";
+  /** men sent into the box at a corner */
+  box?: 3 | 5 | 7;
+  /** men left up */
+  up?: 0 | 1 | 2;
+}
+
+/** One side of a match: the first eleven players start, in the order of the formation's slots. */
+export interface MatchTeam {
+  name: string;
+  short: string;
+  color: string;
+  color2: string;
+  players: MatchPlayerDef[];
+  tactics: Tactics;
+  takers?: SetPieceTakers;
+  setp?: SetPieceRoutine;
+  style?: TacticPresetKey;
+  captain?: number;
+  club?: string;
+  /** the goalkeeper's kit colour */
+  keeper?: string;
+}
+
+/** What a person or a club is called where room is short. */
+export function shortName(named: { name: string; short?: string | undefined }): string {
+  return named.short ?? named.name.trim().split(/\s+/).at(-1)!;
+}
+
+/** For a side that stands for no club of its own. */
+export function teamShortName(name: string): string {
+  return [...name].slice(0, 3).join("").toLocaleUpperCase("tr");
+}

@@ -1,0 +1,35 @@
+import { expect, test } from "vitest";
+import { withLanguage } from "../i18n/language.ts";
+import { estimatedStarsSvg, starsLabel, starsMarkup, starsSvg } from "./stars.ts";
+
+/** The classes of the star shapes in each of the five cells. */
+const cells = (svg: string) =>
+  [...svg.matchAll(/<g [^>]+>(.*?)<\/g>/g)].map((cell) =>
+    [...cell[1]!.matchAll(/class="(.)" d="(\S+ \S+ \S+)/g)]
+      .map(([, type, path]) => (path!.startsWith("M6 .6L7.6") ? type!.toUpperCase() : type))
+      .join(""),
+  );
+
+test("a star value is said as each language counts", () => {
+  const said = (language: Parameters<typeof withLanguage>[0]) =>
+    withLanguage(language, () => [1, 1.5, 3].map(starsLabel).join(" | "));
+  expect(said("tr")).toBe("1 yıldız | 1,5 yıldız | 3 yıldız");
+  expect(said("en")).toBe("1 star | 1.5 stars | 3 stars");
+  expect(said("pt")).toBe("1 estrela | 1,5 estrela | 3 estrelas");
+  expect(said("es")).toBe("1 estrella | 1,5 estrellas | 3 estrellas");
+  expect(said("ko")).toBe("별 1개 | 별 1.5개 | 별 3개");
+});
+
+test("text stars", () => {
+  const row = (stars: number) => starsMarkup(stars).replace(/^<span[^>]+>|<\/span>$/g, "");
+  expect(row(3.5)).toBe('★★★<b class="h">★</b><i>★</i>');
+  expect(row(5)).toBe("★★★★★<i></i>");
+  expect(row(0.5)).toBe('<b class="h">★</b><i>★★★★</i>');
+});
+
+test("drawn stars: capitals are whole, small letters half", () => {
+  expect(cells(starsSvg(2.5))).toEqual(["EF", "EF", "Ef", "E", "E"]);
+  expect(cells(estimatedStarsSvg(2, 3.5))).toEqual(["EF", "EF", "EM", "Em", "E"]);
+  expect(cells(estimatedStarsSvg(2.5, 4))).toEqual(["EF", "EF", "EMf", "EM", "E"]);
+  expect(cells(estimatedStarsSvg(3, 3))).toEqual(cells(starsSvg(3)));
+});

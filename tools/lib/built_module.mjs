@@ -1,0 +1,22 @@
+import { join } from "node:path";
+import { pathToFileURL } from "node:url";
+import { build } from "vite";
+import { root } from "./steps.mjs";
+
+/** Builds a TypeScript module as the game is built and loads it: run from its source it would be far slower. */
+export async function loadBuilt(entry, name) {
+  const outDir = join(root, ".cache/built");
+  await build({
+    root,
+    configFile: false,
+    publicDir: false,
+    logLevel: "error",
+    build: {
+      ssr: join(root, entry),
+      outDir,
+      emptyOutDir: false,
+      rollupOptions: { output: { entryFileNames: `${name}.mjs` } },
+    },
+  });
+  return import(pathToFileURL(join(outDir, `${name}.mjs`)).href);
+}
