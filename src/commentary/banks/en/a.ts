@@ -217,13 +217,13 @@ export const A = {
     ],
     gap: [
       "There are {n} points between them in the table. {opp} would like you to forget that for one match.",
-      "{tm} came here {n} points ahead. <The table won't run for you|The table hasn't got a goalkeeper>; out here everyone starts from nothing.",
+      "{tm} go into this {n} points ahead. <The table won't run for you|The table hasn't got a goalkeeper>; out here everyone starts from nothing.",
       "Win, and {opp} take a bite out of those {n} points. Lose, and they'll need binoculars.",
     ],
     formGood: [
       "Recent results for {tm}: {form}. Winning changes the way you walk out of a tunnel.",
       "{form}. Letters like that and somebody turns the music up in the {tm} dressing room.",
-      "{tm} came here in form: {form}. In a run like that even the bounces like you.",
+      "{tm} go into this in form: {form}. In a run like that even the bounces like you.",
     ],
     formBad: [
       "Hard times for {tm}: {form}. One win and the whole week feels different.",

@@ -1,0 +1,327 @@
+import { describe, expect, test, vi } from "vitest";
+import type { Appearance, MatchEvent, MatchState } from "../engine/match_state.ts";
+import { withLanguage } from "../i18n/language.ts";
+import type { MatchPlayerDef, MatchTeam } from "../model/match_team.ts";
+import { type CommentaryContext, type CommentaryLine, createMatchCommentary } from "./composer.ts";
+
+// Every list says its own name, so a line shows which lists it was drawn from.
+vi.mock("./banks/index.ts", async () => {
+  const { leafTable } = await import("./banks/leaf_table.ts");
+  const templates = (path: string) =>
+    path === "PENALTY" ? ["#PENALTY {gk}"] : [`#${path}`, `#${path} {nth}`];
+  const group: Record<string, Record<string, unknown>> = {};
+  for (const [bank, leaves] of Object.entries(leafTable)) {
+    const lists: Record<string, unknown> = {};
+    for (const path of Object.keys(leaves)) {
+      const [key, subKey] = path.split(".") as [string, string?];
+      if (subKey) lists[key] = { ...(lists[key] as object), [subKey]: templates(path) };
+      else lists[key] = templates(path);
+    }
+    group[bank] = lists;
+  }
+  return { commentaryBanksFor: () => group };
+});
+
+const positions = ["GK", "DL", "DC", "DC", "DR", "ML", "MC", "MC", "MR", "ST", "ST"] as const;
+const squad = (side: number) =>
+  Array.from({ length: 16 }, (_, i) => {
+    const id = 100 * side + i;
+    return { id, name: `Full ${id}`, short: `P${id}`, role: positions[i] ?? "MC" } as MatchPlayerDef;
+  });
+const balanced = { mentality: 0.5, pressing: 0.5, line: 0.5, width: 0.5, tempo: 0.5, directness: 0.4 };
+
+type EventDraft = Partial<MatchEvent> & Pick<MatchEvent, "t" | "type">;
+
+/** A finished match with the given events: home players 0 to 15, away players 100 to 115, keepers 0 and 100. */
+function matchOf(events: EventDraft[], more: Partial<MatchState> = {}): MatchState {
+  const teams = [0, 1].map((side) => ({
+    name: side ? "Rovers" : "City",
+    players: squad(side),
+    tactics: { formation: "4-4-2", ...balanced },
+  })) as unknown as [MatchTeam, MatchTeam];
+  const appeared = teams.flatMap(({ players }, team) =>
+    players
+      .slice(0, 11)
+      .map((def, i) => ({ def, team, role: def.role, on: 0, idx: 11 * team + i }) as Appearance),
+  );
+  for (const { type, t, player, other } of events) {
+    if (type !== "sub") continue;
+    const out = appeared.find(({ def }) => def.id === other)!;
+    out.off = t;
+    const def = teams[out.team]!.players.find(({ id }) => id === player)!;
+    appeared.push({ ...out, def, on: t, off: undefined });
+  }
+  return {
+    teams,
+    appeared,
+    seed: 5,
+    events: events.map((event) => ({ team: 0, ...event }) as MatchEvent),
+    stats: [{}, {}],
+    statsAt: [],
+    frames: [],
+    knockout: null,
+    neutral: false,
+    winner: null,
+    finished: true,
+    t: 6000,
+    pendingPass: null,
+    ...more,
+  } as unknown as MatchState;
+}
+
+function tell(
+  match: MatchState,
+  context: CommentaryContext = {},
+  language: "tr" | "en" = "en",
+): CommentaryLine[] {
+  return withLanguage(language, () => {
+    const commentary = createMatchCommentary(match, context);
+    commentary.update(Infinity);
+    return commentary.lines;
+  });
+}
+
+const goal = (t: number, team: 0 | 1, more: Partial<MatchEvent> = {}): EventDraft => ({
+  t,
+  type: "goal",
+  team,
+  player: team ? 109 : 9,
+  detail: "normal",
+  ctx: "open",
+  tech: "power",
+  ...more,
+});
+const goalTexts = (lines: CommentaryLine[]) =>
+  lines.filter(({ kind }) => kind === "goal").map(({ text }) => text);
+
+describe("a goal", () => {
+  test("is told by what it does to the score", () => {
+    const sides = [1, 0, 0, 0, 1, 1, 0] as const;
+    const texts = goalTexts(tell(matchOf(sides.map((side, i) => goal(600 + 300 * i, side)))));
+    const states = texts.map((text) => /#STATE\.(\w+): City (\d-\d) Rovers\./.exec(text)?.slice(1).join(" "));
+    expect(states).toEqual([
+      "first 0-1",
+      "eq 1-1",
+      "turn 2-1",
+      "more 3-1",
+      "less 3-2",
+      "eq 3-3",
+      "again 4-3",
+    ]);
+    expect(texts.map((text) => /#(BRACE|HAT)/.exec(text)?.[1])).toEqual([
+      undefined,
+      undefined,
+      "BRACE",
+      "HAT",
+      "BRACE",
+      "HAT",
+      undefined,
+    ]);
+  });
+
+  test.each<[string, EventDraft[], Partial<MatchEvent>, RegExp]>([
+    ["alone", [], {}, /^#STORY\.solo\. #FINISH\.power/],
+    ["from a pass", [], { assist: 7, tech: "placed" }, /^#STORY\.open\. #FINISH\.placed/],
+    [
+      "from a through ball",
+      [{ t: 992, type: "pass", detail: "through", player: 7, other: 9 }],
+      { assist: 7, ctx: "counter", detail: "close", tech: "tap" },
+      /^#STORY\.through\. #FINISH\.tap/,
+    ],
+    [
+      "from a counter long after a through ball",
+      [{ t: 991, type: "pass", detail: "through", player: 7, other: 9 }],
+      { assist: 7, ctx: "counter", detail: "close" },
+      /^#STORY\.counter\. #FINISH\.close/,
+    ],
+    [
+      "a penalty",
+      [],
+      { ctx: "setpiece", detail: "penalty", tech: "penalty", foot: "L" },
+      /^#FINISH\.penalty/,
+    ],
+    ["an own goal", [], { player: undefined, other: 102, detail: "own" }, /^#OWN\. #STATE\.first/],
+  ])("is told by how it came about: %s", (_, before, fields, text) => {
+    expect(goalTexts(tell(matchOf([...before, goal(1000, 0, fields)])))[0]).toMatch(text);
+  });
+
+  test.each<[number, string | undefined]>([
+    [170, "early"],
+    [600, undefined],
+    [2700 + 2390, undefined],
+    [2700 + 2410, "late"],
+    [2700 + 2760, "stoppage"],
+    [5700 + 1440, "et"],
+    [5700 + 1510, "etlate"],
+  ])("at %i s gets the remark its hour deserves", (t, remark) => {
+    const periods: EventDraft[] = [
+      { t: 2700, type: "halftime" },
+      { t: 5700, type: "extratime" },
+      { t: 6600, type: "ethalftime" },
+    ];
+    const match = matchOf([...periods.filter((event) => event.t <= t), goal(t, 0)]);
+    expect(/#LATE\.(\w+)/.exec(goalTexts(tell(match))[0]!)?.[1]).toBe(remark);
+  });
+
+  test("in a second leg gives the aggregate", () => {
+    const match = matchOf([goal(900, 1)], { knockout: { first: [1, 2], final: false } });
+    expect(goalTexts(tell(match))[0]).toMatch(/City 0-1 Rovers\. 1-3 on aggregate\./);
+    expect(goalTexts(tell(match, {}, "tr"))[0]).toMatch(/City 0-1 Rovers\. Toplam skor 1-3\./);
+  });
+
+  test.each<[string, EventDraft[], RegExp]>([
+    ["the scorer came off the bench", [{ t: 900, type: "sub", player: 12, other: 9 }], /SUPERSUB/],
+    ["the others had just missed", [{ t: 900, type: "miss", team: 1, player: 109, xg: 0.5 }], /PUNISH/],
+    ["the others are a man short", [{ t: 800, type: "red", team: 1, player: 105 }], /MAN_UP/],
+    [
+      "the keeper had held out",
+      [1, 2, 3, 4].map((i) => ({ t: 60 * i, type: "save", team: 1, player: 100, other: 8 })),
+      /BEAT_GK/,
+    ],
+  ])("is followed by its story: %s", (_, before, text) => {
+    const lines = tell(matchOf([...before, goal(1000, 0, { player: 12 })]));
+    expect(lines.find(({ t, voice }) => t > 1000 && voice === "s")?.text).toMatch(text);
+  });
+
+  test("ends the talk about everything before it", () => {
+    const big = { xg: 0.6, tech: "power", detail: "hold" } as const;
+    for (let seed = 1; seed < 20; seed++) {
+      const events = [
+        { t: 995, type: "save", team: 1, player: 100, other: 9, ...big },
+        goal(1000, 0),
+      ] as EventDraft[];
+      const later = tell(matchOf(events, { seed })).filter(({ t }) => t > 1000);
+      expect(later.some(({ text }) => text.includes("Y_CHANCE"))).toBe(false);
+      expect(later.at(-1)).toMatchObject({ voice: "y", text: expect.stringContaining("Y_GOAL.solo") });
+    }
+  });
+});
+
+test("a shot is told when its end is seen, however long it flies", () => {
+  const shot = { team: 0, player: 9, xg: 0.4, ctx: "open", detail: "long", tech: "power" } as const;
+  const events: EventDraft[] = [
+    { t: 100, type: "shot", ...shot },
+    { t: 103.9, type: "miss", team: 0, player: 9, xg: 0.4, detail: "woodwork" },
+    { t: 200, type: "block", ...shot, xg: 0.2 },
+    { t: 200, type: "shot", ...shot, xg: 0.2 },
+    { t: 203, type: "shot", ...shot },
+    { t: 204, type: "save", team: 1, player: 100, other: 9, xg: 0.4, detail: "corner", tech: "power" },
+  ];
+  const told = tell(matchOf(events)).filter(({ kind }) => kind === "chance" || kind === "save");
+  expect(told.map(({ t, text }) => `${t} ${text.replace(/^#LEAD\.open\. /, "")}`)).toEqual([
+    "103.9 #WOOD.",
+    "200 #BLOCK.",
+    "204 #SAVE.cornerBig.",
+  ]);
+});
+
+describe("cards, fouls and changes", () => {
+  const texts = (events: EventDraft[], kind: string, language: "tr" | "en" = "en") =>
+    tell(matchOf(events), {}, language)
+      .filter((line) => line.kind === kind && line.voice === "s")
+      .map(({ text }) => text);
+
+  test("a second yellow is told once, as what it is", () => {
+    const card = (t: number, type: "yellow" | "red", player: number): EventDraft => ({ t, type, player });
+    const events = [card(300, "yellow", 5), card(900, "yellow", 5), card(900, "red", 5), card(950, "red", 6)];
+    expect(texts(events, "card")).toEqual(["#YELLOW.", "#SECOND_YELLOW.", "#RED."]);
+  });
+
+  test("a foul in the box is always told, one in midfield never soon after another line", () => {
+    const foul = (t: number, detail: string): EventDraft => ({
+      t,
+      type: "foul",
+      player: 4,
+      other: 109,
+      detail,
+    });
+    for (let start = 300; start < 320; start++) {
+      expect(texts([foul(start, "box"), foul(start + 20, "mid")], "set")).toEqual(["#FOUL_BOX."]);
+    }
+  });
+
+  test("every corner from a side's fourth on is told", () => {
+    const corners = Array.from({ length: 9 }, (_, i): EventDraft => ({ t: 100 * i + 50, type: "corner" }));
+    const told = tell(matchOf(corners)).filter(({ kind }) => kind === "set");
+    expect(told.filter(({ t }) => t >= 350)).toHaveLength(6);
+  });
+
+  test("a departing scorer is honoured; in Turkish only when the line brings the new man on", () => {
+    const events: EventDraft[] = [goal(600, 0), { t: 4000, type: "sub", player: 12, other: 9 }];
+    expect(texts(events, "tactic")).toEqual(["#SUB_SCORER."]);
+    expect(texts(events, "tactic", "tr")).toEqual(["#SUB."]);
+  });
+
+  test("nobody who is carried off is called tired", () => {
+    for (let t = 4000; t < 4030; t++) {
+      const events: EventDraft[] = [
+        { t, type: "injury", player: 9 },
+        { t: t + 5, type: "sub", player: 12, other: 9 },
+      ];
+      expect(texts(events, "tactic")).toEqual(["#SUB."]);
+    }
+  });
+
+  test("a keeper is named by the time told, not by who stands there later", () => {
+    const events: EventDraft[] = [
+      { t: 4900, type: "penalty", player: 9 },
+      { t: 5000, type: "sub", team: 1, player: 112, other: 100 },
+      { t: 5100, type: "penalty", player: 9 },
+    ];
+    expect(texts(events, "set")).toEqual(["#PENALTY P100.", "#PENALTY P112."]);
+  });
+
+  test.each([
+    ["preset:Kontra", "The City manager changes the game plan: Counter-attack."],
+    ["formation:4-3-3", "City switch to a 4-3-3."],
+    ["custom", "City give new instructions from the touchline."],
+    ["role:winger:Can", /Can.*winger/],
+    ["role:auto", /City|job|belong/],
+    ["dshape:5-3-2", /5-3-2/],
+    ["dshape:same", /City/],
+    ["ai-attack", /City/],
+    ["directness:+", /^City (go more direct|stop taking the scenic route)/],
+    ["line:-", /^The City back line (drops off|sits closer)/],
+  ])("the change %s has its line", (detail, text) => {
+    const [line] = texts([{ t: 900, type: "tactic", detail }], "tactic");
+    if (typeof text === "string") expect(line).toBe(text);
+    else expect(line).toMatch(text);
+  });
+});
+
+test("at the break the pundit sums up before the second half is under way", () => {
+  const events: EventDraft[] = [
+    { t: 0, type: "kickoff" },
+    { t: 2850, type: "halftime" },
+    { t: 2850, type: "kickoff", team: 1 },
+  ];
+  const stats = [
+    { possession: 1, shots: 3, xg: 0.2 },
+    { possession: 2, shots: 9, xg: 1.1 },
+  ] as unknown as MatchState["stats"];
+  const lines = tell(matchOf(events, { stats })).filter(({ t }) => t === 2850);
+  expect(lines.map(({ min, voice, text }) => `${min} ${voice} ${text}`)).toEqual([
+    "45+3' s Half-time: City 0-0 Rovers. #HT.level0. Possession 33%-67%, shots 3-9.",
+    "45+3' y #HALF.",
+    "46' s #KICKOFF2.",
+  ]);
+});
+
+test("the opening gives the sides, then what the match means", () => {
+  const context: CommentaryContext = { final: true, cup: true, derby: true, form: ["GGGGB", "MM"] };
+  const lines = tell(
+    matchOf([
+      { t: 0, type: "kickoff" },
+      { t: 100, type: "offside" },
+    ]),
+    context,
+  );
+  expect(lines[0]!.text).toMatch(
+    /^#KICKOFF(1|_DERBY)\. City line up in a 4-4-2 \(Balanced\), Rovers in a 4-4-2 \(Balanced\)\.$/,
+  );
+  expect(lines.slice(1, 4).map(({ t, text }) => `${t} ${text}`)).toEqual([
+    "18 #STORY.final.",
+    "44 #STORY.derby.",
+    "70 #STORY.formGood.",
+  ]);
+});

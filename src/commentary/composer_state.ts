@@ -1,0 +1,251 @@
+import { matchMinute, minuteLabel } from "../engine/match_clock.ts";
+import type { MatchEvent, MatchState, Pair, StatsSnapshot, TeamNumber } from "../engine/match_state.ts";
+import { otherTeam } from "../engine/pitch.ts";
+import { joinScore } from "../i18n/numbers.ts";
+import { translate } from "../i18n/translate.ts";
+import type { Tactics } from "../model/tactics.ts";
+import type { CommentaryBankGroup } from "./banks/index.ts";
+import type { ComposerLists } from "./composer_lists.ts";
+import type { CommentaryPicker } from "./picker.ts";
+import { localePunctuation, sentenceCase } from "./sentences.ts";
+import type { RandomSource } from "./xorshift.ts";
+
+/** `s` the commentator, `y` the pundit. */
+export type CommentaryVoice = "s" | "y";
+export type CommentaryKind = "info" | "flow" | "goal" | "chance" | "save" | "set" | "card" | "tactic" | "pen";
+
+export interface CommentaryLine {
+  /** match time in seconds */
+  t: number;
+  /** minute label, "PEN" in a shoot-out */
+  min: string;
+  text: string;
+  kind: CommentaryKind;
+  /** absent on neutral lines */
+  team?: TeamNumber | undefined;
+  voice: CommentaryVoice;
+}
+
+/** What the match means. */
+export interface CommentaryContext {
+  derby?: boolean;
+  cup?: boolean;
+  final?: boolean;
+  /** league phase, or a leg of a two-legged tie */
+  euro?: "lp" | "first" | "second" | null;
+  conti?: "group" | "first" | "second" | "single" | null;
+  /** last results of both sides, newest last, as G (won), B (drawn) and M (lost) */
+  form?: Pair<string> | null;
+  /** league goals this season before the match, by player id */
+  goals?: Readonly<Record<number, number>> | null;
+  table?: Pair<{ pos: number; pts: number }> | null;
+  /** clubs in the table */
+  teams?: number;
+}
+
+export interface QueuedLine extends Omit<CommentaryLine, "min"> {
+  /** makes sense only right after the pundit's words */
+  isReply?: boolean;
+}
+
+export interface Prediction {
+  team: TeamNumber;
+  t: number;
+}
+
+/** All that the telling of one match has to remember. Times are match seconds. */
+export interface Composer {
+  engine: MatchState;
+  context: CommentaryContext;
+  banks: CommentaryBankGroup;
+  lists: ComposerLists;
+  random: RandomSource;
+  picker: CommentaryPicker;
+  lines: CommentaryLine[];
+  /** lines to be said later, in order of time */
+  queue: QueuedLine[];
+  /** place of the next event to tell in the engine's log */
+  nextEvent: number;
+  lastLineAt: number;
+  /** drawn once whenever `lastLineAt` changes, so that it does not matter how often the composer is called */
+  nextFillerAt: number;
+  lastPunditLineAt: number;
+  lastPunditTurnAt: number;
+  lastMidfieldAt: number;
+  lastTimeCheckAt: number;
+  lastCrowdAt: number;
+  lastGoalAt: number;
+  shootoutAt: number;
+  /** goals told so far; the engine is ahead */
+  score: Pair<number>;
+  pens: Pair<number>;
+  /** has been behind at some time */
+  trailed: Pair<boolean>;
+  /** has been behind since it last led */
+  chasing: Pair<boolean>;
+  goalsOf: Map<number, number>;
+  sentOff: Set<number>;
+  /** as they stood at the time told */
+  tactics: Pair<Tactics>;
+  /** period of the last kick-off */
+  period: number;
+  corners: Pair<number>;
+  /** by keeper: when his many saves were last remarked on */
+  lastKeeperPraise: Map<number, number>;
+  topicLastUsed: Map<string, number>;
+  prediction: Prediction | null;
+  /** by player id: his last name, or his full name where another player of the match shares it */
+  playerNames: ReadonlyMap<number, string>;
+}
+
+export function chance(c: Composer, probability: number): boolean {
+  return c.random() < probability;
+}
+
+/** Says a line now. The commentator speaks when no voice is given. */
+export function say(
+  c: Composer,
+  t: number,
+  kind: CommentaryKind,
+  text: string,
+  team?: TeamNumber,
+  voice: CommentaryVoice = "s",
+  min = minuteLabel(c.engine, t),
+): void {
+  const finished = localePunctuation(sentenceCase(text));
+  if (finished === "" || finished === c.lines.at(-1)?.text) return;
+  c.lines.push({ t, min, text: finished, kind, team, voice });
+  if (voice === "y") c.lastPunditLineAt = t;
+  markSpoken(c, t);
+}
+
+/** The silence counts from here. */
+export function markSpoken(c: Composer, t: number): void {
+  if (t <= c.lastLineAt) return;
+  c.lastLineAt = t;
+  drawNextFiller(c);
+}
+
+export function drawNextFiller(c: Composer): void {
+  c.nextFillerAt = c.lastLineAt + 45 + c.random() * 35;
+}
+
+/** Keeps a line for later. */
+export function scheduleLine(c: Composer, line: QueuedLine): void {
+  if (line.text === "" || line.t >= c.shootoutAt) return;
+  const after = c.queue.findIndex(({ t }) => t > line.t);
+  c.queue.splice(after < 0 ? c.queue.length : after, 0, line);
+}
+
+/** Says the first of the kept lines. */
+export function sayQueued(c: Composer): void {
+  const line = c.queue.shift();
+  if (!line || (line.isReply && c.lines.at(-1)?.voice !== "y")) return;
+  say(c, line.t, line.kind, line.text, line.team, line.voice);
+}
+
+const punditPause = 15;
+
+/** Keeps a remark of the pundit, unless he speaks shortly before or after it anyway. */
+export function schedulePunditLine(c: Composer, t: number, text: string, team?: TeamNumber): void {
+  if (t - c.lastPunditLineAt < punditPause) return;
+  if (c.queue.some((line) => line.voice === "y" && Math.abs(line.t - t) < punditPause)) return;
+  scheduleLine(c, { t, text, kind: "info", team, voice: "y" });
+}
+
+export function lastPunditActivity(c: Composer): number {
+  return c.queue.reduce(
+    (latest, line) => (line.voice === "y" ? Math.max(latest, line.t) : latest),
+    Math.max(c.lastPunditLineAt, c.lastPunditTurnAt),
+  );
+}
+
+export function teamName(c: Composer, team: TeamNumber): string {
+  return c.engine.teams[team].name;
+}
+
+export function commentaryPlayerName(c: Composer, id: number | undefined): string {
+  return (id !== undefined && c.playerNames.get(id)) || "";
+}
+
+export function isOnPitch(c: Composer, id: number, t: number): boolean {
+  return (
+    !c.sentOff.has(id) &&
+    c.engine.appeared.some((a) => a.def.id === id && a.on <= t && (a.off === undefined || t < a.off))
+  );
+}
+
+/** The side's goalkeeper at that time; the engine, being ahead, may already have another. */
+export function keeperName(c: Composer, team: TeamNumber, t: number): string {
+  const keeper = c.engine.appeared.find(
+    (a) => a.team === team && a.role === "GK" && isOnPitch(c, a.def.id, t),
+  );
+  return commentaryPlayerName(c, keeper?.def.id);
+}
+
+/** The values that every line about a side can name. */
+export function sideValues(c: Composer, team: TeamNumber): { tm: string; opp: string } {
+  return { tm: teamName(c, team), opp: teamName(c, otherTeam(team)) };
+}
+
+export function sideWord(right: boolean): string {
+  return right ? translate("sağ", "right") : translate("sol", "left");
+}
+
+export function scoreText(c: Composer): string {
+  return `${teamName(c, 0)} ${joinScore(c.score[0], c.score[1])} ${teamName(c, 1)}`;
+}
+
+export function isSecondLeg(c: Composer): boolean {
+  return Boolean(c.engine.knockout?.first);
+}
+
+export function aggregateScore(c: Composer): Pair<number> {
+  const [home, away] = c.engine.knockout?.first ?? [0, 0];
+  return [c.score[0] + home, c.score[1] + away];
+}
+
+/** Goals by which the side leads; negative when it is behind. */
+export function margin(c: Composer, team: TeamNumber): number {
+  return c.score[team] - c.score[otherTeam(team)];
+}
+
+export function minuteAt(c: Composer, t: number): number {
+  return matchMinute(c.engine, t);
+}
+
+export function statsAtTime(c: Composer, t: number): StatsSnapshot["stats"] {
+  const { statsAt, stats } = c.engine;
+  return statsAt[countUpTo(statsAt, t) - 1]?.stats ?? stats;
+}
+
+/** How many entries of a list in order of time lie at or before t. */
+export function countUpTo(entries: readonly { t: number }[], t: number): number {
+  let low = 0;
+  let high = entries.length;
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if (entries[middle]!.t <= t) low = middle + 1;
+    else high = middle;
+  }
+  return low;
+}
+
+/** The events told so far that pass a test; the engine's log goes on beyond them. */
+export function countEvents(c: Composer, t: number, test: (event: MatchEvent) => boolean): number {
+  const { events } = c.engine;
+  const end = countUpTo(events, t);
+  let count = 0;
+  for (let i = 0; i < end; i++) if (test(events[i]!)) count++;
+  return count;
+}
+
+/** Shots of each side strictly between two times. */
+export function shotsBetween(c: Composer, from: number, to: number): [number, number] {
+  const { events } = c.engine;
+  const shots: [number, number] = [0, 0];
+  for (let i = countUpTo(events, from); i < events.length && events[i]!.t < to; i++) {
+    if (events[i]!.type === "shot") shots[events[i]!.team]++;
+  }
+  return shots;
+}

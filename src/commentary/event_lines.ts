@@ -1,0 +1,159 @@
+import { toAttackingCoords } from "../engine/match_clock.ts";
+import type { MatchEvent } from "../engine/match_state.ts";
+import { otherTeam } from "../engine/pitch.ts";
+import { currentLanguage } from "../i18n/language.ts";
+import { formatOrdinal } from "../i18n/numbers.ts";
+import {
+  type CommentaryKind,
+  type Composer,
+  chance,
+  commentaryPlayerName,
+  countEvents,
+  keeperName,
+  minuteAt,
+  schedulePunditLine,
+  sideValues,
+} from "./composer_state.ts";
+import { turkishOrdinal } from "./number_words.ts";
+
+export interface EventLine {
+  kind: CommentaryKind;
+  text: string;
+}
+
+/** Set pieces, fouls, cards and changes of players. Routine ones are told only now and then. */
+export function composeEventLine(c: Composer, event: MatchEvent, index: number): EventLine | undefined {
+  const { team, t, player } = event;
+  const { picker } = c;
+  const { S } = c.banks;
+  const who = commentaryPlayerName(c, player);
+  const values = { who, ...sideValues(c, team) };
+  const silence = t - c.lastLineAt;
+
+  switch (event.type) {
+    case "penalty":
+      return {
+        kind: "set",
+        text: picker.pick("pen", S.PENALTY, { ...values, gk: keeperName(c, otherTeam(team), t) }),
+      };
+    case "foul":
+      return { kind: "set", text: foulLine(c, event, index, silence) };
+    case "yellow": {
+      const next = c.engine.events[index + 1];
+      if (next?.type === "red" && next.player === player) return undefined;
+      return { kind: "card", text: picker.pick("yellow", S.YELLOW, values) };
+    }
+    case "red": {
+      const second = countEvents(c, t, (e) => e.type === "yellow" && e.player === player) >= 2;
+      if (player !== undefined) c.sentOff.add(player);
+      return {
+        kind: "card",
+        text: second ? picker.pick("red2", S.SECOND_YELLOW, values) : picker.pick("red", S.RED, values),
+      };
+    }
+    case "injury":
+      return { kind: "card", text: picker.pick("inj", c.lists.injury, values) };
+    case "corner": {
+      const count = ++c.corners[team];
+      if (!chance(c, 0.5) && count < 4) return undefined;
+      const nth = count < 2 ? "" : currentLanguage() === "tr" ? turkishOrdinal(count) : formatOrdinal(count);
+      return { kind: "set", text: picker.pick("corner", S.CORNER, { ...values, nth }) };
+    }
+    case "freekick":
+      if (upfield(c, event) <= 72 || !chance(c, 0.4)) return undefined;
+      return { kind: "set", text: picker.pick("fk-take", S.FREEKICK_TAKEN, { who }) };
+    case "throwin":
+      if (upfield(c, event) <= 80 || silence <= 25 || !chance(c, 0.35)) return undefined;
+      return { kind: "set", text: picker.pick("throw", S.THROW_DANGER, values) };
+    case "goalkick":
+      if (silence <= 40 || !chance(c, 0.15)) return undefined;
+      return {
+        kind: "set",
+        text: picker.pick("gkick", S.GOALKICK, { gk: who || keeperName(c, team, t), tm: values.tm }),
+      };
+    case "offside":
+      return chance(c, 0.6) ? { kind: "info", text: picker.pick("off", S.OFFSIDE, values) } : undefined;
+    case "sub":
+      return { kind: "tactic", text: substitutionLine(c, event) };
+    default:
+      return undefined;
+  }
+}
+
+/** What the pundit adds some seconds later. */
+export function schedulePunditFollowUp(c: Composer, { type, team, t, player, other }: MatchEvent): void {
+  const { A } = c.banks;
+  const sides = sideValues(c, team);
+  switch (type) {
+    case "injury":
+      schedulePunditLine(c, t + 14, c.picker.maybe(0.7, "y-inj", c.lists.punditInjury, sides), team);
+      break;
+    case "red":
+      schedulePunditLine(c, t + 10, c.picker.maybe(0.8, "y-red", A.RED_TALK, sides), team);
+      break;
+    case "sub": {
+      const values = {
+        tm: sides.tm,
+        who: commentaryPlayerName(c, player),
+        oth: commentaryPlayerName(c, other),
+      };
+      schedulePunditLine(c, t + 12, c.picker.maybe(0.35, "y-sub", A.SUBS, values), team);
+      break;
+    }
+  }
+}
+
+/** How far up the pitch the taking side restarts play, in metres; 0 when that is not known. */
+function upfield(c: Composer, { team, t, x, y = 34 }: MatchEvent): number {
+  return x === undefined ? 0 : toAttackingCoords(c.engine, team, t, x, y).ax;
+}
+
+function foulLine(c: Composer, foul: MatchEvent, index: number, silence: number): string {
+  const { t, team, player, other, detail } = foul;
+  const { picker } = c;
+  const { S } = c.banks;
+  const values = {
+    who: commentaryPlayerName(c, player),
+    oth: commentaryPlayerName(c, other),
+    ...sideValues(c, team),
+  };
+  if (detail === "box") return picker.pick("foul-box", S.FOUL_BOX, values);
+  if (detail === "danger" && chance(c, 0.8)) return picker.pick("foul-d", S.FREEKICK_DANGER, values);
+
+  const isCard = (e: MatchEvent) => (e.type === "yellow" || e.type === "red") && e.player === player;
+  const carded = c.engine.events.slice(index + 1, index + 4).some(isCard);
+  if (!carded) {
+    const booked = countEvents(c, t, (e) => e.type === "yellow" && e.player === player) > 0;
+    if (booked && chance(c, 0.6)) return picker.pick("foul-carded", S.FOUL_CARDED, values);
+    const suffered = countEvents(c, t, (e) => e.type === "foul" && e.other === other);
+    if (suffered >= 3 && chance(c, 0.4)) {
+      return picker.pick("fouled-again", S.FOULED_AGAIN, { ...values, n: suffered });
+    }
+  }
+  if (silence <= 30) return "";
+  if (detail === "deep") return picker.maybe(0.25, "foul-deep", S.FOUL_DEEP, values);
+  return detail === "mid" ? picker.maybe(0.3, "foul-mid", S.FOUL_MID, values) : "";
+}
+
+/** The words by which a Turkish line says that the substitute comes on. */
+const comesOn = /giriyor|oyunda|kenara geliyor/;
+
+function substitutionLine(c: Composer, { t, team, player, other }: MatchEvent): string {
+  const { picker } = c;
+  const { S } = c.banks;
+  const values = {
+    who: commentaryPlayerName(c, player),
+    oth: commentaryPlayerName(c, other),
+    tm: sideValues(c, team).tm,
+  };
+  let line = "";
+  if (other !== undefined && c.goalsOf.has(other)) line = picker.pick("sub-sc", S.SUB_SCORER, values);
+  else if (chance(c, 0.4) && canBeTired(c, other, t)) line = picker.pick("sub-t", S.SUB_TIRED, values);
+  const kept = line !== "" && (currentLanguage() !== "tr" || comesOn.test(line));
+  return kept ? line : picker.pick("sub", S.SUB, values);
+}
+
+/** Nobody is called exhausted who is carried off, or who leaves before the legs get heavy. */
+function canBeTired(c: Composer, player: number | undefined, t: number): boolean {
+  return minuteAt(c, t) >= 55 && countEvents(c, t, (e) => e.type === "injury" && e.player === player) === 0;
+}

@@ -1,0 +1,114 @@
+import { matchPeriod, periodEndMinutes } from "../engine/match_clock.ts";
+import type { TeamNumber } from "../engine/match_state.ts";
+import { joinScore } from "../i18n/numbers.ts";
+import {
+  type Composer,
+  chance,
+  lastPunditActivity,
+  margin,
+  markSpoken,
+  minuteAt,
+  say,
+  sayQueued,
+  sideValues,
+  teamName,
+} from "./composer_state.ts";
+import { readPlayFlow } from "./play_flow.ts";
+import { punditTurn } from "./pundit_turn.ts";
+
+/** A filler is said only when nothing else was within these seconds after it. */
+const fillerPause = 18;
+
+/** Brings the commentary up to t: kept lines, and fillers where it has been quiet, each in its turn. */
+export function advanceSilence(c: Composer, t: number): void {
+  for (;;) {
+    const fillerAt = c.nextFillerAt;
+    const fillerIsDue = fillerAt + fillerPause;
+    const queued = c.queue[0];
+    if (queued && queued.t <= Math.min(t, fillerIsDue)) {
+      sayQueued(c);
+    } else if (fillerIsDue < Math.min(t, c.shootoutAt)) {
+      fillerLine(c, fillerAt);
+      markSpoken(c, fillerAt);
+    } else {
+      return;
+    }
+  }
+}
+
+/** What is due most: the pundit, the time, the crowd, or else the given remark or a look at the play. */
+export function fillerLine(c: Composer, t: number, remark?: string, team?: TeamNumber): void {
+  if (t > 120 && t - lastPunditActivity(c) > 190 && punditTurn(c, t)) return;
+  const period = matchPeriod(c.engine, t);
+  if (period <= 2) {
+    const minute = Math.floor(minuteAt(c, t)) + 1;
+    const timely = minute >= 8 && minute < periodEndMinutes[period - 1]!;
+    if (timely && t - c.lastTimeCheckAt > 540 && chance(c, 0.7)) {
+      const text = timeCheckLine(c, period, minute);
+      if (text) {
+        say(c, t, "flow", text);
+        c.lastTimeCheckAt = t;
+        return;
+      }
+    }
+    if (t - c.lastCrowdAt > 420 && chance(c, 0.45)) {
+      const text = atmosphereLine(c, minute);
+      if (text) {
+        say(c, t, "flow", text);
+        c.lastCrowdAt = t;
+        return;
+      }
+    }
+  }
+  if (remark) say(c, t, "flow", remark, team);
+  else say(c, t, "flow", readPlayFlow(c, t));
+}
+
+function timeCheckLine(c: Composer, period: number, minute: number): string {
+  const [home, away] = c.score;
+  const key = timeCheckKey(c, period, minute);
+  return c.picker.pick(`time-${key}`, c.banks.B.TIME[key], {
+    min: minute,
+    left: 90 - minute,
+    h: teamName(c, 0),
+    a: teamName(c, 1),
+    sh: home,
+    sa: away,
+    sc: joinScore(Math.max(home, away), Math.min(home, away)),
+    ...sideValues(c, home >= away ? 0 : 1),
+  });
+}
+
+function timeCheckKey(c: Composer, period: number, minute: number) {
+  if (period === 2 && minute >= 80 && minute <= 88) return "late";
+  if (minute >= 29 && minute <= 31) return "half";
+  if (minute >= 59 && minute <= 61) return "hour";
+  if (c.score[0] + c.score[1] === 0) return "goalless";
+  const lead = Math.abs(margin(c, 0));
+  return lead === 0 ? "level" : lead > 1 ? "big" : "lead";
+}
+
+function atmosphereLine(c: Composer, minute: number): string {
+  const key = atmosphereKey(c, minute);
+  const { ATMOS } = c.banks.B;
+  // A mood that can last a whole match also draws on what the fans do anyway.
+  const lasting: Partial<Record<typeof key, readonly string[]>> = {
+    homeLead: ATMOS.home,
+    awayLead: ATMOS.away,
+    neutral: [...ATMOS.home, ...ATMOS.away],
+  };
+  return c.picker.pickNew(`atm-${key}`, [...ATMOS[key], ...(lasting[key] ?? [])], {
+    h: teamName(c, 0),
+    a: teamName(c, 1),
+  });
+}
+
+function atmosphereKey(c: Composer, minute: number) {
+  const lead = margin(c, 0);
+  if (c.context.derby && chance(c, 0.4)) return "derby";
+  if (c.engine.neutral) return "neutral";
+  if (minute >= 82 && Math.abs(lead) <= 1) return "late";
+  if (lead < 0 && minute > 25) return chance(c, 0.5) ? "homeTrail" : "awayLead";
+  if (lead > 0) return "homeLead";
+  return chance(c, 0.7) ? "home" : "away";
+}

@@ -1,0 +1,110 @@
+import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
+import { otherTeam } from "../engine/pitch.ts";
+import { type Composer, chance, countEvents, margin, minuteAt, shotsBetween } from "./composer_state.ts";
+import type { FinishKey, GoalValues, ScoreState, StoryKey } from "./goal_lines.ts";
+import { joinSentences } from "./sentences.ts";
+
+/** What the goal means beyond itself: the first of these that is true. */
+export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): string {
+  const { team, t, player } = goal;
+  const { B, G } = c.banks;
+  const opponents = otherTeam(team);
+  const before = (test: (event: MatchEvent) => boolean) =>
+    countEvents(c, t, (event) => event.t < t && test(event));
+
+  if (before((e) => isMissedChance(e, player, 0.25)) > 0 && chance(c, 0.8)) {
+    return c.picker.pick("redeem", G.REDEEM, values);
+  }
+  if (before((e) => e.t > t - 150 && isBigChanceOf(e, opponents)) > 0) {
+    return c.picker.pick("punish", B.PUNISH, values);
+  }
+  const cameOn = c.engine.appeared.find(({ def, on }) => def.id === player && on > 0 && on <= t);
+  if (cameOn && t - cameOn.on < 900) {
+    const n = Math.max(1, Math.round((t - cameOn.on) / 60));
+    return c.picker.pick("supersub", B.SUPERSUB, { ...values, n });
+  }
+  const reds = (side: TeamNumber) => before((e) => e.type === "red" && e.team === side);
+  if (reds(opponents) > 0 && reds(team) === 0) return c.picker.pick("manup", B.MAN_UP, values);
+  if (before((e) => e.type === "tactic" && e.team === team && e.t > t - 480) > 0 && chance(c, 0.7)) {
+    return c.picker.pick("tac-paid", B.TACTIC_PAID, values);
+  }
+  if (values.gk && before((e) => e.type === "save" && e.team === opponents) >= 4) {
+    return c.picker.pick("beat-gk", G.BEAT_GK, values);
+  }
+  const shots = shotsBetween(c, t - 600, t - 1);
+  if (shots[team] >= 4 && shots[opponents] <= 1) return c.picker.pick("pressure", B.PRESSURE, values);
+  if (shots[opponents] >= 4 && shots[team] <= 1) return c.picker.pick("against", B.AGAINST_RUN, values);
+  return "";
+}
+
+function isMissedChance(event: MatchEvent, player: number | undefined, xg: number): boolean {
+  if (player === undefined) return false;
+  if (event.type === "miss") {
+    return event.player === player && (event.detail === "woodwork" || (event.xg ?? 0) > xg);
+  }
+  return event.type === "save" && event.other === player && (event.xg ?? 0) > 0.3;
+}
+
+function isBigChanceOf(event: MatchEvent, team: TeamNumber): boolean {
+  if (event.type === "miss") {
+    return event.team === team && (event.detail === "woodwork" || (event.xg ?? 0) > 0.3);
+  }
+  return event.type === "save" && event.team !== team && (event.xg ?? 0) > 0.3;
+}
+
+export function celebration(c: Composer, { team, t }: MatchEvent, values: GoalValues): string {
+  const { CELEBRATE } = c.banks.G;
+  const close = Math.abs(margin(c, team)) <= 1;
+  const key =
+    minuteAt(c, t) >= 85 && close && chance(c, 0.6)
+      ? "late"
+      : c.engine.neutral
+        ? "neutral"
+        : team === 0
+          ? "home"
+          : "away";
+  return c.picker.maybe(0.65, `cel-${key}`, CELEBRATE[key], values);
+}
+
+type AnalysisKey = StoryKey | "penalty" | "freekick" | "header" | "chip" | "curl" | "long";
+
+export function analysisKey(story: StoryKey | undefined, finish: FinishKey): AnalysisKey {
+  switch (finish) {
+    case "penalty":
+    case "freekick":
+    case "header":
+    case "chip":
+    case "curl":
+    case "long":
+      return finish;
+    default:
+      return story ?? "open";
+  }
+}
+
+export function punditLine(
+  c: Composer,
+  { team, t, player }: MatchEvent,
+  values: GoalValues,
+  predictionRemark: string,
+  state: ScoreState,
+  tally: number,
+  analysis: AnalysisKey,
+): string {
+  const { G } = c.banks;
+  const season = seasonRemark(c, player, tally, values);
+  if (predictionRemark) return joinSentences(predictionRemark, season);
+  const line = c.picker.pick(`y-g-${analysis}`, G.Y_GOAL[analysis], values);
+  if (season || !chance(c, 0.55)) return joinSentences(line, season);
+  const impact = minuteAt(c, t) >= 80 && Math.abs(margin(c, team)) <= 1 ? "late" : state;
+  return joinSentences(line, c.picker.pick(`y-i-${impact}`, G.Y_IMPACT[impact], values));
+}
+
+function seasonRemark(c: Composer, player: number | undefined, tally: number, values: GoalValues): string {
+  if (!c.context.goals || player === undefined) return "";
+  const n = (c.context.goals[player] ?? 0) + tally;
+  const { A } = c.banks;
+  return n > 1
+    ? c.picker.maybe(0.7, "y-season", A.SEASON_GOALS, { ...values, n })
+    : c.picker.maybe(0.6, "y-first", A.FIRST_GOAL, values);
+}

@@ -1,0 +1,60 @@
+import { periodStarts, toAttackingCoords } from "../engine/match_clock.ts";
+import type { TeamNumber } from "../engine/match_state.ts";
+import {
+  type Composer,
+  chance,
+  commentaryPlayerName,
+  countUpTo,
+  minuteAt,
+  sideValues,
+  sideWord,
+} from "./composer_state.ts";
+
+const flowWindow = 75;
+
+/** Reads the play of the last seconds from the recorded positions. */
+export function readPlayFlow(c: Composer, t: number): string {
+  const { engine, picker } = c;
+  if (periodStarts(engine).some((start) => start > 0 && start <= t && t - start < 40)) return "";
+  const frames = engine.frames.slice(countUpTo(engine.frames, t - flowWindow), countUpTo(engine.frames, t));
+  if (frames.length < 5) return "";
+
+  const possession = [0, 0];
+  let depth = 0;
+  let wide = 0;
+  let balance = 0;
+  for (const { t: at, poss, data } of frames) {
+    const { ax, ay } = toAttackingCoords(engine, poss, at, data[0]!, data[1]!);
+    possession[poss]!++;
+    depth += ax;
+    if (Math.abs(ay - 34) > 18) {
+      wide++;
+      balance += ay > 34 ? 1 : -1;
+    }
+  }
+  const team: TeamNumber = possession[0]! >= possession[1]! ? 0 : 1;
+  const share = possession[team]! / frames.length;
+  depth /= frames.length;
+
+  const events = engine.events.slice(countUpTo(engine.events, t - flowWindow), countUpTo(engine.events, t));
+  const passes = events.filter((e) => e.type === "pass" && e.ok);
+  const own = passes.filter((e) => e.team === team);
+  const longPasses = passes.filter((e) => e.detail === "long").length;
+  const shots = events.filter((e) => e.type === "shot");
+
+  const key = (() => {
+    if (shots.length >= 2 && shots.some((e) => e.team !== team)) return "tempo";
+    if (minuteAt(c, t) > 72 && chance(c, 0.25)) return "tired";
+    if (share > 0.68 && own.length > 10) return "poss";
+    if (share > 0.58 && depth > 64) return "press";
+    if (wide / frames.length > 0.45) return "wide";
+    if (longPasses >= 5) return "long";
+    return depth < 45 && share > 0.55 ? "deep" : "mid";
+  })();
+  const last = own.at(-1);
+  return picker.pick(`fl-${key}`, c.banks.P.FLOW[key], {
+    ...sideValues(c, team),
+    who: commentaryPlayerName(c, last?.other ?? last?.player),
+    side: sideWord(balance >= 0),
+  });
+}

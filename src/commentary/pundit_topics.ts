@@ -1,0 +1,346 @@
+import type { MatchEvent, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
+import { otherTeam } from "../engine/pitch.ts";
+import { playerMatchRatings } from "../engine/statistics.ts";
+import { lowerCase } from "../i18n/labels.ts";
+import { currentLanguage } from "../i18n/language.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
+import {
+  type Composer,
+  chance,
+  commentaryPlayerName,
+  countEvents,
+  countUpTo,
+  isOnPitch,
+  margin,
+  minuteAt,
+  sideValues,
+  statsAtTime,
+  teamName,
+} from "./composer_state.ts";
+import { percentShare } from "./number_words.ts";
+import { namedStyle } from "./tactic_lines.ts";
+import type { TemplateValues } from "./templates.ts";
+
+export type TopicSubject =
+  | "poss"
+  | "shots"
+  | "target"
+  | "xg"
+  | "pass"
+  | "cross"
+  | "corner"
+  | "tactic"
+  | "star"
+  | "player"
+  | "cards"
+  | "gk"
+  | "state";
+
+/** Something the pundit could talk about now. */
+export interface PunditTopic {
+  topic: TopicSubject;
+  key: string;
+  bank: BankLeaf;
+  v: TemplateValues;
+}
+
+export function punditTopics(c: Composer, t: number): PunditTopic[] {
+  return [
+    ...statisticTopics(c, t),
+    ...playerTopics(c, t),
+    ...cardTopics(c, t),
+    tacticTopic(c),
+    ...stateTopics(c, t),
+  ];
+}
+
+function statisticTopics(c: Composer, t: number): PunditTopic[] {
+  const { A } = c.banks;
+  const minute = minuteAt(c, t);
+  const stats = statsAtTime(c, t);
+  const topics: PunditTopic[] = [];
+
+  /** The side ahead in a figure, with both values; home when they are equal. */
+  const leader = (figure: (side: TeamMatchStats) => number) => {
+    const [home, away] = [figure(stats[0]), figure(stats[1])];
+    const team: TeamNumber = home >= away ? 0 : 1;
+    return { team, most: Math.max(home, away), least: Math.min(home, away), sides: sideValues(c, team) };
+  };
+  const withDry = (bank: BankLeaf, dry: BankLeaf, team: TeamNumber) =>
+    c.score[team] === 0 ? [...bank, ...dry] : bank;
+
+  const ball = leader((side) => side.possession);
+  const pct = percentShare(ball.most, ball.least);
+  if (minute > 12 && pct >= 55) {
+    const bank = withDry(A.POSS, A.DRY.poss, ball.team);
+    topics.push({ topic: "poss", key: "y-poss", bank, v: { ...ball.sides, pct } });
+  }
+
+  const shots = leader((side) => side.shots);
+  const shotCounts = { ...shots.sides, n: shots.most, m: shots.least };
+  if (shots.most >= 4 && shots.most > shots.least) {
+    const bank = shots.least === 0 ? A.SHOTS_NONE : withDry(A.SHOTS, A.DRY.shots, shots.team);
+    topics.push({ topic: "shots", key: "y-shots", bank, v: shotCounts });
+  }
+  if (shots.most >= 5) {
+    const onTarget = stats[shots.team].onTarget;
+    const good = onTarget >= 0.45 * shots.most;
+    topics.push({
+      topic: "target",
+      key: good ? "y-target-g" : "y-target-b",
+      // The first template praises, the others find fault.
+      bank: good ? A.ON_TARGET.slice(0, 1) : A.ON_TARGET.slice(1),
+      v: { ...shotCounts, m: onTarget },
+    });
+  }
+
+  const xg = leader((side) => side.xg);
+  if (xg.most - xg.least > 0.6) {
+    const ahead = margin(c, xg.team) > 0;
+    const wasteful = !ahead && xg.most - c.score[xg.team] >= 1;
+    const bank = [...A.XG, ...(ahead ? A.XG_FAIR : wasteful ? A.XG_UNDER : [])];
+    topics.push({ topic: "xg", key: "y-xg", bank, v: xg.sides });
+  }
+
+  const accuracy = leader((side) => side.passesOk / (side.passes || 1));
+  const passed = stats[0].passes > 40 && stats[1].passes > 40;
+  if (minute > 20 && passed && accuracy.most - accuracy.least > 0.06) {
+    const rates = { pct: Math.round(100 * accuracy.most), m: Math.round(100 * accuracy.least) };
+    topics.push({ topic: "pass", key: "y-pacc", bank: A.PASS_ACC, v: { ...accuracy.sides, ...rates } });
+  }
+
+  const crosses = leader((side) => side.crosses);
+  if (crosses.most >= 8) {
+    const bank = withDry(A.CROSSES, A.DRY.cross, crosses.team);
+    topics.push({ topic: "cross", key: "y-cross", bank, v: { ...crosses.sides, n: crosses.most } });
+  }
+
+  const corners = leader((side) => side.corners);
+  if (corners.most >= 4 && corners.most > corners.least) {
+    const bank = withDry(A.CORNERS, A.DRY.corner, corners.team);
+    const v = { tm: corners.sides.tm, n: corners.most, m: corners.least };
+    topics.push({ topic: "corner", key: "y-corner", bank, v });
+  }
+
+  const won = ([0, 1] as const).map((side) =>
+    countEvents(c, t, (e) => e.type === "tackle" && e.ok === true && e.team === side),
+  );
+  const winner: TeamNumber = won[0]! >= won[1]! ? 0 : 1;
+  if (won[winner]! >= 10) {
+    const v = { ...sideValues(c, winner), n: won[winner] };
+    topics.push({ topic: "tactic", key: "y-def", bank: A.DEFENCE, v });
+  }
+
+  const offsides = leader((side) => side.offsides);
+  if (offsides.most >= 3) {
+    const v = { ...offsides.sides, n: offsides.most };
+    topics.push({ topic: "tactic", key: "y-off", bank: A.OFFSIDES, v });
+  }
+  return topics;
+}
+
+interface PlayerCounts {
+  id: number;
+  pass: number;
+  passOk: number;
+  shots: number;
+  /** shots he set up */
+  key: number;
+  /** tackles won and passes cut out */
+  won: number;
+  fouls: number;
+  fouled: number;
+  saves: number;
+}
+
+/** In the order in which the events first name the players. */
+function countPlayerEvents(c: Composer, t: number): PlayerCounts[] {
+  const players = new Map<number, PlayerCounts>();
+  const of = (id: number): PlayerCounts => {
+    let counts = players.get(id);
+    if (!counts) {
+      counts = { id, pass: 0, passOk: 0, shots: 0, key: 0, won: 0, fouls: 0, fouled: 0, saves: 0 };
+      players.set(id, counts);
+    }
+    return counts;
+  };
+  const { events } = c.engine;
+  const end = countUpTo(events, t);
+  for (let i = 0; i < end; i++) countEvent(events[i]!, of);
+  return [...players.values()];
+}
+
+function countEvent({ type, player, other, assist, ok }: MatchEvent, of: (id: number) => PlayerCounts): void {
+  if (player === undefined) return;
+  const counts = of(player);
+  switch (type) {
+    case "pass":
+      counts.pass++;
+      if (ok) counts.passOk++;
+      break;
+    case "shot":
+      counts.shots++;
+      if (assist !== undefined) of(assist).key++;
+      break;
+    case "tackle":
+      if (ok) counts.won++;
+      break;
+    case "interception":
+      counts.won++;
+      break;
+    case "foul":
+      counts.fouls++;
+      if (other !== undefined) of(other).fouled++;
+      break;
+    case "save":
+      counts.saves++;
+      break;
+  }
+}
+
+/** Only men who are still on the pitch are talked about. */
+function playerTopics(c: Composer, t: number): PunditTopic[] {
+  const { A } = c.banks;
+  const minute = minuteAt(c, t);
+  const topics: PunditTopic[] = [];
+  const players = countPlayerEvents(c, t).filter(({ id }) => isOnPitch(c, id, t));
+  const most = (figure: (player: PlayerCounts) => number, least: number) => {
+    let best: PlayerCounts | undefined;
+    for (const player of players) {
+      if (figure(player) >= least && (!best || figure(player) > figure(best))) best = player;
+    }
+    return best;
+  };
+  const add = (
+    topic: TopicSubject,
+    key: string,
+    bank: BankLeaf,
+    player: PlayerCounts | undefined,
+    values: (player: PlayerCounts) => TemplateValues,
+  ) => {
+    if (player)
+      topics.push({ topic, key, bank, v: { who: commentaryPlayerName(c, player.id), ...values(player) } });
+  };
+
+  if (minute >= 25) {
+    const star = playerMatchRatings(c.engine, t)
+      .filter(({ id, rating }) => rating >= 7.4 && isOnPitch(c, id, t))
+      .reduce<{ id: number; rating: number } | undefined>(
+        (best, row) => (!best || row.rating > best.rating ? row : best),
+        undefined,
+      );
+    if (star) {
+      topics.push({
+        topic: "star",
+        key: "y-star",
+        bank: A.STAR,
+        v: { who: commentaryPlayerName(c, star.id) },
+      });
+    }
+  }
+  const isAccurate = ({ pass, passOk }: PlayerCounts) => pass >= 30 && passOk / pass >= 0.86;
+  const passer = most((player) => (isAccurate(player) ? player.passOk : 0), 26);
+  add("player", "y-passer", A.PASSER, passer, ({ pass, passOk }) => ({ n: pass, m: passOk }));
+  add(
+    "player",
+    "y-creator",
+    A.CREATOR,
+    most(({ key }) => key, 3),
+    ({ key }) => ({ n: key }),
+  );
+  add(
+    "player",
+    "y-shooter",
+    A.SHOOTER,
+    most(({ shots }) => shots, 4),
+    ({ shots }) => ({ n: shots }),
+  );
+  add(
+    "player",
+    "y-won",
+    A.TACKLER,
+    most(({ won }) => won, 6),
+    ({ won }) => ({ n: won }),
+  );
+  add(
+    "player",
+    "y-fouled",
+    A.FOULED,
+    most(({ fouled }) => fouled, 3),
+    ({ fouled }) => ({ n: fouled }),
+  );
+
+  const booked = new Set(bookings(c, t).map(({ player }) => player));
+  const fouler = most(({ id, fouls }) => (booked.has(id) ? 0 : fouls), 3);
+  add("cards", "y-fouler", A.FOULER, fouler, ({ fouls }) => ({ n: fouls }));
+  add(
+    "gk",
+    "y-busy",
+    A.BUSY_GK,
+    most(({ saves }) => saves, 4),
+    ({ saves }) => ({ n: saves }),
+  );
+
+  if (minute >= 55) {
+    const quiet = c.engine.appeared.find(({ def, role, on }) => {
+      if (role !== "ST" || on !== 0 || !isOnPitch(c, def.id, t)) return false;
+      const counts = players.find(({ id }) => id === def.id);
+      return !counts || (counts.shots === 0 && counts.pass <= 10);
+    });
+    if (quiet) {
+      const v = { who: commentaryPlayerName(c, quiet.def.id), opp: teamName(c, otherTeam(quiet.team)) };
+      topics.push({ topic: "player", key: "y-quiet", bank: A.QUIET, v });
+    }
+  }
+  return topics;
+}
+
+function bookings(c: Composer, t: number): MatchEvent[] {
+  const { events } = c.engine;
+  return events.slice(0, countUpTo(events, t)).filter(({ type }) => type === "yellow");
+}
+
+function cardTopics(c: Composer, t: number): PunditTopic[] {
+  const yellows = bookings(c, t);
+  const last = yellows.at(-1);
+  if (!last) return [];
+  const stays = last.player !== undefined && isOnPitch(c, last.player, t);
+  if (!stays && yellows.length < 3) return [];
+  const v = {
+    who: stays ? commentaryPlayerName(c, last.player) : "",
+    tm: teamName(c, last.team),
+    n: yellows.length,
+  };
+  return [{ topic: "cards", key: "y-cards", bank: c.banks.A.CARDS, v }];
+}
+
+function tacticTopic(c: Composer): PunditTopic {
+  const team = chance(c, 0.5) ? 0 : 1;
+  const tactics = c.tactics[team];
+  const style = namedStyle(tactics);
+  const st = currentLanguage() === "de" ? style : lowerCase(style);
+  const v = { ...sideValues(c, team), f: tactics.formation, st };
+  return { topic: "tactic", key: "y-tac", bank: c.banks.A.TACTIC, v };
+}
+
+function stateTopics(c: Composer, t: number): PunditTopic[] {
+  const { STATE } = c.banks.A;
+  const minute = minuteAt(c, t);
+  const state = (
+    key: "level" | "lead" | "trail" | "late" | "early",
+    v: TemplateValues = {},
+  ): PunditTopic => ({
+    topic: "state",
+    key: `y-st-${key}`,
+    bank: STATE[key],
+    v,
+  });
+  if (minute > 78) return [state("late")];
+  if (minute < 15) return [state("early")];
+  const lead = margin(c, 0);
+  if (lead === 0) return [state("level")];
+  return [
+    state("lead", { tm: teamName(c, lead > 0 ? 0 : 1) }),
+    state("trail", { tm: teamName(c, lead > 0 ? 1 : 0) }),
+  ];
+}

@@ -1,0 +1,82 @@
+import type { MatchEvent } from "../engine/match_state.ts";
+import { roleLibrary } from "../engine/role_library.ts";
+import { lowerCase } from "../i18n/labels.ts";
+import { translate } from "../i18n/translate.ts";
+import {
+  balancedSliders,
+  presetKeyOrCustom,
+  type TacticPresetKey,
+  type Tactics,
+  tacticPresetName,
+  tacticPresets,
+} from "../model/tactics.ts";
+import type { ComposerLists } from "./composer_lists.ts";
+import { type Composer, teamName } from "./composer_state.ts";
+import { fillSlots } from "./sentences.ts";
+
+const managerChanges = { "ai-attack": "attack", "ai-allin": "allIn", "ai-defend": "defend" } as const;
+
+/** The name of the preset a side plays by; empty for tactics of its own. */
+export function namedStyle(tactics: Tactics): string {
+  const key = presetKeyOrCustom(tactics);
+  return key === "özel taktik" ? "" : tacticPresetName(key);
+}
+
+/**
+ * Follows a change from its label, because the engine's own tactics are already those of a later moment.
+ * A moved slider is known only to have left its preset.
+ */
+export function followTactics(tactics: Tactics, { detail = "" }: MatchEvent): void {
+  const [kind, value] = detail.split(":");
+  if (kind === "role") return;
+  if (kind === "preset") Object.assign(tactics, tacticPresets[value as TacticPresetKey] ?? balancedSliders);
+  else if (kind === "formation") tactics.formation = value as Tactics["formation"];
+  else if (kind === "dshape") tactics.dshape = value === "same" ? undefined : (value as Tactics["dshape"]);
+  else tactics.mentality = Number.NaN;
+}
+
+/** Tells a change of tactics by its label: "preset:Kontra", "line:+", "role:winger:Can" ... */
+export function tacticalChangeLine(c: Composer, { team, detail = "" }: MatchEvent): string {
+  const { picker, lists } = c;
+  const tm = teamName(c, team);
+  const [kind = "", value = "", extra = ""] = detail.split(":");
+
+  if (kind in managerChanges) {
+    const list = managerChanges[kind as keyof typeof managerChanges];
+    return picker.pick(`t-${list}`, lists[list], { tm });
+  }
+  if (kind in balancedSliders) {
+    const list = `${kind}${value === "+" ? "+" : "-"}` as keyof ComposerLists;
+    return picker.pick(`t-${list}`, lists[list], { tm });
+  }
+  switch (kind) {
+    case "preset":
+      return fillSlots(
+        translate(
+          "{tm} teknik direktörü oyun planını değiştirdi: {plan}.",
+          "The {tm} manager changes the game plan: {plan}.",
+        ),
+        { tm, plan: tacticPresetName(value) },
+      );
+    case "formation":
+      return fillSlots(translate("{tm} dizilişini {f} olarak değiştirdi.", "{tm} switch to a {f}."), {
+        tm,
+        f: value,
+      });
+    case "role": {
+      const role = Object.values(roleLibrary).find(({ id }) => id === value);
+      if (!role || !extra) return picker.pick("t-role0", lists.roles, { tm });
+      return picker.pick("t-role", lists.role, { tm, who: extra, role: lowerCase(role.name) });
+    }
+    case "dshape":
+      if (value === "same") return picker.pick("t-ds0", lists.sameShape, { tm });
+      return value.startsWith("5")
+        ? picker.pick("t-ds5", lists.backFive, { tm, f: value })
+        : picker.pick("t-ds", lists.shape, { tm, f: value });
+    default:
+      return fillSlots(
+        translate("{tm} kenardan yeni talimatlar verdi.", "{tm} give new instructions from the touchline."),
+        { tm },
+      );
+  }
+}

@@ -1,0 +1,82 @@
+import { currentLanguage, languageTag } from "../i18n/language.ts";
+import { lookupTranslation } from "../i18n/translate.ts";
+import { localePunctuation } from "./sentences.ts";
+import { type TemplateToken, tokenizeTemplateText } from "./tokens.ts";
+
+export type TemplateValues = Readonly<Record<string, string | number | undefined>>;
+export type FragmentLists = Readonly<Record<string, readonly string[]>>;
+
+export const deepestFragment = 4;
+
+const templateCache = new Map<string, TemplateToken[]>();
+
+/** The tokens of a template in the current language; English templates are translated first. */
+export function parseCommentaryTemplate(template: string): TemplateToken[] {
+  const language = currentLanguage();
+  const translated = language !== "tr" && language !== "en";
+  const key = translated ? `${language}\0${template}` : template;
+  let tokens = templateCache.get(key);
+  if (!tokens) {
+    tokens = tokenizeTemplate(translated ? (lookupTranslation(language, template) ?? template) : template);
+    templateCache.set(key, tokens);
+  }
+  return tokens;
+}
+
+function tokenizeTemplate(template: string): TemplateToken[] {
+  const tokens: TemplateToken[] = [];
+  let end = 0;
+  for (const group of template.matchAll(/<([^>]*)>/g)) {
+    tokens.push(...tokenizeTemplateText(template.slice(end, group.index)));
+    tokens.push({ k: "a", alts: group[1]!.split("|").map(tokenizeTemplateText) });
+    end = group.index + group[0].length;
+  }
+  tokens.push(...tokenizeTemplateText(template.slice(end)));
+  return tokens;
+}
+
+/** 0 is a value, an empty text is none. */
+export function templateValuePresent(values: TemplateValues, name: string): boolean {
+  return values[name] !== undefined && values[name] !== "";
+}
+
+/** Whether everything a template names can be had; `level` grows by one for each fragment within a fragment. */
+export function templateUsable(
+  tokens: readonly TemplateToken[],
+  values: TemplateValues,
+  fragments: FragmentLists,
+  level = 0,
+): boolean {
+  return tokens.every((token) => {
+    if (token.k === "v") return templateValuePresent(values, token.name);
+    if (token.k === "a") return token.alts.some((choice) => templateUsable(choice, values, fragments, level));
+    if (token.k === "t" || token.opt) return true;
+    return level <= deepestFragment && fragmentUsable(fragments[token.name], values, fragments, level + 1);
+  });
+}
+
+function fragmentUsable(
+  list: readonly string[] = [],
+  values: TemplateValues,
+  fragments: FragmentLists,
+  level: number,
+): boolean {
+  return list.some((text) => templateUsable(parseCommentaryTemplate(text), values, fragments, level));
+}
+
+/** Cleans up what the joining of pieces leaves behind. */
+export function tidyCommentaryLine(text: string): string {
+  const tag = languageTag();
+  let line = text
+    .replace(/[^\S\u00a0\u202f]+/g, " ")
+    .replace(/\s+([,.!?…:;])/g, "$1")
+    .replace(/([、。])\s+/g, "$1")
+    .replace(/,(?:\s*,)+/g, ",")
+    .replace(/^[\s,]+|[\s,]+$/g, "")
+    .replace(
+      /((?:[!?…]|(?<!\d)\.)\s+)(\p{Ll})/gu,
+      (_, stop: string, letter: string) => stop + letter.toLocaleUpperCase(tag),
+    );
+  if (currentLanguage() === "en") line = line.replace(/s's\b/g, "s'");
+  return localePunctuation(line);
+}

@@ -1,0 +1,36 @@
+import { expect, test } from "vitest";
+import { MatchEngine } from "../engine/match_engine.ts";
+import { type UiLanguage, withLanguage } from "../i18n/language.ts";
+import { randomTeam } from "../model/random_team.ts";
+import { createMatchCommentary } from "./composer.ts";
+
+test.each<[number, UiLanguage]>([
+  [3, "tr"],
+  [61, "en"],
+])("match %i is told alike however often the commentary is called", (seed, language) => {
+  withLanguage(language, () => {
+    const teams = [randomTeam(2 * seed, "Ulus Gençlik", 12), randomTeam(2 * seed + 1, "Rovers", 12)] as const;
+    const engine = new MatchEngine(...teams, seed, { record: true, knockout: { first: [1, 1] } });
+    const [everyTick, inSlices, atTheEnd] = [0, 1, 2].map(() =>
+      createMatchCommentary(engine, { derby: true }),
+    );
+    for (let tick = 1; !engine.finished; tick++) {
+      engine.step();
+      if (engine.finished) break;
+      everyTick!.update(engine.t - 2.5);
+      if (tick % 230 === 0) inSlices!.update(engine.t - 2);
+    }
+    for (const commentary of [everyTick, inSlices, atTheEnd]) commentary!.update(Infinity);
+    const { lines } = everyTick!;
+    expect(inSlices!.lines).toEqual(lines);
+    expect(atTheEnd!.lines).toEqual(lines);
+
+    for (let i = 1; i < lines.length; i++) expect(lines[i]!.t).toBeGreaterThanOrEqual(lines[i - 1]!.t);
+    const told = (kind: string) => lines.filter((line) => line.kind === kind).length;
+    const logged = (type: string) => engine.events.filter((event) => event.type === type).length;
+    expect(told("goal")).toBe(logged("goal"));
+    expect(told("save")).toBe(logged("save"));
+    expect(told("pen")).toBe(logged("pen"));
+    expect(lines.every(({ text }) => /^[^{}[\]<>|]+[.!?…]$/.test(text))).toBe(true);
+  });
+});
