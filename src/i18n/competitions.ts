@@ -77,18 +77,18 @@ const amateurLeagueWords: Readonly<Record<TranslatedLanguage, string>> = {
 const turkishLeagues: readonly CompetitionId[] = ["tur1", "tur2", "tur3", "tur4", "tur5"];
 
 /** Names that data packs give, shown as they are in every language. */
-let overrides: ReadonlyMap<string, string> = new Map();
+let competitionOverrides: ReadonlyMap<string, string> = new Map();
 
 /**
  * Replaces all names given before. Keys: a competition id; that and ".short"; a country id and ".cup" or ".super";
  * "t." and the id of an international tournament.
  */
 export function setCompetitionOverrides(names?: Readonly<Record<string, string>> | null): void {
-  overrides = new Map(Object.entries(names ?? {}));
+  competitionOverrides = new Map(Object.entries(names ?? {}));
 }
 
 export function competitionOverride(key: string): string | undefined {
-  return overrides.get(key) || undefined;
+  return competitionOverrides.get(key) || undefined;
 }
 
 export function competitionName(id: CompetitionId): string;

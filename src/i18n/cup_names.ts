@@ -169,7 +169,7 @@ const frenchMasculineInE = ["Mexique", "Cambodge", "Mozambique", "Zimbabwe", "Be
 
 export function frenchOfCountry(country: string): string {
   if (frenchPlurals.includes(country) || country.startsWith("Îles ")) return `des ${country}`;
-  const elided = vowelStart.test(country) || country === "Haïti";
+  const elided = vowelStartPattern.test(country) || country === "Haïti";
   const first = firstWord(country);
   if (
     frenchWithoutArticle.includes(country) ||
@@ -229,7 +229,7 @@ const italianMasculineInA = [
 export function italianOfCountry(country: string): string {
   const article = italianArticles[country] ?? (country.startsWith("Isole ") ? "delle" : undefined);
   if (article) return `${article} ${country}`;
-  const elided = vowelStart.test(country);
+  const elided = vowelStartPattern.test(country);
   const first = firstWord(country);
   if (
     italianWithoutArticle.includes(country) ||
@@ -242,7 +242,7 @@ export function italianOfCountry(country: string): string {
 }
 
 // Y is none here: "du Yémen", "dello Yemen".
-const vowelStart = /^[AEIOUÀ-ÆÈ-ÏÒ-ÖÙ-Ü]/i;
+const vowelStartPattern = /^[AEIOUÀ-ÆÈ-ÏÒ-ÖÙ-Ü]/i;
 
 function firstWord(country: string): string {
   return country.split(/[\s-]/)[0]!;

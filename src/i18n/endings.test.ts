@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { fixKoreanParticles } from "./korean_particles.ts";
-import { type TurkishCase, turkishAlsoParticle, turkishSuffix } from "./turkish_suffix.ts";
+import { type TurkishCase, turkishLocativeParticle, turkishSuffix } from "./turkish_suffix.ts";
 
 test.each<[string, Partial<Record<TurkishCase, string>>]>([
   ["Menteşespor", { gen: "un", dat: "a", loc: "da", abl: "dan", ins: "la", acc: "u" }],
@@ -31,7 +31,7 @@ test.each<[string, Partial<Record<TurkishCase, string>>]>([
 
 test("a marked name takes its ending after the Turkish text", () => {
   expect(turkishSuffix("\u0001Türkiye Ligi\u0002Türkiye League\u0003", "dat")).toBe("Türkiye Ligi'ne");
-  expect([turkishAlsoParticle("Menteşespor"), turkishAlsoParticle("Gençlik")]).toEqual(["da", "de"]);
+  expect([turkishLocativeParticle("Menteşespor"), turkishLocativeParticle("Gençlik")]).toEqual(["da", "de"]);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-const particlePairs =
+const koreanParticlePattern =
   /은\(는\)|는\(은\)|이\(가\)|가\(이\)|을\(를\)|를\(을\)|과\(와\)|와\(과\)|\(으\)로|\(이\)었?/g;
 
 /** The form after a final consonant and the form after a vowel, by the pair's Hangul syllables in either order. */
@@ -30,7 +30,7 @@ const finalSoundOfDigit = [21, 8, 0, 16, 0, 0, 1, 8, 8, 0];
  */
 export function fixKoreanParticles(text: string, unknownIsVowel = false): string {
   if (!text.includes("(")) return text;
-  return text.replace(particlePairs, (pair, offset: number) => {
+  return text.replace(koreanParticlePattern, (pair, offset: number) => {
     const finalSound = finalSoundBefore(text, offset) ?? (unknownIsVowel ? 0 : undefined);
     if (finalSound === undefined) return pair;
     const vowelForm = finalSound === 0 || (pair === "(으)로" && finalSound === finalRieul);

@@ -13,6 +13,15 @@ const weekLabels: Readonly<Record<UiLanguage, string>> = {
   ko: "#라운드",
 };
 
+const weekLabelsInText: Readonly<Record<UiLanguage, string>> = {
+  ...weekLabels,
+  en: "week #",
+  pt: "rodada #",
+  es: "jornada #",
+  fr: "journée #",
+  it: "giornata #",
+};
+
 /** Home, away, neutral ground. */
 export const venueLetters: Readonly<Record<UiLanguage, readonly [string, string, string]>> = {
   tr: ["İ", "D", "T"],
@@ -48,6 +57,16 @@ export function weekLabelIn(language: UiLanguage, week: number): string {
 
 export function formatWeek(week: number): string {
   return weekLabelIn(currentLanguage(), week);
+}
+
+/** For the middle of a line. */
+export function weekLabelLowercase(week: number): string {
+  return weekLabelsInText[currentLanguage()].replace("#", String(week));
+}
+
+/** The season by the year it starts in. */
+export function seasonLabel(startYear: number): string {
+  return `${startYear}-${String((startYear + 1) % 100).padStart(2, "0")}`;
 }
 
 /** No answer to "at home?" stands for neutral ground. */

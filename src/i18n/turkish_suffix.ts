@@ -3,15 +3,15 @@ import { resolveDualText } from "./markers.ts";
 /** Genitive, accusative, dative, locative, ablative, instrumental, possessive, possessive accusative, "-lik". */
 export type TurkishCase = "gen" | "acc" | "dat" | "loc" | "abl" | "ins" | "poss" | "possacc" | "lik";
 
-const vowels = "aeıioöuü";
-const frontVowels = "eiöü";
+const turkishVowels = "aeıioöuü";
+const turkishFrontVowels = "eiöü";
 const roundedVowels = "ouöü";
-const voicelessConsonants = "çfhkpsştx";
+const turkishVoicelessConsonants = "çfhkpsştx";
 
 /** Compound nouns that already carry a possessive ending. */
-const compound = /(?:gücü|birliği|ligi|kupası|turnuvası|şampiyonası|yurdu)$/;
+const turkishCompoundPattern = /(?:gücü|birliği|ligi|kupası|turnuvası|şampiyonası|yurdu)$/;
 
-const foreignLetters: Readonly<Record<string, string>> = {
+const foreignLetterFolding: Readonly<Record<string, string>> = {
   ä: "e",
   ë: "e",
   æ: "e",
@@ -31,7 +31,7 @@ const foreignLetters: Readonly<Record<string, string>> = {
 };
 
 /** How the letters of an abbreviation are spoken, where that is not the letter and an "e". */
-const letterNames: Readonly<Record<string, string>> = {
+const turkishLetterNames: Readonly<Record<string, string>> = {
   A: "a",
   E: "e",
   I: "ı",
@@ -45,8 +45,8 @@ const letterNames: Readonly<Record<string, string>> = {
   X: "iks",
 };
 
-const numberUnits = ["bir", "iki", "üç", "dört", "beş", "altı", "yedi", "sekiz", "dokuz"];
-const numberTens = ["on", "yirmi", "otuz", "kırk", "elli", "altmış", "yetmiş", "seksen", "doksan"];
+const turkishNumberUnits = ["bir", "iki", "üç", "dört", "beş", "altı", "yedi", "sekiz", "dokuz"];
+const turkishNumberTens = ["on", "yirmi", "otuz", "kırk", "elli", "altmış", "yetmiş", "seksen", "doksan"];
 
 /** A name with an apostrophe and the case ending that its sounds ask for. */
 export function turkishSuffix(name: string, turkishCase: TurkishCase): string {
@@ -55,20 +55,20 @@ export function turkishSuffix(name: string, turkishCase: TurkishCase): string {
 }
 
 /** "too", a word of its own after a name. */
-export function turkishAlsoParticle(name: string): "de" | "da" {
+export function turkishLocativeParticle(name: string): "de" | "da" {
   const vowel = lastTurkishVowel(foldForTurkishSuffix(resolveDualText(name, "tr")));
-  return frontVowels.includes(vowel) ? "de" : "da";
+  return turkishFrontVowels.includes(vowel) ? "de" : "da";
 }
 
 function caseEnding(spoken: string, turkishCase: TurkishCase): string {
   const vowel = lastTurkishVowel(spoken);
-  const front = frontVowels.includes(vowel);
+  const front = turkishFrontVowels.includes(vowel);
   const i = roundedVowels.includes(vowel) ? (front ? "ü" : "u") : front ? "i" : "ı";
   const a = front ? "e" : "a";
-  const isCompound = compound.test(spoken);
-  const endsInVowel = vowels.includes(spoken.at(-1) ?? "-");
+  const isCompound = turkishCompoundPattern.test(spoken);
+  const endsInVowel = turkishVowels.includes(spoken.at(-1) ?? "-");
   const buffer = isCompound ? "n" : endsInVowel ? "y" : "";
-  const d = isCompound ? "nd" : voicelessConsonants.includes(spoken.at(-1) ?? "-") ? "t" : "d";
+  const d = isCompound ? "nd" : turkishVoicelessConsonants.includes(spoken.at(-1) ?? "-") ? "t" : "d";
   switch (turkishCase) {
     case "gen":
       return `${endsInVowel ? "n" : ""}${i}n`;
@@ -96,13 +96,13 @@ export function foldForTurkishSuffix(name: string): string {
   const words = name.trim().split(/\s+/);
   const last = words.at(-1)!;
   if (words.length > 1 && /^[A-ZÇĞİÖŞÜ]{2,5}$/.test(last)) {
-    words[words.length - 1] = [...last].map((letter) => letterNames[letter] ?? `${letter}e`).join("");
+    words[words.length - 1] = [...last].map((letter) => turkishLetterNames[letter] ?? `${letter}e`).join("");
   }
   return words
     .join(" ")
     .toLocaleLowerCase("tr")
     .replace(/\d+$/, (digits) => turkishNumberEnding(Number(digits)))
-    .replace(/[^a-zçğıöşü]/g, (letter) => foreignLetters[letter] ?? withoutAccents(letter));
+    .replace(/[^a-zçğıöşü]/g, (letter) => foreignLetterFolding[letter] ?? withoutAccents(letter));
 }
 
 export function lastTurkishVowel(spoken: string): string {
@@ -116,7 +116,9 @@ export function turkishNumberEnding(number: number): string {
   if (number === 0) return "sıfır";
   if (number % 1000 === 0) return "bin";
   if (number % 100 === 0) return "yüz";
-  return number % 10 === 0 ? numberTens[(number % 100) / 10 - 1]! : numberUnits[(number % 10) - 1]!;
+  return number % 10 === 0
+    ? turkishNumberTens[(number % 100) / 10 - 1]!
+    : turkishNumberUnits[(number % 10) - 1]!;
 }
 
 function withoutAccents(letter: string): string {

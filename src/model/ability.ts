@@ -67,7 +67,7 @@ const winger: Partial<Attributes> = {
 };
 
 /** What counts in a position, and how much. */
-const roleAbilityWeights: Readonly<Record<PositionCode, Readonly<Partial<Attributes>>>> = {
+export const roleAbilityWeights: Readonly<Record<PositionCode, Readonly<Partial<Attributes>>>> = {
   GK: {
     reflexes: 10,
     handling: 8,

@@ -42,6 +42,36 @@ test("the tables stand in order and name clubs that exist", () => {
   }
 });
 
+test("the honours are complete, and the records are where they belong", () => {
+  const rows = [...clubHonours].map(([id, { e, ...domestic }]) => ({ id, won: { ...domestic, ...e }, e }));
+  const columns = [
+    ["l", 538, "sco.celtic"],
+    ["c", 633, "nir.linfield"],
+    ["s", 203, "por.porto"],
+    ["ucl", 24, "esp.real-madrid"],
+    ["uel", 30, "esp.torre-del-oro"],
+    ["uecl", 5, "eng.chelsea"],
+    ["cwc", 28, "esp.barcelona"],
+    ["usc", 25, "esp.real-madrid"],
+    ["lib", 25, "arg.independiente"],
+    ["sud", 13, "arg.caminito"],
+    ["acl", 14, "ksa.al-hilal"],
+  ] as const;
+  for (const [column, clubs, best] of columns) {
+    const winners = rows.filter(({ won }) => won[column]).sort((a, b) => b.won[column]! - a.won[column]!);
+    expect([column, winners.length, winners[0]!.id]).toEqual([column, clubs, best]);
+  }
+  expect([rows.length, rows.filter(({ e }) => e).length]).toEqual([749, 102]);
+
+  const countries = new Map<string, number>();
+  for (const { id } of rows) {
+    const country = id.includes(".") ? id.slice(0, 3) : "tur";
+    countries.set(country, (countries.get(country) ?? 0) + 1);
+  }
+  const sizes = [...countries].sort((a, b) => a[1] - b[1]);
+  expect([sizes.length, sizes[0], sizes.at(-1)]).toEqual([62, ["ukr", 3], ["eng", 38]]);
+});
+
 test("a profile tells the club's story in Turkish", () => {
   expect(withLanguage("tr", () => clubProfile("besiktas"))).toEqual({
     founded: 1903,

@@ -1,6 +1,7 @@
 import type { Attributes } from "./attributes.ts";
+import type { Kit } from "./kits.ts";
 import type { PositionCode } from "./positions.ts";
-import type { TacticPresetKey, Tactics } from "./tactics.ts";
+import { type AttackingFormation, balancedSliders, type TacticPresetKey, type Tactics } from "./tactics.ts";
 
 export type Foot = "R" | "L" | "B";
 
@@ -62,7 +63,14 @@ export function shortName(named: { name: string; short?: string | undefined }): 
   return named.short ?? named.name.trim().split(/\s+/).at(-1)!;
 }
 
-/** For a side that stands for no club of its own. */
-export function teamShortName(name: string): string {
-  return [...name].slice(0, 3).join("").toLocaleUpperCase("tr");
+/** A side that stands for no club yet. Given tactics replace the balanced ones field by field. */
+export function createMatchTeam(
+  name: string,
+  players: MatchPlayerDef[],
+  formation: AttackingFormation,
+  tactics: Partial<Tactics>,
+  [color, color2]: Kit,
+): MatchTeam {
+  const short = [...name].slice(0, 3).join("").toLocaleUpperCase("tr");
+  return { name, short, color, color2, players, tactics: { formation, ...balancedSliders, ...tactics } };
 }

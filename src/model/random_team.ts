@@ -2,11 +2,11 @@ import { drawAttributes } from "./derive_attributes.ts";
 import { preferredFoot, weakFootRating } from "./feet.ts";
 import { formationSlots } from "./formations.ts";
 import type { Kit } from "./kits.ts";
-import { type MatchPlayerDef, type MatchTeam, teamShortName } from "./match_team.ts";
+import { createMatchTeam, type MatchPlayerDef, type MatchTeam } from "./match_team.ts";
 import { firstNamePool, isBlockedName, surnamePool } from "./name_tables.ts";
 import type { PositionCode } from "./positions.ts";
 import { SeededRandom } from "./random.ts";
-import { type AttackingFormation, balancedSliders, type Tactics } from "./tactics.ts";
+import type { AttackingFormation, Tactics } from "./tactics.ts";
 
 const benchRoles: readonly PositionCode[] = ["GK", "DC", "DR", "DM", "MC", "AML", "ST"];
 
@@ -34,14 +34,7 @@ export function randomTeam(
     player.weakFoot = weakFootRating(footed);
   }
   replaceBlockedNames(players, surnames, new SeededRandom(seed + 9999));
-  return {
-    name,
-    short: teamShortName(name),
-    color: kit[0],
-    color2: kit[1],
-    players,
-    tactics: { formation, ...balancedSliders, ...tactics },
-  };
+  return createMatchTeam(name, players, formation, tactics, kit);
 }
 
 export function randomPlayer(

@@ -3,10 +3,10 @@ import { preferredFoot, weakFootRating } from "./feet.ts";
 import { formationSlots } from "./formations.ts";
 import type { Kit } from "./kits.ts";
 import { pickBestXi } from "./lineup.ts";
-import { type MatchPlayerDef, type MatchTeam, teamShortName } from "./match_team.ts";
+import { createMatchTeam, type MatchPlayerDef, type MatchTeam } from "./match_team.ts";
 import type { Player } from "./player.ts";
 import { playerRoles } from "./positions.ts";
-import { type AttackingFormation, balancedSliders, type Tactics } from "./tactics.ts";
+import type { AttackingFormation, Tactics } from "./tactics.ts";
 
 /** A side for a match, picked from a squad. The side number keeps player ids apart. */
 export function buildMatchTeam(
@@ -38,14 +38,7 @@ export function buildMatchTeam(
       weakFoot: weakFootRating(footed),
     };
   });
-  return {
-    name,
-    short: teamShortName(name),
-    color: kit[0],
-    color2: kit[1],
-    players,
-    tactics: { formation, ...balancedSliders, ...tactics },
-  };
+  return createMatchTeam(name, players, formation, tactics, kit);
 }
 
 /** Everybody keeps his own number, except where an earlier man wears it; the others get the lowest free ones. */

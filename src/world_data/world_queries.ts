@@ -18,7 +18,7 @@ export function connectWorldLookup(): void {
   Object.assign(worldLookup, { findWorldClub, leagueClubsOf });
 }
 
-export function worldCountryName(country: WorldCountry): string {
+export function worldCountryName(country: Pick<WorldCountry, "id" | "name" | "en">): string {
   return translate(country.name, country.en ?? country.name, (language) =>
     countryNameIn(country.id, language),
   );
