@@ -210,6 +210,12 @@ export function margin(c: Composer, team: TeamNumber): number {
   return c.score[team] - c.score[otherTeam(team)];
 }
 
+/** The same over both legs, where there are two. */
+export function tieMargin(c: Composer, team: TeamNumber): number {
+  const score = aggregateScore(c);
+  return score[team] - score[otherTeam(team)];
+}
+
 export function minuteAt(c: Composer, t: number): number {
   return matchMinute(c.engine, t);
 }

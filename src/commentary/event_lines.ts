@@ -92,6 +92,7 @@ export function schedulePunditFollowUp(c: Composer, { type, team, t, player, oth
       schedulePunditLine(c, t + 10, c.picker.maybe(0.8, "y-red", A.RED_TALK, sides), team);
       break;
     case "sub": {
+      if (wasHurt(c, other, t)) break;
       const values = {
         tm: sides.tm,
         who: commentaryPlayerName(c, player),
@@ -147,13 +148,14 @@ function substitutionLine(c: Composer, { t, team, player, other }: MatchEvent): 
     tm: sideValues(c, team).tm,
   };
   let line = "";
+  // A man who is carried off gets neither applause for his goal nor a word about his legs.
+  if (wasHurt(c, other, t)) return picker.pick("sub", S.SUB, values);
   if (other !== undefined && c.goalsOf.has(other)) line = picker.pick("sub-sc", S.SUB_SCORER, values);
-  else if (chance(c, 0.4) && canBeTired(c, other, t)) line = picker.pick("sub-t", S.SUB_TIRED, values);
+  else if (chance(c, 0.4) && minuteAt(c, t) >= 55) line = picker.pick("sub-t", S.SUB_TIRED, values);
   const kept = line !== "" && (currentLanguage() !== "tr" || comesOn.test(line));
   return kept ? line : picker.pick("sub", S.SUB, values);
 }
 
-/** Nobody is called exhausted who is carried off, or who leaves before the legs get heavy. */
-function canBeTired(c: Composer, player: number | undefined, t: number): boolean {
-  return minuteAt(c, t) >= 55 && countEvents(c, t, (e) => e.type === "injury" && e.player === player) === 0;
+function wasHurt(c: Composer, player: number | undefined, t: number): boolean {
+  return countEvents(c, t, (e) => e.type === "injury" && e.player === player) > 0;
 }

@@ -1,6 +1,14 @@
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
-import { type Composer, chance, countEvents, margin, minuteAt, shotsBetween } from "./composer_state.ts";
+import {
+  type Composer,
+  chance,
+  countEvents,
+  margin,
+  minuteAt,
+  shotsBetween,
+  tieMargin,
+} from "./composer_state.ts";
 import type { FinishKey, GoalValues, ScoreState, StoryKey } from "./goal_lines.ts";
 import { joinSentences } from "./sentences.ts";
 
@@ -52,9 +60,11 @@ function isBigChanceOf(event: MatchEvent, team: TeamNumber): boolean {
   return event.type === "save" && event.team !== team && (event.xg ?? 0) > 0.3;
 }
 
+/** Nobody dances while his side is still behind. */
 export function celebration(c: Composer, { team, t }: MatchEvent, values: GoalValues): string {
+  if (margin(c, team) < 0) return "";
   const { CELEBRATE } = c.banks.G;
-  const close = Math.abs(margin(c, team)) <= 1;
+  const close = Math.abs(tieMargin(c, team)) <= 1;
   const key =
     minuteAt(c, t) >= 85 && close && chance(c, 0.6)
       ? "late"
@@ -96,7 +106,8 @@ export function punditLine(
   if (predictionRemark) return joinSentences(predictionRemark, season);
   const line = c.picker.pick(`y-g-${analysis}`, G.Y_GOAL[analysis], values);
   if (season || !chance(c, 0.55)) return joinSentences(line, season);
-  const impact = minuteAt(c, t) >= 80 && Math.abs(margin(c, team)) <= 1 ? "late" : state;
+  const mayWinIt = minuteAt(c, t) >= 80 && tieMargin(c, team) === 1;
+  const impact = mayWinIt ? "late" : state;
   return joinSentences(line, c.picker.pick(`y-i-${impact}`, G.Y_IMPACT[impact], values));
 }
 

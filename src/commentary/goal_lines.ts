@@ -18,6 +18,7 @@ import {
   sideValues,
   sideWord,
   teamName,
+  tieMargin,
 } from "./composer_state.ts";
 import { analysisKey, celebration, followUp, punditLine } from "./goal_aftermath.ts";
 import { englishNumberWord, turkishDativeNumber } from "./number_words.ts";
@@ -135,15 +136,15 @@ function composeStateSentence(c: Composer, { team, t }: MatchEvent, state: Score
         aggregate: joinScore(...aggregateScore(c)),
       })}`
     : "";
-  const late = lateRemark(c, t, lead);
+  const late = lateRemark(c, t);
   return `${line}: ${scoreText(c)}.${aggregate}${late && ` ${late}`}`;
 }
 
-function lateRemark(c: Composer, t: number, lead: number): string {
+function lateRemark(c: Composer, t: number): string {
   const minute = minuteAt(c, t);
   const period = matchPeriod(c.engine, t);
   const { LATE } = c.banks.G;
-  if (lead <= 1) {
+  if (Math.abs(tieMargin(c, 0)) <= 1) {
     if (period > 2) {
       return minute >= 115 ? c.picker.pick("s-etlate", LATE.etlate) : c.picker.pick("s-et", LATE.et);
     }

@@ -138,21 +138,32 @@ export function extraTimeLine(c: Composer): string {
 
 export function extraTimeBreakLine(c: Composer): string {
   const [home, away] = aggregateScore(c);
+  const score = isSecondLeg(c)
+    ? fillSlots(translate("{score}, toplamda {aggregate}", "{score}, {aggregate} on aggregate"), {
+        score: scoreText(c),
+        aggregate: joinScore(home, away),
+      })
+    : scoreText(c);
   if (home === away) {
     return fillSlots(
       translate(
         "Uzatmaların ilk yarısı bitti, eşitlik sürüyor: {score}. Takımlar hemen yer değiştiriyor.",
         "Half-time in extra time, still level: {score}. The teams change ends straight away.",
       ),
-      { score: scoreText(c) },
+      { score },
     );
   }
   return fillSlots(
-    translate(
-      "Uzatmaların ilk yarısı bitti: {score}. {leader} turu geçmeye 15 dakika uzakta.",
-      "Half-time in extra time: {score}. {leader} are 15 minutes from going through.",
-    ),
-    { score: scoreText(c), leader: teamName(c, home > away ? 0 : 1) },
+    c.engine.knockout?.final
+      ? translate(
+          "Uzatmaların ilk yarısı bitti: {score}. {leader} kupaya 15 dakika uzakta.",
+          "Half-time in extra time: {score}. {leader} are 15 minutes from the cup.",
+        )
+      : translate(
+          "Uzatmaların ilk yarısı bitti: {score}. {leader} turu geçmeye 15 dakika uzakta.",
+          "Half-time in extra time: {score}. {leader} are 15 minutes from going through.",
+        ),
+    { score, leader: teamName(c, home > away ? 0 : 1) },
   );
 }
 
@@ -188,7 +199,9 @@ export function fullTimeLine(c: Composer): string {
   const { key, team } = verdictKey(c, leader);
   const verdict = c.picker.pick(`ft-${key}`, c.banks.B.FT[key], { tm: teamName(c, team) });
   const opener = c.picker.pick("ft-open", c.lists.fullTime);
-  return `${opener} ${scoreText(c)}. ${sentenceCase(verdict)} ${bestPlayerSentence(c)}`;
+  const isFirstLeg = c.context.euro === "first" || c.context.conti === "first";
+  const ahead = isFirstLeg ? ` ${translate("Gerisi rövanşta.", "The rest is for the second leg.")}` : "";
+  return `${opener} ${scoreText(c)}. ${sentenceCase(verdict)}${ahead} ${bestPlayerSentence(c)}`;
 }
 
 type FullTimeKey = "draw0" | "draw" | "drawLate" | "thriller" | "win" | "big" | "comeback" | "late" | "derby";

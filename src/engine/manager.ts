@@ -10,7 +10,8 @@ import { setTactics } from "./tactic_changes.ts";
 
 /** The built-in manager's look at the match, once a minute. */
 export function aiManage(m: MatchState): void {
-  if (m.so) return;
+  // the kick that decides a shoot-out ends the match before he looks
+  if (m.so || m.finished) return;
   const minute = matchMinute(m, m.t);
   for (const team of [0, 1] as const) {
     if (m.ai.tactics[team]) adaptTactics(m, team, minute);

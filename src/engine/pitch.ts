@@ -1,5 +1,6 @@
+import { clamp } from "../model/clamp.ts";
 import { pitchLength, pitchWidth } from "./constants.ts";
-import type { MatchState, TeamNumber } from "./match_state.ts";
+import type { MatchState, Point, TeamNumber } from "./match_state.ts";
 
 /** +1 when the side attacks toward x = 105 now, else -1. In a shoot-out both sides do. */
 export function attackDirection(m: MatchState, team: TeamNumber): 1 | -1 {
@@ -18,6 +19,12 @@ export function toAttackingY(m: MatchState, team: TeamNumber, y: number): number
 /** Mirroring twice gives the old place, so the way back is the same. */
 export const toWorldX = toAttackingX;
 export const toWorldY = toAttackingY;
+
+/** Moves a place that is off the pitch back to half a metre inside its lines. */
+export function keepInside(place: Point): void {
+  place.x = clamp(place.x, 0.5, pitchLength - 0.5);
+  place.y = clamp(place.y, 0.5, pitchWidth - 0.5);
+}
 
 export function otherTeam(team: TeamNumber): TeamNumber {
   return team === 0 ? 1 : 0;

@@ -3,7 +3,7 @@ import { cos, sin } from "../model/exact_math.ts";
 import { isAttackingRole } from "../model/positions.ts";
 import { inPenaltyArea, pitchCentreY, pitchLength, pitchWidth, restartDistance } from "./constants.ts";
 import type { EnginePlayer, MatchState, Point, Restart, TeamNumber } from "./match_state.ts";
-import { distance, otherTeam, toAttackingX, toAttackingY, toWorldX, toWorldY } from "./pitch.ts";
+import { distance, keepInside, otherTeam, toAttackingX, toAttackingY, toWorldX, toWorldY } from "./pitch.ts";
 import { gk } from "./queries.ts";
 import { shootoutSpots } from "./shootout.ts";
 import { goalDistance, goalMouthAngle } from "./shot_model.ts";
@@ -33,8 +33,9 @@ export function restartSpots(m: MatchState, restart: Restart): (Point | null)[] 
     const spot = delivery
       ? setPieceSpot(m, player, team, toAttackingY(m, team, y))
       : playSpot(m, player, restart);
-    spot.x = clamp(spot.x + m.rng.range(-0.8, 0.8), 0.5, pitchLength - 0.5);
-    spot.y = clamp(spot.y + m.rng.range(-0.8, 0.8), 0.5, pitchWidth - 0.5);
+    spot.x += m.rng.range(-0.8, 0.8);
+    spot.y += m.rng.range(-0.8, 0.8);
+    keepInside(spot);
     const inWall = wall.get(player);
     if (inWall) return inWall;
     const mayCrowd = player.team === team || kind === "penalty";
@@ -97,8 +98,7 @@ export function setPieceSpot(
       const [from, width] = boxZone(ck, ballY < pitchCentreY);
       return drawSpot(m, attackers, 93, 100, from, from + width);
     }
-    const { heading, jumping } = player.a;
-    return forward || player.slot.role === "DC" || heading + jumping > 24
+    return forward || player.slot.role === "DC" || heads(player) > 24
       ? drawSpot(m, attackers, 92, 100, 27, 41)
       : drawSpot(m, attackers, 72, 82, 18, 50);
   }
@@ -118,12 +118,16 @@ function boxZone(delivery: "near" | "far" | "mix" | undefined, nearSide: boolean
   return [27, 14];
 }
 
-/** The side's best headers. */
+/** The side's best headers; the first in slot order wins a tie. */
 export function boxMen(m: MatchState, team: TeamNumber, n: number): EnginePlayer[] {
   return m.active[team]
     .filter((player) => !player.keeper)
-    .sort((one, other) => other.a.heading + other.a.jumping - one.a.heading - one.a.jumping)
+    .sort((one, other) => heads(other) - heads(one))
     .slice(0, clamp(n, 1, 9));
+}
+
+function heads({ a: { heading, jumping } }: EnginePlayer): number {
+  return heading + jumping;
 }
 
 /** The wall at a direct free kick: the nearest defenders, half a metre toward the near post. */
@@ -160,10 +164,8 @@ function keepDistance(spot: Point, { x, y }: Restart): Point {
   const gap = distance(x, y, spot.x, spot.y);
   if (gap >= restartDistance) return spot;
   const share = gap > 0 ? 9.9 / gap : 0;
-  const pushed = {
-    x: clamp(x + (spot.x - x) * share, 0.5, pitchLength - 0.5),
-    y: clamp(y + (spot.y - y) * share, 0.5, pitchWidth - 0.5),
-  };
+  const pushed = { x: x + (spot.x - x) * share, y: y + (spot.y - y) * share };
+  keepInside(pushed);
   if (distance(x, y, pushed.x, pushed.y) >= restartDistance) return pushed;
   // the touchline held him back: he takes the nearest place on the circle that lies on the pitch
   let nearest = pushed;

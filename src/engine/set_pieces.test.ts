@@ -3,7 +3,7 @@ import type { MatchEngine } from "./match_engine.ts";
 import { emptyPitch } from "./match_fixture.ts";
 import type { Restart } from "./match_state.ts";
 import { distance, toAttackingX, toAttackingY } from "./pitch.ts";
-import { wallSpots } from "./set_piece_spots.ts";
+import { boxMen, wallSpots } from "./set_piece_spots.ts";
 import { defaultSetPieceTakers, pickTaker } from "./set_piece_takers.ts";
 import { beginSetup, finishSetup } from "./set_pieces.ts";
 
@@ -97,6 +97,13 @@ test("the side's corner routine fills the box and leaves men up", () => {
   m.setup = null;
   const against = setUp(m, { kind: "corner", team: 1, x: 0.5, y: 0.5 }).spots;
   expect([against[9]!.x, against[10]!.x].map(Math.round).every((x) => x > 40 && x < 49)).toBe(true);
+});
+
+test("equally good headers go into the box in the order of their slots", () => {
+  const m = emptyPitch();
+  for (const { a } of m.players) Object.assign(a, { heading: 12.1, jumping: 10.45 });
+  m.players[8]!.a.heading = 14;
+  expect(boxMen(m, 0, 4).map(({ index }) => index)).toEqual([8, 1, 2, 3]);
 });
 
 test("the named taker takes it while he is on the pitch, else the best", () => {

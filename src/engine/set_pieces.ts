@@ -4,7 +4,7 @@ import { crossFrom } from "./crosses.ts";
 import { logEvent } from "./event_log.ts";
 import type { EnginePlayer, MatchState, Point, Restart, RestartKind } from "./match_state.ts";
 import { integrate, type Move } from "./motion.ts";
-import { attackDirection, distance, otherTeam, toWorldX } from "./pitch.ts";
+import { attackDirection, distance, keepInside, otherTeam, toWorldX } from "./pitch.ts";
 import { giveBall } from "./possession.ts";
 import { isCrossFk, isDirectFk, restartSpots } from "./set_piece_spots.ts";
 import { pickTaker } from "./set_piece_takers.ts";
@@ -163,7 +163,8 @@ function clearCircle(m: MatchState, { team, x, y }: Restart): void {
     const wayX = onBall ? goalX - x : player.x - x;
     const wayY = onBall ? pitchCentreY - y : player.y - y;
     const share = 9.2 / Math.sqrt(wayX * wayX + wayY * wayY);
-    player.x = clamp(x + wayX * share, 0.5, pitchLength - 0.5);
-    player.y = clamp(y + wayY * share, 0.5, pitchWidth - 0.5);
+    player.x = x + wayX * share;
+    player.y = y + wayY * share;
+    keepInside(player);
   }
 }

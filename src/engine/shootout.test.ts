@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { aiManage } from "./manager.ts";
 import { emptyPitch, evenMatch } from "./match_fixture.ts";
 import type { Pair } from "./match_state.ts";
 import { type KickResult, nextKicker, soKick, startShootout } from "./shootout.ts";
@@ -38,6 +39,18 @@ test("it ends as soon as it is decided, and not before", () => {
     if (decided) expect(m.winner).toBe(m.pens[0] > m.pens[1] ? 0 : 1);
     if (decided && kicks.at(-1) === x) expect(m.winner).toBe(first);
   }
+});
+
+test("the built-in manager does nothing more once the last kick has ended the match", () => {
+  const { m } = shootout(
+    ...Array<KickResult>(3)
+      .fill("goal")
+      .flatMap((goal): KickResult[] => [goal, "save"]),
+  );
+  m.t = 7500;
+  aiManage(m);
+  expect(m.events.at(-1)!.type).toBe("fulltime");
+  expect(m.pendingSubs).toEqual([]);
 });
 
 test("everybody kicks before anybody kicks again, the keeper last", () => {

@@ -4,7 +4,7 @@ import { isAttackingRole, isDefenderRole } from "../model/positions.ts";
 import { pitchCentreY, pitchLength, pitchWidth } from "./constants.ts";
 import type { EnginePlayer, MatchState, Point, SupportSpot, TeamNumber } from "./match_state.ts";
 import { isBeyondLine } from "./offside.ts";
-import { attackDirection, distance, otherTeam, toAttackingX } from "./pitch.ts";
+import { attackDirection, distance, keepInside, otherTeam, toAttackingX } from "./pitch.ts";
 
 /** The slot in which he stands while the other side has the ball. */
 export function defendingSlot(player: EnginePlayer): FormationSlot {
@@ -279,6 +279,7 @@ export function spaced(m: MatchState, player: EnginePlayer, target: Point): void
     x = mate.x + wayX * share;
     y = mate.y + wayY * share;
   }
-  target.x = clamp(x, 0.5, pitchLength - 0.5);
-  target.y = clamp(y, 0.5, pitchWidth - 0.5);
+  target.x = x;
+  target.y = y;
+  keepInside(target);
 }

@@ -5,6 +5,16 @@ export interface PickedFile {
   bytes: Uint8Array<ArrayBuffer>;
 }
 
+/** Opens the chooser of a file field. The same file can be chosen twice in a row. */
+export function pickLocalFile(field: HTMLInputElement, chosen: (file: File) => void): void {
+  field.value = "";
+  field.onchange = () => {
+    const file = field.files?.[0];
+    if (file) chosen(file);
+  };
+  field.click();
+}
+
 /** Reads a file that the user chose; null when it cannot be read or is larger than the limit. */
 export async function readFile(file: File, limit = Infinity): Promise<PickedFile | null> {
   if (file.size > limit) return null;

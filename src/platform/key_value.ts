@@ -1,11 +1,13 @@
 // A browser may refuse the store altogether (private mode, blocked cookies, a full disk): even naming it can throw.
 
 export function readKey(key: string): string | null {
-  try {
-    return globalThis.localStorage.getItem(key);
-  } catch {
-    return null;
+  // A single refusal must not pass for an empty place
+  for (const _ of [1, 2]) {
+    try {
+      return globalThis.localStorage.getItem(key);
+    } catch {}
   }
+  return null;
 }
 
 /** False when the store did not take the text. */

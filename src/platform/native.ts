@@ -11,6 +11,7 @@ const browserBridge: NativeBridge = {
   onBackButton: () => undefined,
   exitApp: () => undefined,
   writeCacheFile: async () => null,
+  canShare: () => typeof navigator.share === "function",
   share: ({ title, text }) => settled(() => navigator.share({ title, text })),
   copyText: async (text) =>
     (await settled(() => navigator.clipboard.writeText(text))) || copyThroughSelection(text),

@@ -19,6 +19,7 @@ export const appBridge: NativeBridge = {
       return null;
     }
   },
+  canShare: () => true,
   share: (content) => settled(() => Share.share(content)),
   copyText: (text) => settled(() => Clipboard.write({ string: text })),
   promptText: async (message, preset) => {

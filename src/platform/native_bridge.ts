@@ -6,8 +6,9 @@ export interface NativeBridge {
   exitApp(): void;
   /** writes a file for sharing; its address, or null */
   writeCacheFile(name: string, base64: string): Promise<string | null>;
+  canShare(): boolean;
   /** false: there is no share sheet, or the user closed it */
-  share(content: { title?: string; text?: string; files?: string[] }): Promise<boolean>;
+  share(content: ShareContent): Promise<boolean>;
   copyText(text: string): Promise<boolean>;
   /** null: cancelled */
   promptText(message: string, preset: string): Promise<string | null>;
@@ -15,6 +16,15 @@ export interface NativeBridge {
   /** false: the device has no review dialog of its own */
   requestReview(): Promise<boolean>;
   openAddress(address: string): void;
+}
+
+export interface ShareContent {
+  title?: string;
+  text?: string;
+  /** addresses of cache files */
+  files?: string[];
+  /** heading of the share sheet, where it has one */
+  dialogTitle?: string;
 }
 
 /** Whether the operation went through. */

@@ -1,6 +1,6 @@
 /** Databases of named stores. Nothing here throws or rejects: what failed is told in the result. */
 
-export type ReadResult = { ok: true; value: unknown } | { ok: false };
+export type ReadResult<T = unknown> = { ok: true; value: T } | { ok: false };
 
 export interface ObjectStore {
   /** value undefined: there is none */
@@ -13,7 +13,12 @@ export interface ObjectStore {
 }
 
 /** Opens (and at first use makes) a database with one store; null when the device refuses. */
-export function openObjectStore(database: string, store: string): Promise<ObjectStore | null> {
+export async function openObjectStore(database: string, store: string): Promise<ObjectStore | null> {
+  const connection = await connect(database, store);
+  return connection && storeOf(connection, database, store);
+}
+
+function connect(database: string, store: string): Promise<IDBDatabase | null> {
   return new Promise((resolve) => {
     let request: IDBOpenDBRequest;
     try {
@@ -26,34 +31,69 @@ export function openObjectStore(database: string, store: string): Promise<Object
       if (!request.result.objectStoreNames.contains(store)) request.result.createObjectStore(store);
     };
     request.onerror = request.onblocked = () => resolve(null);
-    request.onsuccess = () => resolve(storeOf(request.result, store));
+    request.onsuccess = () => resolve(request.result);
   });
 }
 
-function storeOf(database: IDBDatabase, store: string): ObjectStore {
+function storeOf(first: IDBDatabase, database: string, store: string): ObjectStore {
+  let connection = first;
+  let reconnecting: Promise<void> | null = null;
+
+  const reconnect = () => {
+    reconnecting ??= connect(database, store).then((fresh) => {
+      connection = fresh ?? connection;
+      reconnecting = null;
+    });
+    return reconnecting;
+  };
+
+  const begin = (mode: IDBTransactionMode) => {
+    try {
+      // "strict": complete means on the disk, so that a dead battery takes nothing back
+      return connection.transaction(store, mode, { durability: "strict" });
+    } catch {
+      return null;
+    }
+  };
+
+  /** Begins at once where it can: what is written while the page closes must not wait. */
+  const inTransaction = async <T>(
+    mode: IDBTransactionMode,
+    use: (target: IDBObjectStore, transaction: IDBTransaction) => Promise<ReadResult<T>>,
+  ): Promise<ReadResult<T>> => {
+    let transaction = begin(mode);
+    if (!transaction) {
+      // Phones cut the connection of an app that rests in the background
+      await reconnect();
+      transaction = begin(mode);
+    }
+    try {
+      return transaction ? await use(transaction.objectStore(store), transaction) : { ok: false };
+    } catch {
+      return { ok: false };
+    }
+  };
+
   const reading = <T>(ask: (target: IDBObjectStore) => IDBRequest<T>) =>
-    new Promise<{ ok: true; value: T } | { ok: false }>((resolve) => {
-      try {
-        const request = ask(database.transaction(store, "readonly").objectStore(store));
+    inTransaction<T>("readonly", (target) => {
+      const request = ask(target);
+      return new Promise((resolve) => {
         request.onsuccess = () => resolve({ ok: true, value: request.result });
         request.onerror = () => resolve({ ok: false });
-      } catch {
-        resolve({ ok: false });
-      }
+      });
     });
 
-  const writing = (change: (target: IDBObjectStore) => void) =>
-    new Promise<boolean>((resolve) => {
-      try {
-        const transaction = database.transaction(store, "readwrite");
-        // Only a completed transaction is on the disk; a request that succeeded may still be rolled back
-        transaction.oncomplete = () => resolve(true);
-        transaction.onerror = transaction.onabort = () => resolve(false);
-        change(transaction.objectStore(store));
-      } catch {
-        resolve(false);
-      }
+  const writing = async (change: (target: IDBObjectStore) => void) => {
+    const result = await inTransaction<true>("readwrite", (target, transaction) => {
+      change(target);
+      return new Promise((resolve) => {
+        // Only a completed transaction is stored; a request that succeeded may still be rolled back
+        transaction.oncomplete = () => resolve({ ok: true, value: true });
+        transaction.onerror = transaction.onabort = () => resolve({ ok: false });
+      });
     });
+    return result.ok;
+  };
 
   return {
     get: (key) => reading((target) => target.get(key)),

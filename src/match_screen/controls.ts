@@ -1,0 +1,102 @@
+import { translate } from "../i18n/translate.ts";
+import type { TalkKind } from "./dressing_room/talk_tables.ts";
+import { applyExtraTimeTalks, applyHalfTimeTalks, chooseTalk, talkPhaseOf } from "./dressing_rooms.ts";
+import { clearInterlude, skipWalkout } from "./interludes.ts";
+import {
+  applyPreMatchTalks,
+  leaveFinishedMatch,
+  openTacticsPanel,
+  pressMenuKey,
+  pressTacticsKey,
+} from "./kick_off.ts";
+import { ledIconSvg } from "./led.ts";
+import { replayDuration } from "./moments.ts";
+import { markSpeedKey, setPaused } from "./rail.ts";
+import { fitPlateNames, updateMatchClock, updateScoreLeds } from "./scoreboard.ts";
+import { updateSidePanel } from "./side_panel.ts";
+import type { MatchScreen, MatchView } from "./state.ts";
+import { refreshMatchView, resizePitchCanvas, showMatchView, viewKeysMarkup } from "./views.ts";
+
+/** The page's fixed texts. */
+export function labelMatchPage({ page, currentView }: MatchScreen): void {
+  page.views.innerHTML = viewKeysMarkup(currentView);
+  page.rail.querySelector("h2")!.textContent = translate("Maç hızı", "Match speed");
+  const auto = page.keys.querySelector<HTMLElement>('[data-speed="auto"]')!;
+  auto.textContent = translate("Önemli anlar", "Key moments");
+  auto.title = translate(
+    "Maçı spiker anlatır, önemli anlarda sahaya dönülür (maç ~3 dakika)",
+    "The commentator calls the game; the pitch returns for the key moments (~3 minute match)",
+  );
+  page.newBtn.innerHTML = `${ledIconSvg("menu")}<span>${translate("Ana menü", "Main menu")}</span>`;
+  page.rotate.querySelector("b")!.textContent = translate("Telefonu yan çevir", "Turn your phone sideways");
+  page.rotate.querySelector("p")!.textContent = translate(
+    "Marvane 11 yatay ekranda oynanır.",
+    "Marvane 11 is played in landscape.",
+  );
+}
+
+export function wireMatchControls(screen: MatchScreen): void {
+  const { page } = screen;
+  onKey(page.views, "[data-view]", ({ dataset }) => showMatchView(screen, dataset.view as MatchView));
+  onKey(page.keys, "[data-speed]", (key) => chooseSpeed(screen, key));
+  page.playBtn.addEventListener("click", () => setPaused(screen, !screen.playbackPaused));
+  page.tacticsBtn.addEventListener("click", () => pressTacticsKey(screen));
+  page.newBtn.addEventListener("click", () => pressMenuKey(screen));
+  page.pitch.addEventListener("click", () => endReplay(screen));
+  page.scene.addEventListener("click", ({ target }) => tapScene(screen, target as Element));
+  addEventListener("resize", () => fitToWindow(screen));
+}
+
+function onKey(place: HTMLElement, selector: string, pressed: (key: HTMLElement) => void): void {
+  place.addEventListener("click", ({ target }) => {
+    const key = (target as Element).closest<HTMLElement>(selector);
+    if (key) pressed(key);
+  });
+}
+
+function chooseSpeed(screen: MatchScreen, key: HTMLElement): void {
+  const { speed } = key.dataset;
+  screen.keyMomentsMode = speed === "auto";
+  if (speed !== "auto") screen.chosenSpeed = Number(speed);
+  setPaused(screen, false);
+  markSpeedKey(screen, key);
+}
+
+function endReplay({ match }: MatchScreen): void {
+  const { activeReplay } = match;
+  if (activeReplay) activeReplay.el = replayDuration(activeReplay.plan);
+}
+
+/** Dressing room, walkout and full-time card share one layer. */
+function tapScene(screen: MatchScreen, target: Element): void {
+  const { match } = screen;
+  const talk = target.closest<HTMLElement>(".tk");
+  if (talk) chooseTalk(screen, talk.dataset.talk as TalkKind);
+  else if (target.closest(".dr-tac")) openTacticsPanel(screen, talkPhaseOf(match) === "pre");
+  else if (target.closest(".dr-go")) leaveDressingRoom(screen);
+  else if (target.closest(".ft-new")) leaveFinishedMatch(screen);
+  else if (target.closest(".ft-an")) {
+    clearInterlude(screen);
+    showMatchView(screen, "analiz");
+  } else skipWalkout(screen);
+}
+
+function leaveDressingRoom(screen: MatchScreen): void {
+  const phase = talkPhaseOf(screen.match);
+  if (phase === "pre") applyPreMatchTalks(screen);
+  else if (phase === "half") applyHalfTimeTalks(screen);
+  else if (phase === "et") applyExtraTimeTalks(screen);
+}
+
+function fitToWindow(screen: MatchScreen): void {
+  const { sidePanel, page } = screen;
+  resizePitchCanvas(screen);
+  sidePanel.visible = page.side.offsetWidth > 0;
+  screen.scoreLedKey = "";
+  screen.clockLedKey = null;
+  updateScoreLeds(screen);
+  updateMatchClock(screen);
+  fitPlateNames(page);
+  updateSidePanel(screen, true);
+  refreshMatchView(screen, true);
+}

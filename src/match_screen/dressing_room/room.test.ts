@@ -1,0 +1,62 @@
+import { expect, test } from "vitest";
+import { MatchEngine } from "../../engine/match_engine.ts";
+import type { MatchOptions } from "../../engine/match_state.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import { randomTeam } from "../../model/random_team.ts";
+import { dangerBriefing, renderDressingRoom } from "./room.ts";
+
+const newMatch = (options: MatchOptions = {}): MatchEngine =>
+  new MatchEngine(randomTeam(1, "Ev", 12), randomTeam(2, "Konuk", 12), 1, options);
+
+function room(engine: MatchEngine, phase: "pre" | "half" = "pre", talk: string | null = null): string {
+  const advice = { id: "warn" as const, why: "" };
+  const render = () =>
+    renderDressingRoom(engine, 0, engine.stats, [0, 0], 600, talk, null, phase, advice, null);
+  return withLanguage("en", render);
+}
+
+test("the shirts tell who can still run, and only those on the pitch hang there", () => {
+  const engine = newMatch();
+  [0.86, 0.85, 0.73].forEach((stamina, i) => {
+    engine.players[i]!.stamina = stamina;
+  });
+  engine.players[5]!.off = true;
+  const markup = room(engine);
+  expect([...markup.matchAll(/mark (\w+)"><\/i>\d+/g)].slice(0, 3).map(([, grade]) => grade)).toEqual([
+    "high",
+    "mid",
+    "low",
+  ]);
+  expect(markup.match(/<figure/g)).toHaveLength(10);
+});
+
+test("a small difference makes no favourite, and a goalless first leg is still one", () => {
+  const engine = newMatch({ knockout: { first: [0, 0] } });
+  for (const { def, team } of engine.players) {
+    for (const key of Object.keys(def.attrs)) Object.assign(def.attrs, { [key]: team === 0 ? 12.4 : 11.8 });
+  }
+  expect(room(engine)).toMatch(/12\.4<.*Strength \(even\).*11\.8/);
+  expect(room(engine)).toContain("<td>0</td><td>First leg</td><td>0</td>");
+  expect(room(newMatch())).not.toContain("First leg");
+});
+
+test("before the first touch the whole ball is theirs", () => {
+  expect(room(newMatch(), "half")).toContain("<td>0%</td><td>Possession</td><td>100%</td>");
+});
+
+test("one talk is recommended; once one is given, only that stands on the board", () => {
+  expect(room(newMatch()).match(/class="tk tip[^"]*" data-talk="(\w+)"/)?.[1]).toBe("warn");
+  const given = room(newMatch(), "pre", "calm");
+  expect(given.match(/class="tk off" data-talk="\w+" disabled/g)).toHaveLength(5);
+  expect(given).toContain('class="tk on" data-talk="calm" disabled');
+});
+
+test("whom to fear and whom to run at, by what they are, not where they stand", () => {
+  const engine = newMatch();
+  const opponents = engine.players.filter(({ team }) => team === 1);
+  for (const { def } of opponents) def.role = "MC";
+  expect(dangerBriefing(engine, 0)).toEqual([]);
+  Object.assign(opponents[3]!.def, { role: "DC", name: "A <b>", short: "A <b>" });
+  const [note] = dangerBriefing(engine, 0);
+  expect(note).toMatch(/^<b>Zayıf halka:<\/b> A &lt;b&gt; \(STP\)$/);
+});

@@ -1,0 +1,256 @@
+import "./room.css";
+import { assistantAdvice } from "../../engine/advice.ts";
+import type { EnginePlayer, MatchState, Pair, TeamMatchStats, TeamNumber } from "../../engine/match_state.ts";
+import { otherTeam } from "../../engine/pitch.ts";
+import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
+import { positionAbbreviation } from "../../i18n/position_labels.ts";
+import { translate } from "../../i18n/translate.ts";
+import type { Attributes } from "../../model/attributes.ts";
+import { clamp } from "../../model/clamp.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../model/markup.ts";
+import { shortName } from "../../model/match_team.ts";
+import type { PositionCode } from "../../model/positions.ts";
+import { type TalkPhase, teamTalkKinds } from "./talk_tables.ts";
+import {
+  meanAttributeStrength,
+  meanSquadMorale,
+  playersInRoom,
+  type TeamTalkAdvice,
+  type TeamTalkResult,
+} from "./talks.ts";
+
+/** The coach among his players: their shirts, the match sheet, and what he may tell them. */
+export function renderDressingRoom(
+  engine: MatchState,
+  team: TeamNumber,
+  stats: Readonly<Pair<TeamMatchStats>>,
+  score: Readonly<Pair<number>>,
+  time: number,
+  talk: string | null,
+  result: TeamTalkResult | null,
+  phase: TalkPhase,
+  advice: TeamTalkAdvice,
+  occasion: string | null,
+): string {
+  const { color, color2 } = engine.teams[team];
+  const before = phase === "pre";
+  const sheet = before
+    ? sheetBeforeMatch(engine, team, occasion)
+    : sheetOfMatch(engine, team, stats, score, phase);
+  const notes = before
+    ? dangerBriefing(engine, team)
+    : assistantAdvice(engine, team, time).map(({ text }) => escapeHtml(text));
+  const hint = talk ? "" : ` title="${translate("Önce takıma konuş", "Talk to the team first")}"`;
+  return `<section class="dr${phase === "half" ? "" : ` ${phase}`}" style="${kitColourVariables([color, color2])}">
+    <div class="rail">${shirtRail(engine, team, result)}</div>
+    <article class="dr-clip card paper clipboard">${sheet}
+      <h3 class="label">${translate("Yardımcı antrenör", "Assistant manager")}</h3>
+      <p class="hand">${escapeHtml(advice.why)}</p>
+      <ul class="dr-notes hand">${notes.map((note) => `<li>${note}</li>`).join("")}</ul>
+    </article>
+    <article class="dr-board board white paper">${whiteboard(phase, talk, result, advice)}</article>
+    <footer>
+      <button type="button" class="key dr-tac">${translate("Taktik", "Tactics")}</button>
+      <button type="button" class="key gold dr-go"${hint}>${wayOut(phase)}</button>
+    </footer>
+  </section>`;
+}
+
+function wayOut(phase: TalkPhase): string {
+  switch (phase) {
+    case "pre":
+      return translate("Sahaya çık", "Take the field");
+    case "half":
+      return translate("İkinci yarıya çık", "Start second half");
+    case "et":
+      return translate("Uzatmalara çık", "Go to extra time");
+  }
+}
+
+// ---- The shirts ----
+
+function shirtRail(engine: MatchState, team: TeamNumber, result: TeamTalkResult | null): string {
+  const { keeper: keeperColour } = engine.teams[team];
+  const moods = new Map(result?.players.map(({ id, mood }) => [id, mood]));
+  return playersInRoom(engine, team)
+    .map(({ def, keeper, stamina }, i) => {
+      const condition = Math.round(100 * clamp(stamina, 0, 1));
+      const mood = moods.get(def.id);
+      const kit = keeper && keeperColour ? ` style="${kitColourVariables([keeperColour, "#141414"])}"` : "";
+      const title = `${escapeHtml(def.name)} · ${translate("kondisyon", "condition")} ${condition}`;
+      return (
+        `<figure title="${title}" style="--i:${i}"><i class="shirt${mood ? ` m-${mood}` : ""}"${kit}>${def.number}</i>` +
+        `<figcaption><i class="mark ${conditionGrade(condition)}"></i>${condition}</figcaption></figure>`
+      );
+    })
+    .join("");
+}
+
+const conditionGrade = (percent: number): string => (percent > 85 ? "high" : percent > 73 ? "mid" : "low");
+
+// ---- The match sheet ----
+
+type SheetRow = [own: string, label: string, other: string];
+
+const sheetTable = (rows: readonly SheetRow[]): string =>
+  `<table>${rows.map((cells) => `<tr>${cells.map((cell) => `<td>${cell}</td>`).join("")}</tr>`).join("")}</table>`;
+
+function sheetBeforeMatch(engine: MatchState, team: TeamNumber, occasion: string | null): string {
+  const sides = [team, otherTeam(team)] as const;
+  const [own, other] = sides.map((side) => meanAttributeStrength(engine, side)) as Pair<number>;
+  const [ownMorale, otherMorale] = sides.map((side) =>
+    moraleWord(meanSquadMorale(engine, side)),
+  ) as Pair<string>;
+  const [ownShape, otherShape] = sides.map(
+    (side) => engine.teams[side].tactics.formation || "–",
+  ) as Pair<string>;
+  const first = engine.knockout?.first;
+  const rows: SheetRow[] = [
+    [
+      formatNumber(own, 1),
+      `${translate("Güç", "Strength")} (${favouriteWord(own - other)})`,
+      formatNumber(other, 1),
+    ],
+    [ownMorale, translate("Moral", "Morale"), otherMorale],
+    [ownShape, translate("Diziliş", "Shape"), otherShape],
+  ];
+  if (occasion) rows.unshift(["", `<b>${escapeHtml(occasion)}</b>`, ""]);
+  if (first) rows.push([String(first[sides[0]]), translate("İlk maç", "First leg"), String(first[sides[1]])]);
+  return `<h2 class="heading">${translate("Maç öncesi", "Pre-match")}</h2>${sheetTable(rows)}`;
+}
+
+/** A smaller difference in strength makes no favourite. */
+const favouriteGap = 0.6;
+
+const favouriteWord = (lead: number): string =>
+  lead > favouriteGap
+    ? translate("favoriyiz", "favourites")
+    : lead < -favouriteGap
+      ? translate("rakip favori", "underdogs")
+      : translate("dengeli", "even");
+
+function moraleWord(morale: number): string {
+  if (morale > 0.45) return translate("Çok yüksek", "Superb");
+  if (morale > 0.15) return translate("Yüksek", "Good");
+  if (morale > -0.15) return translate("Normal", "Okay");
+  if (morale > -0.45) return translate("Düşük", "Low");
+  return translate("Çok düşük", "Very low");
+}
+
+function sheetOfMatch(
+  { teams }: MatchState,
+  team: TeamNumber,
+  stats: Readonly<Pair<TeamMatchStats>>,
+  score: Readonly<Pair<number>>,
+  phase: TalkPhase,
+): string {
+  const opponents = otherTeam(team);
+  const own = stats[team];
+  const other = stats[opponents];
+  const possession = Math.round((100 * own.possession) / Math.max(1, own.possession + other.possession));
+  const name = (side: TeamNumber) => clubNameMarkup(teams[side].club ?? "", teams[side].name);
+  const shots = ({ shots, onTarget }: TeamMatchStats) => `${shots} (${onTarget})`;
+  const heading =
+    phase === "half" ? translate("İlk yarı", "First half") : translate("90 dakika", "90 minutes");
+  return (
+    `<h2 class="heading">${heading}</h2>` +
+    `<p class="small soft">${name(team)} <b>${score[team]}–${score[opponents]}</b> ${name(opponents)}</p>` +
+    sheetTable([
+      [
+        formatPercent(possession / 100),
+        translate("Topa sahip olma", "Possession"),
+        formatPercent(1 - possession / 100),
+      ],
+      [shots(own), translate("Şut (isabetli)", "Shots (on target)"), shots(other)],
+      [formatNumber(own.xg, 1), translate("Gol beklentisi", "Expected goals"), formatNumber(other.xg, 1)],
+    ])
+  );
+}
+
+// ---- Whom to fear, and whom to run at ----
+
+const attackingRoles: readonly PositionCode[] = ["ST", "AML", "AMR", "AMC", "ML", "MR"];
+const defendingRoles: readonly PositionCode[] = ["DC", "DL", "DR"];
+
+/** One note at most, on the opponents' best attacker and weakest defender. */
+export function dangerBriefing(engine: MatchState, team: TeamNumber): string[] {
+  const opponents = playersInRoom(engine, otherTeam(team));
+  const danger = mostOf(opponents, attackingRoles, (a) => a.finishing + a.dribbling + a.pace + a.offBall);
+  const weak = mostOf(opponents, defendingRoles, (a) => -(a.tackling + a.marking + a.positioning + a.pace));
+  const parts = [danger && described(dangerLabel(), danger), weak && described(weakLinkLabel(), weak)];
+  const note = parts.filter(Boolean).join(" · ");
+  return note ? [note] : [];
+}
+
+/** The earliest of equals. */
+function mostOf(
+  players: readonly EnginePlayer[],
+  roles: readonly PositionCode[],
+  value: (attributes: Attributes) => number,
+): EnginePlayer | undefined {
+  return players
+    .filter(({ def }) => roles.includes(def.role))
+    .reduce<EnginePlayer | undefined>(
+      (most, player) => (most && value(most.def.attrs) >= value(player.def.attrs) ? most : player),
+      undefined,
+    );
+}
+
+const described = (label: string, { def }: EnginePlayer): string =>
+  `<b>${label}</b> ${playerNameMarkup(def, shortName(def))} (${positionAbbreviation(def.role)})`;
+
+const dangerLabel = (): string =>
+  translate(
+    "Tehlike:",
+    "Danger:",
+    (language) =>
+      ({
+        pt: "Perigo:",
+        es: "Peligro:",
+        fr: "Danger\u00a0:",
+        de: "Gefahr:",
+        it: "Pericolo:",
+        pl: "Groźny:",
+        ja: "要注意：",
+        ko: "요주의:",
+      })[language],
+  );
+
+const weakLinkLabel = (): string =>
+  translate(
+    "Zayıf halka:",
+    "Weak link:",
+    (language) =>
+      ({
+        pt: "Ponto fraco:",
+        es: "Punto débil:",
+        fr: "Maillon faible\u00a0:",
+        de: "Schwachstelle:",
+        it: "Punto debole:",
+        pl: "Słabe ogniwo:",
+        ja: "弱点：",
+        ko: "약점:",
+      })[language],
+  );
+
+// ---- The whiteboard ----
+
+function whiteboard(
+  phase: TalkPhase,
+  talk: string | null,
+  result: TeamTalkResult | null,
+  advice: TeamTalkAdvice,
+): string {
+  const heading = talk
+    ? translate("Takıma söylediğin", "What you told the team")
+    : translate("Takıma ne diyeceksin?", "What will you tell the team?");
+  const talks = teamTalkKinds.map(({ id, title, pre, half }) => {
+    const state = talk ? (id === talk ? " on" : " off") : id === advice.id ? " tip ringed" : "";
+    return (
+      `<button type="button" class="tk${state}" data-talk="${id}"${talk ? " disabled" : ""}>` +
+      `<b>${title}</b><span class="hand">“${phase === "pre" ? pre : half}”</span></button>`
+    );
+  });
+  const reaction = result ? `<p class="dr-res hand m-${result.mood}">${escapeHtml(result.reaction)}</p>` : "";
+  return `<h2 class="hand">${heading}</h2><div class="talks">${talks.join("")}</div>${reaction}`;
+}

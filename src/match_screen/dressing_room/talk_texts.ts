@@ -1,0 +1,393 @@
+import { sentenceCase } from "../../commentary/sentences.ts";
+import { translate } from "../../i18n/translate.ts";
+import { type TeamTalkContext, talkFavouriteAndNerves } from "./talk_effects.ts";
+import type { TalkKind, TalkMood, TalkPhase } from "./talk_tables.ts";
+
+/** How the room took a talk. */
+export function teamTalkReaction(kind: TalkKind, mood: TalkMood, phase: TalkPhase): string {
+  return reactions[kind][mood](phase);
+}
+
+const reactions: Record<TalkKind, Record<TalkMood, (phase: TalkPhase) => string>> = {
+  calm: {
+    up: () =>
+      translate(
+        "Oyuncular derin bir nefes aldı; kafalar maçta.",
+        "The players took a deep breath. Their heads are in the game.",
+      ),
+    flat: () => translate("Dinlediler, başlarıyla onayladılar.", "They listened and nodded."),
+    down: () =>
+      translate(
+        "Seni fazla rahat buldular; dikkatleri dağıldı.",
+        "They found you too relaxed. Their minds have wandered.",
+      ),
+  },
+  praise: {
+    up: (phase) =>
+      phase === "et"
+        ? translate(
+            "Oyuncular kol kola girip kenetlendi; kendilerine inanıyorlar.",
+            "The huddle tightened, arms around each other. They believe.",
+          )
+        : translate(
+            "Soyunma odasında alkış koptu; kendilerine inanıyorlar.",
+            "The dressing room broke into applause. They believe.",
+          ),
+    flat: () =>
+      translate("Hoşlarına gitti ama ateşlenmediler.", "They liked hearing it, but it lit no fire."),
+    down: (phase) =>
+      phase === "pre"
+        ? translate(
+            "Övgü rehavet getirdi; birkaçı maçı şimdiden kazandık sanıyor.",
+            "The praise made them complacent. A few think it's already won.",
+          )
+        : translate(
+            "Övgü yersiz kaçtı; birkaç oyuncu birbirine baktı.",
+            "The praise rang hollow. A few players exchanged looks.",
+          ),
+  },
+  warn: {
+    up: (phase) =>
+      phase === "pre"
+        ? translate(
+            "Mesaj yerine ulaştı; kimse rakibi hafife almıyor.",
+            "Message received. Nobody's taking them lightly.",
+          )
+        : translate(
+            "Oyuncular başını salladı; kimse gevşemeyecek.",
+            "The players nodded. Nobody's going to switch off.",
+          ),
+    flat: () =>
+      translate(
+        "Dinlediler; ne kadar ciddiye aldıklarını sahada göreceğiz.",
+        "They listened. The pitch will show how seriously.",
+      ),
+    down: (phase) =>
+      phase === "pre"
+        ? translate(
+            "Uyarı korkuya dönüştü; rakip gözlerinde büyüdü.",
+            "The warning turned to fear. The opponents grew in their minds.",
+          )
+        : translate(
+            "Uyarı yersiz kaçtı; oyuncular içine kapandı.",
+            "The warning missed the mark. The players went into their shells.",
+          ),
+  },
+  demand: {
+    up: () =>
+      translate(
+        "Kaptan ayağa kalkıp takımı ateşledi; herkes hazır.",
+        "The captain got up and rallied them. Everyone's ready.",
+      ),
+    flat: (phase) =>
+      phase === "pre"
+        ? translate("Mesaj alındı; gerisini sahada göreceğiz.", "Message received. We'll see on the pitch.")
+        : phase === "et"
+          ? translate(
+              "Mesaj alındı; gerisini uzatmalarda göreceğiz.",
+              "Message received. We'll see in extra time.",
+            )
+          : translate(
+              "Mesaj alındı; gerisini ikinci yarıda göreceğiz.",
+              "Message received. We'll see in the second half.",
+            ),
+    down: () =>
+      translate(
+        "Beklenti baskıya dönüştü; en gençler gergin.",
+        "The demand turned into pressure. The youngest look tense.",
+      ),
+  },
+  angry: {
+    up: () =>
+      translate(
+        "Kimse tek kelime etmedi ama gözlerinde ateş var.",
+        "Nobody said a word, but there's fire in their eyes.",
+      ),
+    flat: () =>
+      translate(
+        "Sessizce dinlediler; nasıl karşıladıklarını kestirmek zor.",
+        "They listened in silence. Hard to say how it landed.",
+      ),
+    down: () =>
+      translate(
+        "Sert sözler ters tepti; haksızlığa uğradıklarını düşünüyorlar.",
+        "The harsh words backfired. They feel hard done by.",
+      ),
+  },
+  freedom: {
+    up: () =>
+      translate(
+        "Oyuncular gülümsedi; omuzlarından yük kalktı.",
+        "The players smiled. The weight is off their shoulders.",
+      ),
+    flat: () => translate("Rahatladılar; gerisini skor söyler.", "They're relaxed. The result will tell."),
+    down: () =>
+      translate("Ortalık fazla gevşedi; dikkatler dağıldı.", "The mood went casual. The focus has dropped."),
+  },
+};
+
+/**
+ * A sentence on the player who took a talk quite differently from the others. What it says must also fit his own
+ * mood: the best of a room in low spirits is not yet on fire.
+ */
+export function standoutLine(name: string, above: boolean, mood: TalkMood): string {
+  if (above) return mood === "up" ? onFireLine(name) : headUpLine(name);
+  return mood === "down" ? hitHardLine(name) : quietLine(name);
+}
+
+const onFireLine = (name: string): string =>
+  translate(
+    `${name} ayağa fırladı, gözleri çakmak çakmak.`,
+    `${name} is on his feet, eyes blazing.`,
+    (language) =>
+      ({
+        pt: `${name} está de pé, com fogo nos olhos.`,
+        es: `${name} está en pie, con fuego en los ojos.`,
+        fr: `${name} est debout, le feu dans les yeux.`,
+        de: `${name} ist aufgesprungen, mit Feuer in den Augen.`,
+        it: `${name} è in piedi, con il fuoco negli occhi.`,
+        pl: `${name} zerwał się z miejsca, z ogniem w oczach.`,
+        ja: `${name}は立ち上がり、目を燃やしている。`,
+        ko: `${name}은(는) 벌떡 일어섰고 눈빛이 타오른다.`,
+      })[language],
+  );
+
+const hitHardLine = (name: string): string =>
+  translate(
+    `${name} başını eğdi, sözler ona ağır geldi.`,
+    `${name} hangs his head. The words hit him hard.`,
+    (language) =>
+      ({
+        pt: `${name} baixou a cabeça: as palavras pesaram.`,
+        es: `${name} agacha la cabeza: las palabras le han dolido.`,
+        fr: `${name} baisse la tête\u00a0: les mots l'ont touché.`,
+        de: `${name} lässt den Kopf hängen, die Worte haben ihn getroffen.`,
+        it: `${name} abbassa la testa: le parole gli hanno fatto male.`,
+        pl: `${name} spuścił głowę, te słowa go zabolały.`,
+        ja: `${name}はうなだれた。言葉が胸に刺さったようだ。`,
+        ko: `${name}은(는) 고개를 떨궜다. 그 말이 아프게 박혔다.`,
+      })[language],
+  );
+
+const headUpLine = (name: string): string =>
+  translate(
+    `En dik duran ${name}, başı hâlâ yukarıda.`,
+    `${name} took it best, his head is still up.`,
+    (language) =>
+      ({
+        pt: `${name} reagiu melhor e segue de cabeça erguida.`,
+        es: `${name} es quien mejor lo ha encajado: sigue con la cabeza alta.`,
+        fr: `${name} l'a pris mieux que les autres\u00a0: il garde la tête haute.`,
+        de: `${name} hat es am besten aufgenommen, sein Kopf bleibt oben.`,
+        it: `${name} l'ha presa meglio di tutti: la testa resta alta.`,
+        pl: `${name} przyjął to najlepiej, głowę trzyma wysoko.`,
+        ja: `${name}だけは顔を上げている。`,
+        ko: `${name}만은 고개를 들고 있다.`,
+      })[language],
+  );
+
+const quietLine = (name: string): string =>
+  translate(
+    `${name} ötekilere göre daha sessiz.`,
+    `${name} is quieter than the others.`,
+    (language) =>
+      ({
+        pt: `${name} está mais quieto que os outros.`,
+        es: `${name} está más callado que los demás.`,
+        fr: `${name} reste plus discret que les autres.`,
+        de: `${name} ist stiller als die anderen.`,
+        it: `${name} è più silenzioso degli altri.`,
+        pl: `${name} jest cichszy od reszty.`,
+        ja: `${name}は周りより静かだ。`,
+        ko: `${name}은(는) 다른 선수들보다 조용하다.`,
+      })[language],
+  );
+
+/** Why the assistant recommends a talk. */
+export function teamTalkAdviceReason(kind: TalkKind, context: TeamTalkContext): string {
+  return context.phase === "pre" ? reasonBeforeKickOff(kind, context) : reasonDuringMatch(kind, context);
+}
+
+function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
+  const { fav, nerves } = talkFavouriteAndNerves(context);
+  switch (kind) {
+    case "calm":
+      return nerves > 0.35
+        ? translate(
+            "Büyük maç, çocuklar gergin; sakin bir konuşma iyi gelir.",
+            "It's a big game and they're nervous. A calm word will help.",
+          )
+        : translate(
+            "Takımın havası yerinde; sakin kalalım, oyunumuzu oynarız.",
+            "The mood is steady. Stay calm and we'll play our game.",
+          );
+    case "praise":
+      return context.morale < -0.15
+        ? translate(
+            "Moraller bozuk; onlara inandığını göster.",
+            "Morale is low. Show them you believe in them.",
+          )
+        : translate("Güvenini hissetmeleri lazım.", "They need to feel your faith in them.");
+    case "warn":
+      return context.diff > 0
+        ? translate(
+            "İlk maçtan önde başlıyoruz; en büyük düşmanımız rehavet.",
+            "We start ahead from the first leg. Complacency is our worst enemy.",
+          )
+        : translate(
+            "Kâğıt üstünde favori biziz; rehavete kapılmasınlar.",
+            "We're favourites on paper. Don't let them get complacent.",
+          );
+    case "demand":
+      return context.diff < 0
+        ? translate(
+            "İlk maçı çevirmemiz gerek; daha fazlasını iste.",
+            "We have to overturn the first leg. Ask for more.",
+          )
+        : translate(
+            "Takım hazır, kendine güveniyor; çıtayı yükselt.",
+            "They're ready and confident. Raise the bar.",
+          );
+    case "angry":
+      return translate(
+        "Son maçlar kötü geçti; biraz sertlik onları silkeler.",
+        "Recent games went badly. Some steel will shake them up.",
+      );
+    case "freedom":
+      return fav < -0.3
+        ? translate(
+            "Kimse bizden bir şey beklemiyor; üstlerindeki baskıyı al.",
+            "Nobody expects anything of us. Take the pressure off.",
+          )
+        : translate("Üstlerindeki baskıyı almak iyi gelebilir.", "Taking the pressure off could help.");
+  }
+}
+
+function reasonDuringMatch(kind: TalkKind, context: TeamTalkContext): string {
+  const { diff, xgDiff } = context;
+  switch (kind) {
+    case "calm":
+      return diff < 0
+        ? translate(
+            "Sadece bir gol; sakin kalırsak döneriz.",
+            "It's only one goal. Stay calm and we'll come back.",
+          )
+        : calmReason(stateWord(diff));
+    case "praise":
+      return xgDiff > 0.35
+        ? translate(
+            "İyi oynuyoruz; bunu senden duymak hoşlarına gider.",
+            "We're playing well. They'll be glad to hear it from you.",
+          )
+        : praiseReason(stateWord(diff));
+    case "warn":
+      return translate(
+        "Öndeyiz ama maç bitmedi; dikkatleri dağılmasın.",
+        "We're ahead, but it isn't over. Keep them focused.",
+      );
+    case "demand":
+      return diff < 0
+        ? translate("Daha iyisini yapabilirler; iste onlardan.", "They can do more. Ask for it.")
+        : translate("Bu maçı kazanabiliriz; biraz daha zorla.", "We can win this. Push them a bit harder.");
+    case "angry":
+      return translate(
+        "Bu oyun kabul edilemez; sesini yükseltmenin zamanı.",
+        "This performance is unacceptable. Time to raise your voice.",
+      );
+    case "freedom":
+      return talkFavouriteAndNerves(context).fav < -0.3
+        ? translate(
+            "Rakip güçlü, kaybedecek bir şeyimiz yok; rahat oynasınlar.",
+            "Strong opponents, nothing to lose. Let the lads play freely.",
+          )
+        : translate("Fark açıldı; üstlerindeki baskıyı al.", "The gap has grown. Take the pressure off.");
+  }
+}
+
+function stateWord(diff: number): string {
+  if (diff > 0) {
+    return translate(
+      "öndeyiz",
+      "we're ahead",
+      (language) =>
+        ({
+          pt: "estamos na frente",
+          es: "vamos por delante",
+          fr: "on mène",
+          de: "wir führen",
+          it: "siamo in vantaggio",
+          pl: "prowadzimy",
+          ja: "リードしています",
+          ko: "앞서고 있습니다",
+        })[language],
+    );
+  }
+  if (diff < 0) {
+    return translate(
+      "gerideyiz",
+      "we're behind",
+      (language) =>
+        ({
+          pt: "estamos atrás",
+          es: "vamos por detrás",
+          fr: "on est menés",
+          de: "wir liegen zurück",
+          it: "siamo sotto",
+          pl: "przegrywamy",
+          ja: "リードされています",
+          ko: "뒤지고 있습니다",
+        })[language],
+    );
+  }
+  return translate(
+    "skor eşit",
+    "it's level",
+    (language) =>
+      ({
+        pt: "está empatado",
+        es: "vamos empatados",
+        fr: "c'est l'égalité",
+        de: "es steht unentschieden",
+        it: "siamo in parità",
+        pl: "jest remis",
+        ja: "同点です",
+        ko: "동점입니다",
+      })[language],
+  );
+}
+
+const calmReason = (state: string): string =>
+  translate(
+    `Hocam, ${state}; sakin kalırsak oyunun ipi elimizde olur.`,
+    `Boss, ${state}: stay calm and we keep control.`,
+    (language) =>
+      ({
+        pt: `Professor, ${state}: com calma, o jogo fica na nossa mão.`,
+        es: `Míster, ${state}: con calma controlamos el partido.`,
+        fr: `Coach, ${state}\u00a0: en restant calmes, on garde le contrôle.`,
+        de: `Trainer, ${state}: Mit Ruhe behalten wir die Kontrolle.`,
+        it: `Mister, ${state}: con calma teniamo il controllo.`,
+        pl: `Trenerze, ${state}: spokój da nam kontrolę.`,
+        ja: `監督、${state}。落ち着けば主導権を握れます。`,
+        ko: `감독님, ${state}. 침착하면 주도권은 우리 것입니다.`,
+      })[language],
+  );
+
+const praiseReason = (state: string): string =>
+  sentenceCase(
+    translate(
+      `${state}; emeklerinin görüldüğünü bilmek istiyorlar.`,
+      `${state}: they want their effort to be seen.`,
+      (language) =>
+        ({
+          pt: `${state}: eles querem ver o esforço reconhecido.`,
+          es: `${state}: quieren que se reconozca su esfuerzo.`,
+          fr: `${state}\u00a0: ils veulent qu'on voie leurs efforts.`,
+          de: `${state}: Sie wollen, dass man ihren Einsatz sieht.`,
+          it: `${state}: vogliono che si veda il loro impegno.`,
+          pl: `${state}: chcą, by doceniono ich wysiłek.`,
+          ja: `${state}。選手たちは努力を認めてほしいのです。`,
+          ko: `${state}. 선수들은 노력을 인정받고 싶어 합니다.`,
+        })[language],
+    ),
+  );

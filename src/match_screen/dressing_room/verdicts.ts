@@ -1,0 +1,163 @@
+import { shootoutStartTime } from "../../engine/match_clock.ts";
+import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
+import { otherTeam } from "../../engine/pitch.ts";
+import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
+import {
+  chancesLines,
+  gaveThemTheBall,
+  hadTheBall,
+  keeperStoodOut,
+  oneSentOff,
+  ourLateGoal,
+  severalSentOff,
+  shootoutLines,
+  theirLateGoal,
+} from "./verdict_texts.ts";
+
+/** The clipboard has room for so many. */
+const mostVerdicts = 3;
+/** Seconds before the end from which a goal is late. */
+const lateGoalTime = 360;
+
+/** What the assistant makes of a finished match, the weightiest first. */
+export function postMatchVerdicts(engine: MatchState, team: TeamNumber): string[] {
+  return [
+    shootoutVerdict(engine, team),
+    chancesVerdict(engine, team),
+    possessionVerdict(engine, team),
+    keeperVerdict(engine, team),
+    sendingOffVerdict(engine, team),
+    lateGoalVerdict(engine, team),
+  ]
+    .filter((line) => line !== null)
+    .slice(0, mostVerdicts);
+}
+
+/** Goals and expected goals ahead in this match alone. */
+export function matchMargins({ score, stats }: MatchState, team: TeamNumber): { goals: number; xg: number } {
+  const other = otherTeam(team);
+  return { goals: score[team] - score[other], xg: stats[team].xg - stats[other].xg };
+}
+
+export const hadShootout = (engine: MatchState): boolean => shootoutStartTime(engine) < Infinity;
+
+const keeperOf = ({ players }: MatchState, team: TeamNumber): MatchPlayerDef | undefined =>
+  players.find((player) => player.team === team && player.keeper && !player.off)?.def;
+
+function shootoutVerdict(engine: MatchState, team: TeamNumber): string | null {
+  if (!hadShootout(engine)) return null;
+  const other = otherTeam(team);
+  const own = engine.pens[team];
+  const theirs = engine.pens[other];
+  if (own < theirs) return shootoutLines.lottery(own, theirs);
+  const keeper = keeperOf(engine, team);
+  const saves = engine.events.filter(
+    (event) => event.type === "pen" && event.team === other && event.detail === "save",
+  ).length;
+  if (!keeper || saves === 0) return shootoutLines.keptNerve(own, theirs);
+  const name = shortName(keeper);
+  return saves === 1
+    ? shootoutLines.oneSave(name, own, theirs)
+    : shootoutLines.heroKeeper(name, saves, own, theirs);
+}
+
+function chancesVerdict(engine: MatchState, team: TeamNumber): string {
+  const { goals, xg } = matchMargins(engine, team);
+  const { stats, knockout } = engine;
+  const line = () => {
+    if (goals === 0) {
+      if (xg >= 0.4) return chancesLines.drawnBetter;
+      if (xg > -0.4) return chancesLines.drawnEven;
+      return knockout ? chancesLines.drawnFlattered : chancesLines.drawnPoint;
+    }
+    if (xg >= 0.3) return goals > 0 ? chancesLines.wonDeserved : chancesLines.lostFinishing;
+    if (xg > -0.3) return goals > 0 ? chancesLines.wonEven : chancesLines.lostEven;
+    return goals > 0 ? chancesLines.wonLucky : chancesLines.lostWorse;
+  };
+  // The word joiner keeps both figures on one line
+  return line()(`${formatNumber(stats[team].xg, 1)}–\u2060${formatNumber(stats[otherTeam(team)].xg, 1)}`);
+}
+
+function possessionVerdict({ stats }: MatchState, team: TeamNumber): string | null {
+  const own = stats[team].possession;
+  const percent = Math.round((100 * own) / Math.max(1, own + stats[otherTeam(team)].possession));
+  if (percent >= 58) return hadTheBall(formatPercent(percent / 100));
+  return percent <= 42 ? gaveThemTheBall(formatPercent(percent / 100)) : null;
+}
+
+function keeperVerdict(engine: MatchState, team: TeamNumber): string | null {
+  const keeper = keeperOf(engine, team);
+  const { saves } = engine.stats[team];
+  return keeper && saves >= 4 ? keeperStoodOut(shortName(keeper), saves) : null;
+}
+
+function sendingOffVerdict({ stats }: MatchState, team: TeamNumber): string | null {
+  const { reds } = stats[team];
+  return reds > 1 ? severalSentOff(reds) : reds === 1 ? oneSentOff() : null;
+}
+
+function lateGoalVerdict(engine: MatchState, team: TeamNumber): string | null {
+  const { goals } = matchMargins(engine, team);
+  const last = engine.events.filter(({ type }) => type === "goal").at(-1);
+  if (!last || last.t < engine.t - lateGoalTime || Math.abs(goals) > 1) return null;
+  return last.team === team ? ourLateGoal(goals) : theirLateGoal(goals);
+}
+
+/** One line on the fans; those of the user's side, who are there at home and away. */
+export function standsMoodLine(engine: MatchState, team: TeamNumber): string {
+  const { winner, knockout } = engine;
+  if (winner !== null && knockout && (hadShootout(engine) || knockout.first)) {
+    return tieLine(winner === team, knockout.final);
+  }
+  const { goals, xg } = matchMargins(engine, team);
+  if (goals >= 3) {
+    return translate(
+      "Taraftarımız ayakta; oyuncular alkışlarla çıkıyor.",
+      "Our fans are on their feet; the players leave to applause.",
+    );
+  }
+  if (goals > 0) {
+    return xg < -0.5
+      ? translate(
+          "Taraftar galibiyete seviniyor ama oyunu beğenmedi.",
+          "The fans enjoy the win, but not the football.",
+        )
+      : translate("Taraftar oyuncuları ayakta alkışlıyor.", "The fans give the players a standing ovation.");
+  }
+  if (goals === 0) {
+    if (xg > 0.5) {
+      return translate("Taraftardan buruk bir alkış var.", "The fans applaud, but it's bittersweet.");
+    }
+    return xg < -0.5
+      ? translate("Taraftardan ıslık sesleri geliyor.", "There are whistles from our fans.")
+      : translate("Taraftarın yarısı memnun, yarısı değil.", "Half our fans are pleased, half aren't.");
+  }
+  if (goals <= -3) {
+    return translate("Islıklar dinmiyor; taraftar öfkeli.", "Loud whistles all round: our fans are angry.");
+  }
+  return xg > 0.5
+    ? translate(
+        "Taraftar yenilgiye üzgün ama emeği alkışlıyor.",
+        "The fans are sad to lose, but applaud the effort.",
+      )
+    : translate("Taraftar sustu, ıslıklar artıyor.", "The fans have gone quiet, and the whistles grow.");
+}
+
+function tieLine(won: boolean, final: boolean): string {
+  if (final) {
+    return won
+      ? translate(
+          "Taraftar kupayı havai fişeklerle kutluyor!",
+          "The fans are celebrating the cup with fireworks!",
+        )
+      : translate(
+          "Tribünümüz sessiz, yine de oyuncuları alkışlıyorlar.",
+          "Our end is quiet, but the fans applaud the players anyway.",
+        );
+  }
+  return won
+    ? translate("Taraftarımız ayakta: turu geçtik!", "Our fans are on their feet: we're through!")
+    : translate("Tribünümüzde hüzün var: elendik.", "There's sadness in our end: we're out.");
+}

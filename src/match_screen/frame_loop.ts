@@ -1,0 +1,165 @@
+import { clamp } from "../model/clamp.ts";
+import { isPageVisible, requestFrame } from "../platform/page.ts";
+import { updateCommentaryBand } from "./band.ts";
+import { endCrossedBridge, officialsOverride, officialsSpeed, stepStoppageBridge } from "./bridges.ts";
+import { updateCaption } from "./captions.ts";
+import { startExtraTimeInterlude, startHalfTimeInterlude } from "./dressing_rooms.ts";
+import { interpolateFrame } from "./frame_queries.ts";
+import { drawGoalBand } from "./goal_band.ts";
+import { frameRateCap, renderPixelRatio } from "./graphics.ts";
+import { startPostMatchScene } from "./interludes.ts";
+import { replayClockTime } from "./moments.ts";
+import { updateNarrationMode } from "./narration.ts";
+import { advanceGoalNets, type NetsInput } from "./net_runs.ts";
+import { recordOfficials } from "./officials_history.ts";
+import { advanceFrameCursor, playbackFinished, stepPlaybackClock } from "./playback.ts";
+import { applyReachedEvents } from "./reached_events.ts";
+import { drawMatchPicture, drawWaitingPitch } from "./renderer.ts";
+import { startMissReplay, stepReplay } from "./replays.ts";
+import { runInterludeScene } from "./scenes.ts";
+import { updateMatchClock, updateShootoutBoard } from "./scoreboard.ts";
+import { collectMissedShotTrails } from "./shot_drawing.ts";
+import { updateSidePanel } from "./side_panel.ts";
+import { soundEngine } from "./sound.ts";
+import { moveMatchOfficials } from "./stadium/officials.ts";
+import type { MatchScreen } from "./state.ts";
+import { refreshMatchView, resizePitchCanvas } from "./views.ts";
+
+/** Seconds: a stall never makes playback jump, and officials walk no longer than this to their places. */
+const longestFrame = 0.1;
+const longestWalk = 60;
+const statsEvery = 1500;
+
+/** Runs until the page closes. An error leaves one frame out, not all that follow. */
+export function startFrameLoop(screen: MatchScreen): void {
+  const frame = (now: number) => {
+    try {
+      runAppFrame(screen, now);
+    } finally {
+      requestFrame(frame);
+    }
+  };
+  requestFrame(frame);
+}
+
+/** `now` is the time stamp of the animation frame, in milliseconds. */
+export function runAppFrame(screen: MatchScreen, now: number): void {
+  if (now - screen.lastFrameTime < 1000 / frameRateCap() - 2) return;
+  if (renderPixelRatio() !== screen.canvasPixelRatio) resizePitchCanvas(screen);
+  const dt = clamp((now - screen.lastFrameTime) / 1000, 0, longestFrame) * screen.timeScale;
+  screen.lastFrameTime = now;
+  screen.frameDt = dt;
+
+  const { match } = screen;
+  const { matchInterlude, matchStarted } = match;
+  const covered = screen.ports.isMenuOpen();
+  const walks = !matchInterlude || matchInterlude.kind === "pre" || matchInterlude.kind === "half2";
+  soundEngine.setActive(
+    matchStarted && !screen.playbackPaused && !match.postMatchShown && !covered && isPageVisible() && walks,
+  );
+  if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
+    if (!covered) runInterludeScene(screen, matchInterlude, dt, now);
+    updateMatchClock(screen);
+  } else if (matchStarted) playFrame(screen, dt, now, covered);
+  else if (screen.currentView === "saha" && screen.pitchFit && !covered) drawWaitingPitch(screen);
+  drawGoalBand(screen, now);
+}
+
+function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolean): void {
+  const { match } = screen;
+  stepPlaybackClock(screen, dt);
+  if (match.engine.frames.length < 2) return;
+  const k = stepFrameCursor(screen, dt);
+  stepOfficials(screen, k, dt);
+  collectMissedShotTrails(screen, now);
+  applyReachedEvents(screen);
+  advanceGoalNets(match.goalNets, netsInput(screen), dt);
+  updateNarrationMode(screen, now, dt);
+  if (screen.currentView === "saha" && screen.pitchFit && !covered) {
+    drawMatchPicture(screen, k, now);
+    updateCaption(screen);
+  }
+  endCrossedBridge(match);
+  updateTexts(screen, now);
+  if (screen.currentView === "istatistik" && now - screen.lastStatsRefresh > statsEvery) {
+    refreshMatchView(screen);
+    screen.lastStatsRefresh = now;
+  }
+  if (playbackFinished(match) && !match.postMatchShown) endMatch(screen, now);
+}
+
+function updateTexts(screen: MatchScreen, now: number): void {
+  updateMatchClock(screen);
+  updateShootoutBoard(screen);
+  const spoken = updateCommentaryBand(screen, now);
+  if (spoken && (screen.currentView === "anlatim" || screen.currentView === "olaylar"))
+    refreshMatchView(screen);
+  updateSidePanel(screen);
+}
+
+/** The final whistle lies behind the last frame, and so may the last kick of a shoot-out. */
+function endMatch(screen: MatchScreen, now: number): void {
+  const { match } = screen;
+  match.playbackTime = Math.max(match.playbackTime, match.engine.t);
+  applyReachedEvents(screen);
+  updateTexts(screen, now);
+  match.postMatchShown = true;
+  startPostMatchScene(screen);
+}
+
+/** Returns how far playback is from the cursor's frame to the next one, 0 to 1. */
+function stepFrameCursor(screen: MatchScreen, dt: number): number {
+  const { match, playbackPaused } = screen;
+  const { frames } = match.engine;
+  if (advanceFrameCursor(match)) {
+    const room = stepStoppageBridge(screen, match.frameIndex, dt);
+    if (room === "half") startHalfTimeInterlude(screen);
+    else if (room === "et") startExtraTimeInterlude(screen);
+  } else {
+    match.activeStoppage = null;
+    if (!playbackPaused) {
+      if (match.activeReplay) stepReplay(match, dt);
+      else if (!playbackFinished(match)) startMissReplay(match);
+    }
+  }
+  const frame = frames[match.frameIndex]!;
+  const next = frames[match.frameIndex + 1];
+  return next ? clamp((match.playbackTime - frame.t) / (next.t - frame.t || 1), 0, 1) : 0;
+}
+
+function stepOfficials({ match, playbackPaused }: MatchScreen, k: number, dt: number): void {
+  const { engine, frameIndex, activeStoppage, lastOfficialsTime, playbackTime, shown } = match;
+  const { frames } = engine;
+  const moved =
+    lastOfficialsTime < 0
+      ? longestWalk
+      : activeStoppage
+        ? playbackPaused
+          ? 0
+          : dt * officialsSpeed(activeStoppage)
+        : Math.max(0, playbackTime - lastOfficialsTime);
+  match.lastOfficialsTime = playbackTime;
+  interpolateFrame(engine, frames[frameIndex]!, frames[frameIndex + 1], k, shown);
+  moveMatchOfficials(match.matchOfficials, shown, Math.min(longestWalk, moved), officialsOverride(match));
+  if (!match.activeReplay) recordOfficials(match.officialsHistory, playbackTime, match.matchOfficials);
+}
+
+const stoppage = { cut: 0, elapsed: 0 };
+
+function netsInput({ match }: MatchScreen): NetsInput {
+  const { engine, momentLog, playbackTime, activeStoppage, activeReplay } = match;
+  if (activeStoppage) {
+    stoppage.cut = activeStoppage.i;
+    stoppage.elapsed = activeStoppage.el;
+  }
+  return {
+    frames: engine.frames,
+    moments: momentLog.moments,
+    playbackTime,
+    stoppage: activeStoppage ? stoppage : null,
+    replay: activeReplay && {
+      moment: activeReplay.plan.m,
+      time: replayClockTime(activeReplay.plan, activeReplay.el),
+    },
+  };
+}

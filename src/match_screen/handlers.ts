@@ -1,0 +1,78 @@
+import type { CommentaryContext } from "../commentary/composer.ts";
+import type { KnockoutOptions, MatchState, TeamNumber } from "../engine/match_state.ts";
+import type { BuiltInClub } from "../model/club_registry.ts";
+import type { MatchTeam } from "../model/match_team.ts";
+import type { Player } from "../model/player.ts";
+import type { Tactics } from "../model/tactics.ts";
+import type { OccasionStory } from "./stadium/atmosphere.ts";
+import type { SquadAdapter } from "./tactics/options.ts";
+
+// What match screen, main menu and career hand each other; none of them knows the others.
+
+/** What a match means: read by the stadium and by the commentary. */
+export type MatchStory = OccasionStory & CommentaryContext;
+
+/** A match of the career, as the career hands it over. */
+export interface CareerMatchContext {
+  /** replaced by `teams` when the squad changes before kick-off */
+  home: MatchTeam;
+  away: MatchTeam;
+  /** the user's side */
+  me: TeamNumber;
+  seed: number;
+  knockout?: KnockoutOptions | null;
+  neutral?: boolean;
+  story: MatchStory;
+  /** once, at the first kick-off */
+  kickoff(tactics: Tactics): void;
+  /** the user left before the end */
+  leave(tactics: Tactics): void;
+  /** copies tactics and line-up of the user's side into the career */
+  sync(engine: MatchState): void;
+  squad?(engine: MatchState, done: () => void): SquadAdapter;
+  teams?(): { home: MatchTeam; away: MatchTeam };
+  /** strength of the manager's talks, 1 for an ordinary one */
+  power?: number;
+  /** once for each talk the user gives */
+  talked?(mood: "up" | "flat" | "down"): void;
+}
+
+/** What the career's screens can ask of the match screen and the menu. */
+export interface CareerMountHandlers {
+  watch(context: CareerMatchContext): void;
+  /** returns to the career match in progress; null when there is none */
+  resume: (() => void) | null;
+  back(): void;
+}
+
+/** What the main menu can ask of the match screen. */
+export interface MainMenuHandlers {
+  start(home: BuiltInClub, away: BuiltInClub): void;
+  /** returns to the match in progress; null when there is none */
+  resume: (() => void) | null;
+  career: Omit<CareerMountHandlers, "back">;
+}
+
+/** What a quick match needs to know of the world. */
+export interface QuickMatchWorld {
+  findClub(clubId: string | null): BuiltInClub | undefined;
+  /** the user's club of the last time, or one to begin with */
+  preferredHomeClub(): BuiltInClub;
+  /** the clubs of its league; none while the world does not know the club */
+  leagueClubsOf(clubId: string): readonly BuiltInClub[];
+  /** players from the club's country file or from a data pack */
+  squadOf(clubId: string): readonly Player[] | undefined;
+  isDerby(clubId: string, otherId: string): boolean;
+}
+
+/** What the rest of the program does for the match screen; the start-up hands it in. */
+export interface MatchScreenPorts {
+  world: QuickMatchWorld;
+  openMenu(handlers: MainMenuHandlers, screen: string): void;
+  closeMenu(): void;
+  isMenuOpen(): boolean;
+  /** writes the result of a finished career match into the career */
+  recordWatchedMatchResult(engine: MatchState): void;
+  /** Remembers career, club and matchday; the test says whether they are still the same. */
+  holdCareerFixture(): () => boolean;
+}

@@ -1,0 +1,200 @@
+import { translate } from "../i18n/translate.ts";
+import type { Tactics } from "../model/tactics.ts";
+import { pageParams } from "../platform/page.ts";
+import { applyTalks, openPreMatchRoom } from "./dressing_rooms.ts";
+import type { CareerMatchContext, MainMenuHandlers } from "./handlers.ts";
+import { clearInterlude, startWalkoutScene } from "./interludes.ts";
+import { type MatchPlan, startMatch } from "./match_start.ts";
+import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback.ts";
+import { planQuickMatch, type QuickMatchClubs } from "./quick_match.ts";
+import { setPaused, setTacticsKeyMode } from "./rail.ts";
+import { showTacticLabels } from "./scoreboard.ts";
+import type { MatchRun, MatchScreen } from "./state.ts";
+import { renderTacticsScreen } from "./tactics/screen.ts";
+
+// The doors of the match screen: how a match comes onto it, kicks off, and is left.
+
+// ---- In ----
+
+export function startQuickMatch(screen: MatchScreen, seed?: number, clubs?: QuickMatchClubs): void {
+  beginMatch(screen, planQuickMatch(screen.ports.world, pageParams(), seed, clubs));
+}
+
+export function watchCareerMatch(screen: MatchScreen, context: CareerMatchContext): void {
+  const { home, away, seed, me } = context;
+  beginMatch(screen, { home, away, seed, myTeam: me, careerMatchContext: context });
+}
+
+function beginMatch(screen: MatchScreen, plan: MatchPlan): void {
+  startMatch(screen, plan);
+  openTacticsPanel(screen, true);
+}
+
+/** Another line-up before kick-off makes another match of the same fixture. A talk given already still counts. */
+function restartWithNewSquad(screen: MatchScreen): void {
+  const { careerMatchContext: context, talkGiven } = screen.match;
+  const teams = context?.teams?.();
+  if (!context || !teams) return;
+  Object.assign(context, teams);
+  watchCareerMatch(screen, context);
+  screen.match.talkGiven = talkGiven;
+}
+
+// ---- The tactics panel ----
+
+export function openTacticsPanel(screen: MatchScreen, prematch: boolean): void {
+  const { match, page } = screen;
+  const { engine, myTeam, careerMatchContext: context } = match;
+  const { tacticsPanel } = page;
+  screen.pausedBeforeTactics = screen.playbackPaused;
+  setPaused(screen, true);
+  tacticsPanel.className = "open";
+  renderTacticsScreen(tacticsPanel, engine, {
+    team: myTeam,
+    prematch,
+    playbackTime: match.playbackTime,
+    onStart: () => startPreMatchTalk(screen),
+    onClose: () => {
+      closeTacticsPanel(screen);
+      setPaused(screen, screen.pausedBeforeTactics);
+      showTacticLabels(screen, myTeam);
+    },
+    back: {
+      label: context ? translate("Menajer odası", "Manager's office") : translate("Ana menü", "Main menu"),
+      run: () => leaveMatchFromTactics(screen),
+    },
+    squad: prematch ? context?.squad?.(engine, () => restartWithNewSquad(screen)) : undefined,
+  });
+}
+
+function closeTacticsPanel({ page }: MatchScreen): void {
+  page.tacticsPanel.className = "";
+  page.tacticsPanel.replaceChildren();
+}
+
+/** The tactics key leads on once the match is over. */
+export function pressTacticsKey(screen: MatchScreen): void {
+  const { match } = screen;
+  if (!playbackFinished(match)) openTacticsPanel(screen, !match.matchStarted);
+  else if (match.postMatchShown) leaveFinishedMatch(screen);
+}
+
+// ---- Kick-off ----
+
+/** From the tactics to the dressing room, or straight on when that is behind the players. */
+export function startPreMatchTalk(screen: MatchScreen): void {
+  const { match } = screen;
+  if (match.matchStarted || match.walkoutDone) {
+    kickOff(screen);
+    return;
+  }
+  closeTacticsPanel(screen);
+  showTacticLabels(screen);
+  openPreMatchRoom(screen);
+}
+
+export function applyPreMatchTalks(screen: MatchScreen): void {
+  if (screen.match.matchInterlude?.kind !== "talk") return;
+  applyTalks(screen.match);
+  clearInterlude(screen);
+  kickOff(screen);
+}
+
+export function kickOff(screen: MatchScreen): void {
+  const { match } = screen;
+  const { engine, careerMatchContext: context } = match;
+  if (context && !match.kickoffReported) {
+    match.kickoffReported = true;
+    context.sync(engine);
+    context.kickoff(ownTactics(match));
+  }
+  match.matchStarted = true;
+  setPaused(screen, false);
+  showTacticLabels(screen);
+  closeTacticsPanel(screen);
+  runEngineAhead(screen, 0);
+  if (!match.matchInterlude && match.playbackTime === 0 && !match.walkoutDone) startWalkoutScene(screen);
+}
+
+const ownTactics = ({ engine, myTeam }: MatchRun): Tactics => ({ ...engine.teams[myTeam].tactics });
+
+// ---- Out ----
+
+/** Before the end: a career match is given up, a quick match waits behind the menu. */
+function leaveMatchFromTactics(screen: MatchScreen): void {
+  const { match } = screen;
+  const { careerMatchContext: context, engine } = match;
+  if (!context) {
+    openMenuFromMatch(screen);
+    return;
+  }
+  if (match.isCareerFixture()) {
+    context.sync(engine);
+    context.leave(ownTactics(match));
+  }
+  abandon(match);
+  closeTacticsPanel(screen);
+  openMenuFromMatch(screen, "career");
+}
+
+/** After the end: the career takes the result, or another quick match begins. */
+export function leaveFinishedMatch(screen: MatchScreen): void {
+  const { match, ports } = screen;
+  if (!match.careerMatchContext) {
+    startQuickMatch(screen);
+    return;
+  }
+  const stillAwaited = match.isCareerFixture();
+  // first of all, so that no error can let a result be recorded twice
+  abandon(match);
+  setTacticsKeyMode(screen, false);
+  if (stillAwaited) ports.recordWatchedMatchResult(match.engine);
+  openMenuFromMatch(screen, "career");
+}
+
+function abandon(match: MatchRun): void {
+  match.careerMatchContext = null;
+  match.abandoned = true;
+}
+
+export function pressMenuKey(screen: MatchScreen): void {
+  const { match } = screen;
+  if (match.careerMatchContext && playbackFinished(match)) leaveFinishedMatch(screen);
+  else openMenuFromMatch(screen);
+}
+
+/** The menu lies over the match; a running one waits for the way back. */
+export function openMenuFromMatch(screen: MatchScreen, menuScreen = "home"): void {
+  const pausedBefore = screen.playbackPaused;
+  const wasRunning = isMatchRunning(screen.match);
+  if (wasRunning) setPaused(screen, true);
+  screen.ports.openMenu(menuHandlers(screen, wasRunning ? pausedBefore : null), menuScreen);
+}
+
+/** The ways back are looked up when they are asked for: another career may have begun while the menu was open. */
+function menuHandlers(screen: MatchScreen, pausedBefore: boolean | null): MainMenuHandlers {
+  const { ports, match } = screen;
+  const comeBack = () => {
+    ports.closeMenu();
+    if (pausedBefore !== null) setPaused(screen, pausedBefore);
+  };
+  const isStillThere = () => {
+    if (match.careerMatchContext && !match.isCareerFixture()) abandon(match);
+    return match === screen.match && !match.abandoned && !playbackFinished(match);
+  };
+  return {
+    start: (home, away) => startQuickMatch(screen, undefined, { home, away }),
+    get resume() {
+      return isStillThere() && match.matchStarted ? comeBack : null;
+    },
+    career: {
+      watch: (context) => {
+        ports.closeMenu();
+        watchCareerMatch(screen, context);
+      },
+      get resume() {
+        return isStillThere() && match.careerMatchContext ? comeBack : null;
+      },
+    },
+  };
+}

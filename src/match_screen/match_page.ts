@@ -1,0 +1,53 @@
+import { now, pageParams } from "../platform/page.ts";
+import { labelMatchPage, wireMatchControls } from "./controls.ts";
+import { createCommentaryPanel } from "./feed_panel.ts";
+import type { MatchScreenPorts } from "./handlers.ts";
+import { openTacticsPanel } from "./kick_off.ts";
+import { prepareMatch, presentMatch } from "./match_start.ts";
+import { findMatchPage } from "./page_elements.ts";
+import { planQuickMatch } from "./quick_match.ts";
+import { updatePlayKey } from "./rail.ts";
+import { createSidePanel } from "./side_panel.ts";
+import { StandsCrowd } from "./stadium/crowd.ts";
+import type { MatchScreen } from "./state.ts";
+import { installTestHooks } from "./test_hooks.ts";
+import { resizePitchCanvas } from "./views.ts";
+
+/** Builds the match page with a quick match on it that waits for its kick-off. */
+export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchScreen {
+  const page = findMatchPage();
+  const screen: MatchScreen = {
+    page,
+    ports,
+    match: prepareMatch(ports, planQuickMatch(ports.world, pageParams(), seed)),
+    pitchContext: page.pitch.getContext("2d", { alpha: false })!,
+    canvasPixelRatio: 1,
+    pitchFit: null,
+    standsCrowd: new StandsCrowd(),
+    commentaryPanel: createCommentaryPanel(page.pitch.parentElement!),
+    sidePanel: createSidePanel(page.side),
+    bandScrollTimer: null,
+    subBoardTimer: null,
+    currentView: "saha",
+    playbackPaused: false,
+    pausedBeforeTactics: false,
+    keyMomentsMode: true,
+    chosenSpeed: 4,
+    scoreLedKey: "",
+    clockLedKey: null,
+    captionKey: null,
+    lastFrameTime: now(),
+    lastStatsRefresh: 0,
+    frameDt: 0,
+    timeScale: 1,
+  };
+  screen.sidePanel.visible = page.side.offsetWidth > 0;
+  labelMatchPage(screen);
+  wireMatchControls(screen);
+  updatePlayKey(screen);
+  resizePitchCanvas(screen);
+  installTestHooks(screen);
+  presentMatch(screen);
+  openTacticsPanel(screen, true);
+  return screen;
+}

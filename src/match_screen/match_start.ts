@@ -1,0 +1,166 @@
+import { createMatchCommentary } from "../commentary/composer.ts";
+import { MatchEngine } from "../engine/match_engine.ts";
+import type { KnockoutOptions, Pair, TeamNumber } from "../engine/match_state.ts";
+import { crestSvg } from "../model/crest_drawing.ts";
+import { type MatchTeam, shortName } from "../model/match_team.ts";
+import { SeededRandom } from "../model/random.ts";
+import { randomPlayerName } from "../model/random_team.ts";
+import { worldLookup } from "../model/world_lookup.ts";
+import { showBandLine } from "./band.ts";
+import { showCaption } from "./captions.ts";
+import { teamDisplayColour } from "./display_colour.ts";
+import { clearCommentaryFeed } from "./feed_panel.ts";
+import { hideGoalBand } from "./goal_band.ts";
+import type { CareerMatchContext, MatchScreenPorts, MatchStory } from "./handlers.ts";
+import { coloursForNarration, namesForNarration } from "./narration.ts";
+import { makePlayerDiscs, releasePlayerDiscs } from "./player_discs.ts";
+import { setTacticsKeyMode } from "./rail.ts";
+import { clearScene } from "./scene_overlay.ts";
+import {
+  dressPlates,
+  showTacticLabels,
+  updateMatchClock,
+  updateScoreLeds,
+  updateShootoutBoard,
+} from "./scoreboard.ts";
+import { updateSidePanel } from "./side_panel.ts";
+import { soundEngine } from "./sound.ts";
+import { computeMatchAtmosphere, engineCrowdFactor } from "./stadium/atmosphere.ts";
+import { setBoardFlash, setStadiumLook } from "./stadium/look.ts";
+import { refereeKitColour } from "./stadium/officials.ts";
+import { freshMatchRun, type MatchRun, type MatchScreen } from "./state.ts";
+import { showMatchView } from "./views.ts";
+
+/** Who plays, and what the match is. */
+export interface MatchPlan {
+  home: MatchTeam;
+  away: MatchTeam;
+  seed: number;
+  /** the user's side */
+  myTeam: TeamNumber;
+  careerMatchContext: CareerMatchContext | null;
+  /** of a match outside the career */
+  knockout?: KnockoutOptions | null;
+}
+
+const levelOfUnknownClub = 10;
+
+/** Makes the match with all that belongs to it. Nothing is simulated before kick-off. */
+export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun {
+  const { home, away, seed, myTeam, careerMatchContext: career } = plan;
+  const clubs = [ports.world.findClub(home.club ?? null), ports.world.findClub(away.club ?? null)] as const;
+  const knockout = (career ? career.knockout : plan.knockout) ?? null;
+  const neutral = career?.neutral === true;
+  const story = career?.story ?? quickMatchStory(ports, plan, knockout);
+  const matchAtmosphere = computeMatchAtmosphere({
+    story,
+    homeLevel: clubs[0]?.level ?? levelOfUnknownClub,
+    awayLevel: clubs[1]?.level ?? levelOfUnknownClub,
+    neutral,
+    seed,
+  });
+  const crowd = engineCrowdFactor(matchAtmosphere);
+  const engine = new MatchEngine(home, away, seed, {
+    record: true,
+    frameEvery: 0.2,
+    knockout,
+    neutral,
+    crowd,
+  });
+  engine.ai.tactics[myTeam] = false;
+
+  const { teams } = engine;
+  const kits = teams.flatMap(({ color, color2, keeper }) => [color, color2, ...(keeper ? [keeper] : [])]);
+  const named = new Set(teams.flatMap(({ players }) => players.map(shortName)));
+  const displayColours: Pair<string> = [teamDisplayColour(engine, 0), teamDisplayColour(engine, 1)];
+  const match = freshMatchRun({
+    engine,
+    matchCommentary: createMatchCommentary(engine, story),
+    matchAtmosphere,
+    myTeam,
+    careerMatchContext: career,
+    isCareerFixture: career ? ports.holdCareerFixture() : () => false,
+    neutral,
+    teamColours: [
+      clubs[0]?.colors ?? [home.color, home.color2],
+      clubs[1]?.colors ?? [away.color, away.color2],
+    ],
+    displayColours,
+    playerDiscs: makePlayerDiscs(teams),
+    officialsKitColour: refereeKitColour(kits),
+    refereeName: randomPlayerName(new SeededRandom(seed + 99), named),
+  });
+  match.narrationNames = namesForNarration(engine);
+  match.narrationColours = coloursForNarration(displayColours, teams[1].color2);
+  return match;
+}
+
+function quickMatchStory(
+  { world }: MatchScreenPorts,
+  { home, away }: MatchPlan,
+  knockout: KnockoutOptions | null,
+): MatchStory {
+  const derby = home.club !== undefined && away.club !== undefined && world.isDerby(home.club, away.club);
+  return { ...(derby && { derby }), ...(knockout && { cup: true, final: knockout.final === true }) };
+}
+
+/** Replaces the match on show. */
+export function startMatch(screen: MatchScreen, plan: MatchPlan): void {
+  releasePlayerDiscs(screen.match.playerDiscs);
+  screen.match = prepareMatch(screen.ports, plan);
+  presentMatch(screen);
+}
+
+/** Dresses stadium and page for the match. */
+export function presentMatch(screen: MatchScreen): void {
+  const { match, page, commentaryPanel, standsCrowd } = screen;
+  const { engine, matchAtmosphere: atmosphere, teamColours, neutral } = match;
+  const { heat, fill, away, night, tifo, works } = atmosphere;
+  const [home] = engine.teams;
+  soundEngine.setAtmosphere(heat, fill);
+  setStadiumLook({
+    home: teamColours[0],
+    away: teamColours[1],
+    fill,
+    share: away,
+    neutral,
+    night,
+    wide: tifo,
+    works,
+  });
+  const crest = tifo ? crestAddress(home.club, teamColours[0]) : null;
+  standsCrowd.reset(atmosphere, teamColours[0], teamColours[1], engine.seed, home.club ?? home.name, crest);
+  setBoardFlash(null);
+
+  clearScene(screen);
+  clearCommentaryFeed(commentaryPanel);
+  commentaryPanel.root.classList.remove("on");
+  page.root.style.setProperty("--c0", match.displayColours[0]);
+  page.root.style.setProperty("--c1", match.displayColours[1]);
+  commentaryPanel.root.style.setProperty("--c0", match.narrationColours[0]);
+  commentaryPanel.root.style.setProperty("--c1", match.narrationColours[1]);
+  page.subboard.classList.remove("show");
+  hideGoalBand(screen);
+  showCaption(screen, "", null);
+
+  setTacticsKeyMode(screen, false);
+  dressPlates(screen);
+  showTacticLabels(screen);
+  updateScoreLeds(screen);
+  updateMatchClock(screen);
+  updateShootoutBoard(screen);
+  showBandLine(screen, null);
+  screen.sidePanel.eventCount = -1;
+  updateSidePanel(screen, true);
+  showMatchView(screen, "saha");
+}
+
+/** The home end raises it: the club's own logo, else its drawn crest. */
+function crestAddress(club: string | undefined, [first, second]: readonly string[]): string | null {
+  if (!club || !first) return null;
+  const logo = worldLookup.clubLogo(club);
+  if (logo) return logo;
+  const svg = crestSvg(club, [first, second ?? first], "mini");
+  const drawing = svg.replace("<svg ", '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="240" ');
+  return `data:image/svg+xml;charset=utf-8,${encodeURIComponent(drawing)}`;
+}

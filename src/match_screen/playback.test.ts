@@ -1,0 +1,79 @@
+import { expect, test } from "vitest";
+import { periodStarts } from "../engine/match_clock.ts";
+import { newTestMatch, screenOf } from "./match_fixture.ts";
+import {
+  advanceFrameCursor,
+  playbackFinished,
+  playbackSpeed,
+  runEngineAhead,
+  statsNow,
+  stepPlaybackClock,
+} from "./playback.ts";
+
+test("however far one step goes, the engine waits at half-time for the talk", () => {
+  const match = newTestMatch(5);
+  const screen = screenOf(match);
+  runEngineAhead(screen, 2700);
+  runEngineAhead(screen, 4000);
+  const [, halfTime] = periodStarts(match.engine);
+  expect(match.engine.t).toBeLessThanOrEqual(halfTime + 0.71);
+  match.halfTimeSceneDone = true;
+  runEngineAhead(screen, 4000);
+  expect(match.engine.t).toBeGreaterThan(4000);
+});
+
+test("nothing of what the engine already knows is shown", () => {
+  const match = newTestMatch(5);
+  const screen = screenOf(match);
+  match.halfTimeSceneDone = true;
+  runEngineAhead(screen, 3000);
+  expect(statsNow(match).map(({ passes }) => passes)).toEqual([0, 0]);
+  match.playbackTime = 1500;
+  const [home] = statsNow(match);
+  expect(home.passes).toBeGreaterThan(0);
+  expect(home.passes).toBeLessThan(match.engine.stats[0].passes);
+});
+
+test("a stall moves playback no further than its frame, and a pause not at all", () => {
+  const match = newTestMatch(5);
+  const screen = screenOf(match, { keyMomentsMode: false, chosenSpeed: 16 });
+  stepPlaybackClock(screen, 0.1);
+  expect(match.playbackTime).toBeCloseTo(1.6);
+  expect(match.engine.t).toBeGreaterThan(4.5);
+  screen.playbackPaused = true;
+  stepPlaybackClock(screen, 0.1);
+  expect(match.playbackTime).toBeCloseTo(1.6);
+});
+
+test("restarts and shoot-out kicks are watched at their own speed", () => {
+  const match = newTestMatch(24, "kupa");
+  match.engine.run();
+  const manual = screenOf(match, { keyMomentsMode: false, chosenSpeed: 16 });
+  const auto = screenOf(match);
+  const corner = match.engine.events.find(({ type }) => type === "corner")!;
+  match.playbackTime = corner.t + 1;
+  expect([playbackSpeed(manual, corner), playbackSpeed(manual, null)]).toEqual([2, 16]);
+  const kick = match.engine.events.filter(({ type }) => type === "pen")[2]!;
+  const speeds = [10, 1].map((before) => {
+    match.playbackTime = kick.t - before;
+    return [playbackSpeed(manual, null), playbackSpeed(auto, null)];
+  });
+  expect(speeds).toEqual([
+    [4.8, 2.4],
+    [2, 1],
+  ]);
+});
+
+test("the cursor stops at cuts and before the last frame", () => {
+  const match = newTestMatch(5);
+  match.engine.run();
+  match.playbackTime = 1e6;
+  let cuts = 0;
+  while (advanceFrameCursor(match)) {
+    match.bridgedCut = match.frameIndex;
+    cuts++;
+  }
+  expect(cuts).toBeGreaterThan(50);
+  expect(match.frameIndex).toBe(match.engine.frames.length - 2);
+  expect(playbackFinished(match)).toBe(true);
+});

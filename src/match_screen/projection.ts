@@ -1,0 +1,26 @@
+import type { Point } from "../engine/match_state.ts";
+
+/** The drawing is flat; height is suggested by lifting a point up the screen and leaning it away from halfway. */
+const lift = 0.72;
+const lean = 0.0055;
+
+/** Radians by which the running scene has turned the camera. */
+export let cameraAngle = 0;
+let liftX = 0;
+let liftY = lift;
+
+/** For the time of a scene's drawing: the lift goes on pointing up the screen. */
+export function setCameraAngle(angle: number): void {
+  cameraAngle = angle;
+  liftX = lift * Math.sin(angle);
+  liftY = lift * Math.cos(angle);
+}
+
+/** Metres, as the two functions that hot loops use; `projectPitchPoint` gives both. */
+export const projectedX = (x: number, z: number): number => x + (x - 52.5) * lean * z - liftX * z;
+export const projectedY = (y: number, z: number): number => y - liftY * z;
+
+export const projectPitchPoint = (x: number, y: number, z: number): Point => ({
+  x: projectedX(x, z),
+  y: projectedY(y, z),
+});

@@ -1,0 +1,76 @@
+import type { KnockoutOptions } from "../engine/match_state.ts";
+import { type BuiltInClub, topTierClubs } from "../model/club_registry.ts";
+import { type Kit, pickHighlightColours, resolveKitClash } from "../model/kits.ts";
+import type { MatchTeam } from "../model/match_team.ts";
+import { SeededRandom } from "../model/random.ts";
+import { randomTeam } from "../model/random_team.ts";
+import { buildMatchTeam } from "../model/squad_team.ts";
+import { type TacticPresetKey, tacticPresetKeys, tacticPresets } from "../model/tactics.ts";
+import type { QuickMatchWorld } from "./handlers.ts";
+import type { MatchPlan } from "./match_start.ts";
+
+export interface QuickMatchClubs {
+  home: BuiltInClub;
+  away: BuiltInClub;
+}
+
+/** Level of sides whose players are made up. */
+const fictionalLevel = 12;
+
+export const randomMatchSeed = (): number => Math.floor(Math.random() * 1e9);
+
+/**
+ * A match outside any career. Clubs that are not given come from the page's address, else it is the user's club
+ * against one of its league. The same seed and clubs give the same match.
+ */
+export function planQuickMatch(
+  world: QuickMatchWorld,
+  address: URLSearchParams,
+  seed = randomMatchSeed(),
+  clubs?: QuickMatchClubs,
+): MatchPlan {
+  const random = new SeededRandom(seed);
+  const homeStyle = random.pick(tacticPresetKeys)!;
+  const awayStyle = random.pick(tacticPresetKeys.filter((key) => key !== homeStyle))!;
+  const home = clubs?.home ?? world.findClub(address.get("ev")) ?? world.preferredHomeClub();
+  const away = clubs?.away ?? world.findClub(address.get("dep")) ?? pickOpponent(world, home, seed);
+
+  const kits = resolveKitClash(home.colors, away.colors);
+  const [homeKeeper, awayKeeper] = pickHighlightColours(kits.home[0], kits.away[0]);
+  const side = seed % 1000;
+  return {
+    home: { ...clubTeam(world, home, side, homeStyle, kits.home), keeper: homeKeeper },
+    away: { ...clubTeam(world, away, side + 1, awayStyle, kits.away), keeper: awayKeeper },
+    seed,
+    myTeam: 0,
+    careerMatchContext: null,
+    knockout: knockoutOf(address),
+  };
+}
+
+function pickOpponent(world: QuickMatchWorld, home: BuiltInClub, seed: number): BuiltInClub {
+  const others = (clubs: readonly BuiltInClub[]) => clubs.filter(({ id }) => id !== home.id);
+  const league = others(world.leagueClubsOf(home.id));
+  return new SeededRandom(seed + 4242).pick(league.length > 0 ? league : others(topTierClubs))!;
+}
+
+function clubTeam(
+  world: QuickMatchWorld,
+  { id, name, short }: BuiltInClub,
+  side: number,
+  style: TacticPresetKey,
+  kit: Kit,
+): MatchTeam {
+  const tactics = tacticPresets[style];
+  const squad = world.squadOf(id);
+  const team = squad
+    ? buildMatchTeam(squad, side, name, tactics.formation, tactics, kit)
+    : randomTeam(side, name, fictionalLevel, tactics.formation, tactics, kit);
+  return { ...team, short, club: id };
+}
+
+/** A cup tie by request of the address. */
+function knockoutOf(address: URLSearchParams): KnockoutOptions | null {
+  const cup = address.get("kupa");
+  return cup === null ? null : { final: cup === "final" };
+}

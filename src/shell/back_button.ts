@@ -1,0 +1,43 @@
+import { native } from "../platform/native.ts";
+
+/** Keys that close what lies on top, the topmost first. The back button presses them, so there is one way back. */
+const backCloserSelectors = [
+  '.crash [data-crash="back"]',
+  ".rt-layer .rt-x",
+  ".ck-veil .ck-cno",
+  '.mm-ask [data-ask="no"]',
+  '.mm-ask [data-in="no"]',
+  ".mq-board .mq-shut",
+  "[data-prof-back]",
+  "[data-inbox-back]",
+  "[data-squad-back]",
+  "[data-jback]",
+  "#tactics .tc-back",
+  "#tactics .tc-go",
+];
+
+/** Only a phone has the button. */
+export function wireHardwareBackButton(isMenuOpen: () => boolean): void {
+  native.onBackButton(() => goBack(isMenuOpen()));
+}
+
+function goBack(menuOpen: boolean): void {
+  const steps = menuOpen
+    ? [...backCloserSelectors, '.hb-menu [data-nav="home"]:not(.on)', ".mm-screen.on [data-back]"]
+    : [...backCloserSelectors, "#newBtn"];
+  for (const selector of steps) {
+    const key = firstVisibleElement(selector);
+    if (key) {
+      key.click();
+      return;
+    }
+  }
+  if (menuOpen && firstVisibleElement('.mm-screen.on[data-screen="home"]')) native.exitApp();
+}
+
+/** On the page and not disabled. */
+function firstVisibleElement(selector: string): HTMLElement | undefined {
+  return [...document.querySelectorAll<HTMLElement>(selector)].find(
+    (element) => element.getClientRects().length > 0 && !element.matches(":disabled"),
+  );
+}

@@ -1,0 +1,46 @@
+import { expect, test } from "vitest";
+import { type UiLanguage, withLanguage } from "../i18n/language.ts";
+import type { CareerSummary } from "./career_port.ts";
+import { accreditationCard, barcodeSvg, confidenceText, nameHash31 } from "./press_pass.ts";
+
+const career: CareerSummary = {
+  club: "trabzonspor",
+  clubName: "Karadeniz FK",
+  colors: ["#7b1e3c", "#6cb4e4"],
+  manager: "Selim <b>Arın",
+  season: 2026,
+  round: 14,
+  over: false,
+  sacked: false,
+  league: "Türkiye Ligi",
+  pos: 3,
+  teams: 18,
+  conf: 72,
+  stars: 3.5,
+  next: null,
+};
+const passText = (change: Partial<CareerSummary>) =>
+  withLanguage("en", () => accreditationCard({ ...career, ...change }));
+
+test("the pass says where the manager stands", () => {
+  expect(passText({})).toContain("No match this week");
+  expect(passText({ over: true })).toMatch(/Season<\/dt><dd>over.*the new season awaits/s);
+  expect(passText({ over: true, sacked: true })).toMatch(/Job<\/dt><dd>over.*Waiting for a new job offer/s);
+  const next = { opp: "goztepe", oppName: "A&B", colors: career.colors, home: false, comp: "kita" } as const;
+  expect(passText({ next })).toMatch(/A&amp;B.*away · continental cup/s);
+  expect(passText({})).toContain("Selim &lt;b&gt;Arın");
+});
+
+test("each language writes the confidence its own way", () => {
+  const written = (["tr", "en", "fr"] as UiLanguage[]).map((language) =>
+    withLanguage(language, () => confidenceText(7)),
+  );
+  expect(written).toEqual(["%7", "7%", "7\u00a0%"]);
+});
+
+test("a barcode belongs to its seed and fills its width", () => {
+  expect(nameHash31("ab")).toBe((7 * 31 + 97) * 31 + 98);
+  expect(barcodeSvg(0)).toBe(barcodeSvg(1));
+  expect(barcodeSvg(nameHash31("a"))).not.toBe(barcodeSvg(nameHash31("b")));
+  expect(barcodeSvg(0xffffffff)).toMatch(/d="M\d+ 0h[123]v16/);
+});

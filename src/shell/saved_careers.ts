@@ -1,0 +1,157 @@
+import "./saved_careers.css";
+import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
+import { languageTag } from "../i18n/language.ts";
+import { translate } from "../i18n/translate.ts";
+import { findClub } from "../model/club_registry.ts";
+import { clubCrestMarkup } from "../model/crest_drawing.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables } from "../model/markup.ts";
+import { reloadPage } from "../platform/page.ts";
+import { fillMenuScreen, hasMenuScreen, menuBackKeyHtml, showMenuScreen, showToast } from "./menu.ts";
+import type { CareerCard } from "./storage/career_card.ts";
+import { careerKey, liveCareerCopy } from "./storage/live_career.ts";
+import { deleteSaveSlot, listSaveSlots, restoreSaveSlot, type SaveSlotCard } from "./storage/slots.ts";
+
+/** Ids of saved careers; empty for none. */
+const state = {
+  savedCareerDeleteAsk: "",
+  opening: "",
+  couldNotOpen: "",
+};
+
+export function renderSavedCareers(): void {
+  const live = liveCareerCopy();
+  const saved = listSaveSlots();
+  const screen = fillMenuScreen(
+    "saves",
+    `<header>${menuBackKeyHtml()}<h1>${translate("Kariyerler", "Careers")}</h1>
+      <p class="small soft">${translate("sen silmedikçe hiçbir kariyer silinmez", "no career is ever deleted unless you delete it")}</p></header>
+    <div class="scroll"><div class="saves">
+      ${live ? liveCard(live.card) : ""}${saved.map(savedCard).join("")}
+      ${saved.length > 0 ? "" : `<div class="empty"><p>${noneSaved()}</p></div>`}
+      <p class="panel small soft">${translate(
+        "Arşivdeki bir kariyere devam edince oynadığın kariyer arşive geçer; hiçbir şey silinmez. Kariyeri telefonun dışına almak için Ayarlar → Yedek.",
+        "Continuing an archived career moves the one you are playing into the archive; nothing is deleted. To keep a copy off the phone, use Settings → Backup.",
+      )}</p>
+    </div></div>`,
+  );
+  if (state.opening) for (const key of screen.querySelectorAll("button")) key.disabled = true;
+  screen.onclick = ({ target }) => {
+    const key = (target as Element).closest("button");
+    if (key) press(key);
+  };
+}
+
+function press({ dataset }: HTMLElement): void {
+  const { goCareer, dropAsk, dropNo, drop, load } = dataset;
+  if (goCareer !== undefined) showMenuScreen("career");
+  else if (drop) void deleteCareer(drop);
+  else if (load) void openCareer(load);
+  else if (dropAsk || dropNo !== undefined) {
+    state.savedCareerDeleteAsk = dropAsk ?? "";
+    renderSavedCareers();
+  }
+}
+
+async function deleteCareer(id: string): Promise<void> {
+  state.savedCareerDeleteAsk = "";
+  const deleted = await deleteSaveSlot(id);
+  if (listSaveSlots().length > 0 || liveCareerCopy()) renderSavedCareers();
+  else showMenuScreen("home");
+  if (!deleted) showToast(translate("Kariyer silinemedi.", "The career couldn't be deleted."));
+}
+
+async function openCareer(id: string): Promise<void> {
+  state.opening = id;
+  renderSavedCareers();
+  if (await restoreSaveSlot(id, careerKey, liveCareerCopy())) {
+    reloadPage();
+    return;
+  }
+  state.opening = "";
+  state.couldNotOpen = id;
+  renderSavedCareers();
+  showToast(
+    translate(
+      "Kariyer açılamadı. Hiçbir şey silinmedi: depolamada yer açıp yeniden dene.",
+      "The career couldn't be opened. Nothing was lost: free some storage and try again.",
+    ),
+  );
+}
+
+const noneSaved = (): string =>
+  translate(
+    "Arşivde kariyer yok. Yeni kariyere başladığında eskisi buraya kaldırılır.",
+    "No archived careers. When you start a new career, the old one is kept here.",
+  );
+
+function liveCard(career: CareerCard): string {
+  const keys = hasMenuScreen("career")
+    ? `<button type="button" class="key gold" data-go-career>${translate("Devam et", "Continue")}</button>`
+    : "";
+  return careerCard(
+    career,
+    translate("Oynanan", "Playing"),
+    translate("şu an oynadığın kariyer", "the career you are playing now"),
+    keys,
+  );
+}
+
+function savedCard(career: SaveSlotCard): string {
+  const id = escapeHtml(career.id);
+  const keys =
+    state.savedCareerDeleteAsk === career.id
+      ? `<button type="button" class="key" data-drop-no>${translate("Vazgeç", "Cancel")}</button>
+        <button type="button" class="key danger" data-drop="${id}">${translate("Evet, sil", "Yes, delete")}</button>`
+      : `<button type="button" class="key danger" data-drop-ask="${id}">${translate("Sil", "Delete")}</button>
+        <button type="button" class="key" data-load="${id}">${loadLabel(career.id)}</button>`;
+  return careerCard(career, translate("Arşivde", "Archived"), putAwayNote(career.at), keys);
+}
+
+function loadLabel(id: string): string {
+  if (state.opening === id) return translate("Açılıyor…", "Opening…");
+  if (state.couldNotOpen === id) return translate("Açılamadı", "Could not open");
+  return translate("Devam et", "Continue");
+}
+
+function careerCard(
+  { club, clubName, manager, season, round }: CareerCard,
+  place: string,
+  note: string,
+  keys: string,
+): string {
+  const [main, second] = findClub(club)?.colors ?? ["#4a5260", "#d8dde4"];
+  const name = club
+    ? clubNameMarkup(club, findClub(club)?.name ?? clubName)
+    : translate("Bu sürümün okuyamadığı bir kariyer", "A career this version can't read");
+  return `<article class="card paper" style="${kitColourVariables([main, second])}">
+    <header><b class="label">${place}</b><span class="small">${season ? seasonLabel(season) : ""}</span></header>
+    <div class="holder">${clubCrestMarkup("crest", club, main, second)}
+      <p><small>${translate("Teknik direktör", "Head coach")}</small>
+        <b class="name cut">${escapeHtml(manager) || translate("Teknik Direktör", "Head Coach")}</b>
+        <span>${name}${round ? ` · <i>${weekLabelLowercase(round)}</i>` : ""}</span></p></div>
+    <footer><small>${note}</small>${keys}</footer>
+  </article>`;
+}
+
+function putAwayNote(time: number): string {
+  const date = new Intl.DateTimeFormat(languageTag(), {
+    day: "numeric",
+    month: "short",
+    year: "numeric",
+  }).format(time);
+  return translate(
+    `${date} tarihinde kaldırıldı`,
+    `put away ${date}`,
+    (language) =>
+      ({
+        pt: `arquivada em ${date}`,
+        es: `archivada el ${date}`,
+        fr: `rangée le ${date}`,
+        de: `abgelegt am ${date}`,
+        it: `archiviata il ${date}`,
+        pl: `zarchiwizowano ${date}`,
+        ja: `${date}に保管`,
+        ko: `${date} 보관됨`,
+      })[language],
+  );
+}

@@ -1,0 +1,355 @@
+import "./settings.css";
+import { formatDatePreference } from "../i18n/dates.ts";
+import {
+  currencyCodes,
+  type FormatPreferences,
+  formatPreferences,
+  saveFormatPreferences,
+  withFormatPreferences,
+} from "../i18n/format_preferences.ts";
+import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
+import {
+  currentLanguage,
+  languageInfo,
+  languageTag,
+  setLanguage,
+  type UiLanguage,
+  uiLanguages,
+} from "../i18n/language.ts";
+import { currencyDisplayName, formatMoney } from "../i18n/money.ts";
+import { formatNumber } from "../i18n/numbers.ts";
+import { translate } from "../i18n/translate.ts";
+import {
+  effectiveGfxQuality,
+  type GfxChoice,
+  gfxChoices,
+  gfxQualityLabel,
+  setGfxQuality,
+  storedGfxQuality,
+} from "../match_screen/graphics.ts";
+import { isSoundOn, setSoundOn } from "../match_screen/sound.ts";
+import { findClub } from "../model/club_registry.ts";
+import { clubCrestMarkup } from "../model/crest_drawing.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables } from "../model/markup.ts";
+import { reloadPage } from "../platform/page.ts";
+import {
+  backupState,
+  exportCareerBackup,
+  importCareerBackup,
+  type PendingBackupImport,
+  readLastBackup,
+} from "./backup_flows.ts";
+import { fillMenuScreen, menuBackKeyHtml, showToast } from "./menu.ts";
+import { formatBackupDate } from "./storage/backup.ts";
+import type { CareerCard } from "./storage/career_card.ts";
+import { buildCareerBackupPayload, restoreCareerFromBackup } from "./storage/live_career.ts";
+
+export function renderSettings(): void {
+  const career = buildCareerBackupPayload();
+  const { pendingBackupLoad } = backupState;
+  const screen = fillMenuScreen(
+    "settings",
+    `<header>${menuBackKeyHtml()}<h1>${translate("Ayarlar", "Settings")}</h1></header>
+    <div class="scroll"><div class="settings">
+      <div class="column">${backupPanel(career)}${qualityPanel()}${soundPanel()}</div>
+      ${formatsPanel()}${languagePanel()}
+    </div></div>
+    ${pendingBackupLoad ? loadQuestion(pendingBackupLoad, career) : ""}`,
+  );
+  screen.onclick = ({ target }) => {
+    const key = (target as Element).closest("button");
+    if (key) press(key);
+  };
+}
+
+function press(key: HTMLButtonElement): void {
+  const { bak, gfx, snd, cur, mon, num, date, lang, in: answer } = key.dataset;
+  if (bak === "save") void exportCareerBackup(renderSettings);
+  else if (bak === "load") importCareerBackup(renderSettings);
+  else if (answer) void answerLoad(answer === "yes", key);
+  else if (lang) changeLanguage(lang as UiLanguage);
+  else {
+    if (gfx) setGfxQuality(gfx as GfxChoice);
+    else if (snd) setSoundOn(snd === "1");
+    else if (cur) saveFormatPreferences({ cur } as Partial<FormatPreferences>);
+    else if (mon) saveFormatPreferences({ money: mon } as Partial<FormatPreferences>);
+    else if (num) saveFormatPreferences({ num } as Partial<FormatPreferences>);
+    else if (date) saveFormatPreferences({ date } as Partial<FormatPreferences>);
+    else return;
+    renderSettings();
+  }
+}
+
+function changeLanguage(language: UiLanguage): void {
+  if (language === currentLanguage()) return;
+  setLanguage(language);
+  reloadPage();
+}
+
+async function answerLoad(load: boolean, key: HTMLButtonElement): Promise<void> {
+  const pending = backupState.pendingBackupLoad;
+  if (load && pending) {
+    key.disabled = true;
+    const refusal = await restoreCareerFromBackup(pending.data);
+    if (refusal === null) {
+      reloadPage();
+      return;
+    }
+    showToast(refusal);
+  }
+  backupState.pendingBackupLoad = null;
+  renderSettings();
+}
+
+// ---- Backup ----
+
+function backupPanel(career: CareerCard | null): string {
+  const { backupInProgress } = backupState;
+  const last = readLastBackup();
+  const lastLine = last
+    ? `${translate("Son yedek", "Last backup")} <b>${escapeHtml(formatBackupDate(last.at))}</b>`
+    : translate("Henüz yedek alınmadı", "No backup yet");
+  const save = backupInProgress ? translate("Hazırlanıyor…", "Preparing…") : translate("Yedekle", "Back up");
+  const disabled = (when: boolean) => (when ? " disabled" : "");
+  return panel(
+    translate("Kariyer yedeği", "Career backup"),
+    `<div class="backup">
+      ${career ? careerFolder(career) : emptyFolder()}
+      <div class="keys">
+        <button type="button" class="key" data-bak="save"${disabled(!career || backupInProgress)}>${save}</button>
+        <button type="button" class="key" data-bak="load"${disabled(backupInProgress)}>${translate("Yedeği yükle", "Load backup")}</button>
+      </div>
+    </div>
+    <p class="small">${lastLine}</p>`,
+    translate(
+      "Kariyer telefonunda saklanır; oyun silinirse ya da telefon değişirse gider. Yedeği Drive'a ya da Dosyalar'a kaydet: istediğin an geri yüklersin.",
+      "Your career is stored on this phone; it's lost if the game is deleted or you change phones. Save a backup to Drive or Files and restore it whenever you like.",
+    ),
+  );
+}
+
+function careerFolder({ club, clubName, manager, season, round }: CareerCard): string {
+  const [main, second] = findClub(club)?.colors ?? ["#333333", "#eeeeee"];
+  const line = [manager, weekLabelLowercase(round)].filter(Boolean).join(" · ");
+  return `<div class="folder" data-tab="${seasonLabel(season)}" style="${kitColourVariables([main, second])}">
+    <span class="club">${clubCrestMarkup("crest", club, main, second)}
+      <span class="name">${clubNameMarkup(club, clubName)}</span><small>${escapeHtml(line)}</small></span>
+  </div>`;
+}
+
+const emptyFolder = (): string =>
+  `<div class="folder empty-folder" data-tab="${translate("Arşiv", "Archive")}">
+    <b class="name">${translate("Kayıtlı kariyer yok", "No saved career")}</b>
+    <small>${translate("Yedekten geri yükleyebilirsin", "You can restore one from a backup")}</small>
+  </div>`;
+
+function loadQuestion({ label, when, newer }: PendingBackupImport, career: CareerCard | null): string {
+  const date = when && ` (${translate("yedek", "backed up")}: ${escapeHtml(when)})`;
+  const heading = translate("Yedeği yükle", "Load backup");
+  return `<div class="sheet mm-ask"><div role="alertdialog" aria-modal="true" aria-label="${heading}">
+    <h2 class="heading">${heading}</h2>
+    <p>${translate("Yedekteki kariyer", "Career in the backup")}: <b>${escapeHtml(label)}</b>${date}.</p>
+    ${career ? `<p>${replacedSentence(clubNameMarkup(career.club, career.clubName), career.round)}</p>` : ""}
+    ${newer ? `<p class="warn">${newerSentence(escapeHtml(newer))}</p>` : ""}
+    <div class="answers">
+      <button type="button" class="key" data-in="no">${translate("Vazgeç", "Cancel")}</button>
+      <button type="button" class="key gold" data-in="yes">${heading}</button>
+    </div>
+  </div></div>`;
+}
+
+const replacedSentence = (club: string, week: number): string =>
+  translate(
+    `Şu anki kariyerin (${club}, ${week}. hafta) yerine geçecek.`,
+    `It will replace your current career (${club}, week ${week}).`,
+    (language) =>
+      ({
+        pt: `Ela vai substituir a sua carreira atual (${club}, rodada ${week}).`,
+        es: `Sustituirá a tu carrera actual (${club}, jornada ${week}).`,
+        fr: `Elle remplacera ta carrière actuelle (${club}, journée ${week}).`,
+        de: `Sie ersetzt deine aktuelle Karriere (${club}, ${week}. Spieltag).`,
+        it: `Sostituirà la tua carriera attuale (${club}, giornata ${week}).`,
+        pl: `Zastąpi twoją obecną karierę (${club}, ${week}. kolejka).`,
+        ja: `現在のキャリア（${club}、第${week}節）と入れ替わります。`,
+        ko: `지금의 커리어(${club}, ${week}라운드)를 대신합니다.`,
+      })[language],
+  );
+
+const newerSentence = (version: string): string =>
+  translate(
+    `Bu yedek oyunun daha yeni bir sürümüyle (${version}) alınmış; bazı bilgiler okunamayabilir. Önce oyunu güncellemen iyi olur.`,
+    `This backup was made with a newer version of the game (${version}); some details may not load. Updating the game first is a good idea.`,
+    (language) =>
+      ({
+        pt: `Este backup foi feito com uma versão mais nova do jogo (${version}); alguns dados podem não carregar. É melhor atualizar o jogo antes.`,
+        es: `Esta copia se hizo con una versión más nueva del juego (${version}); puede que algunos datos no se carguen. Es mejor actualizar antes el juego.`,
+        fr: `Cette sauvegarde vient d'une version plus récente du jeu (${version}) ; certaines données risquent de manquer. Mieux vaut d'abord mettre le jeu à jour.`,
+        de: `Diese Sicherung stammt aus einer neueren Version des Spiels (${version}); manches lässt sich vielleicht nicht laden. Aktualisiere am besten zuerst das Spiel.`,
+        it: `Questo backup è stato creato con una versione più recente del gioco (${version}); alcuni dati potrebbero non caricarsi. Meglio aggiornare prima il gioco.`,
+        pl: `Ta kopia pochodzi z nowszej wersji gry (${version}); części danych może nie udać się wczytać. Najlepiej najpierw zaktualizuj grę.`,
+        ja: `このバックアップは新しいバージョン（${version}）のゲームで作られています。一部の情報を読み込めないことがあります。先にゲームを更新することをおすすめします。`,
+        ko: `이 백업은 더 새로운 버전(${version})의 게임에서 만들어졌습니다. 일부 정보를 불러오지 못할 수 있으니 먼저 게임을 업데이트하는 것이 좋습니다.`,
+      })[language],
+  );
+
+// ---- Options ----
+
+function qualityPanel(): string {
+  const stored = storedGfxQuality();
+  const options = gfxChoices.map((choice) => option("gfx", choice, stored, ...gfxQualityLabel(choice)));
+  const [now] = gfxQualityLabel(effectiveGfxQuality());
+  const chosenFor = stored === "auto" ? ` · ${translate("telefonuna göre", "for your phone")}` : "";
+  return panel(
+    translate("Görüntü kalitesi", "Display quality"),
+    `${optionGrid(options, "9em")}<p class="small">${translate("Şu an", "Now")} <b>${now}</b>${chosenFor}</p>`,
+    translate(
+      "Maç ekranının keskinliği ve akıcılığı. Telefon ısınıyorsa ya da maç takılıyorsa Dengeli ya da Pil dostu seç.",
+      "Sharpness and smoothness of the match screen. If your phone gets warm or the match stutters, choose Balanced or Battery saver.",
+    ),
+  );
+}
+
+function soundPanel(): string {
+  const on = isSoundOn() ? "1" : "0";
+  return panel(
+    translate("Stadyum sesi", "Stadium sound"),
+    optionGrid(
+      [
+        option(
+          "snd",
+          "1",
+          on,
+          translate("Açık", "On"),
+          translate("uğultu, gol, düdük, titreşim", "crowd, goals, whistle, buzz"),
+        ),
+        option("snd", "0", on, translate("Kapalı", "Off"), translate("sessiz maç", "silent matches")),
+      ],
+      "9em",
+    ),
+    translate(
+      "Tribünün sesi maçın önemine ve doluluğuna göre: derbide stat inler, boş tribünde sesler yankılanır.",
+      "The crowd sounds as big as the match and the attendance: a derby roars, an empty ground echoes.",
+    ),
+  );
+}
+
+/** Each option shows what it would make of the same amount, number or day. */
+function formatsPanel(): string {
+  const chosen = formatPreferences();
+  const amount = () => formatMoney(2.4);
+  const number = () => formatNumber(1234.5, 1);
+  const languageDefault = translate("Dilin biçimi", "Language default");
+  const dayFirst = translate("Gün önce", "Day first");
+
+  const currencies = currencyCodes.map((cur) =>
+    option(
+      "cur",
+      cur,
+      chosen.cur,
+      withFormatPreferences({ cur, money: "short" }, amount),
+      `${cur} · ${escapeHtml(currencyDisplayName(cur))}`,
+    ),
+  );
+  const moneyStyles = (
+    [
+      ["short", translate("Kısa", "Short")],
+      ["full", translate("Tam", "Full")],
+    ] as const
+  ).map(([money, line]) =>
+    option("mon", money, chosen.money, withFormatPreferences({ money }, amount), line),
+  );
+  const numberStyles = (
+    [
+      ["auto", languageDefault],
+      ["comma", translate("Ondalık virgül", "Decimal comma")],
+      ["point", translate("Ondalık nokta", "Decimal point")],
+      ["space", translate("Boşlukla", "Space separated")],
+    ] as const
+  ).map(([num, line]) => option("num", num, chosen.num, withFormatPreferences({ num }, number), line));
+  const dateStyles = (
+    [
+      ["auto", languageDefault],
+      ["dot", dayFirst],
+      ["slash", dayFirst],
+      ["us", translate("Ay önce", "Month first")],
+      ["iso", "ISO"],
+    ] as const
+  ).map(([date, line]) =>
+    option("date", date, chosen.date, withFormatPreferences({ date }, sampleDay), line),
+  );
+
+  return panel(
+    translate("Biçimler", "Formats"),
+    `<h3 class="label">${translate("Para birimi", "Currency")}</h3>${optionGrid(currencies)}
+    <h3 class="label">${translate("Para yazımı", "Money")}</h3>${optionGrid(moneyStyles)}
+    <h3 class="label">${translate("Sayılar", "Numbers")}</h3>${optionGrid(numberStyles)}
+    <h3 class="label">${translate("Tarih", "Date")}</h3>${optionGrid(dateStyles)}`,
+    translate(
+      "Oyunun parası avrodur; seçtiğin birime oyun içi sabit kurla çevrilir (Kasım 2026). Eski mektuplar da seçtiğin birimle görünür.",
+      "The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too.",
+    ),
+  );
+}
+
+function sampleDay(): string {
+  const day = new Date(Date.UTC(2026, 7, 9));
+  return (
+    formatDatePreference(day) ??
+    new Intl.DateTimeFormat(languageTag(), {
+      day: "numeric",
+      month: "short",
+      year: "numeric",
+      timeZone: "UTC",
+    }).format(day)
+  );
+}
+
+const languageRegionLabels: Readonly<Record<UiLanguage, string>> = {
+  tr: "Türkiye",
+  en: "International",
+  pt: "Brasil",
+  es: "España · Latinoamérica",
+  fr: "France",
+  de: "Deutschland",
+  it: "Italia",
+  pl: "Polska",
+  ja: "日本",
+  ko: "대한민국",
+};
+
+function languagePanel(): string {
+  const current = currentLanguage();
+  const options = uiLanguages.map((language) => {
+    const name = languageInfo[language].name.replace(/ \(.*/, "");
+    return option("lang", language, current, name, languageRegionLabels[language], languageTag(language));
+  });
+  const forStrangers = current === "en" ? "" : ` · <bdi lang="en">Language</bdi>`;
+  return panel(
+    `<span>${translate("Dil", "Language")}${forStrangers}</span>`,
+    optionGrid(options),
+    translate(
+      "Oyun yeniden açılır; kariyerin olduğu yerde kalır.",
+      "The game restarts; your career stays where it is.",
+    ),
+  );
+}
+
+const panel = (heading: string, body: string, note: string): string =>
+  `<section class="panel"><h2 class="heading">${heading}</h2>${body}<p class="small soft">${note}</p></section>`;
+
+const optionGrid = (options: readonly string[], least = "8em"): string =>
+  `<div class="options" style="--least:${least}">${options.join("")}</div>`;
+
+function option(
+  setting: string,
+  value: string,
+  chosen: string,
+  label: string,
+  line: string,
+  language?: string,
+): string {
+  const on = value === chosen;
+  return `<button type="button" class="key lines${on ? " on" : ""}" data-${setting}="${value}" aria-pressed="${on}"${
+    language ? ` lang="${language}"` : ""
+  }><b>${label}</b><small>${line}</small></button>`;
+}

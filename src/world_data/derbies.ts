@@ -1,0 +1,33 @@
+import { bigClubsAndDerbies } from "./derby_groups.ts";
+import { reserveTeamIds } from "./reserve_teams.ts";
+import type { WorldCountryFile } from "./world_files.ts";
+import { countryOfClubId } from "./world_queries.ts";
+
+/** Every two big clubs of one country are rivals; Turkey's are known from the start. */
+const bigClubs = new Set(["galatasaray", "fenerbahce", "besiktas", "trabzonspor"]);
+/** Rivals of one town. */
+const derbyGroups: string[][] = [];
+const registeredCountries = new Set<string>();
+
+export function isDerby(club: string, other: string): boolean {
+  if (club === other) return false;
+  if (bigClubs.has(club) && bigClubs.has(other)) return countryOfClubId(club) === countryOfClubId(other);
+  return derbyGroups.some((group) => group.includes(club) && group.includes(other));
+}
+
+/** Second teams have no rivals. */
+export function registerCountryDerbies({ id, name, leagues, clubs }: WorldCountryFile): void {
+  if (registeredCountries.has(id)) return;
+  registeredCountries.add(id);
+  const all = Object.entries(clubs).map(([clubId, club]) => ({ ...club, id: clubId }));
+  const reserves = reserveTeamIds(all);
+  const first = all.filter((club) => !reserves.has(club.id));
+  const topTier = new Set(leagues.filter(({ tier }) => tier === 1).map((league) => league.id));
+  const { big, derbies } = bigClubsAndDerbies(
+    first.filter(({ league }) => topTier.has(league)),
+    first,
+    name,
+  );
+  for (const clubId of big) bigClubs.add(clubId);
+  derbyGroups.push(...derbies);
+}

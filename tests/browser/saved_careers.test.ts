@@ -1,0 +1,82 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+
+useBrowser();
+
+/** Ada is playing, Bora and Cem are in the archive. */
+async function openCareers(options: Parameters<typeof openGame>[1] = {}): Promise<Page> {
+  const page = await openGame("", options);
+  await page.evaluate(() => {
+    const career = (manager: string, club: string) =>
+      JSON.stringify({
+        format: "marvane-career/1",
+        manager,
+        club,
+        season: 2026,
+        round: 3,
+        world: { clubs: {} },
+      });
+    const card = { season: 2026, round: 3 };
+    const cards = [
+      { id: "b", manager: "Bora", club: "konyaspor", clubName: "Meramspor", ...card, at: 2e12 },
+      {
+        id: "c",
+        manager: "Cem <b>",
+        club: "alb.x",
+        clubName: "Sportvereinigung Niederwaldshausen",
+        ...card,
+        at: 1e12,
+      },
+    ];
+    localStorage.setItem("marvane.career.v1", career("Ada", "trabzonspor"));
+    localStorage.setItem("marvane.slots", JSON.stringify(cards));
+    localStorage.setItem("marvane.slot.b", career("Bora", "konyaspor"));
+    localStorage.setItem("marvane.slot.c", career("Cem <b>", "alb.x"));
+  });
+  await page.reload();
+  await page.click('[data-go="saves"]');
+  return page;
+}
+
+const managers = (page: Page) => page.locator(".saves .card .name").allTextContents();
+
+test("a saved career takes the place of the one being played, which is kept", async () => {
+  const page = await openCareers({ viewport: smallPhone, hasTouch: true });
+  expect(await managers(page)).toEqual(["Ada", "Bora", "Cem <b>"]);
+  expect(await sizeFaults(page)).toEqual([]);
+  await page.setViewportSize(phone);
+  expect(await sizeFaults(page)).toEqual([]);
+  await page.click('[data-load="b"]');
+  await page.click('[data-go="saves"]');
+  expect(await managers(page)).toEqual(["Bora", "Ada", "Cem <b>"]);
+});
+
+test("a career is deleted only when the player says so twice", async () => {
+  const page = await openCareers();
+  await page.click('[data-drop-ask="b"]');
+  await page.click('[data-drop-ask="c"]');
+  expect(await page.locator("[data-drop]").count()).toBe(1);
+  await page.click('[data-drop="c"]');
+  await page.locator('[data-drop-ask="c"]').waitFor({ state: "detached" });
+  await page.reload();
+  await page.click('[data-go="saves"]');
+  expect(await managers(page)).toEqual(["Ada", "Bora"]);
+});
+
+test("when the device is full, the player is told and nothing moves", async () => {
+  const page = await openCareers();
+  await page.evaluate(() => {
+    const full = () => {
+      throw new DOMException("full", "QuotaExceededError");
+    };
+    IDBObjectStore.prototype.put = Storage.prototype.setItem = full;
+  });
+  await page.click('[data-load="b"]');
+  await page.locator(".toast", { hasText: "free some storage" }).waitFor();
+  expect(await page.locator('[data-load="b"]').textContent()).toBe("Could not open");
+  expect(await page.locator(".saves :disabled").count()).toBe(0);
+  await page.reload();
+  await page.click('[data-go="saves"]');
+  expect(await managers(page)).toEqual(["Ada", "Bora", "Cem <b>"]);
+});

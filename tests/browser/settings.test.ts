@@ -1,0 +1,122 @@
+import { truncateSync, writeFileSync } from "node:fs";
+import { readFile } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { gzipSync } from "node:zlib";
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+
+useBrowser();
+
+const career = (manager: string, season = 2026) =>
+  JSON.stringify({
+    format: "marvane-career/1",
+    manager,
+    club: "trabzonspor",
+    season,
+    round: 14,
+    world: { clubs: {} },
+  });
+
+const backup = (manager: string, change: object = {}) => {
+  const meta = {
+    club: "trabzonspor",
+    clubName: "<img src=x onerror=alert(1)>",
+    season: 2026,
+    round: 14,
+    manager,
+  };
+  const file = { app: "marvane-save", v: 1, meta: { ...meta, game: "9.0", at: "x" }, data: career(manager) };
+  return JSON.stringify({ ...file, ...change });
+};
+
+/** Ada is playing. */
+async function openSettings(options: Parameters<typeof openGame>[1] = {}): Promise<Page> {
+  const page = await openGame("", options);
+  await page.evaluate((text) => localStorage.setItem("marvane.career.v1", text), career("Ada"));
+  await page.reload();
+  await page.click('[data-go="settings"]');
+  return page;
+}
+
+async function chooseBackup(page: Page, file: string | Buffer): Promise<void> {
+  const [chooser] = await Promise.all([page.waitForEvent("filechooser"), page.click('[data-bak="load"]')]);
+  const path = typeof file === "string" && file.startsWith(tmpdir());
+  await chooser.setFiles(path ? file : { name: "a.mvb", mimeType: "", buffer: Buffer.from(file) });
+}
+
+const toast = (page: Page) => page.locator(".toast").textContent();
+
+test("any file offered as a backup is refused in words, or loads", async () => {
+  const page = await openSettings();
+  const huge = join(tmpdir(), "huge.mvb");
+  writeFileSync(huge, "{");
+  truncateSync(huge, 100e6);
+  const packed = gzipSync(backup("Eda"));
+  const offers: [string | Buffer, string][] = [
+    [huge, "isn't a Marvane 11 backup"],
+    [Buffer.from([0, 255, 7]), "isn't a Marvane 11 backup"],
+    [backup("Eda").slice(0, 200), "isn't a Marvane 11 backup"],
+    [packed.subarray(0, 100), "couldn't be opened"],
+    [backup("Eda", { v: 2 }), "Update the game first"],
+    [backup("Eda", { data: career("Eda", 2027) }), "damaged"],
+    // a small file that unpacks to two hundred megabytes
+    [gzipSync(Buffer.alloc(200e6)), "couldn't be opened"],
+  ];
+  for (const [file, refusal] of offers) {
+    await chooseBackup(page, file);
+    await page.locator(".toast", { hasText: refusal }).waitFor();
+    await page.evaluate(() => document.querySelector(".toast")!.remove());
+    expect(await page.locator(".folder").textContent()).toContain("Ada");
+  }
+
+  await chooseBackup(page, packed);
+  await page.locator(".mm-ask .warn").waitFor();
+  expect(await page.locator(".mm-ask img").count()).toBe(0);
+  await page.click('[data-in="no"]');
+  expect(await page.locator(".folder").textContent()).toContain("Ada");
+
+  await chooseBackup(page, packed);
+  await page.click('[data-in="yes"]');
+  await page.click('[data-go="settings"]');
+  expect(await page.locator(".folder").textContent()).toContain("Eda");
+});
+
+test("a backup that leaves the game comes back whole", async () => {
+  const page = await openSettings();
+  const [download] = await Promise.all([page.waitForEvent("download"), page.click('[data-bak="save"]')]);
+  expect(download.suggestedFilename()).toBe("Marvane-Karadeniz-FK-2026-27-14h.mvb");
+  expect(await toast(page)).toContain("Marvane-Karadeniz-FK-2026-27-14h.mvb");
+  expect(await page.locator(".settings").textContent()).toContain("Last backup");
+  await chooseBackup(page, await readFile(await download.path()));
+  expect(await page.locator(".mm-ask").textContent()).toContain("Ada");
+});
+
+test("a setting holds after a restart, and every key can be tapped", async () => {
+  const page = await openSettings({ viewport: smallPhone, hasTouch: true });
+  for (const key of [
+    '[data-cur="KRW"]',
+    '[data-num="space"]',
+    '[data-date="iso"]',
+    '[data-gfx="low"]',
+    '[data-snd="0"]',
+  ]) {
+    await page.click(key);
+  }
+  await page.click('[data-lang="tr"]');
+  await page.click('[data-go="settings"]');
+  const chosen = await page.locator(".settings .on b").allInnerTexts();
+  expect(chosen).toEqual([
+    "Pil dostu",
+    "Kapalı",
+    "3,72 milyar ₩",
+    "3,72 milyar ₩",
+    "1\u00a0234,5",
+    "2026-08-09",
+    "Türkçe",
+  ]);
+  expect(await sizeFaults(page)).toEqual([]);
+  await page.setViewportSize(phone);
+  expect(await sizeFaults(page)).toEqual([]);
+});

@@ -1,0 +1,49 @@
+// Usage: npm run phone -- android   (or ios, on a Mac)
+// Makes the project of the phone app, or brings it up to date, ready for Android Studio or Xcode.
+import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { buildPage, makeFiles } from "./lib/made_files.mjs";
+import { bin, installPackages, root, run, say, stop } from "./lib/steps.mjs";
+
+const platform = process.argv[2];
+if (platform !== "android" && platform !== "ios")
+  stop("Which phone? npm run phone -- android   or   npm run phone -- ios");
+
+installPackages();
+if (!existsSync(bin("cap")) || !existsSync(join(root, "node_modules/@capacitor", platform))) {
+  say("Installing the app's build tools");
+  const packages = ["@capacitor/cli@7", `@capacitor/${platform}@7`];
+  run(
+    "npm",
+    ["install", "--no-save", "--no-audit", "--no-fund", ...packages],
+    "The build tools could not be installed.",
+  );
+}
+makeFiles();
+await buildPage();
+
+if (!existsSync(join(root, platform)))
+  run(bin("cap"), ["add", platform], "The app's project could not be made.");
+run(bin("cap"), ["sync", platform], "The game could not be copied into the app's project.");
+holdSideways();
+say(`Ready. Open it with: npx cap open ${platform}`);
+
+/** The game is played in landscape only. */
+function holdSideways() {
+  if (platform === "android") {
+    edit("android/app/src/main/AndroidManifest.xml", (text) =>
+      text.includes("android:screenOrientation")
+        ? text
+        : text.replace("<activity", '<activity\n            android:screenOrientation="sensorLandscape"'),
+    );
+  } else {
+    edit("ios/App/App/Info.plist", (text) =>
+      text.replace(/\s*<string>UIInterfaceOrientationPortrait(UpsideDown)?<\/string>/g, ""),
+    );
+  }
+}
+
+function edit(path, change) {
+  const file = join(root, path);
+  writeFileSync(file, change(readFileSync(file, "utf8")));
+}
