@@ -183,6 +183,35 @@ describe("a goal", () => {
     expect(lines.find(({ t, voice }) => t > 1000 && voice === "s")?.text).toMatch(text);
   });
 
+  const half: EventDraft = { t: 2700, type: "halftime" };
+  const home = (t: number) => goal(t, 0, { player: 8 });
+  test.each<[string, EventDraft[], Partial<MatchState>, string]>([
+    ["an equaliser near the end", [goal(3000, 1), home(5000)], {}, "eq"],
+    ["a late lead", [home(5000)], {}, "late"],
+    ["level on aggregate", [home(4000)], { knockout: { first: [0, 1], final: false } }, "eq"],
+    ["a tie turned round", [home(3000), home(4000)], { knockout: { first: [0, 1], final: false } }, "turn"],
+  ])("means to the pundit what it changes: %s", (_, goals, more, impact) => {
+    const seen = new Set<string>();
+    for (let seed = 1; seed < 30; seed++) {
+      const last = tell(matchOf([half, ...goals], { seed, ...more })).at(-1)!.text;
+      for (const [, key] of last.matchAll(/#Y_IMPACT\.(\w+)/g)) seen.add(key!);
+    }
+    expect([...seen]).toEqual([impact]);
+  });
+
+  test("late in a second leg is late by what both legs make of it", () => {
+    const knockout = { first: [0, 2] as [number, number], final: false };
+    const told = goalTexts(tell(matchOf([half, home(3000), home(5200)], { knockout })));
+    expect(told[1]).toMatch(/2-2 on aggregate\. #LATE\.late/);
+  });
+
+  test("is not danced about while the side is still behind", () => {
+    for (let seed = 1; seed < 20; seed++) {
+      const lines = tell(matchOf([goal(600, 1), goal(700, 1), home(1000)], { seed }));
+      expect(lines.some(({ t, text }) => t > 1000 && text.includes("#CELEBRATE"))).toBe(false);
+    }
+  });
+
   test("ends the talk about everything before it", () => {
     const big = { xg: 0.6, tech: "power", detail: "hold" } as const;
     for (let seed = 1; seed < 20; seed++) {
@@ -252,13 +281,15 @@ describe("cards, fouls and changes", () => {
     expect(texts(events, "tactic", "tr")).toEqual(["#SUB."]);
   });
 
-  test("nobody who is carried off is called tired", () => {
+  test("a man who is carried off is neither tired nor cheered, and nobody explains the change", () => {
     for (let t = 4000; t < 4030; t++) {
       const events: EventDraft[] = [
+        goal(600, 0),
         { t, type: "injury", player: 9 },
         { t: t + 5, type: "sub", player: 12, other: 9 },
       ];
       expect(texts(events, "tactic")).toEqual(["#SUB."]);
+      expect(tell(matchOf(events)).some(({ text }) => text.includes("#SUBS"))).toBe(false);
     }
   });
 
@@ -276,12 +307,12 @@ describe("cards, fouls and changes", () => {
     ["formation:4-3-3", "City switch to a 4-3-3."],
     ["custom", "City give new instructions from the touchline."],
     ["role:winger:Can", /Can.*winger/],
-    ["role:auto", /City|job|belong/],
+    ["role:auto", /City.*(jobs|role)/],
     ["dshape:5-3-2", /5-3-2/],
     ["dshape:same", /City/],
     ["ai-attack", /City/],
-    ["directness:+", /^City (go more direct|stop taking the scenic route)/],
-    ["line:-", /^The City back line (drops off|sits closer)/],
+    ["directness:+", /^City go (more direct|longer)/],
+    ["line:-", /^The City back line (drops off|sits deeper)/],
   ])("the change %s has its line", (detail, text) => {
     const [line] = texts([{ t: 900, type: "tactic", detail }], "tactic");
     if (typeof text === "string") expect(line).toBe(text);
@@ -305,6 +336,34 @@ test("at the break the pundit sums up before the second half is under way", () =
     "45+3' y #HALF.",
     "46' s #KICKOFF2.",
   ]);
+});
+
+test.each([
+  [{ first: null, final: true }, "City 1-0 Rovers. City are 15 minutes from the cup."],
+  [{ first: null, final: false }, "City 1-0 Rovers. City are 15 minutes from going through."],
+  [
+    { first: [0, 1], final: false },
+    "still level: City 1-0 Rovers, 1-1 on aggregate. The teams change ends straight away.",
+  ],
+] as [MatchState["knockout"], string][])(
+  "half-time in extra time says what is at stake",
+  (knockout, text) => {
+    const events: EventDraft[] = [
+      { t: 5400, type: "extratime" },
+      goal(5700, 0),
+      { t: 6300, type: "ethalftime" },
+    ];
+    expect(tell(matchOf(events, { knockout })).at(-1)?.text).toContain(text);
+  },
+);
+
+test("the final whistle of a first leg points to the second", () => {
+  const events: EventDraft[] = [goal(900, 0), { t: 5600, type: "fulltime" }];
+  const last = (context: CommentaryContext) => tell(matchOf(events), context).at(-1)?.text;
+  expect(last({ euro: "first" })).toMatch(
+    /City 1-0 Rovers\. #FT\.win\. The second leg will decide it\. Player/,
+  );
+  expect(last({ euro: "lp" })).toMatch(/City 1-0 Rovers\. #FT\.win\. Player/);
 });
 
 test("the opening gives the sides, then what the match means", () => {

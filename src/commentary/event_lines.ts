@@ -147,9 +147,9 @@ function substitutionLine(c: Composer, { t, team, player, other }: MatchEvent): 
     oth: commentaryPlayerName(c, other),
     tm: sideValues(c, team).tm,
   };
-  let line = "";
   // A man who is carried off gets neither applause for his goal nor a word about his legs.
   if (wasHurt(c, other, t)) return picker.pick("sub", S.SUB, values);
+  let line = "";
   if (other !== undefined && c.goalsOf.has(other)) line = picker.pick("sub-sc", S.SUB_SCORER, values);
   else if (chance(c, 0.4) && minuteAt(c, t) >= 55) line = picker.pick("sub-t", S.SUB_TIRED, values);
   const kept = line !== "" && (currentLanguage() !== "tr" || comesOn.test(line));

@@ -106,9 +106,19 @@ export function punditLine(
   if (predictionRemark) return joinSentences(predictionRemark, season);
   const line = c.picker.pick(`y-g-${analysis}`, G.Y_GOAL[analysis], values);
   if (season || !chance(c, 0.55)) return joinSentences(line, season);
-  const mayWinIt = minuteAt(c, t) >= 80 && tieMargin(c, team) === 1;
-  const impact = mayWinIt ? "late" : state;
+  const impact = impactKey(c, team, t, state);
   return joinSentences(line, c.picker.pick(`y-i-${impact}`, G.Y_IMPACT[impact], values));
+}
+
+/** What the goal changes; in a second leg that is the tie, whatever the score of the day. */
+function impactKey(c: Composer, team: TeamNumber, t: number, state: ScoreState): ScoreState | "late" {
+  const lead = tieMargin(c, team);
+  if (lead === 1 && minuteAt(c, t) >= 80) return "late";
+  if (lead === margin(c, team)) return state;
+  if (lead === 0) return "eq";
+  if (lead < 0) return "less";
+  if (lead > 1) return "more";
+  return lead < margin(c, team) ? "turn" : "again";
 }
 
 function seasonRemark(c: Composer, player: number | undefined, tally: number, values: GoalValues): string {

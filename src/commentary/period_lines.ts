@@ -17,6 +17,7 @@ import {
   sideValues,
   statsAtTime,
   teamName,
+  tieMargin,
 } from "./composer_state.ts";
 import { percentShare } from "./number_words.ts";
 import { fillSlots, joinSentences, sentenceCase } from "./sentences.ts";
@@ -89,6 +90,8 @@ export function restartLine(c: Composer, { t, team }: MatchEvent): string {
   const inStoppageTime = minuteAt(c, t) >= periodEndMinutes[c.period - 1]!;
   if (t - c.lastGoalAt >= 150 || inStoppageTime || !chance(c, 0.4)) return "";
   const lead = margin(c, team);
+  // In a second leg the score of the day may say the opposite of the tie.
+  if (Math.sign(lead) !== Math.sign(tieMargin(c, team))) return "";
   const key = lead < 0 ? "behind" : lead > 0 ? "calm" : "level";
   return c.picker.pick(`rs-${key}`, c.banks.G.RESTART[key], { tm: teamName(c, team), sc: scoreText(c) });
 }
@@ -200,7 +203,9 @@ export function fullTimeLine(c: Composer): string {
   const verdict = c.picker.pick(`ft-${key}`, c.banks.B.FT[key], { tm: teamName(c, team) });
   const opener = c.picker.pick("ft-open", c.lists.fullTime);
   const isFirstLeg = c.context.euro === "first" || c.context.conti === "first";
-  const ahead = isFirstLeg ? ` ${translate("Gerisi rövanşta.", "The rest is for the second leg.")}` : "";
+  const ahead = isFirstLeg
+    ? ` ${translate("Turu rövanş belirleyecek.", "The second leg will decide it.")}`
+    : "";
   return `${opener} ${scoreText(c)}. ${sentenceCase(verdict)}${ahead} ${bestPlayerSentence(c)}`;
 }
 

@@ -16,6 +16,7 @@ import {
   sideValues,
   statsAtTime,
   teamName,
+  tieMargin,
 } from "./composer_state.ts";
 import { percentShare } from "./number_words.ts";
 import { namedStyle } from "./tactic_lines.ts";
@@ -337,7 +338,7 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   });
   if (minute > 78) return [state("late")];
   if (minute < 15) return [state("early")];
-  const lead = margin(c, 0);
+  const lead = tieMargin(c, 0);
   if (lead === 0) return [state("level")];
   return [
     state("lead", { tm: teamName(c, lead > 0 ? 0 : 1) }),

@@ -31,7 +31,7 @@ export const staminaFloor = 0.55;
 export const staminaScale = 0.6;
 
 /** In the attacking coordinates of the side that attacks it. */
-export const penaltyAreaX = 88.5;
+const penaltyAreaX = 88.5;
 export const penaltyAreaHalfWidth = 20.16;
 /** Metres from the goal line to the edge of a side's own penalty area. */
 export const penaltyAreaDepth = 16.5;

@@ -13,7 +13,7 @@ import {
 import type { MatchFrame, MatchState, TeamNumber } from "./match_state.ts";
 import { toAttackingY, toWorldX, toWorldY } from "./pitch.ts";
 
-export const frameLength = 52;
+const frameLength = 52;
 /** Frames share their memory in blocks: thousands of small arrays would cost more than their numbers. */
 const framesInBlock = 512;
 

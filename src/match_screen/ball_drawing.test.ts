@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from "vitest";
 import { BallSpin, ballScreenRadius, drawBall } from "./ball_drawing.ts";
-import { projectPitchPoint, setCameraAngle } from "./projection.ts";
+import { projectedX, projectedY, setCameraAngle } from "./projection.ts";
 import { recordingContext } from "./recording_context.ts";
 import { pitchFitOfScale } from "./stadium/pitch_fit.ts";
 
@@ -10,11 +10,12 @@ const fit = pitchFitOfScale(1050, 680, 10);
 const turnOf = (spin: BallSpin) => Math.acos((spin.m[0]! + spin.m[4]! + spin.m[8]! - 1) / 2);
 
 test("height lifts a point up the screen, also under a turned camera", () => {
-  expect(projectPitchPoint(52.5, 30, 10)).toEqual({ x: 52.5, y: 30 - 7.2 });
-  expect(projectPitchPoint(92.5, 30, 10).x).toBeCloseTo(92.5 + 40 * 0.055, 9);
+  const projected = (x: number) => [projectedX(x, 10), projectedY(30, 10)];
+  const near = (...place: number[]) => place.map((value) => expect.closeTo(value, 9));
+  expect(projected(52.5)).toEqual(near(52.5, 30 - 7.2));
+  expect(projected(92.5)).toEqual(near(92.5 + 40 * 0.055, 30 - 7.2));
   setCameraAngle(Math.PI / 2);
-  const turned = projectPitchPoint(52.5, 30, 10);
-  expect([turned.x, turned.y]).toEqual([expect.closeTo(52.5 - 7.2, 9), expect.closeTo(30, 9)]);
+  expect(projected(52.5)).toEqual(near(52.5 - 7.2, 30));
 });
 
 test("a high ball is drawn higher and larger; a tiny one has no panels", () => {

@@ -17,7 +17,7 @@ import {
   talkPlayerMorale,
   talkSquad,
 } from "./dressing_room/talks.ts";
-import { statsNow } from "./playback.ts";
+import { statsNow } from "./live_stats.ts";
 import { clearScene, fitNotes, showScene } from "./scene_overlay.ts";
 import { updateMatchClock } from "./scoreboard.ts";
 import { snapshotFrame } from "./snapshots.ts";

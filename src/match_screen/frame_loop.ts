@@ -52,10 +52,11 @@ export function runAppFrame(screen: MatchScreen, now: number): void {
 
   const { match } = screen;
   const { matchInterlude, matchStarted } = match;
-  const covered = screen.ports.isMenuOpen();
+  const inMenu = screen.ports.isMenuOpen();
+  const covered = inMenu || screen.tacticsOpen;
   const walks = !matchInterlude || matchInterlude.kind === "pre" || matchInterlude.kind === "half2";
   soundEngine.setActive(
-    matchStarted && !screen.playbackPaused && !match.postMatchShown && !covered && isPageVisible() && walks,
+    matchStarted && !screen.playbackPaused && !match.postMatchShown && !inMenu && isPageVisible() && walks,
   );
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
     if (!covered) runInterludeScene(screen, matchInterlude, dt, now);

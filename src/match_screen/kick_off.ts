@@ -48,6 +48,7 @@ export function openTacticsPanel(screen: MatchScreen, prematch: boolean): void {
   const { tacticsPanel } = page;
   screen.pausedBeforeTactics = screen.playbackPaused;
   setPaused(screen, true);
+  screen.tacticsOpen = true;
   tacticsPanel.className = "open";
   renderTacticsScreen(tacticsPanel, engine, {
     team: myTeam,
@@ -67,9 +68,11 @@ export function openTacticsPanel(screen: MatchScreen, prematch: boolean): void {
   });
 }
 
-function closeTacticsPanel({ page }: MatchScreen): void {
-  page.tacticsPanel.className = "";
-  page.tacticsPanel.replaceChildren();
+function closeTacticsPanel(screen: MatchScreen): void {
+  const { tacticsPanel } = screen.page;
+  screen.tacticsOpen = false;
+  tacticsPanel.className = "";
+  tacticsPanel.replaceChildren();
 }
 
 /** The tactics key leads on once the match is over. */

@@ -30,6 +30,7 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
     subBoardTimer: null,
     currentView: "saha",
     playbackPaused: false,
+    tacticsOpen: false,
     pausedBeforeTactics: false,
     keyMomentsMode: true,
     chosenSpeed: 4,

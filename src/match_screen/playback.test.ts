@@ -1,12 +1,13 @@
 import { expect, test } from "vitest";
 import { periodStarts } from "../engine/match_clock.ts";
+import type { TeamMatchStats } from "../engine/match_state.ts";
+import { statsNow } from "./live_stats.ts";
 import { newTestMatch, screenOf } from "./match_fixture.ts";
 import {
   advanceFrameCursor,
   playbackFinished,
   playbackSpeed,
   runEngineAhead,
-  statsNow,
   stepPlaybackClock,
 } from "./playback.ts";
 
@@ -32,6 +33,30 @@ test("nothing of what the engine already knows is shown", () => {
   const [home] = statsNow(match);
   expect(home.passes).toBeGreaterThan(0);
   expect(home.passes).toBeLessThan(match.engine.stats[0].passes);
+});
+
+test("between two of the engine's copies the statistics follow the events", () => {
+  const match = newTestMatch(24, "kupa");
+  const { statsAt } = match.engine.run();
+  const counted = ({
+    possession,
+    passes,
+    passesOk,
+    crosses,
+    tackles,
+    onTarget,
+    xg,
+    ...rest
+  }: TeamMatchStats) => ({
+    ...rest,
+    xg: expect.closeTo(xg),
+  });
+  for (const { t, stats } of statsAt) {
+    match.playbackTime = t - 1e-6;
+    expect(statsNow(match).map(({ onTarget, ...live }) => live)).toMatchObject(stats.map(counted));
+    const late = stats.map(({ onTarget }, side) => onTarget - statsNow(match)[side]!.onTarget);
+    expect(late.every((shots) => shots === 0 || shots === 1)).toBe(true);
+  }
 });
 
 test("a stall moves playback no further than its frame, and a pause not at all", () => {

@@ -1,6 +1,5 @@
-import { newTeamMatchStats } from "../engine/event_log.ts";
 import { hasExtraTime, periodStarts, shootoutStartTime } from "../engine/match_clock.ts";
-import type { MatchEvent, Pair, TeamMatchStats } from "../engine/match_state.ts";
+import type { MatchEvent } from "../engine/match_state.ts";
 import { setPieceSetupTime } from "../engine/set_pieces.ts";
 import { distanceToGoal, eventIndexAfter } from "./frame_queries.ts";
 import { isFrameCut } from "./frames.ts";
@@ -163,12 +162,3 @@ export const playbackFinished = ({ engine, frameIndex }: MatchRun): boolean =>
 
 /** It has kicked off, and there is more of it to see. */
 export const isMatchRunning = (match: MatchRun): boolean => match.matchStarted && !playbackFinished(match);
-
-const noStats: Pair<TeamMatchStats> = [newTeamMatchStats(), newTeamMatchStats()];
-
-/** Both sides' statistics as far as the match has been shown. */
-export function statsNow(match: MatchRun): Readonly<Pair<TeamMatchStats>> {
-  const { stats, statsAt } = match.engine;
-  if (playbackFinished(match)) return stats;
-  return statsAt[eventIndexAfter(statsAt, match.playbackTime) - 1]?.stats ?? noStats;
-}

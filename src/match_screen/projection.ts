@@ -1,5 +1,3 @@
-import type { Point } from "../engine/match_state.ts";
-
 /** The drawing is flat; height is suggested by lifting a point up the screen and leaning it away from halfway. */
 const lift = 0.72;
 const lean = 0.0055;
@@ -16,11 +14,6 @@ export function setCameraAngle(angle: number): void {
   liftY = lift * Math.cos(angle);
 }
 
-/** Metres, as the two functions that hot loops use; `projectPitchPoint` gives both. */
+/** Metres on the drawing plane of a point so high above the pitch. */
 export const projectedX = (x: number, z: number): number => x + (x - 52.5) * lean * z - liftX * z;
 export const projectedY = (y: number, z: number): number => y - liftY * z;
-
-export const projectPitchPoint = (x: number, y: number, z: number): Point => ({
-  x: projectedX(x, z),
-  y: projectedY(y, z),
-});

@@ -205,8 +205,10 @@ function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
 
 /** The dark stadium behind a dressing room. */
 export function drawTalkBackdrop(screen: MatchScreen): void {
-  const { page, pitchContext: context } = screen;
+  const { page, pitchContext: context, standsCrowd } = screen;
   drawGround(screen);
+  // seats the crowd now, so that the walkout need not wait for it
+  standsCrowd.sections(screen.pitchFit!, page.pitch.width, page.pitch.height);
   context.fillStyle = "rgba(3,6,4,0.82)";
   context.fillRect(0, 0, page.pitch.width, page.pitch.height);
 }

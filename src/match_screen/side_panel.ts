@@ -2,7 +2,7 @@ import type { Pair, TeamMatchStats } from "../engine/match_state.ts";
 import { formatNumber, formatPercent } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { eventListMarkup } from "./event_list.ts";
-import { statsNow } from "./playback.ts";
+import { statsNow } from "./live_stats.ts";
 import type { MatchScreen } from "./state.ts";
 
 /** The live panel's elements and what they show. */

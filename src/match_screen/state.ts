@@ -251,6 +251,8 @@ export interface MatchScreen {
 
   currentView: MatchView;
   playbackPaused: boolean;
+  /** the tactics panel lies over the match, and whether that was paused before */
+  tacticsOpen: boolean;
   pausedBeforeTactics: boolean;
   keyMomentsMode: boolean;
   /** match seconds to a real second, outside the key-moments mode */

@@ -86,6 +86,8 @@ function storeOf(first: IDBDatabase, database: string, store: string): ObjectSto
   const writing = async (change: (target: IDBObjectStore) => void) => {
     const result = await inTransaction<true>("readwrite", (target, transaction) => {
       change(target);
+      // At once: a page that is being closed would not live to see the change done, and it would be rolled back
+      transaction.commit?.();
       return new Promise((resolve) => {
         // Only a completed transaction is stored; a request that succeeded may still be rolled back
         transaction.oncomplete = () => resolve({ ok: true, value: true });

@@ -8,7 +8,7 @@ import { native } from "../platform/native.ts";
 import { reloadPage, wallClock } from "../platform/page.ts";
 import { dropPendingWrites, sealStorage } from "./storage/persistence.ts";
 
-export interface CrashRecord {
+interface CrashRecord {
   /** UTC, to the second */
   at: string;
   /** version of the game */
@@ -59,10 +59,9 @@ export function reportCrash(cause: unknown, version: string, source = ""): void 
   showCrashSheet(record);
 }
 
-export function storeCrashRecord(record: CrashRecord): CrashRecord[] {
+function storeCrashRecord(record: CrashRecord): void {
   const records = [record, ...readCrashRecords()].slice(0, recordsKept);
   writeSetting(crashKey, JSON.stringify(records));
-  return records;
 }
 
 export function readCrashRecords(): CrashRecord[] {
@@ -78,7 +77,7 @@ export const crashReportText = ({ at, v, msg, stack, where }: CrashRecord): stri
   [`Marvane 11 ${v} · ${at}`, where, msg, stack].filter(Boolean).join("\n");
 
 /** Once in the life of a page. */
-export function showCrashSheet(record: CrashRecord): void {
+function showCrashSheet(record: CrashRecord): void {
   if (crashSheetShown || typeof document === "undefined") return;
   crashSheetShown = true;
   const title = translate("Oyun durduruldu", "Play stopped");

@@ -14,7 +14,7 @@ const recentWindow = 2000;
 const overlayEvery = 500;
 /** A longer interval is a rest in the background, no frame. */
 const longestFrame = 1000;
-export const perfFramesKept = 1800;
+const perfFramesKept = 1800;
 
 let screenKey = (): string => "?";
 let extraInfo = (): Readonly<Record<string, unknown>> => ({});
@@ -133,7 +133,7 @@ async function copyReport(key: HTMLElement): Promise<void> {
   });
 }
 
-export function collectDeviceInfo(): Readonly<Record<string, unknown>> {
+function collectDeviceInfo(): Readonly<Record<string, unknown>> {
   const facts = deviceFacts();
   return {
     restarts: restartCount,

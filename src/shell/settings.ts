@@ -224,7 +224,7 @@ function soundPanel(): string {
         ),
         option("snd", "0", on, translate("Kapalı", "Off"), translate("sessiz maç", "silent matches")),
       ],
-      "9em",
+      "max(9em, 40%)",
     ),
     translate(
       "Tribünün sesi maçın önemine ve doluluğuna göre: derbide stat inler, boş tribünde sesler yankılanır.",
@@ -326,7 +326,7 @@ function languagePanel(): string {
   const forStrangers = current === "en" ? "" : ` · <bdi lang="en">Language</bdi>`;
   return panel(
     `<span>${translate("Dil", "Language")}${forStrangers}</span>`,
-    optionGrid(options),
+    optionGrid(options, "max(8em, 18%)"),
     translate(
       "Oyun yeniden açılır; kariyerin olduğu yerde kalır.",
       "The game restarts; your career stays where it is.",

@@ -1,7 +1,10 @@
-import { beforeAll, expect, inject, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { buildPart } from "./build_part.ts";
 import { openGame, useBrowser } from "./game.ts";
-import type { Before, Fault, Memory, Operation, Reachable } from "./saves_app.ts";
+import type { Before, Fault, Operation, Reachable } from "./saves_app.ts";
+
+type Memory = typeof import("./saves_app.ts");
+declare const memory: Memory;
 
 useBrowser();
 
@@ -14,6 +17,7 @@ beforeAll(async () => {
 interface Outcome {
   call: number;
   result: boolean | "killed";
+  struck: boolean;
   after: Reachable;
 }
 
@@ -23,20 +27,13 @@ async function strikeEveryCall(
   kind: Fault["kind"],
   before: Before,
 ): Promise<Outcome[]> {
-  const page = await openGame("favicon.svg", { expectErrors: true });
-  await page.route("**/memory.js", (route) => route.fulfill({ contentType: "text/javascript", body: code }));
-  await page.route("**/memory", (route) =>
-    route.fulfill({
-      contentType: "text/html",
-      body: '<body><script src="memory.js"></script>',
-    }),
-  );
-  await page.goto(`${inject("address")}memory`);
+  // Any page of the game's address will do
+  const page = await openGame("privacy.html", { expectErrors: true });
   const outcomes = await page.evaluate(
-    async ([operation, kind, before]) => {
+    async ([operation, kind, before, code]) => {
       const live = async <T>(use: (memory: Memory) => Promise<T>) => {
         const frame = document.createElement("iframe");
-        frame.src = "memory";
+        frame.srcdoc = `<script>${code}</script>`;
         document.body.append(frame);
         await new Promise((resolve) => {
           frame.onload = resolve;
@@ -47,12 +44,12 @@ async function strikeEveryCall(
       };
       const outcomes: Outcome[] = [];
       for (let call = 1; ; call++) {
-        const result = await live((memory) => memory.play(operation, { kind, call }, before));
-        if (result === null) return outcomes;
-        outcomes.push({ call, result, after: await live((memory) => memory.look()) });
+        const played = await live((memory) => memory.play(operation, { kind, call }, before));
+        outcomes.push({ call, ...played, after: await live((memory) => memory.look()) });
+        if (!played.struck) return outcomes;
       }
     },
-    [operation, kind, before] as const,
+    [operation, kind, before, code] as const,
   );
   await page.context().close();
   return outcomes;
@@ -61,13 +58,14 @@ async function strikeEveryCall(
 /** What was promised to the player against what he finds after a restart. */
 const expected: Record<Operation, { done: Partial<Reachable>; gone?: string }> = {
   save: { done: { live: "Ada, later" } },
+  backUp: { done: { live: "Ada, later" } },
   begin: { done: { live: "Eda", saved: ["Ada", "Bora", "Cem"] } },
   restore: { done: { live: "Bora", saved: ["Ada", "Cem"] } },
   remove: { done: { live: "Ada", saved: ["Cem"] }, gone: "Bora" },
   load: { done: { live: "Eda", saved: ["Bora", "Cem"] }, gone: "Ada" },
 };
 
-function wrongs(operation: Operation, result: boolean | "killed", { live, saved }: Reachable): string[] {
+function wrongs(operation: Operation, { result, struck, after: { live, saved } }: Outcome): string[] {
   const { done, gone } = expected[operation];
   const found = [live, ...saved].map((manager) => manager?.split(",")[0]);
   const lost = ["Ada", "Bora", "Cem"].filter((manager) => manager !== gone && !found.includes(manager));
@@ -78,6 +76,7 @@ function wrongs(operation: Operation, result: boolean | "killed", { live, saved 
     ...lost.map((manager) => `${manager} is lost`),
     ...(saved.includes(null) ? ["a card opens nothing"] : []),
     ...(replaced ? [`refused, yet ${gone} is gone`] : []),
+    ...(struck || result === true ? [] : ["refused without a reason"]),
     ...(asPromised ? [] : ["reported as done, but it is not"]),
   ];
 }
@@ -88,6 +87,7 @@ const strikes: [Fault["kind"], Before][] = [
   ["fail", "refused"],
   ["full", "database"],
   ["full", "refused"],
+  ["blind", "database"],
   ["lost", "database"],
   ["landed", "database"],
   ["landed", "settings"],
@@ -100,9 +100,9 @@ test.each(Object.keys(expected) as Operation[])(
       strikes.map(async ([kind, before]) => {
         const outcomes = await strikeEveryCall(operation, kind, before);
         expect(outcomes.length).toBeGreaterThan(5);
-        return outcomes.flatMap(({ call, result, after }) =>
-          wrongs(operation, result, after).map(
-            (wrong) => `${kind} ${call}, ${before}: ${wrong} (${result}, ${JSON.stringify(after)})`,
+        return outcomes.flatMap((outcome) =>
+          wrongs(operation, outcome).map(
+            (wrong) => `${kind}, ${before}: ${wrong}: ${JSON.stringify(outcome)}`,
           ),
         );
       }),
@@ -111,3 +111,15 @@ test.each(Object.keys(expected) as Operation[])(
   },
   120_000,
 );
+
+test("what the player did last is stored, though the page is gone at once", async () => {
+  const page = await openGame("privacy.html");
+  const found: (string | null)[] = [];
+  for (let i = 0; i < 5; i++) {
+    await page.addScriptTag({ content: code });
+    await Promise.all([page.waitForEvent("load"), page.evaluate(() => void memory.changeAndReload())]);
+    await page.addScriptTag({ content: code });
+    found.push((await page.evaluate(() => memory.look())).live);
+  }
+  expect(found).toEqual(Array(5).fill("Ada, later"));
+});

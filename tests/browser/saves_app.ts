@@ -1,5 +1,6 @@
 import {
   archiveCareer,
+  buildCareerBackupPayload,
   careerKey,
   liveCareerCopy,
   restoreCareerFromBackup,
@@ -24,10 +25,11 @@ import {
 
 export interface Fault {
   /**
-   * fail: this call fails. full: from this call on nothing more can be written. lost: the app is killed as the call is
-   * made, with all that is under way. landed: the app is killed as soon as the call has taken effect.
+   * fail: this call fails. full: from this call on nothing more can be written. blind: nothing more can be read from the
+   * database. lost: the app is killed as the call is made, with all that is under way. landed: the app is killed as
+   * soon as the call has taken effect.
    */
-  kind: "fail" | "full" | "lost" | "landed";
+  kind: "fail" | "full" | "blind" | "lost" | "landed";
   call: number;
 }
 
@@ -52,14 +54,24 @@ const managerOf = (text: string | null): string | null => (text ? JSON.parse(tex
 // ---- What a player does ----
 
 const operations = {
-  /** after the phone cut the database off while the app rested */
+  /** A career too large for the settings, after the phone cut the database off while the app rested. */
   save() {
     for (const connection of connections) connection.close();
-    return saveNow("Ada, later");
+    writeStoredLater(careerKey, () => career("Ada, later") + ballast);
+    flushPendingWrites();
+    return settled();
+  },
+  /** A backup has what was done last, also when that was not written yet. */
+  async backUp() {
+    writeStoredLater(careerKey, () => career("Ada, later"));
+    return buildCareerBackupPayload()?.manager === "Ada, later" && settled();
   },
   /** and the new career is saved at once */
   async begin() {
-    return (await archiveCareer()) && saveNow("Eda");
+    if (!(await archiveCareer())) return false;
+    writeStoredLater(careerKey, () => career("Eda"));
+    flushPendingWrites();
+    return settled();
   },
   restore: () => restoreSaveSlot("b", careerKey, liveCareerCopy()),
   remove: () => deleteSaveSlot("b"),
@@ -70,9 +82,11 @@ export type Operation = keyof typeof operations;
 
 let refused = false;
 
-async function saveNow(manager: string): Promise<boolean> {
-  writeStoredLater(careerKey, () => career(manager));
-  flushPendingWrites();
+/** More than the settings can hold. */
+const ballast = " ".repeat(6e6);
+
+/** Whether all that was under way is stored. */
+async function settled(): Promise<boolean> {
   do await new Promise((resolve) => setTimeout(resolve, 5));
   while (underWay.size > 0);
   return !refused;
@@ -151,11 +165,12 @@ function stop(transaction: IDBTransaction): void {
 const refusal = () => new DOMException("made up by the test", "QuotaExceededError");
 
 /** Whether this call is to fail; may kill the app. */
-function strikes(writes: boolean): boolean {
+function strikes(use: "read" | "write" | "other"): boolean {
   if (dead) throw refusal();
   calls++;
   if (!fault || calls < fault.call) return false;
-  if (fault.kind === "full") return writes;
+  if (fault.kind === "full") return use === "write";
+  if (fault.kind === "blind") return use === "read";
   if (calls > fault.call) return false;
   if (fault.kind === "lost") die();
   return fault.kind !== "landed";
@@ -177,7 +192,7 @@ function wrap<T extends object>(
 function installFaults(): void {
   for (const name of ["get", "put", "delete", "getAllKeys"] as const) {
     wrap(IDBObjectStore.prototype, name, (call, { transaction }: IDBObjectStore) => {
-      const fails = strikes(name === "put");
+      const fails = strikes(name === "put" ? "write" : name === "delete" ? "other" : "read");
       underWay.add(transaction);
       if (killsWhenLanded()) transaction.addEventListener("complete", die);
       for (const end of ["complete", "abort"]) {
@@ -190,14 +205,14 @@ function installFaults(): void {
     });
   }
   wrap(IDBFactory.prototype, "open", (call) => {
-    if (strikes(false)) throw refusal();
+    if (strikes("read")) throw refusal();
     const request = call() as IDBOpenDBRequest;
     request.addEventListener("success", () => connections.push(request.result));
     return request;
   });
   for (const name of ["getItem", "setItem", "removeItem"] as const) {
     wrap(Storage.prototype, name, (call) => {
-      if (strikes(name === "setItem")) throw refusal();
+      if (strikes(name === "setItem" ? "write" : "other")) throw refusal();
       const result = call();
       if (killsWhenLanded()) die();
       return result;
@@ -207,21 +222,29 @@ function installFaults(): void {
 
 // ---- What the test calls ----
 
-export class Memory {
-  /** The result, "killed", or null when the operation ended before the fault could strike. */
-  async play(operation: Operation, planned: Fault, before: Before): Promise<boolean | "killed" | null> {
-    await prepare(before);
-    installFaults();
-    fault = planned;
-    const result = await Promise.race([start().then(operations[operation]), death]);
-    return calls < planned.call ? null : result;
-  }
-
-  async look(): Promise<Reachable> {
-    await start();
-    const texts = listSaveSlots().map(({ id }) => readStoredAsync(slotKey(id)));
-    return { live: managerOf(readStored(careerKey)), saved: (await Promise.all(texts)).map(managerOf) };
-  }
+/** A fault that did not strike came too late: the operation had ended before. */
+export async function play(
+  operation: Operation,
+  planned: Fault,
+  before: Before,
+): Promise<{ result: boolean | "killed"; struck: boolean }> {
+  await prepare(before);
+  installFaults();
+  fault = planned;
+  const result = await Promise.race([start().then(operations[operation]), death]);
+  return { result, struck: calls >= planned.call };
 }
 
-Object.assign(globalThis, { memory: new Memory() });
+export async function look(): Promise<Reachable> {
+  await start();
+  const texts = listSaveSlots().map(({ id }) => readStoredAsync(slotKey(id)));
+  return { live: managerOf(readStored(careerKey)), saved: (await Promise.all(texts)).map(managerOf) };
+}
+
+/** The player does something and is gone. */
+export async function changeAndReload(): Promise<void> {
+  await prepare("database");
+  await start();
+  writeStoredLater(careerKey, () => career("Ada, later") + ballast);
+  location.reload();
+}

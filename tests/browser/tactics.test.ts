@@ -72,6 +72,43 @@ test("a player is taken off from the board, and the match goes on with the chang
   expect(await page.locator("#tactics").isVisible()).toBe(false);
 });
 
+test("a player who has gone off since still stands on the board; a change for him is refused in words", async () => {
+  const page = await openInMatch();
+  const striker = await page.evaluate(() => {
+    const player = __match.players[10]!;
+    player.off = true;
+    __match.active[0].pop();
+    __match.events.push({ t: __match.t, type: "red", team: 0, player: player.def.id });
+    return player.def.id;
+  });
+  await page.tap(".tc-go");
+  await page.tap("#tacticsBtn");
+  await page.locator(`.marker[data-out="${striker}"] .number`).tap();
+  await page.locator("[data-in]").first().tap();
+  expect(await page.locator(".sub-note").textContent()).toContain("Too late");
+  await page.locator(`.marker[data-out="${striker}"] .number`).tap();
+  expect(await page.locator(".sub-note").textContent()).toBe("");
+});
+
+test("an order leaves the lists where they are, and the discs glide to their new places", async () => {
+  const page = await openInMatch();
+  const [atOnce, later] = await page.evaluate(async () => {
+    const lists = [...document.querySelectorAll(".tactics-screen .scroll")];
+    for (const list of lists) list.scrollTop = 90;
+    const places = () =>
+      [...document.querySelectorAll(".marker")]
+        .map((disc) => getComputedStyle(disc).transform)
+        .concat(lists.map((list) => `${list.isConnected} ${list.scrollTop}`))
+        .join();
+    const before = places();
+    document.querySelector<HTMLElement>('[data-formation="3-5-2"]')!.click();
+    const compared = [places() === before];
+    await new Promise((done) => setTimeout(done, 700));
+    return [...compared, places() === before];
+  });
+  expect([atOnce, later]).toEqual([true, false]);
+});
+
 test("a finger that scrolls across a slider gives no order", async () => {
   const page = await openInMatch();
   const tactics = () => page.evaluate(() => JSON.stringify(__match.teams[0].tactics));

@@ -7,7 +7,6 @@ declare const rating: typeof import("../../src/shell/rating.ts");
 
 declare global {
   var pressBack: () => void;
-  var leftApp: boolean;
   var __crash: (text: string) => void;
 }
 
@@ -23,16 +22,12 @@ const openPhone = () =>
         onBackButton: (pressed) => {
           globalThis.pressBack = pressed;
         },
-        exitApp: () => {
-          globalThis.leftApp = true;
-        },
       };
     },
   });
 
 const back = (page: Page) => page.evaluate(() => pressBack());
 const shown = (page: Page) => page.locator(".mm-screen.on").getAttribute("data-screen");
-const left = (page: Page) => page.evaluate(() => globalThis.leftApp === true);
 
 /** As a build with a page in a store does. */
 async function askForRating(page: Page): Promise<void> {
@@ -41,20 +36,6 @@ async function askForRating(page: Page): Promise<void> {
   }
   await page.evaluate(() => rating.openRatingPrompt());
 }
-
-test("the back button closes, goes back, and leaves the app from the home screen", async () => {
-  const page = await openPhone();
-  await page.click('[data-go="credits"]');
-  await askForRating(page);
-  expect(await sizeFaults(page)).toEqual([]);
-  await back(page);
-  await page.locator(".rt-layer").waitFor({ state: "detached" });
-  expect(await shown(page)).toBe("credits");
-  await back(page);
-  expect([await shown(page), await left(page)]).toEqual(["home", false]);
-  await back(page);
-  expect(await left(page)).toBe(true);
-});
 
 test("after an error the player goes back to his last save", async () => {
   const page = await openPhone();
@@ -68,15 +49,16 @@ test("after an error the player goes back to his last save", async () => {
   expect(await page.locator(".crash").count()).toBe(0);
 });
 
-test("a rating is kept, and Escape closes the dialog alone", async () => {
-  const page = await openGame("");
+test("a rating is kept; Escape and the back button close the dialog alone", async () => {
+  const page = await openPhone();
   await page.click('[data-go="credits"]');
   await askForRating(page);
+  expect(await sizeFaults(page)).toEqual([]);
   await page.click('[data-star="5"]');
   expect(await page.locator(".rt-band").textContent()).toContain("Thanks, boss!");
   await page.click('[data-star="2"]');
   expect(await page.locator(".rt-band").textContent()).toContain("Understood, boss");
-  // The browser has no review of its own, and this build no page in a store
+  // No review dialog on this device, and this build has no page in a store
   await page.click('[data-rt="go"]');
   await page.locator('[data-rt="go"]').waitFor({ state: "hidden" });
   await page.keyboard.press("Escape");
@@ -84,4 +66,33 @@ test("a rating is kept, and Escape closes the dialog alone", async () => {
   expect(await shown(page)).toBe("credits");
   await askForRating(page);
   expect(await page.locator(".rt-stars .lit").count()).toBe(2);
+  await back(page);
+  await page.locator(".rt-layer").waitFor({ state: "detached" });
+  expect(await shown(page)).toBe("credits");
+});
+
+test("what the device refuses is no crash", async () => {
+  const page = await openGame("", {
+    before: () => {
+      const refuse = () => Promise.reject(new Error("refused"));
+      AudioContext.prototype.resume = AudioContext.prototype.suspend = refuse;
+      Clipboard.prototype.writeText = Navigator.prototype.share = refuse;
+      FontFaceSet.prototype.load = refuse;
+      StorageManager.prototype.persist = refuse;
+      Document.prototype.execCommand = () => false;
+    },
+  });
+  const version = page.locator(".mm-version");
+  for (let tap = 0; tap < 5; tap++) await version.click();
+  let report = "";
+  page.once("dialog", (dialog) => {
+    report = dialog.defaultValue();
+    void dialog.dismiss();
+  });
+  await page.click("[data-copy]");
+  expect(report).toContain("Marvane 11 performance report\nrestarts: 0");
+  await page.evaluate(() => localStorage.setItem("marvane.career.v1", "{}"));
+  await page.reload();
+  await page.click('[data-go="settings"]');
+  expect(await page.locator(".crash").count()).toBe(0);
 });

@@ -4,12 +4,13 @@ import { positionRoles } from "../../engine/role_library.ts";
 import { translate } from "../../i18n/translate.ts";
 import { inkColour } from "../../model/colours.ts";
 import type { FormationSlot } from "../../model/formations.ts";
-import { escapeHtml, safeColour } from "../../model/markup.ts";
+import { safeColour } from "../../model/markup.ts";
 import { shortName } from "../../model/match_team.ts";
 import type { Tactics } from "../../model/tactics.ts";
 import { playersOnPitch } from "./lineup.ts";
 import { roleRunVector, runArrowPath } from "./runs.ts";
 import { type BoardPhase, tacticsScreenState as state } from "./screen_state.ts";
+import { badge, nameTapes, type Spot, tape } from "./tapes.ts";
 import type { TacticsView } from "./view.ts";
 
 const keeperColour = "#f2c230";
@@ -31,6 +32,10 @@ export function tacticsBoardSvg(
   const pressingLine = 105 - (45 + 35 * tactics.pressing);
   const defensiveLine = 105 - (18 + 22 * tactics.line);
   const label = translate("Taktik tahtası", "Tactics board");
+  const names = nameTapes(
+    players.map(({ def }) => shortName(def)),
+    players.map(phase === "att" ? attackingSpot : defendingSpot),
+  );
   return (
     `<svg class="tactics-board ${phase}" viewBox="-6 -6 80 117" role="img" aria-label="${label}">` +
     `${feltInFrame}${markings}` +
@@ -39,7 +44,7 @@ export function tacticsBoardSvg(
     tape(-2, defensiveLine, 6.4, "HAT", -90) +
     `<g class="arrows">${players.map((player, i) => arrowOf(player, tactics, i)).join("")}</g>` +
     `<g class="ghosts">${players.map(ghostOf).join("")}</g>` +
-    players.map((player, i) => markerOf(player, i, engine, selectedId, pending, phase)).join("") +
+    players.map((player, i) => markerOf(player, names[i]!, engine, selectedId, pending, phase)).join("") +
     `<path class="ahead" d="M32 -1.4L34 -2.6L36 -1.4"/></svg>`
   );
 }
@@ -49,7 +54,15 @@ export const boardAsShown = (
   { engine, options, pending, players }: TacticsView,
   tactics = engine.teams[options.team].tactics,
 ): string =>
-  tacticsBoardSvg(engine, options.team, state.selectedOutPlayerId, pending, tactics, state.boardPhase, players);
+  tacticsBoardSvg(
+    engine,
+    options.team,
+    state.selectedOutPlayerId,
+    pending,
+    tactics,
+    state.boardPhase,
+    players,
+  );
 
 // ---- Frame, felt and markings ----
 
@@ -70,21 +83,11 @@ const markings =
   `M24.84 0V5.5H43.16V0M24.84 105V99.5H43.16V105M26.7 16.5A9.15 9.15 0 0 0 41.3 16.5M26.7 88.5A9.15 9.15 0 0 1 41.3 88.5"/>` +
   `<circle cx="34" cy="52.5" r="9.15"/><path class="spots" d="M34 11h0M34 94h0"/></g>`;
 
-/** A strip of tape with notched ends and a word on it. */
-function tape(x: number, y: number, width: number, text: string, turn: number, classes = ""): string {
-  const end = width / 2;
-  return (
-    `<g class="strip ${classes}" transform="translate(${x} ${y}) rotate(${turn})">` +
-    `<path d="M${-end} -2.1H${end}L${end - 0.8} -1L${end} 0L${end - 0.8} 1L${end} 2.1H${-end}L${-end + 0.8} 1L${-end} 0L${-end + 0.8} -1Z"/>` +
-    `<text y="1.15">${text}</text></g>`
-  );
-}
-
 // ---- Where the players stand, and where they go ----
 
-type Spot = [x: number, y: number];
+const boardXOfDepth = (ax: number): number => 105 - (8 + (ax - 4) * 1.62);
 
-const spotOf = ({ ax, y }: FormationSlot): Spot => [y, 105 - (8 + (ax - 4) * 1.62)];
+const spotOf = ({ ax, y }: FormationSlot): Spot => [y, boardXOfDepth(ax)];
 
 const attackingSpot = ({ slot }: EnginePlayer): Spot => spotOf(slot);
 const defendingSpot = ({ slot, dslot }: EnginePlayer): Spot => spotOf(dslot ?? slot);
@@ -110,7 +113,7 @@ function ghostOf(player: EnginePlayer): string {
 
 function markerOf(
   player: EnginePlayer,
-  index: number,
+  name: string,
   engine: MatchEngine,
   selectedId: number | null,
   pending: ReadonlyMap<number, number>,
@@ -129,7 +132,7 @@ function markerOf(
     disc(engine, team, keeper, def.number) +
     (def.id === captain ? badge(2.9, -3.6, -12, "K") : "") +
     (rl.id === positionRoles[slot.role][0] ? "" : badge(-3.4, -3.7, -8, rl.tag)) +
-    nameTape(shortName(def), index) +
+    name +
     (incoming === undefined ? "" : goingOff(engine.who(incoming)?.number)) +
     "</g>"
   );
@@ -147,23 +150,6 @@ function disc({ teams }: MatchEngine, team: TeamNumber, keeper: boolean, number:
     `<circle fill="url(#tb-shade)" cx=".5" cy=".9" r="4.7"/><circle r="3.7" fill="${fill}"/>` +
     `<circle class="trim" r="3.35" stroke="${keeper ? darkInk : trim}"/><text class="number" y="1.5" fill="${ink}">${number}</text>`
   );
-}
-
-/** The captain's armband, or the short name of a role. */
-function badge(x: number, y: number, turn: number, text: string): string {
-  const width = 1.9 + 1.35 * text.length;
-  return (
-    `<g class="badge-tape" transform="translate(${x} ${y}) rotate(${turn})">` +
-    `<rect x="${-width / 2}" y="-1.45" width="${width}" height="2.9"/><text y=".95">${escapeHtml(text)}</text></g>`
-  );
-}
-
-function nameTape(name: string, index: number): string {
-  const letters = [...name];
-  const text = letters.length > 12 ? `${letters.slice(0, 11).join("")}.` : name;
-  const long = letters.length > 9;
-  const width = [...text].length * (long ? 1.22 : 1.55) + 2.2;
-  return tape(0, 6.4, width, escapeHtml(text), ((37 * index) % 7) - 3, long ? "long" : "");
 }
 
 const goingOff = (number: number | undefined): string =>

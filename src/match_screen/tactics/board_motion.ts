@@ -6,10 +6,7 @@ export type DiscPlaces = ReadonlyMap<string, { disc: Element; transform: string 
 export function discPlaces(root: HTMLElement): DiscPlaces {
   // computed, so that a disc on its way goes on from where it is
   return new Map(
-    discsOf(root).map((disc) => [
-      disc.dataset.out!,
-      { disc, transform: getComputedStyle(disc).transform },
-    ]),
+    discsOf(root).map((disc) => [disc.dataset.out!, { disc, transform: getComputedStyle(disc).transform }]),
   );
 }
 
@@ -19,7 +16,10 @@ export function animateBoardChange(root: HTMLElement, before: DiscPlaces): void 
   for (const disc of discsOf(root)) {
     const last = before.get(disc.dataset.out!);
     if (!last || last.disc === disc) continue;
-    disc.animate([{ transform: last.transform }, {}], { duration: 550, easing: "cubic-bezier(.25,.8,.25,1)" });
+    disc.animate([{ transform: last.transform }, {}], {
+      duration: 550,
+      easing: "cubic-bezier(.25,.8,.25,1)",
+    });
   }
 }
 

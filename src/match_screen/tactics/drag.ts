@@ -23,9 +23,9 @@ const dragEnabledRoots = new WeakSet<HTMLElement>();
 
 export const dragRowSelector = "[data-out], [data-in], [data-res]";
 
-const holdMs = 360;
+const dragHoldMs = 360;
 /** pixels that the finger may stray while it holds */
-const cancelPx = 9;
+const dragCancelPx = 9;
 const quietMs = 350;
 /** from this close to the edge of the team sheet it scrolls by itself */
 const edgePx = 40;
@@ -94,7 +94,7 @@ function press(root: HTMLElement, event: PointerEvent): void {
     y,
     source,
     target: null,
-    timer: after(holdMs, pickUp),
+    timer: after(dragHoldMs, pickUp),
     frame: 0,
     token: null,
   };
@@ -109,7 +109,7 @@ function move(event: PointerEvent): void {
     event.preventDefault();
     placeToken(drag);
     findTarget(drag);
-  } else if (Math.hypot(drag.x - drag.startX, drag.y - drag.startY) > cancelPx) {
+  } else if (Math.hypot(drag.x - drag.startX, drag.y - drag.startY) > dragCancelPx) {
     cancelDrag();
   }
 }

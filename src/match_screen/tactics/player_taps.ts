@@ -6,6 +6,7 @@ import { playersBySlot, swapLineupPlayers } from "./lineup.ts";
 import type { SquadAdapter } from "./options.ts";
 import { focusOn, scrollToSubstitutes } from "./places.ts";
 import { tacticsScreenState as state } from "./screen_state.ts";
+import { refusalText } from "./substitution_note.ts";
 import { playerToTakeOff } from "./team_sheet.ts";
 import {
   benchPlayerOf,
@@ -36,9 +37,12 @@ function selectPlayerToTakeOff({ root, redraw }: TacticsView, id: number): void 
 function bringOn(view: TacticsView, id: number): void {
   const leaving = playerToTakeOff(view);
   if (!leaving) return;
-  const { engine, options, redraw } = view;
-  if (engine.requestSub(options.team, leaving.def.id, id)) state.selectedOutPlayerId = null;
+  const { root, engine, options, redraw } = view;
+  const leavingId = leaving.def.id;
+  const isAccepted = !engine.finished && engine.requestSub(options.team, leavingId, id);
+  if (isAccepted) state.selectedOutPlayerId = null;
   redraw();
+  if (!isAccepted) root.querySelector(".sub-note")!.textContent = refusalText(view, leavingId);
 }
 
 function tapSquadPlayer(view: TacticsView, squad: SquadAdapter, id: number): void {

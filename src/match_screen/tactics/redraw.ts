@@ -6,21 +6,21 @@ export function redrawAs(element: Element, markup: string): void {
   const template = document.createElement("template");
   template.innerHTML = markup;
   become(element, template.content.firstElementChild!);
+  // what the user did to a control stands in no markup
+  for (const input of element.querySelectorAll("input")) {
+    input.value = input.defaultValue;
+    input.checked = input.defaultChecked;
+  }
 }
 
 function become(element: Element, wanted: Element): void {
+  if (element.isEqualNode(wanted)) return;
   for (const name of element.getAttributeNames()) {
     if (!wanted.hasAttribute(name)) element.removeAttribute(name);
   }
   for (const { name, value } of wanted.attributes) {
     if (element.getAttribute(name) !== value) element.setAttribute(name, value);
   }
-  // what the user did to a control is no attribute
-  if (element instanceof HTMLInputElement) {
-    const { value, checked } = wanted as HTMLInputElement;
-    Object.assign(element, { value, checked });
-  }
-
   const present = [...element.childNodes];
   const coming = [...wanted.childNodes];
   coming.forEach((next, i) => {

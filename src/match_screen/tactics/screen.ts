@@ -85,8 +85,9 @@ function headMarkup(view: TacticsView): string {
 function opponentMarkup({ engine, options, at }: TacticsView): string {
   const { team, plan } = options;
   const { name, club = "", tactics } = engine.teams[otherTeam(team)];
-  // their manager may have answered a goal that is yet to be seen
-  const changesStyle = engine.events.some((event) => event.type === "tactic" && event.team !== team && event.t > at);
+  // a first change may answer a goal that is yet to be seen
+  const firstChange = engine.events.find((event) => event.type === "tactic" && event.team !== team);
+  const style = firstChange && firstChange.t > at ? "" : ` · ${tacticStyleName(tactics)}`;
   const label = !plan
     ? translate("Rakip", "Opponent")
     : plan.cup
@@ -94,7 +95,7 @@ function opponentMarkup({ engine, options, at }: TacticsView): string {
       : translate("Sıradaki rakip", "Next opponent");
   return (
     `<p class="opponent cut small soft">${label}: <b>${clubNameMarkup(club, name)}</b>` +
-    `<span> · ${formationLabel(tactics)}${changesStyle ? "" : ` · ${tacticStyleName(tactics)}`}</span></p>`
+    `<span> · ${formationLabel(tactics)}${style}</span></p>`
   );
 }
 

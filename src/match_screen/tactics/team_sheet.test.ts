@@ -51,7 +51,8 @@ test("five substitutions are all there are, in extra time too", () => {
 });
 
 test("the user is told when the side has no stoppage left to change players", () => {
-  const { engine, sheet } = playing();
+  const { engine, sheet, ids } = playing();
+  state.selectedOutPlayerId = ids[6]!;
   engine.t = 2000;
   engine.subWindows[0].push(600, 1200, 1800);
   expect(sheet()).toContain("until the next break");
@@ -60,14 +61,6 @@ test("the user is told when the side has no stoppage left to change players", ()
   expect(sheet()).not.toContain("stoppages");
   engine.t = 4000;
   expect(sheet()).toContain("any further change");
-});
-
-test("a card that the screen has not come to yet stays hidden", () => {
-  const { engine, sheet, ids } = playing();
-  engine.players[3]!.yellow = 1;
-  expect(sheet()).toContain("yellow");
-  engine.events.push({ t: 20, type: "yellow", team: 0, player: ids[3]! });
-  expect(sheet()).not.toContain("yellow");
 });
 
 test("a selection of a player who has left the pitch is forgotten", () => {

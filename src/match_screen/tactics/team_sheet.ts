@@ -12,25 +12,24 @@ import { positionSimilarity } from "./lineup.ts";
 import type { ReservePlayer, SquadAdapter } from "./options.ts";
 import { tacticsScreenState as state } from "./screen_state.ts";
 import { bannedText, countText, gamesText, injuredText, subsLeftText } from "./sheet_texts.ts";
-import { substitutionNote } from "./substitution_note.ts";
+import { isShootoutOn, substitutionNote } from "./substitution_note.ts";
 import { canPlay, starterOf, type TacticsView } from "./view.ts";
 
 /** Eleven, bench and, in a career, everybody else. */
 export function teamSheetMarkup(view: TacticsView): string {
-  const { engine, options, players, pending, subsLeft } = view;
+  const { engine, options, players, subsLeft } = view;
   const { team, prematch, plan, squad } = options;
   const note = prematch ? translate("ilk 11", "starting XI") : subsLeftText(subsLeft);
-  const substitution = prematch ? "" : substitutionNote(engine, team, pending.size > 0);
   return (
     `<h2><span class="heading">${translate("Takım listesi", "Team sheet")}</span><span class="small soft">${note}</span>${squad ? bestKey() : ""}</h2>` +
     (squad ? `<p class="hint small soft">${squadHint(squad)}</p>` : "") +
     `<div class="scroll">${columnHeads()}${players.map((player) => startingRowMarkup(view, player)).join("")}` +
     `<h3 class="bench-head"><span class="label">${translate("Yedekler", "Substitutes")}</span><span class="small soft">${benchNote(view)}</span></h3>` +
-    (substitution ? `<p class="sub-note small">${substitution}</p>` : "") +
     orderedBench(view)
       .map((def) => benchRowMarkup(view, def))
       .join("") +
     (squad ? reservesMarkup(squad) : "") +
+    (prematch ? "" : `<p class="sub-note small" role="status">${substitutionNote(view)}</p>`) +
     (plan
       ? ""
       : toggle(
@@ -83,7 +82,7 @@ function rowMarkup({ marker, player, position, classes, tap, name, marks = "", l
   const disabled = tap === "off" ? ' aria-disabled="true"' : "";
   const given =
     name ??
-    `<span class="cut" data-abbr="${escapeHtml(abbreviatedPlayerName(player))}" data-short="${escapeHtml(shortName(player))}">${playerNameMarkup(player)}</span>`;
+    `<span class="cut" title="${escapeHtml(player.name)}" data-abbr="${escapeHtml(abbreviatedPlayerName(player))}" data-short="${escapeHtml(shortName(player))}">${playerNameMarkup(player)}</span>`;
   return (
     `<${tag}${tag === "button" ? ' type="button"' : ""} class="man ${classes.filter(Boolean).join(" ")}" data-${marker}="${player.id}"${disabled}>` +
     `<span class="pos">${positionAbbreviation(position)}</span><b class="num">${player.number}</b>` +
@@ -93,7 +92,7 @@ function rowMarkup({ marker, player, position, classes, tap, name, marks = "", l
 
 export function startingRowMarkup(view: TacticsView, player: EnginePlayer): string {
   const { engine, options, pending } = view;
-  const { def, slot, stamina } = player;
+  const { def, slot, stamina, yellow } = player;
   const incoming = engine.who(pending.get(def.id));
   const swap = incoming && `<i class="off">→ </i>${playerNameMarkup(incoming, shortName(incoming))}`;
   return rowMarkup({
@@ -103,7 +102,7 @@ export function startingRowMarkup(view: TacticsView, player: EnginePlayer): stri
     classes: [def.id === state.selectedOutPlayerId && "picked", incoming && "pending"],
     tap: options.prematch && !options.squad ? "dead" : "on",
     ...(swap && { name: `<span class="cut">${playerNameMarkup(def, shortName(def))} ${swap}</span>` }),
-    marks: captainMark(view, def.id) + (isBooked(view, player) ? iconImage("yellow") : ""),
+    marks: captainMark(view, def.id) + (yellow > 0 ? iconImage("yellow") : ""),
     last: conditionMarkup(stamina),
   });
 }
@@ -113,19 +112,10 @@ function captainMark({ engine, options }: TacticsView, playerId: number): string
   return `<b class="armband" title="${translate("Kaptan", "Captain")}">${translate("K", "C")}</b>`;
 }
 
-/** The engine may have shown him a card that the screen has not come to yet. */
-function isBooked({ engine, options }: TacticsView, { def, yellow }: EnginePlayer): boolean {
-  const shownUntil = options.playbackTime ?? engine.t;
-  const ahead = engine.events.filter(
-    ({ type, player, t }) => type === "yellow" && player === def.id && t > shownUntil,
-  );
-  return yellow > ahead.length;
-}
-
 export function benchRowMarkup(view: TacticsView, def: MatchPlayerDef): string {
-  const { engine, options, pending } = view;
+  const { engine, options, pending, at } = view;
   const comingOn = [...pending.values()].includes(def.id);
-  const played = !comingOn && engine.appeared.some((appearance) => appearance.def.id === def.id);
+  const played = !comingOn && engine.appeared.some(({ def: { id }, on }) => id === def.id && on <= at);
   const leaving = playerToTakeOff(view);
   const enabled = options.squad !== undefined || (leaving !== undefined && !comingOn && !played);
   const fits = !options.squad && enabled && def.role === leaving?.slot.role;
@@ -142,9 +132,9 @@ export function benchRowMarkup(view: TacticsView, def: MatchPlayerDef): string {
 
 /** The selected player, if a substitution for him can be asked for now. */
 export function playerToTakeOff(view: TacticsView): EnginePlayer | undefined {
-  const { engine, options, pending, subsLeft } = view;
+  const { options, subsLeft } = view;
   const id = state.selectedOutPlayerId;
-  if (options.prematch || subsLeft === 0 || engine.so || id === null || pending.has(id)) return undefined;
+  if (options.prematch || subsLeft === 0 || isShootoutOn(view) || id === null) return undefined;
   return starterOf(view, id);
 }
 
@@ -161,9 +151,9 @@ function benchNote(view: TacticsView): string {
   const { options, bench } = view;
   if (options.squad) return countText(bench.length);
   if (options.prematch) return translate("maçta kullanılabilir", "available in the match");
-  return playerToTakeOff(view)
-    ? translate("girecek oyuncuyu seç", "pick the player to bring on")
-    : translate("önce çıkacak oyuncuyu seç", "first pick the player to take off");
+  return state.selectedOutPlayerId === null
+    ? translate("önce çıkacak oyuncuyu seç", "first pick the player to take off")
+    : translate("girecek oyuncuyu seç", "pick the player to bring on");
 }
 
 // ---- The rest of the squad ----

@@ -110,7 +110,7 @@ export function compareVersions(a: string, b: string): number {
 export const notABackupMessage = (): string =>
   translate("Bu dosya bir Marvane 11 yedeği değil.", "This file isn't a Marvane 11 backup.");
 
-export const damagedBackupMessage = (): string =>
+const damagedBackupMessage = (): string =>
   translate("Yedek dosyası bozuk; okunamadı.", "The backup file is damaged and couldn't be read.");
 
 function parseRecord(text: string): Record<string, unknown> | null {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { initStorage } from "./persistence.ts";
-import { addSaveSlot, listSaveSlots, slotsKey } from "./slots.ts";
+import { addSaveSlot, listSaveSlots, recoverSlots, slotsKey } from "./slots.ts";
 
 const device = new Map<string, string>();
 vi.stubGlobal("localStorage", {
@@ -9,9 +9,7 @@ vi.stubGlobal("localStorage", {
   removeItem: (key: string) => device.delete(key),
 });
 
-beforeEach(async () => {
-  device.clear();
-});
+beforeEach(() => device.clear());
 
 test.each([
   ["no list", "{}", []],
@@ -48,4 +46,16 @@ test("careers put away at the same moment get places of their own", async () => 
   const slots = [...device].filter(([key]) => key.startsWith("marvane.slot."));
   expect(slots.map(([, text]) => text)).toEqual(["one", "two"]);
   expect(listSaveSlots()).toHaveLength(2);
+});
+
+test("careers whose list was damaged are found again", async () => {
+  device.set(slotsKey, "[]");
+  await initStorage([slotsKey]);
+  const card = { manager: "Ada", club: "x", clubName: "x", season: 2026, round: 1 };
+  await addSaveSlot(JSON.stringify(card), card);
+  const { at } = listSaveSlots()[0]!;
+  device.set(slotsKey, "[{");
+  await initStorage([slotsKey]);
+  await recoverSlots();
+  expect(listSaveSlots()).toMatchObject([{ ...card, at }]);
 });

@@ -76,7 +76,7 @@ export function deleteSaveSlot(id: string): Promise<boolean> {
   return inTurn(() => discardSlot(id));
 }
 
-export function writeSlotList(cards: readonly SaveSlotCard[]): Promise<boolean> {
+function writeSlotList(cards: readonly SaveSlotCard[]): Promise<boolean> {
   return writeStoredNow(slotsKey, JSON.stringify(cards));
 }
 
@@ -84,14 +84,14 @@ export function writeSlotList(cards: readonly SaveSlotCard[]): Promise<boolean> 
 export function recoverSlots(): Promise<void> {
   return inTurn(async () => {
     const cards = listSaveSlots();
-    const known = new Set(cards.map(({ id }) => slotKey(id)));
-    const lost = ((await storedKeys(slotPrefix)) ?? []).filter((key) => !known.has(key));
-    for (const key of lost) {
-      const text = await readStoredAsync(key);
-      const id = key.slice(slotPrefix.length);
-      if (text) cards.push({ id, ...readCareerCard(text), at: timeOfId(id) });
+    const known = new Set(cards.map(({ id }) => id));
+    const stored = ((await storedKeys(slotPrefix)) ?? []).map((key) => key.slice(slotPrefix.length));
+    const found: SaveSlotCard[] = [];
+    for (const id of stored.filter((id) => !known.has(id))) {
+      const text = await readStoredAsync(slotKey(id));
+      if (text) found.push({ id, ...readCareerCard(text), at: timeOfId(id) });
     }
-    if (cards.length > known.size) await writeSlotList(cards.sort((a, b) => b.at - a.at));
+    if (found.length > 0) await writeSlotList([...cards, ...found]);
   });
 }
 

@@ -162,7 +162,7 @@ export const A = {
   ],
   STATE: {
     level: [
-      "When it's level, the first mistake costs you.",
+      "At level, the first mistake counts double.",
       "Neither side wants to risk too much.",
       "Matches like this usually turn on a small mistake.",
       "<A set piece|A substitution> could tip this one.",
@@ -198,9 +198,9 @@ export const A = {
   STORY: {
     derby: [
       "It doesn't matter who's stronger on paper in a derby.",
-      "There are no favourites in a derby.",
+      "Fans of both clubs work in the same offices. Somebody's buying the coffee for a month.",
       "The first tackle in a derby <is always a strong one|tells you a lot>. It's a hard one for the referee.",
-      "The whole city has talked about nothing else for days.",
+      "This match starts a week early, at the barber's.",
       "One derby can rescue a bad season.",
     ],
     top: [
@@ -274,7 +274,7 @@ export const A = {
     ],
     final: [
       "There's no second chance in a final. <Ninety minutes|A hundred and twenty if you have to>, and you give it everything.",
-      "The trophy's there on the side. These players dreamed of this as kids.",
+      "The trophy was standing at the mouth of the tunnel. You walk past it and you don't touch it. Bad luck.",
       "You don't play finals, you win them. Ten years on, nobody asks if you passed it nicely.",
     ],
   },
@@ -297,7 +297,7 @@ export const A = {
     "The midfield has a lot of running to do in a {f}. Can {tm} keep it up for ninety minutes?",
     "{tm} and {opp} have come with different plans. Let's see which one works.",
     "I'm watching the space between {tm}'s defence and midfield. That's where the gap will come.",
-    "When {tm} lose it, watch <the first five seconds|who runs>. It tells you a lot.",
+    "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",
     "{tm}'s full-backs push on. The space behind them is a chance for {opp}.",
     "If {tm} want to press, they have to do it together, or {opp} play straight through.",
   ],

@@ -75,7 +75,7 @@ export const PARTS = {
     "and the cross could come",
     "with runs into the box",
     "with help on its way",
-    "with a second defender over",
+    "with a second defender coming across",
     "with men waiting in the middle",
   ],
   failAfter: [

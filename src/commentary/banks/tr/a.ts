@@ -55,7 +55,7 @@ export const A = {
     "{who} bu sezon ligde siftah yaptı.",
     "Bu sezon ligdeki ilk golü bu. {who} için iyi moral.",
     "{who} ligde ilk golünü attı. Forvetin de savunmacının da buna ihtiyacı var.",
-    "{who} bu sezon ligde golü yoktu, artık var. Sevincinden belli.",
+    "{who:gen} bu sezon ligde golü yoktu, artık var. Sevincinden belli.",
   ],
   FOULED: [
     "{who:dat} {n} faul yapıldı. <Başka türlü durduramıyorlar|Dönmesine izin vermiyorlar>.",
@@ -107,7 +107,7 @@ export const A = {
     "Paslarda yüzde {pct} ile yüzde {m}. {tm} topu saklıyor, {opp} <çabuk kaybediyor|acele ediyor>.",
   ],
   POSS: [
-    "Topun yüzde {pct} kadarı {tm:loc}. {opp} kontra bekliyor.",
+    "{tm} yüzde {pct} topla oynuyor. {opp} kontra bekliyor.",
     "Top {tm:loc}, {opp} koşuyor. <Kovalayan takım daha çok yorulur|Bu yorgunluk sonlarda çıkar>.",
     "Yüzde {pct} topla oynama. {tm} oyunu istediği gibi yürütüyor.",
     "{opp} topu kazanınca <çabuk kaybediyor|üç pas yapamıyor>, top yine {tm:loc}.",
@@ -162,7 +162,7 @@ export const A = {
   ],
   STATE: {
     level: [
-      "Skor eşitken ilk hata çok pahalı olur.",
+      "Skor eşitken ilk hata çift yazılır.",
       "İki takım da fazla risk almak istemiyor.",
       "Böyle maçları çoğu zaman küçük bir hata çözer.",
       "Dengeyi <bir duran top|bir değişiklik> bozabilir.",
@@ -198,9 +198,9 @@ export const A = {
   STORY: {
     derby: [
       "Derbide kâğıt üstündeki güce bakılmaz.",
-      "Derbinin favorisi olmaz.",
+      "İki takımın taraftarı aynı iş yerinde çalışıyor. Kaybeden bir ay boyunca kahve ısmarlar.",
       "Derbide ilk müdahale <hep sert olur|çok şey anlatır>. Hakemin işi zor.",
-      "Bütün şehir günlerdir bunu konuşuyor.",
+      "Bu maç bir hafta önce berberde başlar.",
       "Kötü giden sezonu bir derbi kurtarır.",
     ],
     top: [
@@ -274,7 +274,7 @@ export const A = {
     ],
     final: [
       "Finalin telafisi yok. <Doksan dakika|Gerekirse yüz yirmi dakika> her şeyini vereceksin.",
-      "Kupa kenarda duruyor. Bu oyuncular çocukken bunu hayal etti.",
+      "Kupa tünelin ağzında duruyordu. Yanından geçersin, dokunmazsın. Uğursuzluktur.",
       "Finaller oynanmaz, kazanılır. On yıl sonra kimse sana güzel oynadın mı diye sormaz.",
     ],
   },
@@ -297,7 +297,7 @@ export const A = {
     "{f} dizilişinde orta saha çok koşar. {tm} bunu doksan dakika yapabilecek mi?",
     "{tm} ile {opp} farklı planlarla oynuyor. Bakalım hangisi tutacak.",
     "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk oradan çıkar.",
-    "{tm} topu kaybedince <ilk beş saniyeye|kimin koştuğuna> bakın. Çok şey anlatır.",
+    "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
     "{tm:loc} bekler ileri çıkıyor. Arkaları {opp} için fırsat.",
     "{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer.",
   ],
