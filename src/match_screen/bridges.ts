@@ -47,7 +47,7 @@ export type DecisionKind =
   | "injury";
 
 /** A player at a stoppage: his slot, id and place. */
-export interface StoppedPlayer {
+interface StoppedPlayer {
   pi: number;
   id: number | undefined;
   pos: Point;
@@ -85,7 +85,7 @@ export interface StoppageDecision {
   refAt?: Point;
 }
 
-export interface CelebrationPlan {
+interface CelebrationPlan {
   from: (Point | null)[];
   to: (Point | null)[];
   speeds: number[];

@@ -107,7 +107,7 @@ export function shotCamera(
 const stretcher: StretcherState = { x: 0, y: 0, moving: false, carrying: false };
 
 /** Null when a stoppage has nothing to look at. */
-export function decisionCamera({ engine }: MatchRun, bridge: StoppageBridge): CameraView | null {
+function decisionCamera({ engine }: MatchRun, bridge: StoppageBridge): CameraView | null {
   const { i, dec, el, hold, celeb } = bridge;
   if (!dec) {
     const side = el < 1.3 && ballOnBoundaryAtCut(engine.frames, i) ? goalMouthSide(engine.frames, i) : -1;

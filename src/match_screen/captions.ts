@@ -23,7 +23,7 @@ export interface Caption {
   goal?: boolean;
 }
 
-export type CaptionIcon = "card" | "spot" | "inj" | "flag" | "ball";
+type CaptionIcon = "card" | "spot" | "inj" | "flag" | "ball";
 
 const iconFiles: Readonly<Partial<Record<CaptionIcon, string>>> = {
   spot: "penalty",

@@ -65,7 +65,7 @@ function enterRoom(screen: MatchScreen): void {
   renderTeamTalkScreen(screen);
 }
 
-export function renderTeamTalkScreen(screen: MatchScreen): void {
+function renderTeamTalkScreen(screen: MatchScreen): void {
   const { match, page } = screen;
   const phase = talkPhaseOf(match);
   const interlude = match.matchInterlude;

@@ -37,7 +37,7 @@ export function eventListMarkup(match: MatchRun): string {
   return listedEvents.map((_, i) => eventLineMarkup(match, listedEvents.length - 1 - i)).join("");
 }
 
-export function eventLineMarkup(match: MatchRun, index: number): string {
+function eventLineMarkup(match: MatchRun, index: number): string {
   const { engine, displayColours, listedEvents } = match;
   const { event, score } = listedEvents[index]!;
   const [icon, text] = eventIconAndText(match, index, `${score[0]}–${score[1]}`);

@@ -43,7 +43,7 @@ export function startFrameLoop(screen: MatchScreen): void {
 }
 
 /** `now` is the time stamp of the animation frame, in milliseconds. */
-export function runAppFrame(screen: MatchScreen, now: number): void {
+function runAppFrame(screen: MatchScreen, now: number): void {
   if (now - screen.lastFrameTime < 1000 / frameRateCap() - 2) return;
   if (renderPixelRatio() !== screen.canvasPixelRatio) resizePitchCanvas(screen);
   const dt = clamp((now - screen.lastFrameTime) / 1000, 0, longestFrame) * screen.timeScale;

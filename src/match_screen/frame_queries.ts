@@ -67,7 +67,7 @@ export function slotPosition(frame: MatchFrame | undefined, slot: number): Point
 }
 
 /** Toward x 105. */
-export const attacksRight = (engine: MatchState, side: TeamNumber, t: number): boolean =>
+const attacksRight = (engine: MatchState, side: TeamNumber, t: number): boolean =>
   (side === 0) === (matchPeriod(engine, t) % 2 === 1);
 
 /** x of the goal line that the side attacks. */

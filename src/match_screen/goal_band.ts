@@ -3,6 +3,7 @@ import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../platform/
 import { now } from "../platform/page.ts";
 import { colours } from "../styles/colours.ts";
 import { drawLedMatrix, ledTextRows } from "./led.ts";
+import { colourLuminance } from "./paint.ts";
 import type { MatchScreen } from "./state.ts";
 
 // A goal runs through the commentary band as LED lettering over stripes in the scorers' colour.
@@ -18,7 +19,6 @@ export function showGoalBand(
 ): void {
   const { band, bandFx } = page;
   match.goalBandTeam = team;
-  match.goalBandText = text;
   match.goalBandDuration = milliseconds;
   match.goalBandUntil = now() + milliseconds;
   band.classList.add("fx");
@@ -31,7 +31,8 @@ export function showGoalBand(
   releaseDrawing(lettering);
   lettering = makeDrawing((rows[0]!.length + 4) * pitch, bandFx.height);
   if (!lettering) return;
-  const on = color2 === "#f4f4f4" ? "#fffdf2" : color2;
+  // dark lamps could not be read
+  const on = color2 === "#f4f4f4" || colourLuminance(color2) < 0.25 ? "#fffdf2" : color2;
   drawLedMatrix(lettering.context, rows, 2 * pitch, 0.75 * pitch, { pitch, on, glow: 1.4 * pitch });
 }
 

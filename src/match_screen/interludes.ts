@@ -59,7 +59,7 @@ export function endWalkout(screen: MatchScreen): void {
   match.lastOfficialsTime = 0;
 }
 
-export function titleCardMarkup(match: MatchRun): string {
+function titleCardMarkup(match: MatchRun): string {
   const { matchAtmosphere, engine } = match;
   const { label, night, tifo } = matchAtmosphere;
   if (!label) return "";

@@ -85,7 +85,7 @@ export function pressTacticsKey(screen: MatchScreen): void {
 // ---- Kick-off ----
 
 /** From the tactics to the dressing room, or straight on when that is behind the players. */
-export function startPreMatchTalk(screen: MatchScreen): void {
+function startPreMatchTalk(screen: MatchScreen): void {
   const { match } = screen;
   if (match.matchStarted || match.walkoutDone) {
     kickOff(screen);

@@ -22,7 +22,7 @@ import type { MatchRun, MatchScreen, MatchSetup } from "./state.ts";
 const staleLine = 120;
 const longSilence = 12;
 
-export function narrationWanted(screen: MatchScreen): boolean {
+function narrationWanted(screen: MatchScreen): boolean {
   const { match, currentView, keyMomentsMode } = screen;
   const { playbackTime, engine, momentLog, activeStoppage } = match;
   return (
@@ -109,7 +109,7 @@ export function namesForNarration({ teams }: MatchSetup["engine"]): PanelName[] 
 }
 
 /** Pressure of both sides in each of the last minutes, 0 to 1, oldest first. */
-export function narrationPulseBars({ engine, playbackTime }: MatchRun): Pair<number>[] {
+function narrationPulseBars({ engine, playbackTime }: MatchRun): Pair<number>[] {
   const { events } = engine;
   const minute = Math.floor(matchMinute(engine, playbackTime));
   const first = Math.max(0, minute - 15);

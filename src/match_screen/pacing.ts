@@ -105,7 +105,7 @@ export function replayReduction(pressure: number): Readonly<ReplayReduction> {
   return reductions[pressure >= 0.8 ? 2 : pressure >= 0.45 ? 1 : 0];
 }
 
-export function isHighlight({ kind, outcome, red, tech, xg }: MatchMoment): boolean {
+function isHighlight({ kind, outcome, red, tech, xg }: MatchMoment): boolean {
   return (
     outcome === "goal" ||
     outcome === "woodwork" ||

@@ -39,7 +39,7 @@ function textWidth(context: DrawingContext, text: string): number {
   return width;
 }
 
-export interface PitchLabel {
+interface PitchLabel {
   text: string;
   /** centre, in canvas pixels */
   x: number;

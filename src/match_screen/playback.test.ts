@@ -17,7 +17,7 @@ test("however far one step goes, the engine waits at half-time for the talk", ()
   runEngineAhead(screen, 2700);
   runEngineAhead(screen, 4000);
   const [, halfTime] = periodStarts(match.engine);
-  expect(match.engine.t).toBeLessThanOrEqual(halfTime + 0.71);
+  expect(match.engine.t).toBeLessThanOrEqual(halfTime + 0.6001);
   match.halfTimeSceneDone = true;
   runEngineAhead(screen, 4000);
   expect(match.engine.t).toBeGreaterThan(4000);

@@ -23,7 +23,7 @@ const manualRunAheadSeconds = 3;
 const commentaryLagSeconds = 2.5;
 
 /** The engine waits so many seconds behind a break until its dressing room has been left. */
-const breakHold = 0.6;
+const breakHold = 0.6 - 1e-6;
 
 /** Free kicks nearer to the goal than this, in metres, are worth watching. */
 export const dangerousFreeKick = 32;

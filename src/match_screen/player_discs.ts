@@ -1,4 +1,5 @@
 import { inkColour } from "../model/colours.ts";
+import { safeColour } from "../model/markup.ts";
 import type { MatchTeam } from "../model/match_team.ts";
 import {
   type DrawingContext,
@@ -13,7 +14,7 @@ const keeperColours = ["#f2c230", "#7fd34e"] as const;
 const keeperInk = "#111111";
 
 /** The shirts of one kind as seen from above, painted once for every size on the screen. */
-export class PlayerDisc {
+class PlayerDisc {
   /** by radius in half device pixels */
   private readonly sprites = new Map<number, OffscreenDrawing | null>();
 
@@ -89,10 +90,14 @@ function paintDisc(r: number, colour: string, rim: string): OffscreenDrawing | n
 export type PlayerDiscs = [field: PlayerDisc, keeper: PlayerDisc][];
 
 export function makePlayerDiscs(teams: readonly MatchTeam[]): PlayerDiscs {
-  return teams.map(({ color, color2, keeper }, side) => [
-    new PlayerDisc(color, color2, inkColour(color, color2)),
-    new PlayerDisc(keeper ?? keeperColours[side === 0 ? 0 : 1], keeperInk, keeperInk),
-  ]);
+  return teams.map((team, side) => {
+    const [colour, rim] = [safeColour(team.color), safeColour(team.color2)];
+    const keeper = safeColour(team.keeper ?? keeperColours[side === 0 ? 0 : 1]);
+    return [
+      new PlayerDisc(colour, rim, inkColour(colour, rim)),
+      new PlayerDisc(keeper, keeperInk, keeperInk),
+    ];
+  });
 }
 
 export function releasePlayerDiscs(discs: PlayerDiscs): void {

@@ -25,7 +25,7 @@ import { drawNetInset } from "./stadium/goals.ts";
 import { pitchToGoalLocal } from "./stadium/net_mesh.ts";
 import type { MatchScreen } from "./state.ts";
 
-export interface PlayersOptions {
+interface PlayersOptions {
   /** the second frame is another place and time: nothing moves between them but what is asked for */
   cut?: boolean;
   /** places that are not those of the frames; null for a player who is not there */

@@ -17,7 +17,7 @@ export interface QuickMatchClubs {
 /** Level of sides whose players are made up. */
 const fictionalLevel = 12;
 
-export const randomMatchSeed = (): number => Math.floor(Math.random() * 1e9);
+const randomMatchSeed = (): number => Math.floor(Math.random() * 1e9);
 
 /**
  * A match outside any career. Clubs that are not given come from the page's address, else it is the user's club

@@ -73,7 +73,7 @@ function scorerCapitals({ engine }: MatchRun, { team, player, detail }: MatchEve
   return name.toLocaleUpperCase(club ? clubNameLanguage(club) : languageTag());
 }
 
-export function playEventSound(match: MatchRun, { type, team, xg = 0.2 }: MatchEvent): void {
+function playEventSound(match: MatchRun, { type, team, xg = 0.2 }: MatchEvent): void {
   const { neutral, myTeam } = match;
   switch (type) {
     case "kickoff":

@@ -87,7 +87,7 @@ function ringFouler(screen: MatchScreen, m: MatchMoment, fi: number, now: number
 }
 
 /** Marks who made the line, who was beyond it, and by how much. */
-export function drawOffsideReplay(
+function drawOffsideReplay(
   screen: MatchScreen,
   m: MatchMoment,
   line: number,
@@ -198,7 +198,7 @@ function drawBadge(context: CanvasRenderingContext2D, ratio: number, height: num
   const dot = Math.max(2 * ratio, Math.min(3.1 * ratio, 0.0105 * height));
   const x = 12 * ratio;
   const y = 10 * ratio;
-  const lamp = 5 * dot;
+  const lamp = 6 * dot;
   context.fillStyle = "rgba(2,3,2,0.86)";
   fillRoundedRect(context, x, y, lamp + (rows[0]!.length + 2) * dot, 11 * dot, 2 * dot);
   context.fillStyle = Math.floor(now / 450) % 2 ? "#5c1713" : colours.ledOff;

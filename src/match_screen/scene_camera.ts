@@ -6,7 +6,7 @@ import { standGeometry, type ViewRect } from "./stadium/stand_plan.ts";
 import { tifoArea } from "./stadium/tifo.ts";
 
 /** Focus in canvas pixels, zoom, and turn in radians. */
-export interface SceneCamera {
+interface SceneCamera {
   fx: number;
   fy: number;
   z: number;

@@ -204,7 +204,7 @@ function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
 }
 
 /** The dark stadium behind a dressing room. */
-export function drawTalkBackdrop(screen: MatchScreen): void {
+function drawTalkBackdrop(screen: MatchScreen): void {
   const { page, pitchContext: context, standsCrowd } = screen;
   drawGround(screen);
   // seats the crowd now, so that the walkout need not wait for it

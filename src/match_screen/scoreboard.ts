@@ -29,7 +29,7 @@ export function dressPlates({ match, page }: MatchScreen): void {
   fitPlateNames(page);
 }
 
-export const fitPlateNames = ({ names }: MatchScreen["page"]): void => fitTextToWidth(names, 15);
+export const fitPlateNames = ({ names }: MatchScreen["page"]): void => fitTextToWidth(names, 12);
 
 /** Shape and style, as they are now; of one side, or of both. */
 export function showTacticLabels({ match, page }: MatchScreen, only?: TeamNumber): void {

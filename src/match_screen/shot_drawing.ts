@@ -15,7 +15,7 @@ import type { MatchScreen } from "./state.ts";
 /** Milliseconds for which the way of a missed shot stays on the pitch. */
 const trailLife = 2400;
 
-export const shotOutcomeLabels: Readonly<Record<MomentOutcome, string>> = makeTranslatedObject(
+const shotOutcomeLabels: Readonly<Record<MomentOutcome, string>> = makeTranslatedObject(
   {
     goal: "Gol",
     save: "Kurtarış",
@@ -106,7 +106,7 @@ export function drawShotOutcome(screen: MatchScreen, moment: MatchMoment, age: n
 }
 
 /** The post or the crossbar rings where the ball has struck it. */
-export function drawWoodworkFlash(screen: MatchScreen, moment: MatchMoment, age: number): void {
+function drawWoodworkFlash(screen: MatchScreen, moment: MatchMoment, age: number): void {
   const { match, pitchContext: context, pitchFit } = screen;
   const { frames } = match.engine;
   const end = age >= 0 && age <= 1.3 ? shotEndFrame(frames, moment) : null;

@@ -39,7 +39,7 @@ export interface CameraView {
  * What is shown around the match: `talk` the dressing room before it, `pre` the walkout, `half` the dressing room
  * at half-time, `half2` the walk back out, `et` the dressing room before extra time, `post` the end.
  */
-export type InterludeKind = "talk" | "pre" | "half" | "half2" | "et" | "post";
+type InterludeKind = "talk" | "pre" | "half" | "half2" | "et" | "post";
 
 export interface MatchInterlude {
   kind: InterludeKind;
@@ -62,7 +62,7 @@ export interface SceneSnapshot {
 export type BandLine = Pick<CommentaryLine, "t" | "min" | "text" | "kind">;
 
 /** A missed shot whose way is still drawn; born by the high-resolution clock, in milliseconds. */
-export interface MissedShotTrail {
+interface MissedShotTrail {
   m: MatchMoment;
   born: number;
 }
@@ -143,7 +143,6 @@ export interface MatchRun extends MatchSetup {
   bandChangedAt: number;
   goalBandUntil: number;
   goalBandTeam: TeamNumber;
-  goalBandText: string;
   goalBandDuration: number;
 
   narrationOn: boolean;
@@ -209,7 +208,6 @@ export function freshMatchRun(setup: MatchSetup): MatchRun {
     bandChangedAt: 0,
     goalBandUntil: 0,
     goalBandTeam: 0,
-    goalBandText: "",
     goalBandDuration: 4200,
     narrationOn: false,
     narrationDim: 0,

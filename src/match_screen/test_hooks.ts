@@ -51,7 +51,7 @@ function seekFromAnywhere(screen: MatchScreen, t: number): void {
 }
 
 /** Puts playback anywhere in the match, breaks without their dressing rooms. */
-export function seekMatch(screen: MatchScreen, t: number): void {
+function seekMatch(screen: MatchScreen, t: number): void {
   const { match } = screen;
   const { engine } = match;
   if (t > 2940) match.halfTimeSceneDone = true;

@@ -12,9 +12,9 @@ import { fitPitchToCanvas } from "./stadium/pitch_fit.ts";
 import type { MatchScreen, MatchView } from "./state.ts";
 import { matchStatsBars } from "./statistics_bars.ts";
 
-export const matchViews: readonly MatchView[] = ["saha", "istatistik", "olaylar", "anlatim", "analiz"];
+const matchViews: readonly MatchView[] = ["saha", "istatistik", "olaylar", "anlatim", "analiz"];
 
-export function matchViewName(view: MatchView): string {
+function matchViewName(view: MatchView): string {
   switch (view) {
     case "saha":
       return translate("Saha", "Pitch");

@@ -61,7 +61,7 @@ test("a match from the first talk to the analysis", async () => {
 
   await playFrom(page, (await timeOf(page, "halftime")) - 1);
   await page.click(".dr .dr-go");
-  expect(await page.textContent("#half")).toBe("2ND HALF");
+  await page.locator("#half", { hasText: "2ND HALF" }).waitFor();
   await scene(page, null);
   expect((await state(page)).playT).toBeLessThan((await timeOf(page, "halftime")) + 10);
 
@@ -103,6 +103,7 @@ test("every speed, a pause, a stall and a new size", async () => {
   expect(await way(200)).toBe(0);
 
   await playFrom(page, 1000, "1");
+  // no frames for a while, as behind another page
   const stalled = await page.evaluate(async () => {
     const frame = () => new Promise(requestAnimationFrame);
     await frame();
