@@ -7,7 +7,7 @@ import { effectiveGfxQuality, frameRateCap, renderPixelRatio } from "./match_scr
 import type { MatchScreenPorts, QuickMatchWorld } from "./match_screen/handlers.ts";
 import { openMenuFromMatch, startQuickMatch } from "./match_screen/kick_off.ts";
 import { openMatchScreen } from "./match_screen/match_page.ts";
-import { initSound, soundEngine } from "./match_screen/sound.ts";
+import { initSound, soundEngine } from "./match_screen/sound/sound.ts";
 import { clearPitchCache } from "./match_screen/stadium/background.ts";
 import type { MatchScreen } from "./match_screen/state.ts";
 import { resizePitchCanvas } from "./match_screen/views.ts";

@@ -1,7 +1,12 @@
 import { translate } from "../i18n/translate.ts";
 import type { TalkKind } from "./dressing_room/talk_tables.ts";
-import { applyExtraTimeTalks, applyHalfTimeTalks, chooseTalk, talkPhaseOf } from "./dressing_rooms.ts";
-import { clearInterlude, skipWalkout } from "./interludes.ts";
+import {
+  applyExtraTimeTalks,
+  applyHalfTimeTalks,
+  chooseTalk,
+  talkPhaseOf,
+} from "./interludes/dressing_rooms.ts";
+import { clearInterlude, skipWalkout } from "./interludes/interludes.ts";
 import {
   applyPreMatchTalks,
   leaveFinishedMatch,
@@ -9,11 +14,11 @@ import {
   pressMenuKey,
   pressTacticsKey,
 } from "./kick_off.ts";
-import { ledIconSvg } from "./led.ts";
-import { replayDuration } from "./moments.ts";
+import { ledIconSvg } from "./led/led.ts";
+import { fitPlateNames, updateMatchClock, updateScoreLeds } from "./panels/scoreboard.ts";
+import { updateSidePanel } from "./panels/side_panel.ts";
+import { replayDuration } from "./playback/moments.ts";
 import { markSpeedKey, setPaused } from "./rail.ts";
-import { fitPlateNames, updateMatchClock, updateScoreLeds } from "./scoreboard.ts";
-import { updateSidePanel } from "./side_panel.ts";
 import type { MatchScreen, MatchView } from "./state.ts";
 import { refreshMatchView, resizePitchCanvas, showMatchView, viewKeysMarkup } from "./views.ts";
 

@@ -1,26 +1,31 @@
 import { clamp } from "../model/clamp.ts";
 import { isPageVisible, requestFrame } from "../platform/page.ts";
-import { updateCommentaryBand } from "./band.ts";
-import { endCrossedBridge, officialsOverride, officialsSpeed, stepStoppageBridge } from "./bridges.ts";
-import { updateCaption } from "./captions.ts";
-import { startExtraTimeInterlude, startHalfTimeInterlude } from "./dressing_rooms.ts";
-import { interpolateFrame } from "./frame_queries.ts";
-import { drawGoalBand } from "./goal_band.ts";
+import { drawMatchPicture, drawWaitingPitch } from "./drawing/renderer.ts";
+import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
 import { frameRateCap, renderPixelRatio } from "./graphics.ts";
-import { startPostMatchScene } from "./interludes.ts";
-import { replayClockTime } from "./moments.ts";
-import { updateNarrationMode } from "./narration.ts";
-import { advanceGoalNets, type NetsInput } from "./net_runs.ts";
-import { recordOfficials } from "./officials_history.ts";
-import { advanceFrameCursor, playbackFinished, stepPlaybackClock } from "./playback.ts";
-import { applyReachedEvents } from "./reached_events.ts";
-import { drawMatchPicture, drawWaitingPitch } from "./renderer.ts";
-import { startMissReplay, stepReplay } from "./replays.ts";
-import { runInterludeScene } from "./scenes.ts";
-import { updateMatchClock, updateShootoutBoard } from "./scoreboard.ts";
-import { collectMissedShotTrails } from "./shot_drawing.ts";
-import { updateSidePanel } from "./side_panel.ts";
-import { soundEngine } from "./sound.ts";
+import { startExtraTimeInterlude, startHalfTimeInterlude } from "./interludes/dressing_rooms.ts";
+import { startPostMatchScene } from "./interludes/interludes.ts";
+import { runInterludeScene } from "./interludes/scenes.ts";
+import { updateCommentaryBand } from "./panels/band.ts";
+import { updateCaption } from "./panels/captions.ts";
+import { drawGoalBand } from "./panels/goal_band.ts";
+import { updateNarrationMode } from "./panels/narration.ts";
+import { updateMatchClock, updateShootoutBoard } from "./panels/scoreboard.ts";
+import { updateSidePanel } from "./panels/side_panel.ts";
+import {
+  endCrossedBridge,
+  officialsOverride,
+  officialsSpeed,
+  stepStoppageBridge,
+} from "./playback/bridges.ts";
+import { interpolateFrame } from "./playback/frame_queries.ts";
+import { replayClockTime } from "./playback/moments.ts";
+import { advanceGoalNets, type NetsInput } from "./playback/net_runs.ts";
+import { recordOfficials } from "./playback/officials_history.ts";
+import { advanceFrameCursor, playbackFinished, stepPlaybackClock } from "./playback/playback.ts";
+import { applyReachedEvents } from "./playback/reached_events.ts";
+import { startMissReplay, stepReplay } from "./playback/replays.ts";
+import { soundEngine } from "./sound/sound.ts";
 import { moveMatchOfficials } from "./stadium/officials.ts";
 import type { MatchScreen } from "./state.ts";
 import { refreshMatchView, resizePitchCanvas } from "./views.ts";

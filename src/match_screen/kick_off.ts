@@ -1,14 +1,14 @@
 import { translate } from "../i18n/translate.ts";
 import type { Tactics } from "../model/tactics.ts";
 import { pageParams } from "../platform/page.ts";
-import { applyTalks, openPreMatchRoom } from "./dressing_rooms.ts";
 import type { CareerMatchContext, MainMenuHandlers } from "./handlers.ts";
-import { clearInterlude, startWalkoutScene } from "./interludes.ts";
+import { applyTalks, openPreMatchRoom } from "./interludes/dressing_rooms.ts";
+import { clearInterlude, startWalkoutScene } from "./interludes/interludes.ts";
 import { type MatchPlan, startMatch } from "./match_start.ts";
-import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback.ts";
+import { showTacticLabels } from "./panels/scoreboard.ts";
+import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback/playback.ts";
 import { planQuickMatch, type QuickMatchClubs } from "./quick_match.ts";
 import { setPaused, setTacticsKeyMode } from "./rail.ts";
-import { showTacticLabels } from "./scoreboard.ts";
 import type { MatchRun, MatchScreen } from "./state.ts";
 import { renderTacticsScreen } from "./tactics/screen.ts";
 

@@ -1,13 +1,13 @@
 import { now, pageParams } from "../platform/page.ts";
 import { labelMatchPage, wireMatchControls } from "./controls.ts";
-import { createCommentaryPanel } from "./feed_panel.ts";
 import type { MatchScreenPorts } from "./handlers.ts";
 import { openTacticsPanel } from "./kick_off.ts";
 import { prepareMatch, presentMatch } from "./match_start.ts";
 import { findMatchPage } from "./page_elements.ts";
+import { createCommentaryPanel } from "./panels/feed_panel.ts";
+import { createSidePanel } from "./panels/side_panel.ts";
 import { planQuickMatch } from "./quick_match.ts";
 import { updatePlayKey } from "./rail.ts";
-import { createSidePanel } from "./side_panel.ts";
 import { StandsCrowd } from "./stadium/crowd.ts";
 import type { MatchScreen } from "./state.ts";
 import { installTestHooks } from "./test_hooks.ts";

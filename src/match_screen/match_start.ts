@@ -6,25 +6,25 @@ import { type MatchTeam, shortName } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
 import { randomPlayerName } from "../model/random_team.ts";
 import { worldLookup } from "../model/world_lookup.ts";
-import { showBandLine } from "./band.ts";
-import { showCaption } from "./captions.ts";
-import { teamDisplayColour } from "./display_colour.ts";
-import { clearCommentaryFeed } from "./feed_panel.ts";
-import { hideGoalBand } from "./goal_band.ts";
+import { makePlayerDiscs, releasePlayerDiscs } from "./drawing/player_discs.ts";
 import type { CareerMatchContext, MatchScreenPorts, MatchStory } from "./handlers.ts";
-import { coloursForNarration, namesForNarration } from "./narration.ts";
-import { makePlayerDiscs, releasePlayerDiscs } from "./player_discs.ts";
-import { setTacticsKeyMode } from "./rail.ts";
-import { clearScene } from "./scene_overlay.ts";
+import { clearScene } from "./interludes/scene_overlay.ts";
+import { showBandLine } from "./panels/band.ts";
+import { showCaption } from "./panels/captions.ts";
+import { teamDisplayColour } from "./panels/display_colour.ts";
+import { clearCommentaryFeed } from "./panels/feed_panel.ts";
+import { hideGoalBand } from "./panels/goal_band.ts";
+import { coloursForNarration, namesForNarration } from "./panels/narration.ts";
 import {
   dressPlates,
   showTacticLabels,
   updateMatchClock,
   updateScoreLeds,
   updateShootoutBoard,
-} from "./scoreboard.ts";
-import { updateSidePanel } from "./side_panel.ts";
-import { soundEngine } from "./sound.ts";
+} from "./panels/scoreboard.ts";
+import { updateSidePanel } from "./panels/side_panel.ts";
+import { setTacticsKeyMode } from "./rail.ts";
+import { soundEngine } from "./sound/sound.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "./stadium/atmosphere.ts";
 import { setBoardFlash, setStadiumLook } from "./stadium/look.ts";
 import { refereeKitColour } from "./stadium/officials.ts";

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { topTierClubs } from "../model/club_registry.ts";
 import { colourDistance } from "../model/colours.ts";
-import { newTestMatch, testPorts } from "./match_fixture.ts";
 import { prepareMatch } from "./match_start.ts";
 import { planQuickMatch } from "./quick_match.ts";
+import { newTestMatch, testPorts } from "./testing/match_fixture.ts";
 
 test("the same seed gives the same match, with different styles and kits that can be told apart", () => {
   const [a, b] = [newTestMatch(1000), newTestMatch(1000)];

@@ -1,16 +1,16 @@
 import { hasExtraTime, periodStarts } from "../engine/match_clock.ts";
-import { cameraTransform } from "./camera.ts";
-import { listEvent } from "./event_list.ts";
-import { hideGoalBand } from "./goal_band.ts";
+import { cameraTransform } from "./drawing/camera.ts";
 import type { CareerMatchContext } from "./handlers.ts";
-import { clearInterlude } from "./interludes.ts";
+import { clearInterlude } from "./interludes/interludes.ts";
 import { kickOff, watchCareerMatch } from "./kick_off.ts";
-import { replayDuration } from "./moments.ts";
-import { clearOfficialsHistory } from "./officials_history.ts";
-import { compressionBudget, isBigMoment, momentWindow } from "./pacing.ts";
-import { budgetTightness, replayLevel, runEngineAhead } from "./playback.ts";
+import { listEvent } from "./panels/event_list.ts";
+import { hideGoalBand } from "./panels/goal_band.ts";
+import { updateScoreLeds } from "./panels/scoreboard.ts";
+import { replayDuration } from "./playback/moments.ts";
+import { clearOfficialsHistory } from "./playback/officials_history.ts";
+import { compressionBudget, isBigMoment, momentWindow } from "./playback/pacing.ts";
+import { budgetTightness, replayLevel, runEngineAhead } from "./playback/playback.ts";
 import { setPaused } from "./rail.ts";
-import { updateScoreLeds } from "./scoreboard.ts";
 import type { MatchScreen, MatchView } from "./state.ts";
 import { showMatchView } from "./views.ts";
 

@@ -1,7 +1,7 @@
 import "./rating.css";
 import { translate } from "../i18n/translate.ts";
-import { drawLedText } from "../match_screen/led.ts";
-import { isSoundOn } from "../match_screen/sound.ts";
+import { drawLedText } from "../match_screen/led/led.ts";
+import { isSoundOn } from "../match_screen/sound/sound.ts";
 import type { Kit } from "../model/kits.ts";
 import { kitColourVariables } from "../model/markup.ts";
 import { starsLabel } from "../model/stars.ts";

@@ -27,7 +27,7 @@ import {
   setGfxQuality,
   storedGfxQuality,
 } from "../match_screen/graphics.ts";
-import { isSoundOn, setSoundOn } from "../match_screen/sound.ts";
+import { isSoundOn, setSoundOn } from "../match_screen/sound/sound.ts";
 import { findClub } from "../model/club_registry.ts";
 import { clubCrestMarkup } from "../model/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../model/markup.ts";

@@ -8,7 +8,7 @@ import { translate } from "../../i18n/translate.ts";
 import { clubCrestMarkup } from "../../model/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../model/markup.ts";
 import { shortName } from "../../model/match_team.ts";
-import { bestRated } from "../player_ratings.ts";
+import { bestRated } from "../analysis/player_ratings.ts";
 import { teamNameMarkup } from "./lineup_board.ts";
 import { hadShootout, matchMargins, postMatchVerdicts, standsMoodLine } from "./verdicts.ts";
 

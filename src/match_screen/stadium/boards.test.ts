@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from "vitest";
-import { recordingContext } from "../recording_context.ts";
+import { recordingContext } from "../testing/recording_context.ts";
 import { boardPanels, drawBoardFlashPanel, flashColours, flashInForce } from "./boards.ts";
 import { type BoardFlash, setBoardFlash } from "./look.ts";
 import { pitchFitOfScale } from "./pitch_fit.ts";

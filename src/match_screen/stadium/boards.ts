@@ -5,7 +5,7 @@ import type { DrawingContext } from "../../platform/canvas.ts";
 import { prefersReducedMotion } from "../../platform/device.ts";
 import { now } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
-import { colourLuminance, withAlpha } from "../paint.ts";
+import { colourLuminance, withAlpha } from "../drawing/paint.ts";
 import { type BoardFlash, boardFlash } from "./look.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { recordingContext } from "../recording_context.ts";
+import { recordingContext } from "../testing/recording_context.ts";
 import { computeMatchAtmosphere, type MatchAtmosphere } from "./atmosphere.ts";
 import { StandsCrowd } from "./crowd.ts";
 import { setStadiumLook } from "./look.ts";

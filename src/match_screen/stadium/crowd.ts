@@ -7,7 +7,7 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
-import { makeGlow, stampGlow } from "../glow.ts";
+import { makeGlow, stampGlow } from "../drawing/glow.ts";
 import { effectiveGfxQuality } from "../graphics.ts";
 import type { MatchAtmosphere } from "./atmosphere.ts";
 import { drawCardStunt } from "./card_stunt.ts";

@@ -1,5 +1,5 @@
 import { type DrawingContext, type OffscreenDrawing, releaseDrawing } from "../../platform/canvas.ts";
-import { projectedX, projectedY } from "../projection.ts";
+import { projectedX, projectedY } from "../drawing/projection.ts";
 import { FanPicture } from "./fans.ts";
 import { stadiumLook } from "./look.ts";
 import type { PitchFit } from "./pitch_fit.ts";

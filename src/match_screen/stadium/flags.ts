@@ -6,7 +6,7 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
-import { cameraAngle } from "../projection.ts";
+import { cameraAngle } from "../drawing/projection.ts";
 
 /** Metres of cloth, and pixels per metre of the pictures kept of it. */
 const clothWidth = 3.6;

@@ -1,6 +1,6 @@
 import type { TeamNumber } from "../../engine/match_state.ts";
 import type { DrawingContext, OffscreenDrawing } from "../../platform/canvas.ts";
-import { makeGlow, stampGlow } from "../glow.ts";
+import { makeGlow, stampGlow } from "../drawing/glow.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 import type { StandSection } from "./stand_plan.ts";
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { recordingContext } from "../recording_context.ts";
+import { recordingContext } from "../testing/recording_context.ts";
 import { drawBoardHits, drawCameraFlash, frameBend } from "./goals.ts";
 import { netDetail, nextLine } from "./net_drawing.ts";
 import { GoalNetSim } from "./net_sim.ts";

@@ -6,8 +6,8 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
+import { cameraAngle } from "../drawing/projection.ts";
 import { renderPixelRatio } from "../graphics.ts";
-import { cameraAngle } from "../projection.ts";
 import { boardThickness } from "./boards.ts";
 import {
   drawNetStrain,

@@ -1,7 +1,7 @@
 import { pitchCentreY, pitchLength } from "../../engine/constants.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
-import { projectedX, projectedY } from "../projection.ts";
+import { projectedX, projectedY } from "../drawing/projection.ts";
 import { type GoalSide, goalNetMesh, type NetPanel } from "./net_mesh.ts";
 import { type GoalNetSim, netStep } from "./net_sim.ts";
 import type { PitchFit } from "./pitch_fit.ts";

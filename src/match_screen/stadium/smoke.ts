@@ -5,8 +5,8 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
-import { makeGlow, stampGlow } from "../glow.ts";
-import { withAlpha } from "../paint.ts";
+import { makeGlow, stampGlow } from "../drawing/glow.ts";
+import { withAlpha } from "../drawing/paint.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 import type { Edges, ViewRect } from "./stand_plan.ts";
 

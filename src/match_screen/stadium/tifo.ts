@@ -1,6 +1,6 @@
 import { colourDistance } from "../../model/colours.ts";
 import { type DrawingContext, makeDrawing, type OffscreenDrawing } from "../../platform/canvas.ts";
-import { colourLuminance } from "../paint.ts";
+import { colourLuminance } from "../drawing/paint.ts";
 import { type PitchFit, pitchViewBox } from "./pitch_fit.ts";
 import { speckle } from "./speckle.ts";
 import { isStairAisle, standGeometry, standRowCount } from "./stand_plan.ts";

@@ -1,0 +1,20 @@
+import { hexToRgb } from "../../model/colours.ts";
+
+/** `rgba(...)` of a #rrggbb colour. */
+export function withAlpha(colour: string, alpha: number): string {
+  const [r, g, b] = hexToRgb(colour);
+  return `rgba(${r},${g},${b},${alpha})`;
+}
+
+/** Mixes a #rrggbb colour toward white. */
+export function lightenColour(colour: string, share: number): string {
+  const [r, g, b] = hexToRgb(colour);
+  const mix = (channel: number) => Math.round(channel + (255 - channel) * share);
+  return `#${[mix(r), mix(g), mix(b)].map((channel) => channel.toString(16).padStart(2, "0")).join("")}`;
+}
+
+/** 0 to 1, as the eye weighs the channels; no gamma. */
+export function colourLuminance(colour: string): number {
+  const [r, g, b] = hexToRgb(colour);
+  return (0.2126 * r + 0.7152 * g + 0.0722 * b) / 255;
+}

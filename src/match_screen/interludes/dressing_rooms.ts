@@ -1,0 +1,170 @@
+import { minuteLabel } from "../../engine/match_clock.ts";
+import type { TeamNumber } from "../../engine/match_state.ts";
+import { otherTeam } from "../../engine/pitch.ts";
+import { translate } from "../../i18n/translate.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { renderDressingRoom } from "../dressing_room/room.ts";
+import type { TeamTalkContext } from "../dressing_room/talk_effects.ts";
+import type { TalkKind, TalkPhase } from "../dressing_room/talk_tables.ts";
+import {
+  adviseTeamTalk,
+  applyTeamTalk,
+  buildTeamTalkContext,
+  pickAiTeamTalk,
+  talkPlayerMorale,
+  talkSquad,
+} from "../dressing_room/talks.ts";
+import { showBandLine } from "../panels/band.ts";
+import { showCaption } from "../panels/captions.ts";
+import { updateMatchClock } from "../panels/scoreboard.ts";
+import { leaveBridge } from "../playback/bridges.ts";
+import { statsNow } from "../playback/live_stats.ts";
+import { snapshotFrame } from "../playback/snapshots.ts";
+import type { MatchInterlude, MatchRun, MatchScreen } from "../state.ts";
+import { clearScene, fitNotes, showScene } from "./scene_overlay.ts";
+
+/** Before the match, at half-time and before extra time the coach speaks to his players. */
+const phases: Readonly<Partial<Record<MatchInterlude["kind"], TalkPhase>>> = {
+  talk: "pre",
+  half: "half",
+  et: "et",
+};
+
+export const talkPhaseOf = ({ matchInterlude }: MatchRun): TalkPhase | undefined =>
+  matchInterlude ? phases[matchInterlude.kind] : undefined;
+
+/** Opens the room before the match; a talk given before the squad was changed still counts. */
+export function openPreMatchRoom(screen: MatchScreen): void {
+  const { match } = screen;
+  if (match.matchInterlude?.kind !== "talk") {
+    match.talkRandom = new SeededRandom(match.engine.seed * 7 + 3);
+    match.matchInterlude = { kind: "talk", t: 0, talk: null, res: null, ui: true };
+    if (match.talkGiven) giveTalk(match, match.talkGiven);
+  }
+  enterRoom(screen);
+}
+
+export function startHalfTimeInterlude(screen: MatchScreen): void {
+  openBreakRoom(screen, "half", 17);
+}
+
+export function startExtraTimeInterlude(screen: MatchScreen): void {
+  openBreakRoom(screen, "et", 29);
+}
+
+function openBreakRoom(screen: MatchScreen, kind: "half" | "et", salt: number): void {
+  const { match } = screen;
+  match.talkRandom = new SeededRandom(Math.round(match.engine.t * 1000) + salt);
+  match.matchInterlude = { kind, t: 0, talk: null, res: null, ui: true };
+  enterRoom(screen);
+}
+
+function enterRoom(screen: MatchScreen): void {
+  showCaption(screen, "", null);
+  updateMatchClock(screen);
+  renderTeamTalkScreen(screen);
+}
+
+function renderTeamTalkScreen(screen: MatchScreen): void {
+  const { match, page } = screen;
+  const phase = talkPhaseOf(match);
+  const interlude = match.matchInterlude;
+  if (!phase || !interlude) return;
+  const { engine, myTeam, liveScore, playbackTime, matchAtmosphere } = match;
+  const context = talkContext(match, myTeam, phase);
+  const already = page.scene.querySelector(".dr") !== null;
+  const room = renderDressingRoom(
+    engine,
+    myTeam,
+    statsNow(match),
+    liveScore,
+    playbackTime,
+    interlude.talk,
+    interlude.res,
+    phase,
+    adviseTeamTalk(context, talkSquad(engine, myTeam)),
+    matchAtmosphere.label?.title ?? null,
+  );
+  showScene(screen, room, "half");
+  page.scene.querySelector(".dr")?.classList.toggle("still", already);
+  fitNotes(
+    page.scene.querySelector<HTMLElement>(".dr-clip"),
+    page.scene.querySelector<HTMLElement>(".dr-notes"),
+  );
+}
+
+function talkContext(match: MatchRun, team: TeamNumber, phase: TalkPhase): TeamTalkContext {
+  const { engine, liveScore, matchAtmosphere, careerMatchContext, myTeam } = match;
+  const context = buildTeamTalkContext(engine, team, statsNow(match), liveScore, phase, matchAtmosphere.heat);
+  const power = team === myTeam ? careerMatchContext?.power : undefined;
+  return power === undefined ? context : { ...context, power };
+}
+
+/** One talk in each room; it cannot be taken back. */
+export function chooseTalk(screen: MatchScreen, kind: TalkKind): void {
+  const { match } = screen;
+  if (!match.matchInterlude || match.matchInterlude.talk) return;
+  const mood = giveTalk(match, kind);
+  if (match.matchInterlude.kind === "talk") match.talkGiven = kind;
+  if (mood) match.careerMatchContext?.talked?.(mood);
+  renderTeamTalkScreen(screen);
+}
+
+function giveTalk(match: MatchRun, kind: TalkKind): "up" | "flat" | "down" | null {
+  const { matchInterlude, engine, myTeam, talkRandom } = match;
+  const phase = talkPhaseOf(match);
+  if (!matchInterlude || !phase || !talkRandom) return null;
+  matchInterlude.talk = kind;
+  matchInterlude.res = applyTeamTalk(
+    kind,
+    talkContext(match, myTeam, phase),
+    talkSquad(engine, myTeam),
+    talkRandom,
+  );
+  return matchInterlude.res.mood;
+}
+
+/** The talks reach the players as they leave the room; the computer's coach always speaks. */
+export function applyTalks(match: MatchRun): void {
+  const { engine, myTeam, matchInterlude, talkRandom } = match;
+  const phase = talkPhaseOf(match);
+  if (!phase || !talkRandom) return;
+  const res = matchInterlude?.res;
+  if (res) engine.teamTalk(myTeam, res.morale, res.aggression, talkPlayerMorale(res));
+  const other = otherTeam(myTeam);
+  const answer = pickAiTeamTalk(talkContext(match, other, phase), talkSquad(engine, other), talkRandom);
+  engine.teamTalk(other, answer.morale, answer.aggression, talkPlayerMorale(answer));
+}
+
+/** Back out for the second half: the engine may go on, and the sides walk to their places. */
+export function applyHalfTimeTalks(screen: MatchScreen): void {
+  const { match } = screen;
+  const { engine, activeStoppage, matchInterlude } = match;
+  if (matchInterlude?.kind !== "half" || !activeStoppage) return;
+  applyTalks(match);
+  match.halfTimeSceneDone = true;
+  match.sceneSnapshot = snapshotFrame(engine, activeStoppage.i + 1);
+  match.secondHalfWalkPlan = null;
+  match.matchInterlude = { kind: "half2", t: 0, talk: null, res: null, ui: false };
+  clearScene(screen);
+  const { t } = engine.frames[activeStoppage.i + 1]!;
+  showBandLine(screen, {
+    t,
+    min: minuteLabel(engine, t),
+    text: translate("Takımlar ikinci yarı için sahada.", "The teams are out for the second half."),
+    kind: "info",
+  });
+}
+
+/** Extra time begins at once. */
+export function applyExtraTimeTalks(screen: MatchScreen): void {
+  const { match } = screen;
+  const { activeStoppage, matchInterlude } = match;
+  if (matchInterlude?.kind !== "et" || !activeStoppage) return;
+  applyTalks(match);
+  match.extraTimeSceneDone = true;
+  match.matchInterlude = null;
+  clearScene(screen);
+  leaveBridge(match, activeStoppage);
+  match.lastOfficialsTime = match.playbackTime;
+}

@@ -1,0 +1,171 @@
+import { hasExtraTime, minuteLabel } from "../../engine/match_clock.ts";
+import type { TeamNumber } from "../../engine/match_state.ts";
+import { translate, translateSame } from "../../i18n/translate.ts";
+import { clamp } from "../../model/clamp.ts";
+import { clubCrestMarkup } from "../../model/crest_drawing.ts";
+import { clubNameMarkup, escapeHtml, safeColour } from "../../model/markup.ts";
+import { now } from "../../platform/page.ts";
+import { colours } from "../../styles/colours.ts";
+import { renderFullTimeCard } from "../dressing_room/full_time.ts";
+import { renderLineupBoard } from "../dressing_room/lineup_board.ts";
+import { canSkipWalkout, walkoutTiming } from "../dressing_room/walkout.ts";
+import { drawLedText } from "../led/led.ts";
+import { showBandLine } from "../panels/band.ts";
+import { showCaption } from "../panels/captions.ts";
+import { updateShootoutBoard } from "../panels/scoreboard.ts";
+import { leaveBridge } from "../playback/bridges.ts";
+import { flashBoards } from "../playback/reached_events.ts";
+import { snapshotFrame } from "../playback/snapshots.ts";
+import { setTacticsKeyMode } from "../rail.ts";
+import { setBoardFlash } from "../stadium/look.ts";
+import type { MatchRun, MatchScreen } from "../state.ts";
+import { clearScene, fitNotes, showScene } from "./scene_overlay.ts";
+
+/** Seconds for which the title card stays in a walkout without a tifo. */
+export const titleCardHold = 1.95;
+
+export function clearInterlude(screen: MatchScreen): void {
+  screen.match.matchInterlude = null;
+  clearScene(screen);
+}
+
+// ---- The walkout ----
+
+export function startWalkoutScene(screen: MatchScreen): void {
+  const { match, standsCrowd } = screen;
+  const { engine, refereeName, matchAtmosphere } = match;
+  match.sceneSnapshot = snapshotFrame(engine, 0);
+  match.matchInterlude = { kind: "pre", t: 0, talk: null, res: null, ui: false };
+  showScene(screen, titleCardMarkup(match) + renderLineupBoard(engine, refereeName), "pre");
+  standsCrowd.light(0, now() + 1000 * (walkoutTiming.end + 14));
+  standsCrowd.light(1, now() + 1000 * (walkoutTiming.end + 9));
+  if (matchAtmosphere.label) flashBoards(match, "pre", 0, now() + 1000, 1000 * (walkoutTiming.whistle - 1));
+  showBandLine(screen, { t: 0, min: "", text: walkoutLine(refereeName), kind: "info" });
+}
+
+/** A tap ends it on the next frame. */
+export function skipWalkout({ match }: MatchScreen): void {
+  const { matchInterlude } = match;
+  if (matchInterlude?.kind !== "pre" || !canSkipWalkout(matchInterlude.t)) return;
+  matchInterlude.t = Math.max(matchInterlude.t, walkoutTiming.end);
+}
+
+export function endWalkout(screen: MatchScreen): void {
+  const { match } = screen;
+  match.walkoutDone = true;
+  setBoardFlash(null);
+  if (match.sceneSnapshot) match.matchOfficials = match.sceneSnapshot.officials;
+  clearInterlude(screen);
+  match.lastOfficialsTime = 0;
+}
+
+function titleCardMarkup(match: MatchRun): string {
+  const { matchAtmosphere, engine } = match;
+  const { label, night, tifo } = matchAtmosphere;
+  if (!label) return "";
+  const side = (team: TeamNumber) => {
+    const { name, club = "", color, color2 } = engine.teams[team];
+    const [first = color, second = first] = match.teamColours[team];
+    const style = `--c:${safeColour(first)};--c2:${safeColour(second)}`;
+    const crest = clubCrestMarkup("mc-crest", club, color, color2);
+    return `<span class="mc-side ${team === 0 ? "home" : "away"}" style="${style}">${crest}<b>${clubNameMarkup(club, name)}</b></span>`;
+  };
+  return `<div class="mc-card${night ? " night" : ""}${tifo ? " low" : ""}">
+    <hr><b class="mc-k">${escapeHtml(label.title)}</b><span class="mc-s">${escapeHtml(label.sub)}</span>
+    <p>${side(0)}<i>—</i>${side(1)}</p><hr></div>`;
+}
+
+const walkoutLine = (referee: string): string =>
+  translate(
+    `Takımlar sahaya çıkıyor. Hakem ${referee}.`,
+    `The teams walk out. Referee: ${referee}.`,
+    (language) => {
+      switch (language) {
+        case "pt":
+          return `As equipes entram em campo. Árbitro: ${referee}.`;
+        case "es":
+          return `Los equipos saltan al campo. Árbitro: ${referee}.`;
+        case "fr":
+          return `Les équipes entrent sur la pelouse. Arbitre : ${referee}.`;
+        case "de":
+          return `Die Mannschaften laufen ein. Schiedsrichter: ${referee}.`;
+        case "it":
+          return `Le squadre entrano in campo. Arbitro: ${referee}.`;
+        case "pl":
+          return `Drużyny wychodzą na boisko. Sędzia: ${referee}.`;
+        case "ja":
+          return `両チームが入場。主審は${referee}。`;
+        case "ko":
+          return `양 팀이 입장합니다. 주심은 ${referee}입니다.`;
+      }
+    },
+  );
+
+// ---- The way back out ----
+
+export function endSecondHalfWalk(screen: MatchScreen): void {
+  const { match } = screen;
+  if (match.sceneSnapshot) match.matchOfficials = match.sceneSnapshot.officials;
+  if (match.activeStoppage) leaveBridge(match, match.activeStoppage);
+  clearInterlude(screen);
+  match.lastOfficialsTime = match.playbackTime;
+}
+
+// ---- The end ----
+
+/** By goals, else by penalties; null after a draw. */
+export function winnerOf({ engine }: MatchRun): TeamNumber | null {
+  const { score, pens } = engine;
+  const lead = score[0] - score[1] || pens[0] - pens[1];
+  return lead > 0 ? 0 : lead < 0 ? 1 : null;
+}
+
+export function startPostMatchScene(screen: MatchScreen): void {
+  const { match, standsCrowd, page } = screen;
+  const { neutral, matchAtmosphere } = match;
+  match.matchInterlude = { kind: "post", t: 0, talk: null, res: null, ui: false };
+  const winner = winnerOf(match);
+  if (winner !== null) {
+    standsCrowd.light(winner, now() + 9000);
+    standsCrowd.goal(winner, now());
+    if (winner === 0 || neutral) {
+      flashBoards(match, "goal", winner, now(), 8000);
+      if (matchAtmosphere.confetti) standsCrowd.confetti(winner, page.pitch.width, page.pitch.height);
+    } else standsCrowd.hush(0, now());
+  }
+  showCaption(screen, "ft", {
+    title: translate("Maç sonu", "Full time"),
+    sub: resultLine(match),
+    colour: colours.led,
+  });
+}
+
+function resultLine({ engine }: MatchRun): string {
+  const { score, pens, teams } = engine;
+  const name = (side: TeamNumber) => clubNameMarkup(teams[side].club ?? "", teams[side].name);
+  const decided = pens[0] + pens[1] > 0 || engine.events.some(({ type }) => type === "shootout");
+  const after = decided
+    ? ` · ${translateSame("pen.")} ${pens[0]}-${pens[1]}`
+    : hasExtraTime(engine)
+      ? ` · ${translate("uzt.", "a.e.t.")}`
+      : "";
+  return `${name(0)} ${score[0]}-${score[1]} ${name(1)}${after}`;
+}
+
+export function showFullTimeCard(screen: MatchScreen): void {
+  const { match, page } = screen;
+  const { engine, myTeam, matchInterlude, careerMatchContext } = match;
+  if (!matchInterlude) return;
+  matchInterlude.ui = true;
+  updateShootoutBoard(screen);
+  showCaption(screen, "", null);
+  showScene(screen, renderFullTimeCard(engine, myTeam, minuteLabel), "post");
+  const { scene } = page;
+  const clip = scene.querySelector<HTMLElement>(".ft-clip");
+  fitNotes(clip, clip?.querySelector<HTMLElement>("ul") ?? null);
+  const leds = scene.querySelector<HTMLCanvasElement>(".ft-led");
+  if (leds) drawLedText(leds, engine.score.join("-"), clamp(innerHeight * 0.009, 2.4, 3.6), colours.led);
+  const onward = scene.querySelector(".ft-new");
+  if (onward && careerMatchContext) onward.textContent = translate("Devam", "Continue");
+  setTacticsKeyMode(screen, true);
+}

@@ -1,0 +1,76 @@
+import { keepInside } from "../drawing/camera.ts";
+import { walkoutTiming } from "../dressing_room/walkout.ts";
+import { ease } from "../ease.ts";
+import { type PitchFit, pitchViewBox } from "../stadium/pitch_fit.ts";
+import { standGeometry, type ViewRect } from "../stadium/stand_plan.ts";
+import { tifoArea } from "../stadium/tifo.ts";
+
+/** Focus in canvas pixels, zoom, and turn in radians. */
+interface SceneCamera {
+  fx: number;
+  fy: number;
+  z: number;
+  th: number;
+}
+
+/** Seconds on the tifo, of the turn away from it, and of the way back to the whole ground. */
+const tifoCameraTiming = { hold: 2.15, turn: 1, out: 0.7 } as const;
+
+/** When the line-up board follows a tifo. */
+export const tifoBoardTime = tifoCameraTiming.hold + 0.85 * tifoCameraTiming.turn;
+export const tifoHold = tifoCameraTiming.hold;
+
+/** The camera of the walkout; with a tifo it begins on the home end, turned so that the stand fills the picture. */
+export function walkoutCamera(
+  fit: PitchFit,
+  width: number,
+  height: number,
+  t: number,
+  zoom: number,
+  tifo: boolean,
+): SceneCamera {
+  const { x0, x1, y0, y1 } = pitchViewBox;
+  const camera: SceneCamera = { fx: width / 2, fy: height / 2, z: zoom, th: 0 };
+  if (zoom > 1.001) {
+    camera.fx = keepInside(fit.px(52.5), fit.px(x0), fit.px(x1), width / (2 * zoom));
+    camera.fy = keepInside(fit.py(walkoutTiming.lineY - 2), fit.py(y0), fit.py(y1), height / (2 * zoom));
+  }
+  if (!tifo) return camera;
+  const { s } = fit;
+  const standZoom = width / ((tifoArea.y1 - tifoArea.y0 + 5) * s);
+  const outer = fit.px(x0) - (standGeometry.apron + standGeometry.depth) * s;
+  const standX = outer + height / (2 * standZoom) - 1.6 * s;
+  const standY = fit.py((tifoArea.y0 + tifoArea.y1) / 2);
+  const { hold, turn, out } = tifoCameraTiming;
+  const turned = ease((t - hold) / turn);
+  const away = ease((t - hold - 0.55) / out);
+  camera.fx = standX + (camera.fx - standX) * turned;
+  camera.fy = standY + (camera.fy - standY) * turned;
+  camera.z = standZoom + (zoom - standZoom) * away;
+  camera.th = (Math.PI / 2) * (1 - turned);
+  return camera;
+}
+
+/** Scales and turns the picture about the focus, which comes to the middle of the canvas. */
+export function applySceneCamera(
+  context: CanvasRenderingContext2D,
+  width: number,
+  height: number,
+  { fx, fy, z, th }: SceneCamera,
+): void {
+  if (z <= 1.001 && th === 0) return;
+  const a = z * Math.cos(th);
+  const b = z * Math.sin(th);
+  context.setTransform(a, b, -b, a, width / 2 - a * fx + b * fy, height / 2 - b * fx - a * fy);
+}
+
+/** What the camera shows, as a box in canvas pixels. */
+export function sceneViewRect(width: number, height: number, { fx, fy, z, th }: SceneCamera): ViewRect {
+  const halfWidth = width / (2 * z);
+  const halfHeight = height / (2 * z);
+  const cos = Math.abs(Math.cos(th));
+  const sin = Math.abs(Math.sin(th));
+  const w = cos * halfWidth + sin * halfHeight;
+  const h = sin * halfWidth + cos * halfHeight;
+  return { x: fx - w, y: fy - h, w: 2 * w, h: 2 * h };
+}

@@ -1,0 +1,280 @@
+import type { Point } from "../../engine/match_state.ts";
+import { drawBall } from "../drawing/ball_drawing.ts";
+import { drawPlayerDisc } from "../drawing/player_drawing.ts";
+import { setCameraAngle } from "../drawing/projection.ts";
+import {
+  floodlightState,
+  tunnelPosition,
+  type WalkoutSlot,
+  walkOnPlan,
+  walkOnPosition,
+  walkOnTiming,
+  walkoutBreakPosition,
+  walkoutPosition,
+  walkoutSlots,
+  walkoutTiming,
+} from "../dressing_room/walkout.ts";
+import { ease } from "../ease.ts";
+import { playerSlots, slotPlayerAt, slotPosition, teamOfSlot } from "../playback/frame_queries.ts";
+import { drawGoals } from "../playback/net_runs.ts";
+import { drawStadiumBackground } from "../stadium/background.ts";
+import { type MatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
+import { drawMatchOfficials } from "../stadium/officials_drawing.ts";
+import type { MatchInterlude, MatchScreen } from "../state.ts";
+import { endSecondHalfWalk, endWalkout, showFullTimeCard, titleCardHold, winnerOf } from "./interludes.ts";
+import { applySceneCamera, sceneViewRect, tifoBoardTime, tifoHold, walkoutCamera } from "./scene_camera.ts";
+
+/** Seconds after which the full-time card comes up. */
+const cardAfter = 2.6;
+const centreSpot: Readonly<Point> = { x: 52.5, y: 34 };
+/** Officials who are still in the tunnel. */
+const outOfSight: Readonly<Point> = { x: tunnelPosition.x, y: tunnelPosition.y + 6 };
+
+/** Moves the interlude on and draws it; the match stands still meanwhile. */
+export function runInterludeScene(
+  screen: MatchScreen,
+  interlude: MatchInterlude,
+  dt: number,
+  now: number,
+): void {
+  if (!screen.pitchFit) return;
+  const { kind } = interlude;
+  if (kind === "pre" || kind === "half2" || kind === "post") interlude.t += dt;
+  if (screen.currentView !== "saha") return;
+  const { t } = interlude;
+  switch (kind) {
+    case "pre":
+      showWalkoutCards(screen, t);
+      drawWalkout(screen, t, now);
+      if (t >= walkoutTiming.end) endWalkout(screen);
+      break;
+    case "half2":
+      drawSecondHalfWalk(screen, t, now);
+      if (t >= walkOnTiming.end) endSecondHalfWalk(screen);
+      break;
+    case "post":
+      drawFullTimeScene(screen, t, now);
+      if (t >= cardAfter && !interlude.ui) showFullTimeCard(screen);
+      break;
+    default:
+      drawTalkBackdrop(screen);
+  }
+}
+
+/** First what the occasion is, then who plays. */
+function showWalkoutCards({ match, page }: MatchScreen, t: number): void {
+  const { label, tifo } = match.matchAtmosphere;
+  const cardUntil = tifo ? tifoHold : titleCardHold;
+  page.scene.classList.toggle("mcard", label !== null && t > 0.2 && t < cardUntil);
+  const from = tifo ? tifoBoardTime : label ? titleCardHold + 0.1 : walkoutTiming.boardIn;
+  const until = walkoutTiming.boardOut + (tifo ? 1.1 : label ? 0.6 : 0);
+  page.scene.querySelector(".lineups")?.classList.toggle("show", t > from && t < until);
+}
+
+function drawWalkout(screen: MatchScreen, t: number, now: number): void {
+  const { match, page, pitchContext: context, frameDt, standsCrowd } = screen;
+  const fit = screen.pitchFit!;
+  const { width, height } = page.pitch;
+  const { lights, boardOut, hold, breakEnd, whistle } = walkoutTiming;
+  const { tifo } = match.matchAtmosphere;
+  const closer = 1 + 0.1 * ease((t - boardOut + 0.3) / 0.8) * (1 - ease((t - hold) / 0.9));
+  const camera = walkoutCamera(fit, width, height, t, closer, tifo);
+  const r = sceneRadius(screen);
+
+  applySceneCamera(context, width, height, camera);
+  setCameraAngle(camera.th);
+  drawStadiumBackground(context, width, height, fit);
+  const raised = ease((t - 0.7) / 1.25);
+  const shown = 1 - ease((t - hold) / 1.2);
+  const view = sceneViewRect(width, height, camera);
+  standsCrowd.draw(context, fit, width, height, now, frameDt, shown, raised, view);
+  drawGoals(context, fit, match.goalNets, Math.max(1, camera.z));
+
+  const { officials, home, away } = walkoutSlots(playerSlots / 2, playerSlots / 2);
+  const snapshot = match.sceneSnapshot!;
+  const spots = officialPlaces(snapshot.officials);
+  const places = officials.map((slot, i) => walkerPosition(slot, spots[i]!, t));
+  drawOfficialsAt(screen, places, r, now);
+  [...home, ...away].forEach((slot, i) => {
+    const place = walkerPosition(slot, snapshot.players[i] ?? null, t);
+    if (place) drawSceneWalker(screen, i, place, r, camera.z);
+  });
+  if (t >= breakEnd - 0.4) drawSpotBall(screen, centreSpot, r);
+  if (places[0]) drawWhistleRing(screen, places[0], t - whistle, r);
+  context.setTransform(1, 0, 0, 1, 0, 0);
+
+  const { dark, flash } = floodlightState(t);
+  if (dark > 0) {
+    context.fillStyle = `rgba(2,4,3,${dark.toFixed(3)})`;
+    context.fillRect(0, 0, width, height);
+    applySceneCamera(context, width, height, camera);
+    standsCrowd.glow(context, fit, width, height, now, dark / 0.9);
+    context.setTransform(1, 0, 0, 1, 0, 0);
+  }
+  setCameraAngle(0);
+  if (t < lights + 0.8) drawLampBursts(context, width, height, t);
+  if (flash > 0) {
+    context.fillStyle = `rgba(255,248,226,${flash.toFixed(3)})`;
+    context.fillRect(0, 0, width, height);
+  }
+}
+
+/** Out of the tunnel and into the line, then from the line to his place for the kick-off. */
+function walkerPosition(slot: WalkoutSlot, spot: Point | null, t: number): Point | null {
+  if (t < walkoutTiming.hold) return walkoutPosition(slot, t);
+  return spot && walkoutBreakPosition({ x: slot.rowX, y: walkoutTiming.lineY }, spot, t);
+}
+
+const officialPlaces = ({ ref, ar }: MatchOfficials): Point[] => [ref, ...ar];
+
+/** The banks of lamps light up one after another, each in its corner of the picture. */
+const lampCorners = [
+  { at: 0.3, x: 0, y: 0 },
+  { at: 0.42, x: 1, y: 1 },
+  { at: 0.65, x: 1, y: 0 },
+  { at: 0.77, x: 0, y: 1 },
+] as const;
+
+function drawLampBursts(context: CanvasRenderingContext2D, width: number, height: number, t: number): void {
+  const radius = 0.32 * Math.max(width, height);
+  const fading = 1 - ease((t - walkoutTiming.lights) / 0.8);
+  for (const corner of lampCorners) {
+    const strength = Math.min(1, (t - corner.at) / 0.08) * fading * 0.55;
+    if (strength <= 0) continue;
+    const x = corner.x * width;
+    const y = corner.y * height;
+    const glow = context.createRadialGradient(x, y, 0, x, y, radius);
+    glow.addColorStop(0, `rgba(255,248,226,${strength.toFixed(3)})`);
+    glow.addColorStop(1, "rgba(255,248,226,0)");
+    context.fillStyle = glow;
+    context.fillRect(x - radius, y - radius, 2 * radius, 2 * radius);
+  }
+}
+
+function drawSecondHalfWalk(screen: MatchScreen, t: number, now: number): void {
+  const { match } = screen;
+  const snapshot = match.sceneSnapshot!;
+  drawGround(screen);
+  match.secondHalfWalkPlan ??= walkOnPlan(snapshot.players, officialPlaces(snapshot.officials));
+  const { players, officials } = match.secondHalfWalkPlan;
+  const r = sceneRadius(screen);
+  const places = officials.map((entry) => walkOnPosition(entry, t));
+  drawOfficialsAt(screen, places, r, now);
+  players.forEach((entry, slot) => {
+    const place = entry && walkOnPosition(entry, t);
+    if (place) drawSceneWalker(screen, slot, place, r);
+  });
+  if (t >= walkOnTiming.whistle - 0.4) drawSpotBall(screen, centreSpot, r);
+  if (places[0]) drawWhistleRing(screen, places[0], t - walkOnTiming.whistle, r);
+}
+
+/** The winners jump, the losers shrink away. */
+function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
+  const { match, page, pitchContext: context, frameDt, standsCrowd } = screen;
+  const fit = screen.pitchFit!;
+  const { width, height } = page.pitch;
+  const { frames } = match.engine;
+  const last = frames.at(-1)!;
+  const r = sceneRadius(screen);
+  drawStadiumBackground(context, width, height, fit);
+  standsCrowd.draw(context, fit, width, height, now, frameDt);
+  drawGoals(context, fit, match.goalNets, 1);
+  const kit = match.officialsKitColour;
+  drawMatchOfficials(context, fit, match.matchOfficials, { kit, r, now: now / 1000, card: null });
+
+  const winner = winnerOf(match);
+  const joy = 1 - ease((t - 2.2) / 0.4);
+  const grief = ease(t / 0.8);
+  for (let slot = 0; slot < playerSlots; slot++) {
+    const place = slotPosition(last, slot);
+    if (!place) continue;
+    if (winner === null) drawSceneWalker(screen, slot, place, r);
+    else if (teamOfSlot(slot) === winner) {
+      const lift = Math.abs(Math.sin(7.5 * t + 1.7 * slot)) * 0.6 * r * joy;
+      drawSceneWalker(screen, slot, place, r, 1, lift, 1.04);
+    } else {
+      context.globalAlpha = 1 - 0.28 * grief;
+      drawSceneWalker(screen, slot, place, r, 1, 0, 1 - 0.1 * grief);
+      context.globalAlpha = 1;
+    }
+  }
+  drawSpotBall(screen, { x: last.data[0]!, y: last.data[1]! }, r);
+  for (const late of [0, 0.45, 0.9]) drawWhistleRing(screen, match.matchOfficials.ref, t - late, r);
+  standsCrowd.drawConfetti(context, height, frameDt);
+}
+
+/** The dark stadium behind a dressing room. */
+function drawTalkBackdrop(screen: MatchScreen): void {
+  const { page, pitchContext: context, standsCrowd } = screen;
+  drawGround(screen);
+  // seats the crowd now, so that the walkout need not wait for it
+  standsCrowd.sections(screen.pitchFit!, page.pitch.width, page.pitch.height);
+  context.fillStyle = "rgba(3,6,4,0.82)";
+  context.fillRect(0, 0, page.pitch.width, page.pitch.height);
+}
+
+function drawGround({ match, page, pitchContext, pitchFit }: MatchScreen): void {
+  const { width, height } = page.pitch;
+  drawStadiumBackground(pitchContext, width, height, pitchFit!);
+  drawGoals(pitchContext, pitchFit!, match.goalNets, 1);
+}
+
+const sceneRadius = ({ canvasPixelRatio, pitchFit }: MatchScreen): number =>
+  Math.max(6 * canvasPixelRatio, 1.45 * pitchFit!.s);
+
+const still = newMatchOfficials();
+
+function drawOfficialsAt(
+  screen: MatchScreen,
+  places: readonly (Point | null)[],
+  r: number,
+  now: number,
+): void {
+  const { match, pitchContext, pitchFit } = screen;
+  [still.ref, ...still.ar].forEach((official, i) => {
+    const { x, y } = places[i] ?? outOfSight;
+    official.x = x;
+    official.y = y;
+  });
+  const kit = match.officialsKitColour;
+  drawMatchOfficials(pitchContext, pitchFit!, still, { kit, r, now: now / 1000, card: null });
+}
+
+function drawSceneWalker(
+  screen: MatchScreen,
+  slot: number,
+  place: Point,
+  r: number,
+  zoom = 1,
+  lift = 0,
+  scale = 1,
+): void {
+  const { match, pitchContext: context, pitchFit } = screen;
+  const x = pitchFit!.px(place.x);
+  const y = pitchFit!.py(place.y);
+  context.fillStyle = "rgba(0,0,0,0.32)";
+  context.beginPath();
+  context.ellipse(x + 0.25 * r, y + 0.35 * r, 0.95 * r * scale, 0.6 * r * scale, 0, 0, 2 * Math.PI);
+  context.fill();
+  const number = slotPlayerAt(match.engine, slot, match.playbackTime)?.number ?? 0;
+  drawPlayerDisc(screen, slot, x, y - lift, r * scale, number, zoom);
+}
+
+function drawSpotBall({ pitchContext, pitchFit }: MatchScreen, { x, y }: Point, r: number): void {
+  drawBall(pitchContext, pitchFit!, { x, y, z: 0 }, r / 2, null);
+}
+
+function drawWhistleRing(
+  { pitchContext: context, pitchFit }: MatchScreen,
+  { x, y }: Point,
+  age: number,
+  r: number,
+): void {
+  if (age < 0 || age > 0.7) return;
+  const grown = age / 0.7;
+  context.strokeStyle = `rgba(255,255,255,${(0.85 * (1 - grown)).toFixed(3)})`;
+  context.lineWidth = Math.max(1.5, 0.18 * r);
+  context.beginPath();
+  context.arc(pitchFit!.px(x), pitchFit!.py(y), r * (0.8 + 3.2 * grown), 0, 2 * Math.PI);
+  context.stroke();
+}

@@ -1,0 +1,88 @@
+import type { CommentaryKind } from "../../commentary/composer.ts";
+import { translate } from "../../i18n/translate.ts";
+import { clamp } from "../../model/clamp.ts";
+import { after, cancelTimer } from "../../platform/page.ts";
+import { colours } from "../../styles/colours.ts";
+import { drawLedText } from "../led/led.ts";
+import { eventIndexAfter } from "../playback/frame_queries.ts";
+import type { BandLine, MatchRun, MatchScreen } from "../state.ts";
+
+const linePriority: Readonly<Record<CommentaryKind, number>> = {
+  goal: 6,
+  pen: 6,
+  card: 5,
+  tactic: 4,
+  chance: 3,
+  save: 3,
+  set: 2,
+  info: 1,
+  flow: 0,
+};
+
+export const priorityOf = (line: BandLine): number => linePriority[line.kind] ?? 0;
+
+/** Milliseconds for which a line stays in the key-moments mode before one of the same weight may follow. */
+const shortestStay = 1200;
+/** A line too long for the band waits, then slides at so many pixels a second. */
+const slideAfter = 1100;
+const slideSpeed = 70;
+
+/** How many commentary lines have been spoken by a time. */
+export const linesUpTo = ({ matchCommentary }: MatchRun, t: number): number =>
+  eventIndexAfter(matchCommentary.lines, t);
+
+/** One line of commentary along the bottom; null empties it. */
+export function showBandLine(screen: MatchScreen, line: BandLine | null): void {
+  const { match, page } = screen;
+  match.bandLine = line;
+  page.bandTxt.className = `band-txt k-${line?.kind ?? "info"}`;
+  const waiting = match.matchStarted ? "" : translate("Maç birazdan başlıyor", "Kick-off shortly");
+  const text = document.createElement("span");
+  text.textContent = line?.text ?? waiting;
+  text.className = "in";
+  page.bandTxt.replaceChildren(text);
+  drawLedText(page.bandMin, line?.min ?? "", clamp(innerHeight * 0.005, 1.5, 2.1), colours.led, 27);
+  cancelTimer(screen.bandScrollTimer);
+  screen.bandScrollTimer = after(slideAfter, () => {
+    const overflow = text.offsetWidth - page.bandTxt.clientWidth;
+    if (overflow <= 4) return;
+    text.style.transition = `transform ${((overflow + 6) / slideSpeed).toFixed(2)}s linear`;
+    text.style.transform = `translateX(${-overflow - 6}px)`;
+  });
+}
+
+/** Takes up the lines that playback has reached; true when the band shows a new one. */
+export function updateCommentaryBand(screen: MatchScreen, now: number): boolean {
+  const { match } = screen;
+  const { bandLine, bandLineCount } = match;
+  const count = linesUpTo(match, match.playbackTime);
+  if (count === bandLineCount) return false;
+  if (match.narrationOn || count === 0) {
+    match.bandLineCount = count;
+    if (bandLine) showBandLine(screen, null);
+    return false;
+  }
+  const line = weightiestLine(match, count);
+  const goalRuns = match.goalBandUntil > now && bandLine?.kind === "goal";
+  if (goalRuns && line.kind !== "goal") {
+    match.bandLineCount = count;
+    return false;
+  }
+  const fresh = screen.keyMomentsMode && bandLine !== null && now - match.bandChangedAt < shortestStay;
+  if (fresh && priorityOf(line) <= priorityOf(bandLine)) return false;
+  match.bandLineCount = count;
+  match.bandChangedAt = now;
+  showBandLine(screen, line);
+  return true;
+}
+
+/** Of the newest lines the most important, and the latest of those. */
+function weightiestLine({ matchCommentary, bandLineCount }: MatchRun, count: number): BandLine {
+  const { lines } = matchCommentary;
+  let best = lines[count - 1]!;
+  if (bandLineCount < 0) return best;
+  for (let i = count - 2; i >= Math.max(bandLineCount, count - 4); i--) {
+    if (priorityOf(lines[i]!) > priorityOf(best)) best = lines[i]!;
+  }
+  return best;
+}

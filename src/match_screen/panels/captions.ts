@@ -1,0 +1,285 @@
+import { minuteLabel } from "../../engine/match_clock.ts";
+import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
+import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
+import { iconImage } from "../../model/icons.ts";
+import { clubNameMarkup, playerNameMarkup, safeColour } from "../../model/markup.ts";
+import { shortName } from "../../model/match_team.ts";
+import { colours } from "../../styles/colours.ts";
+import { cameraTransform } from "../drawing/camera.ts";
+import { cardColour } from "../drawing/decision_drawing.ts";
+import type { StoppageBridge, StoppageDecision } from "../playback/bridges.ts";
+import { distanceToGoal } from "../playback/frame_queries.ts";
+import { currentSetPiece, dangerousFreeKick } from "../playback/playback.ts";
+import type { MatchRun, MatchScreen } from "../state.ts";
+
+/** A note over the pitch that says what has happened. Title and sub text are markup. */
+export interface Caption {
+  title: string;
+  sub: string;
+  colour: string;
+  colour2?: string | undefined;
+  icon?: CaptionIcon | undefined;
+  iconColour?: string | undefined;
+  goal?: boolean;
+}
+
+type CaptionIcon = "card" | "spot" | "inj" | "flag" | "ball";
+
+const iconFiles: Readonly<Partial<Record<CaptionIcon, string>>> = {
+  spot: "penalty",
+  inj: "injury",
+  flag: "offside",
+  ball: "goal",
+};
+
+/** The same key leaves the caption as it is; no caption hides it. */
+export function showCaption(screen: MatchScreen, key: unknown, caption: Caption | null): void {
+  if (key === screen.captionKey) return;
+  screen.captionKey = key;
+  const { spcap } = screen.page;
+  spcap.className = spcap.classList.contains("low") ? "low" : "";
+  if (!caption) return;
+  const { title, sub, colour, colour2, icon, iconColour, goal } = caption;
+  spcap.style.setProperty("--c", colour);
+  spcap.style.setProperty("--c2", colour2 ?? colour);
+  const file = icon && iconFiles[icon];
+  const sign = file
+    ? iconImage(file, `art-ico dico ${icon}`)
+    : icon
+      ? `<i class="dico ${icon}" style="--k:${iconColour}"></i>`
+      : "";
+  spcap.innerHTML = `${sign}<span><b>${title}</b><small>${sub}</small></span>`;
+  spcap.classList.toggle("dec", icon !== undefined);
+  spcap.classList.toggle("goal", goal === true);
+  // a new animation starts only when the class has been away
+  void spcap.offsetWidth;
+  spcap.classList.add("show");
+}
+
+/** Chooses what is said in this frame. */
+export function updateCaption(screen: MatchScreen): void {
+  const { match } = screen;
+  const { activeStoppage: bridge, matchInterlude, activeReplay, narrationDim } = match;
+  if (matchInterlude || activeReplay || narrationDim > 0.5) {
+    showCaption(screen, "", null);
+    return;
+  }
+  if (bridge) placeCaption(screen, bridge);
+  if (bridge?.celeb && bridge.el < bridge.hold) {
+    if (bridge.el >= 0.3) showOnce(screen, bridge, () => goalCaption(match, bridge.celeb!.goal));
+    else showCaption(screen, "", null);
+    return;
+  }
+  const dec = bridge?.dec;
+  if (dec && dec.kind !== "goal" && bridge.el < bridge.hold + bridge.move / 2) {
+    showOnce(screen, dec, () => decisionCaption(match, dec));
+    return;
+  }
+  const event = currentSetPiece(match);
+  if (event && event.t > 0) showOnce(screen, event, () => setPieceCaption(match, event));
+  else showCaption(screen, "", null);
+}
+
+/** Builds the texts only when they are not there yet. */
+function showOnce(screen: MatchScreen, key: unknown, build: () => Caption | null): void {
+  if (key !== screen.captionKey) showCaption(screen, key, build());
+}
+
+/** Near the bottom when what it is about lies at the top. */
+function placeCaption(screen: MatchScreen, { dec }: StoppageBridge): void {
+  const { page, pitchFit } = screen;
+  const point = dec?.refAt ?? dec?.pos ?? dec?.ghost;
+  if (!point || !pitchFit) return;
+  const camera = cameraTransform(screen);
+  const { height } = page.pitch;
+  const y = pitchFit.py(point.y);
+  const shown = camera ? (y - camera.fy) * camera.z + height / 2 : y;
+  page.spcap.classList.toggle("low", shown < 0.42 * height);
+}
+
+const side = ({ engine }: MatchRun, team: TeamNumber): string => {
+  const { club = "", name } = engine.teams[team];
+  return clubNameMarkup(club, name);
+};
+
+const short = ({ engine }: MatchRun, id: number | undefined): string | null => {
+  const player = engine.who(id);
+  return player ? playerNameMarkup(player, shortName(player)) : null;
+};
+
+const kitOf = ({ engine, displayColours }: MatchRun, team: TeamNumber) => ({
+  colour: displayColours[team],
+  colour2: safeColour(engine.teams[team].color2),
+});
+
+const joined = (...parts: (string | null | undefined)[]): string => parts.filter(Boolean).join(" · ");
+
+const scoreLine = (match: MatchRun): string =>
+  `${side(match, 0)} ${match.liveScore[0]}-${match.liveScore[1]} ${side(match, 1)}`;
+
+const cardLabel = (colour: "yellow" | "red"): string =>
+  colour === "red" ? translate("Kırmızı kart", "Red card") : translate("Sarı kart", "Yellow card");
+
+export function decisionCaption(match: MatchRun, dec: StoppageDecision): Caption | null {
+  const { kind, team, card, id } = dec;
+  const kit = kitOf(match, team);
+  const player = short(match, card?.id ?? id);
+  const cardIcon = card && ({ icon: "card", iconColour: cardColour(card) } as const);
+  switch (kind) {
+    case "penalty": {
+      const title = translate("Penaltı", "Penalty");
+      if (!card) return { title, sub: side(match, team), ...kit, icon: "spot" };
+      const label = card.second
+        ? translate("İkinci sarı, kırmızı", "Second yellow, red")
+        : cardLabel(card.colour);
+      return { title, sub: joined(label, player), ...kit, ...cardIcon };
+    }
+    case "red":
+    case "yellow": {
+      const sentOff = card!.second ? translate("oyundan atıldı", "sent off") : null;
+      const title = card!.second ? translate("İkinci sarı", "Second yellow") : cardLabel(card!.colour);
+      return { title, sub: joined(player, side(match, team), sentOff), ...kit, ...cardIcon };
+    }
+    case "injury":
+      return {
+        title: translate("Sakatlık", "Injury"),
+        sub: joined(player, translate("sedye geliyor", "stretcher on")),
+        ...kit,
+        icon: "inj",
+      };
+    case "offside":
+      return {
+        title: translate("Ofsayt", "Offside"),
+        sub: joined(player, side(match, team)),
+        ...kit,
+        icon: "flag",
+      };
+    case "halftime":
+      return { title: translate("Devre arası", "Half-time"), sub: scoreLine(match), colour: colours.led };
+    case "extratime":
+      return {
+        title: translate("Uzatmalar", "Extra time"),
+        sub: joined(scoreLine(match), translate("2×15 dakika", "2×15 minutes")),
+        colour: colours.led,
+      };
+    case "ethalftime":
+      return {
+        title: translate("Uzatma · devre", "Extra time · break"),
+        sub: scoreLine(match),
+        colour: colours.led,
+      };
+    case "shootout":
+      return {
+        title: translate("Seri penaltılar", "Penalty shoot-out"),
+        sub: firstKick(side(match, team)),
+        ...kit,
+        icon: "spot",
+      };
+    case "pen":
+      return kickCaption(match, dec.kick!);
+    case "goal":
+      return null;
+  }
+}
+
+function kickCaption(match: MatchRun, { team, player, other, ok, detail }: MatchEvent): Caption {
+  const saved = !ok && detail === "save";
+  const keeping = team === 0 ? 1 : 0;
+  const title = ok
+    ? translate("Gol", "Goal")
+    : saved
+      ? translate("Kurtardı", "Saved")
+      : detail === "post"
+        ? translate("Direk", "Post")
+        : translate("Kaçtı", "Missed");
+  const [who, of] = saved ? ([other, keeping] as const) : ([player, team] as const);
+  return { title, sub: joined(short(match, who), side(match, of)), ...kitOf(match, of), icon: "spot" };
+}
+
+export function goalCaption(match: MatchRun, goal: MatchEvent): Caption {
+  const { engine } = match;
+  const own = goal.detail === "own";
+  const scorer = short(match, own ? goal.other : goal.player) ?? side(match, goal.team);
+  return {
+    title: translate("Gol!", "Goal!"),
+    sub: joined(own ? translate("Kendi kalesine", "Own goal") : null, scorer, minuteLabel(engine, goal.t)),
+    ...kitOf(match, goal.team),
+    icon: "ball",
+    goal: true,
+  };
+}
+
+const setPieceNames: Readonly<Record<string, string>> = makeTranslatedObject(
+  {
+    corner: "Korner",
+    goalkick: "Aut",
+    throwin: "Taç",
+    freekick: "Frikik",
+    penalty: "Penaltı",
+    kickoff: "Santra",
+  },
+  {
+    corner: "Corner",
+    goalkick: "Goal kick",
+    throwin: "Throw-in",
+    freekick: "Free kick",
+    penalty: "Penalty",
+    kickoff: "Kick-off",
+  },
+);
+
+export function setPieceCaption(match: MatchRun, event: MatchEvent): Caption {
+  const metres = event.type === "freekick" ? distanceToGoal(match.engine, event) : Infinity;
+  return {
+    title: setPieceNames[event.type]!,
+    sub: joined(
+      side(match, event.team),
+      metres < dangerousFreeKick ? metresToGoal(Math.round(metres)) : null,
+    ),
+    ...kitOf(match, event.team),
+  };
+}
+
+const metresToGoal = (metres: number): string =>
+  translate(`kaleye ${metres} m`, `${metres} m from goal`, (language) => {
+    switch (language) {
+      case "pt":
+        return `a ${metres} m do gol`;
+      case "es":
+        return `a ${metres} m de la portería`;
+      case "fr":
+        return `à ${metres} m du but`;
+      case "de":
+        return `${metres} m vor dem Tor`;
+      case "it":
+        return `a ${metres} m dalla porta`;
+      case "pl":
+        return `${metres} m od bramki`;
+      case "ja":
+        return `ゴールまで${metres}m`;
+      case "ko":
+        return `골대까지 ${metres}m`;
+    }
+  });
+
+const firstKick = (name: string): string =>
+  translate(`İlk atış ${name}`, `First kick ${name}`, (language) => {
+    switch (language) {
+      case "pt":
+        return `Primeira cobrança: ${name}`;
+      case "es":
+        return `Primer lanzamiento: ${name}`;
+      case "fr":
+        return `Premier tir : ${name}`;
+      case "de":
+        return `Erster Schütze: ${name}`;
+      case "it":
+        return `Primo rigore: ${name}`;
+      case "pl":
+        return `Pierwszy strzał: ${name}`;
+      case "ja":
+        return `先攻: ${name}`;
+      case "ko":
+        return `선축: ${name}`;
+    }
+  });

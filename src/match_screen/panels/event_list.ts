@@ -1,0 +1,190 @@
+import { minuteLabel } from "../../engine/match_clock.ts";
+import type { MatchEvent, MatchEventType, Pair } from "../../engine/match_state.ts";
+import { translate } from "../../i18n/translate.ts";
+import { iconImage } from "../../model/icons.ts";
+import { escapeHtml, playerNameMarkup } from "../../model/markup.ts";
+import { shortName } from "../../model/match_team.ts";
+import type { MatchRun } from "../state.ts";
+
+/** An event that the lists tell, with the score after it. */
+export interface ListedEvent {
+  event: MatchEvent;
+  score: Pair<number>;
+}
+
+const listed: ReadonlySet<MatchEventType> = new Set<MatchEventType>([
+  "goal",
+  "yellow",
+  "red",
+  "injury",
+  "sub",
+  "halftime",
+  "extratime",
+  "shootout",
+  "pen",
+]);
+
+export function listEvent({ listedEvents, liveScore }: MatchRun, event: MatchEvent): void {
+  if (listed.has(event.type)) listedEvents.push({ event, score: [...liveScore] });
+}
+
+/** Newest first. */
+export function eventListMarkup(match: MatchRun): string {
+  const { listedEvents } = match;
+  if (listedEvents.length === 0) {
+    return `<p class="soft">${translate("Henüz olay yok.", "No events yet.")}</p>`;
+  }
+  return listedEvents.map((_, i) => eventLineMarkup(match, listedEvents.length - 1 - i)).join("");
+}
+
+function eventLineMarkup(match: MatchRun, index: number): string {
+  const { engine, displayColours, listedEvents } = match;
+  const { event, score } = listedEvents[index]!;
+  const [icon, text] = eventIconAndText(match, index, `${score[0]}–${score[1]}`);
+  const breakLabel = breakLabels(event.type);
+  const { name } = engine.teams[event.team];
+  const chip = breakLabel
+    ? "<i></i>"
+    : `<i style="background:${displayColours[event.team]}" title="${escapeHtml(name)}"></i>`;
+  const minute = breakLabel ?? (event.type === "pen" ? "PEN" : minuteLabel(engine, event.t));
+  const image = iconImage(icon, "art-ico ev-ico");
+  return `<p class="event"><time class="num">${minute}</time>${chip}${image}<span>${text}</span></p>`;
+}
+
+/** The breaks belong to no side. */
+function breakLabels(type: MatchEventType): string | null {
+  switch (type) {
+    case "halftime":
+      return translate("İY", "HT");
+    case "extratime":
+      return translate("NS", "FT");
+    case "shootout":
+      return translate("UZ", "AET");
+    default:
+      return null;
+  }
+}
+
+function eventIconAndText(match: MatchRun, index: number, score: string): [icon: string, text: string] {
+  const { engine, listedEvents } = match;
+  const { event } = listedEvents[index]!;
+  const full = (id: number | undefined) => {
+    const player = engine.who(id);
+    return player ? `<b>${playerNameMarkup(player)}</b>` : "";
+  };
+  const short = (id: number | undefined) => {
+    const player = engine.who(id);
+    return player ? playerNameMarkup(player, shortName(player)) : "";
+  };
+  switch (event.type) {
+    case "goal": {
+      if (event.detail === "own") {
+        return ["owngoal", `${full(event.other)} (${translate("kendi kalesine", "own goal")}) ${score}`];
+      }
+      const assist =
+        event.assist === undefined ? "" : ` · ${translate("asist", "assist")} ${short(event.assist)}`;
+      return ["goal", `${full(event.player)}${assist} ${score}`];
+    }
+    case "yellow":
+      return ["yellow", full(event.player)];
+    case "red":
+      return [isSecondYellow(listedEvents, event) ? "secondyellow" : "red", full(event.player)];
+    case "injury":
+      return ["injury", `${full(event.player)} ${translate("sakatlandı", "injured")}`];
+    case "sub":
+      return [
+        "sub",
+        `<b>${short(event.player)}</b> ${translate("girdi", "on")} · ${short(event.other)} ${translate("çıktı", "off")}`,
+      ];
+    case "halftime":
+      return ["halftime", `${translate("Devre arası", "Half-time")} · ${score}`];
+    case "extratime":
+      return ["extratime", normalTimeOver(score)];
+    case "shootout":
+      return ["shootout", extraTimeOver(score)];
+    default:
+      return shootoutKick(event, short);
+  }
+}
+
+const isSecondYellow = (all: readonly ListedEvent[], { t, player }: MatchEvent): boolean =>
+  all.some(({ event }) => event.type === "yellow" && event.player === player && event.t === t);
+
+function shootoutKick(
+  { ok, detail, player, other }: MatchEvent,
+  short: (id: number | undefined) => string,
+): [icon: string, text: string] {
+  const taker = `<b>${short(player)}</b>`;
+  if (ok) return ["penalty", `${taker} ${translate("gol", "scored")}`];
+  if (detail === "save") return ["pensaved", savedBy(taker, short(other))];
+  return [
+    "penmiss",
+    `${taker} ${detail === "post" ? translate("direk", "hit the post") : translate("kaçtı", "off target")}`,
+  ];
+}
+
+const savedBy = (taker: string, keeper: string): string =>
+  translate(`${taker} · ${keeper} kurtardı`, `${taker} saved by ${keeper}`, (language) => {
+    switch (language) {
+      case "pt":
+        return `${taker} · defesa de ${keeper}`;
+      case "es":
+        return `${taker} · parada de ${keeper}`;
+      case "fr":
+        return `${taker} · arrêt de ${keeper}`;
+      case "de":
+        return `${taker} · gehalten von ${keeper}`;
+      case "it":
+        return `${taker} · parata di ${keeper}`;
+      case "pl":
+        return `${taker} · broni ${keeper}`;
+      case "ja":
+        return `${taker} · ${keeper}がセーブ`;
+      case "ko":
+        return `${taker} · ${keeper} 선방`;
+    }
+  });
+
+const normalTimeOver = (score: string): string =>
+  translate(`Normal süre · ${score} · uzatmalar`, `Full time · ${score} · extra time`, (language) => {
+    switch (language) {
+      case "pt":
+        return `Tempo normal · ${score} · prorrogação`;
+      case "es":
+        return `Tiempo reglamentario · ${score} · prórroga`;
+      case "fr":
+        return `Temps réglementaire · ${score} · prolongation`;
+      case "de":
+        return `Reguläre Spielzeit · ${score} · Verlängerung`;
+      case "it":
+        return `Tempi regolamentari · ${score} · supplementari`;
+      case "pl":
+        return `Koniec meczu · ${score} · dogrywka`;
+      case "ja":
+        return `90分終了 · ${score} · 延長戦へ`;
+      case "ko":
+        return `정규 시간 종료 · ${score} · 연장전`;
+    }
+  });
+
+const extraTimeOver = (score: string): string =>
+  translate(`Uzatmalar · ${score} · seri penaltılar`, `Extra time · ${score} · penalties`, (language) => {
+    switch (language) {
+      case "pt":
+        return `Prorrogação · ${score} · pênaltis`;
+      case "es":
+        return `Prórroga · ${score} · penaltis`;
+      case "fr":
+        return `Prolongation · ${score} · tirs au but`;
+      case "de":
+        return `Verlängerung · ${score} · Elfmeterschießen`;
+      case "it":
+        return `Supplementari · ${score} · rigori`;
+      case "pl":
+        return `Dogrywka · ${score} · rzuty karne`;
+      case "ja":
+        return `延長戦終了 · ${score} · PK戦へ`;
+      case "ko":
+        return `연장전 종료 · ${score} · 승부차기`;
+    }
+  });

@@ -1,0 +1,83 @@
+import type { TeamNumber } from "../../engine/match_state.ts";
+import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../../platform/canvas.ts";
+import { now } from "../../platform/page.ts";
+import { colours } from "../../styles/colours.ts";
+import { colourLuminance } from "../drawing/paint.ts";
+import { drawLedMatrix, ledTextRows } from "../led/led.ts";
+import type { MatchScreen } from "../state.ts";
+
+// A goal runs through the commentary band as LED lettering over stripes in the scorers' colour.
+
+/** The lettering of the goal on show, painted once. */
+let lettering: OffscreenDrawing | null = null;
+
+export function showGoalBand(
+  { match, page, canvasPixelRatio }: MatchScreen,
+  team: TeamNumber,
+  text: string,
+  milliseconds = 4200,
+): void {
+  const { band, bandFx } = page;
+  match.goalBandTeam = team;
+  match.goalBandDuration = milliseconds;
+  match.goalBandUntil = now() + milliseconds;
+  band.classList.add("fx");
+  bandFx.width = Math.round(band.clientWidth * canvasPixelRatio);
+  bandFx.height = Math.round(band.clientHeight * canvasPixelRatio);
+
+  const { color2 } = match.engine.teams[team];
+  const rows = ledTextRows(text);
+  const pitch = bandFx.height / (rows.length + 1.5);
+  releaseDrawing(lettering);
+  lettering = makeDrawing((rows[0]!.length + 4) * pitch, bandFx.height);
+  if (!lettering) return;
+  // dark lamps could not be read
+  const on = color2 === "#f4f4f4" || colourLuminance(color2) < 0.25 ? "#fffdf2" : color2;
+  drawLedMatrix(lettering.context, rows, 2 * pitch, 0.75 * pitch, { pitch, on, glow: 1.4 * pitch });
+}
+
+export function hideGoalBand({ match, page }: MatchScreen): void {
+  match.goalBandUntil = 0;
+  page.band.classList.remove("fx");
+  releaseDrawing(lettering);
+  lettering = null;
+}
+
+/** Once a frame; `time` of the high-resolution clock. */
+export function drawGoalBand(screen: MatchScreen, time: number): void {
+  const { match, page } = screen;
+  const { goalBandUntil, goalBandDuration, goalBandTeam, displayColours } = match;
+  if (goalBandUntil === 0) return;
+  if (time >= goalBandUntil) {
+    hideGoalBand(screen);
+    return;
+  }
+  const { width, height } = page.bandFx;
+  const context = page.bandFx.getContext("2d");
+  if (!context || height < 1) return;
+  const progress = 1 - (goalBandUntil - time) / goalBandDuration;
+  context.fillStyle = colours.ledGround;
+  context.fillRect(0, 0, width, height);
+  context.globalAlpha = 0.55;
+  context.fillStyle = displayColours[goalBandTeam];
+  const stripe = 0.9 * height;
+  context.beginPath();
+  for (let x = ((time / 12) % (2 * stripe)) - 4 * stripe; x < width; x += 2 * stripe) {
+    context.moveTo(x, height);
+    context.lineTo(x + stripe, height);
+    context.lineTo(x + 1.6 * stripe, 0);
+    context.lineTo(x + 0.6 * stripe, 0);
+  }
+  context.fill();
+  context.globalAlpha = 1;
+
+  const blinksOff = progress < 0.25 && Math.floor(time / 120) % 2 === 0;
+  if (lettering && !blinksOff) {
+    const way = width + lettering.surface.width;
+    context.drawImage(lettering.surface, Math.round(width - ((way * Math.min(1, 1.25 * progress)) % way)), 0);
+  }
+  const dot = height / 10.5;
+  context.fillStyle = "rgba(0,0,0,0.35)";
+  const line = Math.max(1, 0.18 * dot);
+  for (let y = 0; y < height; y += dot) context.fillRect(0, y, width, line);
+}

@@ -1,0 +1,152 @@
+import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
+import { upperCase } from "../../i18n/labels.ts";
+import { languageTag } from "../../i18n/language.ts";
+import { translate } from "../../i18n/translate.ts";
+import { clamp } from "../../model/clamp.ts";
+import { clubNameLanguage } from "../../model/club_registry.ts";
+import { escapeHtml, nationalityLanguage } from "../../model/markup.ts";
+import { shortName } from "../../model/match_team.ts";
+import { native } from "../../platform/native.ts";
+import { after, cancelTimer, now } from "../../platform/page.ts";
+import { colours } from "../../styles/colours.ts";
+import { drawLedText } from "../led/led.ts";
+import { listEvent } from "../panels/event_list.ts";
+import { showGoalBand } from "../panels/goal_band.ts";
+import { showTacticLabels, updateScoreLeds } from "../panels/scoreboard.ts";
+import { updateSidePanel } from "../panels/side_panel.ts";
+import { isSoundOn, soundEngine } from "../sound/sound.ts";
+import { setBoardFlash } from "../stadium/look.ts";
+import type { MatchRun, MatchScreen } from "../state.ts";
+
+/** Match seconds after which an event reached in a jump stays silent. */
+const soundMemory = 2.5;
+
+/** The screen reacts to each event when playback reaches it. */
+export function applyReachedEvents(screen: MatchScreen): void {
+  const { match } = screen;
+  const { events } = match.engine;
+  for (let event = events[match.eventCursor]; event && event.t <= match.playbackTime; ) {
+    match.eventCursor++;
+    if (match.playbackTime < event.t + soundMemory) playEventSound(match, event);
+    applyEvent(screen, event);
+    event = events[match.eventCursor];
+  }
+}
+
+function applyEvent(screen: MatchScreen, event: MatchEvent): void {
+  const { match } = screen;
+  const { type, team } = event;
+  if (type === "goal") match.liveScore[team]++;
+  listEvent(match, event);
+  switch (type) {
+    case "goal":
+      updateScoreLeds(screen);
+      screen.standsCrowd.goal(team, now());
+      flashBoards(match, "goal", team, now(), 3800 + 2600 * match.matchAtmosphere.heat);
+      showGoalBand(screen, team, `${translate("GOL!", "GOAL!")} ${scorerCapitals(match, event)}`);
+      updateSidePanel(screen, true);
+      break;
+    case "pen":
+      if (event.ok)
+        showGoalBand(screen, team, `${translate("GOL!", "GOAL!")} ${scorerCapitals(match, event)}`, 2000);
+      break;
+    case "tactic":
+      showTacticLabels(screen, team);
+      break;
+    case "sub":
+      showSubBoard(screen, event);
+      updateSidePanel(screen, true);
+      break;
+    case "yellow":
+    case "red":
+      updateSidePanel(screen, true);
+      break;
+  }
+}
+
+/** In the capitals of the language that the name is written in. */
+function scorerCapitals({ engine }: MatchRun, { team, player, detail }: MatchEvent): string {
+  if (detail === "own") return upperCase(translate("kendi kalesine", "own goal"));
+  const scorer = engine.who(player);
+  if (scorer) return shortName(scorer).toLocaleUpperCase(nationalityLanguage(scorer.nat));
+  const { name, club = "" } = engine.teams[team];
+  return name.toLocaleUpperCase(club ? clubNameLanguage(club) : languageTag());
+}
+
+function playEventSound(match: MatchRun, { type, team, xg = 0.2 }: MatchEvent): void {
+  const { neutral, myTeam } = match;
+  switch (type) {
+    case "kickoff":
+    case "foul":
+    case "offside":
+      soundEngine.whistle("short");
+      break;
+    case "halftime":
+    case "ethalftime":
+      soundEngine.whistle("half");
+      break;
+    case "fulltime":
+      soundEngine.whistle("full");
+      break;
+    case "penalty":
+      soundEngine.whistle("long");
+      break;
+    case "goal":
+      soundEngine.goal(team === 0, neutral);
+      if (team === myTeam && isSoundOn()) vibrateForGoal();
+      break;
+    case "save":
+    case "miss":
+    case "block":
+      if (xg >= 0.12) soundEngine.ooh(xg);
+      break;
+    case "yellow":
+    case "red":
+      if (team === 0 && !neutral) soundEngine.boo();
+      break;
+  }
+}
+
+function vibrateForGoal(): void {
+  native.vibrate(70);
+  after(120, () => native.vibrate(160));
+}
+
+/** The boards beside the pitch flash in a side's colours; milliseconds. */
+export function flashBoards(
+  { engine, teamColours }: MatchRun,
+  kind: "goal" | "pre",
+  team: TeamNumber,
+  from: number,
+  duration: number,
+): void {
+  const [home, away] = engine.teams;
+  setBoardFlash({
+    kind,
+    team,
+    from,
+    until: from + duration,
+    colors: [...teamColours],
+    names: [home.name, away.name],
+  });
+}
+
+const subBoardShown = 3300;
+
+/** The fourth official's board: who goes off, and who comes on. */
+function showSubBoard(screen: MatchScreen, { team, player, other }: MatchEvent): void {
+  const { engine } = screen.match;
+  const on = engine.who(player);
+  const off = engine.who(other);
+  if (!on || !off) return;
+  const { subboard } = screen.page;
+  subboard.className = "";
+  subboard.innerHTML = `<div class="led"><b class="name">${escapeHtml(engine.teams[team].short)}</b><canvas></canvas><canvas></canvas></div>`;
+  const dot = clamp(innerHeight * 0.0072, 2, 3);
+  const [offLeds, onLeds] = subboard.querySelectorAll("canvas");
+  drawLedText(offLeds!, String(off.number), dot, colours.ledOff, 11);
+  drawLedText(onLeds!, String(on.number), dot, colours.ledOn, 11);
+  subboard.className = "show";
+  cancelTimer(screen.subBoardTimer);
+  screen.subBoardTimer = after(subBoardShown, () => subboard.classList.remove("show"));
+}

@@ -1,0 +1,125 @@
+import { toAttackingCoords } from "../../engine/match_clock.ts";
+import type { MatchEvent } from "../../engine/match_state.ts";
+import { clamp } from "../../model/clamp.ts";
+import type { CameraView, MatchRun } from "../state.ts";
+import type { StoppageBridge } from "./bridges.ts";
+import { lastKnownPosition, offsideLineAt, slotOfPlayer } from "./frame_queries.ts";
+import { frameIndexAt, isFrameCut } from "./frames.ts";
+import {
+  computeReplayWindow,
+  type MatchMoment,
+  type MomentSearch,
+  pendingMissReplay,
+  type ReplayWindow,
+  readMoments,
+  replayClockTime,
+  replayDuration,
+} from "./moments.ts";
+import { replayReduction } from "./pacing.ts";
+import { findPossessionWon } from "./possession_won.ts";
+
+export interface ActiveReplay {
+  plan: ReplayWindow;
+  /** real seconds into it */
+  el: number;
+  /** of an offside: x of the line at the pass, and the camera that shows both */
+  line: number | null;
+  cam: CameraView | null;
+}
+
+/** What a replay shows: the clock, the frame, and how far the picture is on the way to the next one. */
+export interface ReplayFrame {
+  rt: number;
+  fi: number;
+  k: number;
+}
+
+/** Reads on in the event log when the engine has added to it. */
+export function refreshMatchMoments(match: MatchRun): void {
+  const { momentLog, engine } = match;
+  if (momentLog.read !== engine.events.length) readMoments(momentLog, engine.events, searchOf(match));
+}
+
+function searchOf({ engine, possessionWonCache }: MatchRun): MomentSearch {
+  return {
+    isCloseOffside: (offside, passTime) => isCloseOffside(engine, offside, passTime),
+    findPossessionWon: ({ kind, team, t }) => {
+      let found = possessionWonCache.get(t);
+      if (found === undefined) {
+        const side = kind === "foul" ? (team === 0 ? 1 : 0) : team;
+        found = findPossessionWon(engine.frames, engine.events, side, t);
+        possessionWonCache.set(t, found);
+      }
+      return found;
+    },
+  };
+}
+
+/** Far up the pitch and near the line. */
+function isCloseOffside(engine: MatchRun["engine"], { team, player }: MatchEvent, passTime: number): boolean {
+  const { frames } = engine;
+  const position = lastKnownPosition(frames, frameIndexAt(frames, passTime), slotOfPlayer(engine, player));
+  if (!position) return false;
+  const { ax } = toAttackingCoords(engine, team, passTime, position.x, position.y);
+  return ax > 78 && Math.abs(position.x - offsideLineAt(engine, team, passTime)) <= 2.5;
+}
+
+/** Shows a missed chance again while play is quiet and no stoppage is about to come. */
+export function startMissReplay(match: MatchRun): void {
+  const { engine, momentLog, playbackTime, frameIndex, bridgedCut, replayedMoments } = match;
+  const level = replayReduction(match.budgetPressure).replays;
+  const moment = pendingMissReplay(momentLog.moments, playbackTime, replayedMoments, level);
+  if (!moment) return;
+  const { frames } = engine;
+  for (let i = frameIndex; i < frames.length - 1 && frames[i]!.t <= playbackTime + 2.5; i++) {
+    if (i !== bridgedCut && isFrameCut(frames, i)) return;
+  }
+  replayedMoments.add(moment.t);
+  match.activeReplay = { plan: computeReplayWindow(moment), el: 0, line: null, cam: null };
+}
+
+export function startBridgeReplay(match: MatchRun, bridge: StoppageBridge): void {
+  const plan = bridge.replay;
+  if (!plan) return;
+  bridge.replayDone = true;
+  match.replayedMoments.add(plan.m.t);
+  const line = plan.m.kind === "offside" ? offsideLineAt(match.engine, plan.m.team, plan.m.t) : null;
+  const cam = line === null ? null : offsideReplayCamera(match, plan.m, line);
+  match.activeReplay = { plan, el: 0, line, cam };
+}
+
+/** Moves a running replay on; it is dropped when it has run its time. */
+export function stepReplay(match: MatchRun, dt: number): void {
+  const replay = match.activeReplay;
+  if (!replay) return;
+  replay.el += dt;
+  if (replay.el >= replayDuration(replay.plan)) match.activeReplay = null;
+}
+
+export function replayFrameState(match: MatchRun, { plan, el }: ActiveReplay, out: ReplayFrame): ReplayFrame {
+  const { frames } = match.engine;
+  out.rt = replayClockTime(plan, el);
+  out.fi = Math.max(0, Math.min(frameIndexAt(frames, out.rt), frames.length - 2));
+  const frame = frames[out.fi]!;
+  const next = frames[out.fi + 1];
+  const smooth = next && !isFrameCut(frames, out.fi);
+  out.k = smooth ? clamp((out.rt - frame.t) / (next.t - frame.t || 1), 0, 1) : 0;
+  return out;
+}
+
+/** Holds ball, offside player and line in the picture. */
+function offsideReplayCamera({ engine }: MatchRun, { player, t }: MatchMoment, line: number): CameraView {
+  const { frames } = engine;
+  const index = frameIndexAt(frames, t);
+  const { data } = frames[index]!;
+  const runner = lastKnownPosition(frames, index, slotOfPlayer(engine, player)) ?? { x: line, y: 34 };
+  const x0 = Math.min(data[0]!, runner.x, line);
+  const x1 = Math.max(data[0]!, runner.x, line);
+  const y0 = Math.min(data[1]!, runner.y);
+  const y1 = Math.max(data[1]!, runner.y);
+  return {
+    x: (x0 + x1) / 2,
+    y: (y0 + y1) / 2,
+    z: clamp(Math.min(110 / (x1 - x0 + 18), 74.8 / (y1 - y0 + 14)), 1, 1.6),
+  };
+}
