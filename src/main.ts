@@ -1,7 +1,6 @@
 import "./styles/fonts.css";
 import "./styles/tokens.css";
 import "./styles/kit.css";
-import "./match_screen/match.css";
 import { startProgram } from "./start_up.ts";
 
 void startProgram();

@@ -2,18 +2,13 @@ import { loadDictionary } from "./i18n/dictionary/index.ts";
 import { currentLanguage, languageTag } from "./i18n/language.ts";
 import { installDualTextPatches } from "./i18n/text_sinks.ts";
 import { translate } from "./i18n/translate.ts";
-import { startFrameLoop } from "./match_screen/frame_loop.ts";
+import type { MatchProgram } from "./match_program.ts";
 import { effectiveGfxQuality, frameRateCap, renderPixelRatio } from "./match_screen/graphics.ts";
-import type { MatchScreenPorts, QuickMatchWorld } from "./match_screen/handlers.ts";
-import { openMenuFromMatch, startQuickMatch } from "./match_screen/kick_off.ts";
-import { openMatchScreen } from "./match_screen/match_page.ts";
+import type { MainMenuHandlers, MatchScreenPorts, QuickMatchWorld } from "./match_screen/handlers.ts";
 import { initSound, soundEngine } from "./match_screen/sound/sound.ts";
-import { clearPitchCache } from "./match_screen/stadium/background.ts";
-import type { MatchScreen } from "./match_screen/state.ts";
-import { resizePitchCanvas } from "./match_screen/views.ts";
 import { findClub } from "./model/club_registry.ts";
 import { initNative, native } from "./platform/native.ts";
-import { fontsReady, pageParams } from "./platform/page.ts";
+import { after, pageParams } from "./platform/page.ts";
 import { appVersion } from "./shell/app_info.ts";
 import { wireHardwareBackButton } from "./shell/back_button.ts";
 import { hookCrashRecorder, reportCrash } from "./shell/crash.ts";
@@ -44,7 +39,7 @@ import {
   countryOfClubId,
   leagueClubsOf,
 } from "./world_data/world_queries.ts";
-import { loadCountry, loadedCountry, loadWorldIndex } from "./world_data/world_store.ts";
+import { loadedCountry } from "./world_data/world_store.ts";
 
 /** Runs once, and puts together what must not know each other: match screen, menu and career. */
 export async function startProgram(): Promise<void> {
@@ -66,87 +61,92 @@ export async function startProgram(): Promise<void> {
     settings: renderSettings,
     credits: renderCredits,
   });
-  const address = pageParams();
-  const seed = seedOf(address.get("seed"));
-  const screen = openMatchScreen(ports, seed);
-  void restartWithLoadedClubs(screen, address, seed);
-  void openMenuWhenStored(screen, address);
+  wireHardwareBackButton(isMainMenuOpen);
   countAppRestarts();
   setPerfMeterSources(
-    () => (isMainMenuOpen() ? `menu:${currentMenuScreen}` : `match:${screen.currentView}`),
+    () => (isMainMenuOpen() ? `menu:${currentMenuScreen}` : `match:${match?.currentView()}`),
     () => ({
       version: appVersion,
       gfx: `${effectiveGfxQuality()} (dpr ${renderPixelRatio()}, cap ${frameRateCap()} fps)`,
       platform: native.platformName(),
     }),
   );
-  installStartHooks(screen);
-  wireHardwareBackButton(isMainMenuOpen);
-  void letterBoards(screen);
-  startFrameLoop(screen);
-}
-
-/** Anything but a number leaves the seed to chance. */
-export function seedOf(text: string | null): number | undefined {
-  const seed = text?.trim() ? Number(text) : Number.NaN;
-  return Number.isFinite(seed) ? seed >>> 0 : undefined;
-}
-
-/** Clubs of the address that come with a country's file replace the prepared match, unless the user has gone on. */
-async function restartWithLoadedClubs(
-  screen: MatchScreen,
-  address: URLSearchParams,
-  seed: number | undefined,
-): Promise<void> {
-  const prepared = screen.match;
-  const countries = [address.get("ev"), address.get("dep")].flatMap((club) => {
-    const country = club && !findClub(club) ? countryOfClubId(club) : undefined;
-    return country ? [country] : [];
+  Object.assign(globalThis, {
+    __menu: async (name?: string) => (await loadMatch()).openMenu(name),
+    __menuOpen: isMainMenuOpen,
+    __closeMenu: closeMainMenu,
+    __crash: (text: string) => reportCrash(new Error(text), appVersion),
   });
-  if (countries.length === 0) return;
-  await loadWorldIndex();
-  await Promise.all(countries.map(loadCountry));
-  if (screen.match === prepared && !prepared.matchStarted && !prepared.matchInterlude) {
-    startQuickMatch(screen, seed);
+
+  const address = pageParams();
+  if (address.has("seed") || address.has("ev")) {
+    await showMatch();
+    await openStorage();
+  } else {
+    await openStorage();
+    openMainMenu(firstMenuHandlers, address.has("mods") && hasMenuScreen("mods") ? "mods" : "home");
+    uncover();
+    after(titleSweep, loadMatch);
   }
 }
 
-/** The menu shows careers, so it waits for them; a match that the address asks for is there at once. */
-async function openMenuWhenStored(screen: MatchScreen, address: URLSearchParams): Promise<void> {
-  const matchFirst = address.has("seed") || address.has("ev");
-  if (matchFirst) uncover();
+/** The menu shows careers, so it waits for them. */
+async function openStorage(): Promise<void> {
   await initStorage([careerKey, slotsKey], () => showToast(refusedWrite()));
   await recoverSlots();
-  if (matchFirst) return;
-  openMenuFromMatch(screen, address.has("mods") && hasMenuScreen("mods") ? "mods" : "home");
-  uncover();
-}
-
-/** Until then nobody sees the match page, and painting it would only hold up the menu. */
-let covered = true;
-
-function uncover(): void {
-  covered = false;
-  document.getElementById("cover")?.remove();
 }
 
 const refusedWrite = (): string =>
   translate("Kariyer kaydedilemedi; depolamada yer aç.", "The career couldn't be saved; free some storage.");
 
-/** The boards around the pitch are painted once, in typefaces that may come later. */
-async function letterBoards(screen: MatchScreen): Promise<void> {
-  await fontsReady('600 16px "Caveat"', '700 16px "Barlow Condensed"', '800 16px "Barlow Condensed"');
-  clearPitchCache();
-  resizePitchCanvas(screen);
+// ---- The match, the larger half of the program: it comes while the menu already stands ----
+
+/** Milliseconds in which the menu's titles light up, undisturbed. */
+const titleSweep = 800;
+
+let match: MatchProgram | undefined;
+let loading: Promise<MatchProgram> | undefined;
+
+function loadMatch(): Promise<MatchProgram> {
+  loading ??= import("./match_program.ts").then(({ startMatchProgram }) => {
+    match = startMatchProgram(ports);
+    return match;
+  });
+  return loading;
 }
 
-function installStartHooks(screen: MatchScreen): void {
-  Object.assign(globalThis, {
-    __menu: (name?: string) => openMenuFromMatch(screen, name),
-    __menuOpen: isMainMenuOpen,
-    __closeMenu: closeMainMenu,
-    __crash: (text: string) => reportCrash(new Error(text), appVersion),
-  });
+async function showMatch(): Promise<MatchProgram> {
+  const program = match ?? (await loadMatch());
+  uncover();
+  return program;
+}
+
+/** Until a match has opened the menu itself. */
+const firstMenuHandlers: MainMenuHandlers = {
+  start: async (home, away) => {
+    cover();
+    (await showMatch()).start(home, away);
+  },
+  resume: null,
+  career: {
+    watch: async (context) => {
+      cover();
+      closeMainMenu();
+      (await showMatch()).watch(context);
+    },
+    resume: null,
+  },
+};
+
+/** It lies over everything until there is something to see, so that nothing half-made is. */
+const coverElement = (): HTMLElement => document.getElementById("cover")!;
+
+function cover(): void {
+  coverElement().hidden = false;
+}
+
+function uncover(): void {
+  coverElement().hidden = true;
 }
 
 const world: QuickMatchWorld = {
@@ -167,7 +167,7 @@ const ports: MatchScreenPorts = {
   world,
   openMenu: openMainMenu,
   closeMenu: closeMainMenu,
-  isMenuOpen: () => covered || isMainMenuOpen(),
+  isMenuOpen: () => !coverElement().hidden || isMainMenuOpen(),
   // the career sets these two when it is there
   recordWatchedMatchResult: () => undefined,
   holdCareerFixture: () => () => true,

@@ -41,6 +41,7 @@ export async function openGame(query = "", options: OpenOptions = {}): Promise<P
     page.on("pageerror", (error) => expect.fail(`Error on the page: ${error.stack ?? error}`));
   if (before) await page.addInitScript(before);
   await page.goto(inject("address") + query);
+  await page.waitForFunction(() => document.getElementById("cover")?.hidden);
   return page;
 }
 
