@@ -3,6 +3,7 @@ import { startFrameLoop } from "./match_screen/frame_loop.ts";
 import type { CareerMatchContext, MatchScreenPorts } from "./match_screen/handlers.ts";
 import { openMenuFromMatch, startQuickMatch, watchCareerMatch } from "./match_screen/kick_off.ts";
 import { openMatchScreen } from "./match_screen/match_page.ts";
+import { fitPlateNames } from "./match_screen/panels/scoreboard.ts";
 import { clearPitchCache } from "./match_screen/stadium/background.ts";
 import type { MatchScreen, MatchView } from "./match_screen/state.ts";
 import { resizePitchCanvas } from "./match_screen/views.ts";
@@ -60,9 +61,10 @@ async function restartWithLoadedClubs(
   }
 }
 
-/** The boards around the pitch are painted once, in typefaces that may come later. */
+/** Boards are painted and names are fitted once, in typefaces that may come later. */
 async function letterBoards(screen: MatchScreen): Promise<void> {
   await fontsReady('600 16px "Caveat"', '700 16px "Barlow Condensed"', '800 16px "Barlow Condensed"');
   clearPitchCache();
   resizePitchCanvas(screen);
+  fitPlateNames(screen.page);
 }

@@ -6,10 +6,11 @@ import type { MatchProgram } from "./match_program.ts";
 import { effectiveGfxQuality, frameRateCap, renderPixelRatio } from "./match_screen/graphics.ts";
 import type { MainMenuHandlers, MatchScreenPorts, QuickMatchWorld } from "./match_screen/handlers.ts";
 import { initSound, soundEngine } from "./match_screen/sound/sound.ts";
+import { setBoardAddress } from "./match_screen/stadium/boards.ts";
 import { findClub } from "./model/club_registry.ts";
 import { initNative, native } from "./platform/native.ts";
 import { after, pageParams } from "./platform/page.ts";
-import { appVersion } from "./shell/app_info.ts";
+import { appVersion, makerAddress } from "./shell/app_info.ts";
 import { wireHardwareBackButton } from "./shell/back_button.ts";
 import { hookCrashRecorder, reportCrash } from "./shell/crash.ts";
 import { renderCredits } from "./shell/credits.ts";
@@ -23,6 +24,7 @@ import {
   openMainMenu,
   showToast,
 } from "./shell/menu.ts";
+import { showOtherWindowSheet } from "./shell/other_window.ts";
 import { setPerfMeterSources } from "./shell/perf_meter.ts";
 import { renderQuickMatchSetup } from "./shell/quick_match_screen.ts";
 import { preferredHomeClub } from "./shell/quick_prefs.ts";
@@ -49,6 +51,7 @@ export async function startProgram(): Promise<void> {
   installDualTextPatches();
   await loadDictionary(currentLanguage());
   connectWorldLookup();
+  setBoardAddress(makerAddress);
   initSound();
   for (const event of ["pointerdown", "keydown"]) {
     addEventListener(event, () => soundEngine.unlock(), { passive: true });
@@ -72,7 +75,7 @@ export async function startProgram(): Promise<void> {
     }),
   );
   Object.assign(globalThis, {
-    __menu: async (name?: string) => (await loadMatch()).openMenu(name),
+    __menu: async (name?: string) => (await loadMatch())?.openMenu(name),
     __menuOpen: isMainMenuOpen,
     __closeMenu: closeMainMenu,
     __crash: (text: string) => reportCrash(new Error(text), appVersion),
@@ -92,7 +95,7 @@ export async function startProgram(): Promise<void> {
 
 /** The menu shows careers, so it waits for them. */
 async function openStorage(): Promise<void> {
-  await initStorage([careerKey, slotsKey], () => showToast(refusedWrite()));
+  await initStorage([careerKey, slotsKey], () => showToast(refusedWrite()), showOtherWindowSheet);
   await recoverSlots();
 }
 
@@ -105,34 +108,50 @@ const refusedWrite = (): string =>
 const titleSweep = 800;
 
 let match: MatchProgram | undefined;
-let loading: Promise<MatchProgram> | undefined;
+let loading: Promise<MatchProgram | null> | undefined;
 
-function loadMatch(): Promise<MatchProgram> {
-  loading ??= import("./match_program.ts").then(({ startMatchProgram }) => {
-    match = startMatchProgram(ports);
-    return match;
-  });
+/** Null when it could not be fetched; the next call tries again. */
+function loadMatch(): Promise<MatchProgram | null> {
+  loading ??= import("./match_program.ts").then(
+    ({ startMatchProgram }) => {
+      match = startMatchProgram(ports);
+      return match;
+    },
+    () => {
+      loading = undefined;
+      return null;
+    },
+  );
   return loading;
 }
 
-async function showMatch(): Promise<MatchProgram> {
+async function showMatch(use?: (program: MatchProgram) => void): Promise<void> {
   const program = match ?? (await loadMatch());
+  if (program) use?.(program);
+  else {
+    openMainMenu(firstMenuHandlers);
+    showToast(
+      translate(
+        "Maç yüklenemedi; bağlantıyı kontrol edip yeniden dene.",
+        "The match couldn't be loaded; check the connection and try again.",
+      ),
+    );
+  }
   uncover();
-  return program;
 }
 
 /** Until a match has opened the menu itself. */
 const firstMenuHandlers: MainMenuHandlers = {
-  start: async (home, away) => {
+  start: (home, away) => {
     cover();
-    (await showMatch()).start(home, away);
+    void showMatch((program) => program.start(home, away));
   },
   resume: null,
   career: {
-    watch: async (context) => {
+    watch: (context) => {
       cover();
       closeMainMenu();
-      (await showMatch()).watch(context);
+      void showMatch((program) => program.watch(context));
     },
     resume: null,
   },

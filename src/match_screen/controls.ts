@@ -15,6 +15,7 @@ import {
   pressTacticsKey,
 } from "./kick_off.ts";
 import { ledIconSvg } from "./led/led.ts";
+import { letterGoalBand } from "./panels/goal_band.ts";
 import { fitPlateNames, updateMatchClock, updateScoreLeds } from "./panels/scoreboard.ts";
 import { updateSidePanel } from "./panels/side_panel.ts";
 import { replayDuration } from "./playback/moments.ts";
@@ -102,6 +103,7 @@ function fitToWindow(screen: MatchScreen): void {
   updateScoreLeds(screen);
   updateMatchClock(screen);
   fitPlateNames(page);
+  letterGoalBand(screen);
   updateSidePanel(screen, true);
   refreshMatchView(screen, true);
 }

@@ -80,7 +80,7 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
   collectMissedShotTrails(screen, now);
   applyReachedEvents(screen);
   advanceGoalNets(match.goalNets, netsInput(screen), dt);
-  updateNarrationMode(screen, now, dt);
+  if (!covered) updateNarrationMode(screen, now, dt);
   if (screen.currentView === "saha" && screen.pitchFit && !covered) {
     drawMatchPicture(screen, k, now);
     updateCaption(screen);

@@ -2,7 +2,7 @@ import { translate } from "../i18n/translate.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
 import { type DeviceFacts, deviceFacts, devicePixelRatio } from "../platform/device.ts";
 
-export type GfxQuality = "high" | "mid" | "low";
+type GfxQuality = "high" | "mid" | "low";
 export type GfxChoice = GfxQuality | "auto";
 
 export const gfxChoices: readonly GfxChoice[] = ["auto", "high", "mid", "low"];

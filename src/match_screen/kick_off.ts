@@ -46,10 +46,10 @@ export function openTacticsPanel(screen: MatchScreen, prematch: boolean): void {
   const { match, page } = screen;
   const { engine, myTeam, careerMatchContext: context } = match;
   const { tacticsPanel } = page;
-  screen.pausedBeforeTactics = screen.playbackPaused;
+  // a key held down opens it twice
+  if (!screen.tacticsOpen) screen.pausedBeforeTactics = screen.playbackPaused;
   setPaused(screen, true);
-  screen.tacticsOpen = true;
-  tacticsPanel.className = "open";
+  showTacticsPanel(screen, true);
   renderTacticsScreen(tacticsPanel, engine, {
     team: myTeam,
     prematch,
@@ -69,10 +69,16 @@ export function openTacticsPanel(screen: MatchScreen, prematch: boolean): void {
 }
 
 function closeTacticsPanel(screen: MatchScreen): void {
-  const { tacticsPanel } = screen.page;
-  screen.tacticsOpen = false;
-  tacticsPanel.className = "";
-  tacticsPanel.replaceChildren();
+  showTacticsPanel(screen, false);
+  screen.page.tacticsPanel.replaceChildren();
+}
+
+/** The page under it must not answer the keyboard. */
+function showTacticsPanel(screen: MatchScreen, open: boolean): void {
+  const { tacticsPanel, root } = screen.page;
+  screen.tacticsOpen = open;
+  tacticsPanel.className = open ? "open" : "";
+  root.inert = open;
 }
 
 /** The tactics key leads on once the match is over. */
@@ -179,6 +185,7 @@ function menuHandlers(screen: MatchScreen, pausedBefore: boolean | null): MainMe
   const { ports, match } = screen;
   const comeBack = () => {
     ports.closeMenu();
+    screen.page.root.inert = screen.tacticsOpen;
     if (pausedBefore !== null) setPaused(screen, pausedBefore);
   };
   const isStillThere = () => {

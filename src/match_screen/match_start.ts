@@ -144,10 +144,11 @@ export function presentMatch(screen: MatchScreen): void {
   showCaption(screen, "", null);
 
   setTacticsKeyMode(screen, false);
-  dressPlates(screen);
-  showTacticLabels(screen);
   updateScoreLeds(screen);
   updateMatchClock(screen);
+  // names are fitted to the room that the lamps leave
+  dressPlates(screen);
+  showTacticLabels(screen);
   updateShootoutBoard(screen);
   showBandLine(screen, null);
   screen.sidePanel.eventCount = -1;

@@ -17,6 +17,7 @@ import { newPlayedMoment, type PlayedMoment } from "./playback/frame_queries.ts"
 import { type MatchMoment, type MomentLog, newMomentLog } from "./playback/moments.ts";
 import { type GoalNets, newGoalNets } from "./playback/net_runs.ts";
 import { newOfficialsHistory, type OfficialsHistory } from "./playback/officials_history.ts";
+import { type ReplayReduction, replayReduction } from "./playback/pacing.ts";
 import type { PossessionWon } from "./playback/possession_won.ts";
 import type { ActiveReplay } from "./playback/replays.ts";
 import type { MatchAtmosphere } from "./stadium/atmosphere.ts";
@@ -109,6 +110,8 @@ export interface MatchRun extends MatchSetup {
   compressionFactor: number;
   /** 0 to 1: how much watching is behind its schedule */
   budgetPressure: number;
+  /** what is left out because of it */
+  reduction: Readonly<ReplayReduction>;
   /** the moment of play on show */
   shown: PlayedMoment;
 
@@ -143,6 +146,7 @@ export interface MatchRun extends MatchSetup {
   bandChangedAt: number;
   goalBandUntil: number;
   goalBandTeam: TeamNumber;
+  goalBandText: string;
   goalBandDuration: number;
 
   narrationOn: boolean;
@@ -186,6 +190,7 @@ export function freshMatchRun(setup: MatchSetup): MatchRun {
     fastRealSeconds: 0,
     compressionFactor: 0,
     budgetPressure: 0,
+    reduction: replayReduction(0),
     shown: newPlayedMoment(),
     momentLog: newMomentLog(),
     possessionWonCache: new Map(),
@@ -208,6 +213,7 @@ export function freshMatchRun(setup: MatchSetup): MatchRun {
     bandChangedAt: 0,
     goalBandUntil: 0,
     goalBandTeam: 0,
+    goalBandText: "",
     goalBandDuration: 4200,
     narrationOn: false,
     narrationDim: 0,

@@ -9,7 +9,7 @@ import { updateScoreLeds } from "./panels/scoreboard.ts";
 import { replayDuration } from "./playback/moments.ts";
 import { clearOfficialsHistory } from "./playback/officials_history.ts";
 import { compressionBudget, isBigMoment, momentWindow } from "./playback/pacing.ts";
-import { budgetTightness, replayLevel, runEngineAhead } from "./playback/playback.ts";
+import { budgetTightness, runEngineAhead } from "./playback/playback.ts";
 import { setPaused } from "./rail.ts";
 import type { MatchScreen, MatchView } from "./state.ts";
 import { showMatchView } from "./views.ts";
@@ -120,7 +120,7 @@ function pagePoint(
 function stateSnapshot(screen: MatchScreen) {
   const { match } = screen;
   const { activeStoppage: bridge, activeReplay: replay, momentLog } = match;
-  const level = replayLevel(match);
+  const level = match.reduction.replays;
   return {
     playT: match.playbackTime,
     scene: match.matchInterlude?.kind ?? null,

@@ -54,7 +54,7 @@ export function refreshMatchView(screen: MatchScreen, force = false): void {
   switch (screen.currentView) {
     case "istatistik": {
       const minute = minuteLabel(match.engine, Math.min(match.playbackTime, match.engine.t));
-      const title = translate("Maç istatistikleri", "Match statistics");
+      const title = translate("Maç istatistikleri", "Match stats");
       page.vStats.innerHTML = `${heading(`${title} · ${minute}`)}${matchStatsBars(match.engine, statsNow(match))}`;
       break;
     }

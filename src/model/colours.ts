@@ -41,3 +41,9 @@ export function inkColour(background: string, preferred: string): string {
   if (contrastRatio(preferred, background) >= READABLE) return preferred;
   return contrastRatio("#ffffff", background) >= contrastRatio("#141414", background) ? "#ffffff" : "#141414";
 }
+
+/** Small figures on a disc need more contrast than a name on a plate. */
+const READABLE_SMALL = 4;
+
+export const figureColour = (background: string, preferred: string): string =>
+  inkColour(background, contrastRatio(preferred, background) >= READABLE_SMALL ? preferred : background);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { colourDistance, contrastRatio, inkColour } from "./colours.ts";
+import { colourDistance, contrastRatio, figureColour, inkColour } from "./colours.ts";
 import { type Kit, kitClashDistance, kitColourWords, pickHighlightColours, resolveKitClash } from "./kits.ts";
 
 test("the away side changes when the kits are too close, and never ends up in the home side's colour", () => {
@@ -47,6 +47,7 @@ test("ink can be read on the shirt", () => {
   expect(contrastRatio("#00843d", "#c8102e")).toBeCloseTo(1.22, 2);
   expect(inkColour("#00843d", "#c8102e")).toBe("#ffffff");
   expect(inkColour("#ffd200", "#c8102e")).toBe("#c8102e");
+  expect(figureColour("#111111", "#d2102b")).toBe("#ffffff");
   expect(colourDistance("no colour", "#808080")).toBe(0);
 });
 

@@ -8,7 +8,7 @@ export interface OffscreenDrawing {
   context: DrawingContext;
 }
 
-export function makeOffscreenCanvas(width: number, height: number): DrawingSurface | null {
+function makeOffscreenCanvas(width: number, height: number): DrawingSurface | null {
   if (typeof OffscreenCanvas !== "undefined") return new OffscreenCanvas(width, height);
   if (typeof document === "undefined") return null;
   const canvas = document.createElement("canvas");

@@ -33,17 +33,15 @@ export function downloadFile(name: string, bytes: Uint8Array<ArrayBuffer>, type:
     link.href = address;
     link.download = name;
     link.click();
-    setTimeout(() => URL.revokeObjectURL(address), 60_000);
+    setTimeout(() => URL.revokeObjectURL(address), 30_000);
     return true;
   } catch {
     return false;
   }
 }
 
-export const canGzip = (): boolean => typeof CompressionStream !== "undefined";
-
 export async function gzip(bytes: Uint8Array<ArrayBuffer>): Promise<Uint8Array<ArrayBuffer> | null> {
-  if (!canGzip()) return null;
+  if (typeof CompressionStream === "undefined") return null;
   return collect(new Blob([bytes]).stream().pipeThrough(new CompressionStream("gzip")), Infinity);
 }
 

@@ -1,14 +1,6 @@
 // A browser may refuse the store altogether (private mode, blocked cookies, a full disk): even naming it can throw.
 
-export function readKey(key: string): string | null {
-  // A single refusal must not pass for an empty place
-  for (const _ of [1, 2]) {
-    try {
-      return globalThis.localStorage.getItem(key);
-    } catch {}
-  }
-  return null;
-}
+export const readKey = (key: string): string | null => attempt((store) => store.getItem(key)) ?? null;
 
 /** False when the store did not take the text. */
 export function writeKey(key: string, text: string): boolean {
@@ -20,11 +12,25 @@ export function writeKey(key: string, text: string): boolean {
   }
 }
 
-export function removeKey(key: string): boolean {
-  try {
-    globalThis.localStorage.removeItem(key);
+export const removeKey = (key: string): boolean =>
+  attempt((store) => {
+    store.removeItem(key);
     return true;
-  } catch {
-    return false;
+  }) ?? false;
+
+export const keyNames = (): string[] => attempt(Object.keys) ?? [];
+
+/** Called when another page of the game has written, and when this one comes back from a rest in which it heard nothing. */
+export function onForeignWrite(callback: () => void): void {
+  for (const event of ["storage", "pageshow"]) globalThis.addEventListener?.(event, callback);
+}
+
+/** Twice: a single refusal must not pass for an empty place, nor keep what is out of date. */
+function attempt<T>(use: (store: Storage) => T): T | undefined {
+  for (const _ of [1, 2]) {
+    try {
+      return use(globalThis.localStorage);
+    } catch {}
   }
+  return undefined;
 }

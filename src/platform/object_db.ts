@@ -18,6 +18,9 @@ export async function openObjectStore(database: string, store: string): Promise<
   return connection && storeOf(connection, database, store);
 }
 
+/** Milliseconds. Some web views never answer the first time they are asked, and the game must not wait for ever. */
+const longestWait = 4000;
+
 function connect(database: string, store: string): Promise<IDBDatabase | null> {
   return new Promise((resolve) => {
     let request: IDBOpenDBRequest;
@@ -32,6 +35,7 @@ function connect(database: string, store: string): Promise<IDBDatabase | null> {
     };
     request.onerror = request.onblocked = () => resolve(null);
     request.onsuccess = () => resolve(request.result);
+    setTimeout(resolve, longestWait, null);
   });
 }
 

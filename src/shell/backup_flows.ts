@@ -19,6 +19,7 @@ import {
   parseBackupFile,
   serializeBackupEnvelope,
 } from "./storage/backup.ts";
+import { plainName } from "./storage/career_card.ts";
 import { buildCareerBackupPayload } from "./storage/live_career.ts";
 
 /** A backup that was read and waits for the player's word. */
@@ -89,12 +90,12 @@ async function readBackup(file: File): Promise<string | null> {
   const parsed = parseBackupFile(text, appVersion);
   if (!parsed.ok) return parsed.why;
   const { meta, data } = parsed.backup;
-  const manager = meta.manager || translate("Teknik direktör", "Head coach");
+  const manager = plainName(meta.manager) || translate("Teknik direktör", "Head coach");
   backupState.pendingBackupLoad = {
     data,
     label: `${careerLabel(meta)} · ${manager}`,
     when: formatBackupDate(meta.at),
-    newer: parsed.newer ? meta.game : null,
+    newer: parsed.newer ? plainName(meta.game) : null,
   };
   return null;
 }
@@ -130,4 +131,4 @@ function outcomeText(outcome: ShareOutcome, name: string): string {
 }
 
 const careerLabel = ({ clubName, season, round }: BackupMeta): string =>
-  [clubName, seasonLabel(season), weekLabelLowercase(round)].join(" · ");
+  [plainName(clubName), seasonLabel(season), weekLabelLowercase(round)].join(" · ");

@@ -166,7 +166,7 @@ function countrySize(leagues: number, clubs: number): string {
         case "de":
           return `${leagues} ${one ? "Liga" : "Ligen"} · ${clubs} Vereine`;
         case "it":
-          return `${leagues} ${one ? "serie" : "serie"} · ${clubs} club`;
+          return `${leagues} serie · ${clubs} club`;
         case "pl":
           return `ligi: ${leagues} · kluby: ${clubs}`;
         case "ja":

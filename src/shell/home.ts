@@ -51,8 +51,12 @@ export function renderMenuHome(): void {
   for (const key of home.querySelectorAll<HTMLElement>("[data-go]")) {
     key.onclick = () => go(key.dataset["go"]!);
   }
-  for (const key of home.querySelectorAll<HTMLButtonElement>("[data-ask]")) {
-    key.onclick = () => answerNewCareer(key);
+  const answers = home.querySelectorAll<HTMLButtonElement>("[data-ask]");
+  for (const key of answers) {
+    key.onclick = () => {
+      for (const answer of answers) answer.disabled = true;
+      void answerNewCareer(key.dataset["ask"] === "yes");
+    };
   }
   composeMenuTicker(careerPort.headlines(3), tickerStrap(careers, hasMenuScreen("mods"), modsPort.packsOn()));
 }
@@ -69,15 +73,14 @@ function go(place: string): void {
   } else showMenuScreen(place);
 }
 
-async function answerNewCareer(key: HTMLButtonElement): Promise<void> {
-  key.disabled = true;
-  const begins = key.dataset["ask"] === "yes" && (await careerPort.startNewKeepingOld());
+async function answerNewCareer(wanted: boolean): Promise<void> {
+  const begins = wanted && (await careerPort.startNewKeepingOld());
   newCareerAskOpen = false;
   if (begins) {
     showMenuScreen("career");
     return;
   }
-  if (key.dataset["ask"] === "yes") showToast(archiveRefusal());
+  if (wanted) showToast(archiveRefusal());
   renderMenuHome();
 }
 

@@ -4,7 +4,7 @@ import { frameRateCap, renderPixelRatio } from "../match_screen/graphics.ts";
 import type { MainMenuHandlers } from "../match_screen/handlers.ts";
 import { clamp } from "../model/clamp.ts";
 import { prefersReducedMotion } from "../platform/device.ts";
-import { after, cancelFrame, fontsReady, now, requestFrame } from "../platform/page.ts";
+import { after, cancelFrame, cancelTimer, fontsReady, now, requestFrame } from "../platform/page.ts";
 import { appVersion, makerName } from "./app_info.ts";
 import { drawMenuBackground } from "./background.ts";
 import { drawTitleBoard, type TitleBoard } from "./led_titles.ts";
@@ -25,6 +25,7 @@ const laterStart = 4000;
 const longestStep = 0.09;
 const careerFrameCap = 24;
 const toastTime = 4200;
+const resizeRest = 100;
 
 export let currentMenuScreen: MenuScreenName = "home";
 export let mainMenuHandlers: MainMenuHandlers;
@@ -161,8 +162,13 @@ function buildMainMenu(): HTMLElement {
   };
   titleBoard = { title: canvas("mm-t1"), subtitle: canvas("mm-t2"), ticker: canvas("mm-tick") };
   wirePerfMeterTaps(root.querySelector<HTMLElement>(".mm-version"));
-  // names were fitted to their places in whatever typeface was there
+  // names were fitted to the places and the typeface of that moment
   void fontsReady('700 16px "Barlow Condensed"').then(refreshMainMenu);
+  let fitting: ReturnType<typeof setTimeout> | undefined;
+  addEventListener("resize", () => {
+    cancelTimer(fitting);
+    fitting = after(resizeRest, refreshMainMenu);
+  });
   return root;
 }
 

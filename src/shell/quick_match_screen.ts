@@ -130,13 +130,42 @@ function squadsNote(home: BuiltInClub, away: BuiltInClub | null): string {
   const season = getWorldIndex()?.season;
   if (season && [home, away].some((club) => club && countryOfClubId(club.id))) {
     const label = escapeHtml(season);
-    return `${translate("Kadrolar:", "Squads:")} <b>${translate(`${label} sezonu`, `${label} season`)}</b>`;
+    return `${translate("Kadrolar:", "Squads:")} <b>${seasonText(label)}</b>`;
   }
   if (!hasMenuScreen("mods")) return translate("Oyuncular kurgusal.", "Players are fictional.");
   const mods = `<button type="button" class="link" data-mods>${translate("Modlar", "Mods")}</button>`;
   return translate(
     `Oyuncular kurgusal. Veri paketleri ${mods}'da.`,
     `Players are fictional. Data packs in ${mods}.`,
+    (language) =>
+      ({
+        pt: `Jogadores fictícios. Pacotes de dados em ${mods}.`,
+        es: `Jugadores ficticios. Paquetes de datos en ${mods}.`,
+        fr: `Joueurs fictifs. Packs de données dans ${mods}.`,
+        de: `Die Spieler sind erfunden. Datenpakete unter ${mods}.`,
+        it: `Giocatori inventati. Pacchetti dati in ${mods}.`,
+        pl: `Zawodnicy są fikcyjni. Pakiety danych: ${mods}.`,
+        ja: `選手は架空です。データパックは${mods}から。`,
+        ko: `선수는 가상입니다. 데이터 팩은 ${mods}에 있습니다.`,
+      })[language],
+  );
+}
+
+function seasonText(season: string): string {
+  return translate(
+    `${season} sezonu`,
+    `${season} season`,
+    (language) =>
+      ({
+        pt: `temporada ${season}`,
+        es: `temporada ${season}`,
+        fr: `saison ${season}`,
+        de: `Saison ${season}`,
+        it: `stagione ${season}`,
+        pl: `sezon ${season}`,
+        ja: `${season}シーズン`,
+        ko: `${season} 시즌`,
+      })[language],
   );
 }
 

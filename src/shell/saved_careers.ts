@@ -6,7 +6,14 @@ import { findClub } from "../model/club_registry.ts";
 import { clubCrestMarkup } from "../model/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../model/markup.ts";
 import { reloadPage } from "../platform/page.ts";
-import { fillMenuScreen, hasMenuScreen, menuBackKeyHtml, showMenuScreen, showToast } from "./menu.ts";
+import {
+  fillMenuScreen,
+  hasMenuScreen,
+  isMenuScreenOnShow,
+  menuBackKeyHtml,
+  showMenuScreen,
+  showToast,
+} from "./menu.ts";
 import type { CareerCard } from "./storage/career_card.ts";
 import { careerKey, liveCareerCopy } from "./storage/live_career.ts";
 import { deleteSaveSlot, listSaveSlots, restoreSaveSlot, type SaveSlotCard } from "./storage/slots.ts";
@@ -56,7 +63,7 @@ async function deleteCareer(id: string): Promise<void> {
   state.savedCareerDeleteAsk = "";
   const deleted = await deleteSaveSlot(id);
   if (listSaveSlots().length > 0 || liveCareerCopy()) renderSavedCareers();
-  else showMenuScreen("home");
+  else if (isMenuScreenOnShow("saves")) showMenuScreen("home");
   if (!deleted) showToast(translate("Kariyer silinemedi.", "The career couldn't be deleted."));
 }
 

@@ -51,8 +51,8 @@ export function renderSettings(): void {
     "settings",
     `<header>${menuBackKeyHtml()}<h1>${translate("Ayarlar", "Settings")}</h1></header>
     <div class="scroll"><div class="settings">
-      <div class="column">${backupPanel(career)}${qualityPanel()}${soundPanel()}</div>
-      ${formatsPanel()}${languagePanel()}
+      <div class="column">${backupPanel(career)}${qualityPanel()}${soundPanel()}${languagePanel()}</div>
+      ${formatsPanel()}
     </div></div>
     ${pendingBackupLoad ? loadQuestion(pendingBackupLoad, career) : ""}`,
   );
@@ -89,7 +89,7 @@ function changeLanguage(language: UiLanguage): void {
 async function answerLoad(load: boolean, key: HTMLButtonElement): Promise<void> {
   const pending = backupState.pendingBackupLoad;
   if (load && pending) {
-    key.disabled = true;
+    for (const answer of key.parentElement!.querySelectorAll("button")) answer.disabled = true;
     const refusal = await restoreCareerFromBackup(pending.data);
     if (refusal === null) {
       reloadPage();
@@ -280,7 +280,7 @@ function formatsPanel(): string {
 
   return panel(
     translate("Biçimler", "Formats"),
-    `<h3 class="label">${translate("Para birimi", "Currency")}</h3>${optionGrid(currencies)}
+    `<h3 class="label">${translate("Para birimi", "Currency")}</h3>${optionGrid(currencies, "max(8.5em, 34%)")}
     <h3 class="label">${translate("Para yazımı", "Money")}</h3>${optionGrid(moneyStyles)}
     <h3 class="label">${translate("Sayılar", "Numbers")}</h3>${optionGrid(numberStyles)}
     <h3 class="label">${translate("Tarih", "Date")}</h3>${optionGrid(dateStyles)}`,

@@ -1,5 +1,5 @@
 import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright-core";
-import { afterAll, beforeAll, expect, inject } from "vitest";
+import { afterAll, beforeAll, expect, inject, onTestFinished } from "vitest";
 // @ts-expect-error a build tool without types
 import { findBrowser } from "../../tools/lib/browser.mjs";
 
@@ -36,12 +36,14 @@ export interface OpenOptions extends BrowserContextOptions {
 export async function openGame(query = "", options: OpenOptions = {}): Promise<Page> {
   const { before, expectErrors, ...context } = options;
   const device = await browser.newContext({ viewport: phone, locale: "en-GB", ...context });
+  // Left open, every stadium would go on moving while the next tests run
+  if (expect.getState().currentTestName) onTestFinished(() => device.close());
   const page = await device.newPage();
   if (!expectErrors)
     page.on("pageerror", (error) => expect.fail(`Error on the page: ${error.stack ?? error}`));
   if (before) await page.addInitScript(before);
   await page.goto(inject("address") + query);
-  await page.waitForFunction(() => document.getElementById("cover")?.hidden);
+  await page.waitForFunction(() => document.getElementById("cover")?.hidden ?? true);
   return page;
 }
 

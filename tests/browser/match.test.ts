@@ -102,6 +102,13 @@ test("every speed, a pause, a stall and a new size", async () => {
   await page.click("#playBtn");
   expect(await way(200)).toBe(0);
 
+  // the page under the tactics does not hear a key that is pressed twice
+  await playFrom(page, 1000);
+  await page.focus("#tacticsBtn");
+  for (const key of ["Enter", "Enter"]) await page.keyboard.press(key);
+  await page.click("#tactics .tc-go");
+  expect(await page.locator("#playBtn.on").count()).toBe(1);
+
   await playFrom(page, 1000, "1");
   // no frames for a while, as behind another page
   const stalled = await page.evaluate(async () => {

@@ -42,7 +42,6 @@ test("a player finds his way from the first start to a kick-off abroad, and back
   await page.reload();
   await page.waitForSelector('[data-screen="home"].on');
   expect(await page.textContent(".pass")).toContain(home);
-  await page.context().close();
 });
 
 test("without the world's files there is Turkey, and a way to try again", async () => {
@@ -65,13 +64,12 @@ test("without the world's files there is Turkey, and a way to try again", async 
   await page.click("[data-kick-off]");
   await page.waitForSelector("#tactics.open");
   expect(await page.textContent(".mm-toast")).toContain("stand-ins");
-  await page.context().close();
 });
 
 test("no stored setting stops a start", async () => {
   const page = await openHome();
   const keys =
-    "prefs.v1 gfx sound lang formats open restarts crash backup.last rating fallback career.v1 slots";
+    "prefs.v1 gfx sound lang formats open restarts crash backup.last rating page database newer.marvane.career.v1 career.v1 slots";
   for (const text of ["null", "[]", "{", '{"home":{},"homeClub":7,"cur":[],"at":1}', "1e999"]) {
     await page.evaluate(
       ([names, value]) => {
@@ -85,7 +83,6 @@ test("no stored setting stops a start", async () => {
     await page.click('[data-go="quick"]');
     await page.waitForSelector("[data-kick-off]:enabled");
   }
-  await page.context().close();
 });
 
 test("the phone's back button closes what is open, goes home, and leaves the app", async () => {
@@ -112,7 +109,6 @@ test("the phone's back button closes what is open, goes home, and leaves the app
   expect(await screenOnShow(page)).toBe("home");
   await pressBack();
   expect(await page.evaluate(() => (globalThis as unknown as { left: boolean }).left)).toBe(true);
-  await page.context().close();
 });
 
 test("everything in the menu can be read and tapped, with the longest of names", async () => {
@@ -147,4 +143,13 @@ test("everything in the menu can be read and tapped, with the longest of names",
     expect(faults, locale).toEqual([[], [], [], []]);
     await page.context().close();
   }
+});
+
+test("names are fitted again when the window changes", async () => {
+  const page = await openHome({ viewport: desktop, locale: "tr-TR" });
+  await page.addStyleTag({ content: ".match * { visibility: hidden !important }" });
+  await page.click('[data-go="quick"]');
+  await page.waitForSelector("[data-club]");
+  await page.setViewportSize(smallPhone);
+  await expect.poll(() => sizeFaults(page), { timeout: 10_000 }).toEqual([]);
 });

@@ -18,11 +18,13 @@ async function openCareers(options: Parameters<typeof openGame>[1] = {}): Promis
         world: { clubs: {} },
       });
     const card = { season: 2026, round: 3 };
+    // Cem's name from a file that somebody made: it would swallow all that stands between the two names
+    const [bora, cem] = ["Bora\u0001", "\u0002Cem <b>\u0003"];
     const cards = [
-      { id: "b", manager: "Bora", club: "konyaspor", clubName: "Meramspor", ...card, at: 2e12 },
+      { id: "b", manager: bora, club: "konyaspor", clubName: "Meramspor", ...card, at: 2e12 },
       {
         id: "c",
-        manager: "Cem <b>",
+        manager: cem,
         club: "alb.x",
         clubName: "Sportvereinigung Niederwaldshausen",
         ...card,
@@ -31,8 +33,8 @@ async function openCareers(options: Parameters<typeof openGame>[1] = {}): Promis
     ];
     localStorage.setItem("marvane.career.v1", career("Ada", "trabzonspor"));
     localStorage.setItem("marvane.slots", JSON.stringify(cards));
-    localStorage.setItem("marvane.slot.b", career("Bora", "konyaspor"));
-    localStorage.setItem("marvane.slot.c", career("Cem <b>", "alb.x"));
+    localStorage.setItem("marvane.slot.b", career(bora, "konyaspor"));
+    localStorage.setItem("marvane.slot.c", career(cem, "alb.x"));
   });
   await page.reload();
   await page.click('[data-go="saves"]');
@@ -77,6 +79,16 @@ test("when the device is full, the player is told and nothing moves", async () =
   expect(await page.locator('[data-load="b"]').textContent()).toBe("Could not open");
   expect(await page.locator(".saves :disabled").count()).toBe(0);
   await page.reload();
+  await page.click('[data-go="saves"]');
+  expect(await managers(page)).toEqual(["Ada", "Bora", "Cem <b>"]);
+});
+
+test("of two windows only the one opened last goes on, until the player takes the careers back", async () => {
+  const page = await openCareers();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await page.click("text=Play here");
+  await other.locator("text=Play here").waitFor();
   await page.click('[data-go="saves"]');
   expect(await managers(page)).toEqual(["Ada", "Bora", "Cem <b>"]);
 });

@@ -1,58 +1,73 @@
+import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { buildPart } from "./build_part.ts";
 import { openGame, useBrowser } from "./game.ts";
-import type { Before, Fault, Operation, Reachable } from "./saves_app.ts";
+import type { Before, Fault, Operation, Played, Reachable } from "./saves_app.ts";
 
 type Memory = typeof import("./saves_app.ts");
+type Life = Window & { memory: Memory; frameElement: Element };
 declare const memory: Memory;
+declare global {
+  var newLife: () => Life;
+}
 
 useBrowser();
 
 let code: string;
+let devices: Page[];
 
 beforeAll(async () => {
   code = await buildPart("tests/browser/saves_app.ts", "memory");
+  devices = await Promise.all([1, 2, 3].map(openDevice));
 });
 
-interface Outcome {
-  call: number;
-  result: boolean | "killed";
-  struck: boolean;
+/** Every life of the app is a frame of its own: taken away, it is dead. */
+async function openDevice(): Promise<Page> {
+  // Any page of the game's address will do
+  const page = await openGame("privacy.html", { expectErrors: true });
+  await page.evaluate((code) => {
+    globalThis.newLife = () => {
+      const frame = document.createElement("iframe");
+      document.body.append(frame);
+      const life = frame.contentWindow as Life & { eval(code: string): void };
+      life.eval(code);
+      return life;
+    };
+  }, code);
+  return page;
+}
+
+interface Outcome extends Played {
+  fault: Fault | null;
   after: Reachable;
 }
 
-/** One run for each call of the storage. Every life of the app is a frame of its own: taken away, it is dead. */
-async function strikeEveryCall(
+/** One run for each call of the storage, the last one first. */
+function strikeEveryCall(
+  device: Page,
   operation: Operation,
   kind: Fault["kind"],
   before: Before,
 ): Promise<Outcome[]> {
-  // Any page of the game's address will do
-  const page = await openGame("privacy.html", { expectErrors: true });
-  const outcomes = await page.evaluate(
-    async ([operation, kind, before, code]) => {
-      const live = async <T>(use: (memory: Memory) => Promise<T>) => {
-        const frame = document.createElement("iframe");
-        frame.srcdoc = `<script>${code}</script>`;
-        document.body.append(frame);
-        await new Promise((resolve) => {
-          frame.onload = resolve;
-        });
-        const result = await use((frame.contentWindow as unknown as { memory: Memory }).memory);
-        frame.remove();
-        return result;
+  return device.evaluate(
+    async ([operation, kind, before]) => {
+      const run = async (fault: Fault | null): Promise<Outcome> => {
+        const life = newLife();
+        const played = await life.memory.play(operation, fault, before);
+        life.frameElement.remove();
+        const next = newLife();
+        const after = await next.memory.look(before);
+        next.frameElement.remove();
+        return { fault, ...played, after };
       };
-      const outcomes: Outcome[] = [];
-      for (let call = 1; ; call++) {
-        const played = await live((memory) => memory.play(operation, { kind, call }, before));
-        outcomes.push({ call, ...played, after: await live((memory) => memory.look()) });
-        if (!played.struck) return outcomes;
-      }
+      const outcomes = [await run(null)];
+      // An app killed before the player did anything ends alike whatever he meant to do
+      const first = ["lost", "landed"].includes(kind) && operation !== "save" ? outcomes[0]!.callsAtStart : 1;
+      for (let call = outcomes[0]!.calls; call >= first; call--) outcomes.push(await run({ kind, call }));
+      return outcomes;
     },
-    [operation, kind, before, code] as const,
+    [operation, kind, before] as const,
   );
-  await page.context().close();
-  return outcomes;
 }
 
 /** What was promised to the player against what he finds after a restart. */
@@ -65,7 +80,7 @@ const expected: Record<Operation, { done: Partial<Reachable>; gone?: string }> =
   load: { done: { live: "Eda", saved: ["Bora", "Cem"] }, gone: "Ada" },
 };
 
-function wrongs(operation: Operation, { result, struck, after: { live, saved } }: Outcome): string[] {
+function wrongs(operation: Operation, { result, fault, after: { live, saved } }: Outcome): string[] {
   const { done, gone } = expected[operation];
   const found = [live, ...saved].map((manager) => manager?.split(",")[0]);
   const lost = ["Ada", "Bora", "Cem"].filter((manager) => manager !== gone && !found.includes(manager));
@@ -76,41 +91,72 @@ function wrongs(operation: Operation, { result, struck, after: { live, saved } }
     ...lost.map((manager) => `${manager} is lost`),
     ...(saved.includes(null) ? ["a card opens nothing"] : []),
     ...(replaced ? [`refused, yet ${gone} is gone`] : []),
-    ...(struck || result === true ? [] : ["refused without a reason"]),
+    ...(fault || result === true ? [] : ["refused without a reason"]),
     ...(asPromised ? [] : ["reported as done, but it is not"]),
   ];
 }
 
 const strikes: [Fault["kind"], Before][] = [
-  ["fail", "database"],
   ["fail", "settings"],
   ["fail", "refused"],
-  ["full", "database"],
+  ["fail", "alone"],
   ["full", "refused"],
+  ["full", "alone"],
   ["blind", "database"],
-  ["lost", "database"],
-  ["landed", "database"],
+  ["lost", "refused"],
   ["landed", "settings"],
+  ["landed", "refused"],
 ];
 
 test.each(Object.keys(expected) as Operation[])(
   "%s: whatever call of the storage fails, or is the app's last, no career is lost",
   async (operation) => {
-    const found = await Promise.all(
-      strikes.map(async ([kind, before]) => {
-        const outcomes = await strikeEveryCall(operation, kind, before);
-        expect(outcomes.length).toBeGreaterThan(5);
-        return outcomes.flatMap((outcome) =>
-          wrongs(operation, outcome).map(
-            (wrong) => `${kind}, ${before}: ${wrong}: ${JSON.stringify(outcome)}`,
-          ),
-        );
-      }),
-    );
-    expect(found.flat()).toEqual([]);
+    const found: string[] = [];
+    const waiting = [...strikes];
+    const strikeOn = async (device: Page) => {
+      for (let strike = waiting.pop(); strike; strike = waiting.pop()) {
+        const outcomes = await strikeEveryCall(device, operation, ...strike);
+        expect(outcomes.length).toBeGreaterThan(2);
+        for (const outcome of outcomes) {
+          const where = `${strike}: ${JSON.stringify(outcome)}`;
+          found.push(...wrongs(operation, outcome).map((wrong) => `${wrong}: ${where}`));
+        }
+      }
+    };
+    await Promise.all(devices.map(strikeOn));
+    expect(found).toEqual([]);
   },
   120_000,
 );
+
+test("a window that was opened later has the careers; the other one changes nothing any more", async () => {
+  const page = await openDevice();
+  const found = await page.evaluate(async () => {
+    const [first, second] = [newLife().memory, newLife().memory];
+    await first.prepare("database");
+    await first.openWindow("database");
+    await second.openWindow("database");
+    const done = [await second.operations.restore("b")];
+    for (const operation of ["restore", "begin", "remove", "load"] as const) {
+      done.push(await first.operations[operation]());
+    }
+    await first.operations.save();
+    return { done, ...(await newLife().memory.look("database")) };
+  });
+  expect(found).toEqual({ done: [true, false, false, false, false], live: "Bora", saved: ["Ada", "Cem"] });
+});
+
+test("of two careers opened at once the first one comes", async () => {
+  const page = await openDevice();
+  const found = await page.evaluate(async () => {
+    const { prepare, openWindow, operations } = newLife().memory;
+    await prepare("database");
+    await openWindow("database");
+    const done = await Promise.all([operations.restore("b"), operations.restore("c")]);
+    return { done, ...(await newLife().memory.look("database")) };
+  });
+  expect(found).toEqual({ done: [true, false], live: "Bora", saved: ["Ada", "Cem"] });
+});
 
 test("what the player did last is stored, though the page is gone at once", async () => {
   const page = await openGame("privacy.html");
@@ -119,7 +165,7 @@ test("what the player did last is stored, though the page is gone at once", asyn
     await page.addScriptTag({ content: code });
     await Promise.all([page.waitForEvent("load"), page.evaluate(() => void memory.changeAndReload())]);
     await page.addScriptTag({ content: code });
-    found.push((await page.evaluate(() => memory.look())).live);
+    found.push((await page.evaluate(() => memory.look("database"))).live);
   }
   expect(found).toEqual(Array(5).fill("Ada, later"));
 });

@@ -57,7 +57,7 @@ const operations = {
   /** A career too large for the settings, after the phone cut the database off while the app rested. */
   save() {
     for (const connection of connections) connection.close();
-    writeStoredLater(careerKey, () => career("Ada, later") + ballast);
+    writeStoredLater(careerKey, () => career("Ada, later") + (alone ? "" : ballast));
     flushPendingWrites();
     return settled();
   },
@@ -73,7 +73,7 @@ const operations = {
     flushPendingWrites();
     return settled();
   },
-  restore: () => restoreSaveSlot("b", careerKey, liveCareerCopy()),
+  restore: (id = "b") => restoreSaveSlot(id, careerKey, liveCareerCopy()),
   remove: () => deleteSaveSlot("b"),
   load: async () => (await restoreCareerFromBackup(career("Eda"))) === null,
 };
@@ -88,7 +88,7 @@ const ballast = " ".repeat(6e6);
 /** Whether all that was under way is stored. */
 async function settled(): Promise<boolean> {
   do await new Promise((resolve) => setTimeout(resolve, 5));
-  while (underWay.size > 0);
+  while (underWay.size + opening > 0);
   return !refused;
 }
 
@@ -101,9 +101,12 @@ async function start(): Promise<void> {
 
 /**
  * Where the careers lie at the start, with Ada playing and Bora and Cem resting: in the database; where the first
- * versions kept them; or with Ada's newest state outside, because the database had refused it.
+ * versions kept them; with Ada's newest state outside, because the database had refused it; or all among the settings
+ * of a device that has no database.
  */
-export type Before = "database" | "settings" | "refused";
+export type Before = "database" | "settings" | "refused" | "alone";
+
+let alone = false;
 
 async function prepare(before: Before): Promise<void> {
   const card = { manager: "", club: "x", clubName: "x", season: 2026, round: 3 };
@@ -116,13 +119,17 @@ async function prepare(before: Before): Promise<void> {
   const stored = {
     database: [{ ...main, ...slots }, {}],
     settings: [slots, main],
-    refused: [{ ...main, ...slots, [careerKey]: career("Old Ada") }, { [careerKey]: career("Ada") }],
+    alone: [{}, { ...main, ...slots }],
+    refused: [
+      { ...main, ...slots, [careerKey]: career("Old Ada") },
+      { [`marvane.newer.${careerKey}`]: career("Ada") },
+    ],
   }[before];
-  const record = { database: before !== "settings", newer: before === "refused" ? [careerKey] : [] };
 
   localStorage.clear();
-  localStorage.setItem("marvane.fallback", JSON.stringify(record));
+  if (before === "database" || before === "refused") localStorage.setItem("marvane.database", "1");
   for (const [key, text] of Object.entries(stored[1]!)) localStorage.setItem(key, text);
+  if (before === "alone") return;
   const database = await new Promise<IDBDatabase>((resolve) => {
     const request = indexedDB.open("marvane-save", 1);
     request.onupgradeneeded = () => request.result.createObjectStore("saves");
@@ -152,6 +159,7 @@ const death = new Promise<"killed">((resolve) => {
   };
 });
 const underWay = new Set<IDBTransaction>();
+let opening = 0;
 const connections: IDBDatabase[] = [];
 
 function stop(transaction: IDBTransaction): void {
@@ -207,10 +215,15 @@ function installFaults(): void {
   wrap(IDBFactory.prototype, "open", (call) => {
     if (strikes("read")) throw refusal();
     const request = call() as IDBOpenDBRequest;
-    request.addEventListener("success", () => connections.push(request.result));
+    opening++;
+    request.addEventListener("success", () => {
+      opening--;
+      connections.push(request.result);
+    });
     return request;
   });
-  for (const name of ["getItem", "setItem", "removeItem"] as const) {
+  // Reading a setting changes nothing, and is tried twice
+  for (const name of ["setItem", "removeItem"] as const) {
     wrap(Storage.prototype, name, (call) => {
       if (strikes(name === "setItem" ? "write" : "other")) throw refusal();
       const result = call();
@@ -222,24 +235,44 @@ function installFaults(): void {
 
 // ---- What the test calls ----
 
-/** A fault that did not strike came too late: the operation had ended before. */
-export async function play(
-  operation: Operation,
-  planned: Fault,
-  before: Before,
-): Promise<{ result: boolean | "killed"; struck: boolean }> {
+export interface Played {
+  result: boolean | "killed";
+  /** calls of the storage, and how many of them before the player did anything */
+  calls: number;
+  callsAtStart: number;
+}
+
+/** Without a fault it tells how many calls there are to strike at. */
+export async function play(operation: Operation, planned: Fault | null, before: Before): Promise<Played> {
   await prepare(before);
   installFaults();
   fault = planned;
-  const result = await Promise.race([start().then(operations[operation]), death]);
-  return { result, struck: calls >= planned.call };
+  let callsAtStart = 0;
+  const done = openWindow(before).then(() => {
+    callsAtStart = calls;
+    return operations[operation]();
+  });
+  const result = await Promise.race([done, death]);
+  return { result, calls, callsAtStart };
 }
 
-export async function look(): Promise<Reachable> {
+export async function openWindow(before: Before): Promise<void> {
+  alone = before === "alone";
+  if (alone) {
+    IDBFactory.prototype.open = () => {
+      throw refusal();
+    };
+  }
   await start();
+}
+
+export async function look(before: Before): Promise<Reachable> {
+  await openWindow(before);
   const texts = listSaveSlots().map(({ id }) => readStoredAsync(slotKey(id)));
   return { live: managerOf(readStored(careerKey)), saved: (await Promise.all(texts)).map(managerOf) };
 }
+
+export { operations, prepare };
 
 /** The player does something and is gone. */
 export async function changeAndReload(): Promise<void> {

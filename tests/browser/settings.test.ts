@@ -106,8 +106,8 @@ test("a setting holds after a restart, and every key can be tapped", async () =>
   }
   await page.click('[data-lang="tr"]');
   await page.click('[data-go="settings"]');
-  const chosen = await page.locator(".settings .on b").allInnerTexts();
-  expect(chosen).toEqual([
+  const chosen = "gfx snd cur mon num date lang".split(" ").map((setting) => `[data-${setting}].on b`);
+  expect(await Promise.all(chosen.map((label) => page.innerText(label)))).toEqual([
     "Pil dostu",
     "Kapalı",
     "3,72 milyar ₩",

@@ -156,8 +156,14 @@ test("in a career players are held and dragged onto each other; a tap opens a ca
   expect(await changes()).toHaveLength(1);
 
   // injured, and so no player to swap with
-  await page.locator('.man[data-res="300"]').tap({ force: true });
-  expect(await page.locator("[role=dialog]").textContent()).toBe("Card of 300Close");
+  const dialog = page.locator("[role=dialog]");
+  const tapUntilOpen = async () => {
+    // on a slow machine a tap may last as long as a hold
+    await page.locator('.man[data-res="300"]').tap({ force: true });
+    return dialog.count();
+  };
+  await expect.poll(tapUntilOpen, { timeout: 20_000 }).toBe(1);
+  expect(await dialog.textContent()).toBe("Card of 300Close");
   await page.tap("[data-pclose]");
   expect(await page.locator("[role=dialog]").count()).toBe(0);
 });

@@ -82,8 +82,10 @@ test("what the device refuses is no crash", async () => {
       Document.prototype.execCommand = () => false;
     },
   });
-  const version = page.locator(".mm-version");
-  for (let tap = 0; tap < 5; tap++) await version.click();
+  // five taps within two seconds, however slow the machine
+  await page.locator(".mm-version").evaluate((version: HTMLElement) => {
+    for (let tap = 0; tap < 5; tap++) version.click();
+  });
   let report = "";
   page.once("dialog", (dialog) => {
     report = dialog.defaultValue();

@@ -1,6 +1,6 @@
 import type { TranslatedLanguage, UiLanguage } from "../language.ts";
 
-const files: Record<TranslatedLanguage, () => Promise<{ entries: string }>> = {
+export const dictionaryFiles: Record<TranslatedLanguage, () => Promise<{ entries: string }>> = {
   pt: () => import("./pt.ts"),
   es: () => import("./es.ts"),
   fr: () => import("./fr.ts"),
@@ -18,7 +18,7 @@ const dictionaries = new Map<UiLanguage, string | ReadonlyMap<string, string>>()
 export async function loadDictionary(language: UiLanguage): Promise<void> {
   if (language === "tr" || language === "en" || dictionaries.has(language)) return;
   try {
-    dictionaries.set(language, (await files[language]()).entries);
+    dictionaries.set(language, (await dictionaryFiles[language]()).entries);
   } catch (error) {
     console.warn(`No dictionary for ${language}:`, error);
   }

@@ -8,6 +8,7 @@ import {
   momentumSeries,
   passNetwork,
 } from "../../engine/statistics.ts";
+import { figureColour } from "../../model/colours.ts";
 import { safeColour } from "../../model/markup.ts";
 import { devicePixelRatio } from "../../platform/device.ts";
 import { colours } from "../../styles/colours.ts";
@@ -114,7 +115,9 @@ export function drawPassNetwork(
   }
   context.globalAlpha = 1;
 
-  const { color, color2 } = engine.teams[team];
+  const color = safeColour(engine.teams[team].color);
+  const trim = safeColour(engine.teams[team].color2);
+  const figures = figureColour(color, trim);
   const mostPasses = Math.max(1, ...nodes.map(({ passes }) => passes));
   context.textAlign = "center";
   context.textBaseline = "middle";
@@ -123,11 +126,11 @@ export function drawPassNetwork(
     const radius = (1.1 + (1.2 * passes) / mostPasses) * markScale;
     context.beginPath();
     context.arc(fit.px(ax), fit.py(ay), radius, 0, 2 * Math.PI);
-    context.fillStyle = safeColour(color);
-    context.strokeStyle = safeColour(color2);
+    context.fillStyle = color;
+    context.strokeStyle = trim;
     context.fill();
     context.stroke();
-    context.fillStyle = safeColour(color2);
+    context.fillStyle = figures;
     context.font = labelFont(700, Math.max(1.05 * radius, smallestNumber * devicePixelRatio()));
     context.fillText(String(number), fit.px(ax), fit.py(ay));
   }

@@ -6,7 +6,6 @@ import { attackedGoalX } from "../playback/frame_queries.ts";
 import type { MatchMoment } from "../playback/moments.ts";
 import { ballOnBoundaryAtCut, goalMouthSide } from "../playback/net_runs.ts";
 import { momentNear, momentWindow } from "../playback/pacing.ts";
-import { replayLevel } from "../playback/playback.ts";
 import type { ActiveReplay } from "../playback/replays.ts";
 import { type PitchFit, pitchViewBox } from "../stadium/pitch_fit.ts";
 import type { CameraView, MatchRun, MatchScreen } from "../state.ts";
@@ -53,7 +52,7 @@ export function cameraTarget(
   if (playbackTime >= shootoutStartTime(engine)) return lookAt(95, 34, 1.75);
   if (activeStoppage) return decisionCamera(match, activeStoppage) ?? wholePitch;
 
-  const level = replayLevel(match);
+  const level = match.reduction.replays;
   const moment = momentNear(playbackTime, momentLog.moments, level);
   if (!moment) return wholePitch;
   if (moment.kind === "foul" && playbackTime >= moment.t - 2.5) {
@@ -135,7 +134,7 @@ function decisionCamera({ engine }: MatchRun, bridge: StoppageBridge): CameraVie
 }
 
 /** How the zoomed picture lies on the canvas: the point in canvas pixels that its centre shows. */
-export interface CameraTransform {
+interface CameraTransform {
   z: number;
   fx: number;
   fy: number;

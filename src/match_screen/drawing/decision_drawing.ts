@@ -4,7 +4,6 @@ import { colours } from "../../styles/colours.ts";
 import { ease } from "../ease.ts";
 import { decisionOverlayAlpha, type ShownCard, type StoppageBridge } from "../playback/bridges.ts";
 import { attackedGoalX, distanceToGoal, slotPlayerAt, slotPosition } from "../playback/frame_queries.ts";
-import { isPeriodBreak } from "../playback/pacing.ts";
 import { dangerousFreeKick } from "../playback/playback.ts";
 import type { MatchScreen } from "../state.ts";
 import { playerRadius } from "./camera.ts";
@@ -30,10 +29,9 @@ export function drawDecisionOverlay(screen: MatchScreen, bridge: StoppageBridge,
     drawStretcher(context, fit, bridge, r, seconds, (x, y) =>
       drawPlayerDisc(screen, pi, x, y, r, number, zoom),
     );
-    return;
   }
   const alpha = decisionOverlayAlpha(bridge);
-  if (alpha <= 0 || dec.kind === "goal" || dec.kind === "pen" || isPeriodBreak(dec.kind)) return;
+  if (alpha <= 0) return;
   const pulse = 0.5 + 0.5 * Math.sin(7 * seconds);
   context.save();
   context.globalAlpha = alpha;

@@ -1,4 +1,4 @@
-import { inkColour } from "../../model/colours.ts";
+import { figureColour } from "../../model/colours.ts";
 import { safeColour } from "../../model/markup.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import {
@@ -94,7 +94,7 @@ export function makePlayerDiscs(teams: readonly MatchTeam[]): PlayerDiscs {
     const [colour, rim] = [safeColour(team.color), safeColour(team.color2)];
     const keeper = safeColour(team.keeper ?? keeperColours[side === 0 ? 0 : 1]);
     return [
-      new PlayerDisc(colour, rim, inkColour(colour, rim)),
+      new PlayerDisc(colour, rim, figureColour(colour, rim)),
       new PlayerDisc(keeper, keeperInk, keeperInk),
     ];
   });

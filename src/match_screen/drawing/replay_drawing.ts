@@ -198,12 +198,12 @@ function drawBadge(context: CanvasRenderingContext2D, ratio: number, height: num
   const dot = Math.max(2 * ratio, Math.min(3.1 * ratio, 0.0105 * height));
   const x = 12 * ratio;
   const y = 10 * ratio;
-  const lamp = 6 * dot;
+  const lamp = 7 * dot;
   context.fillStyle = "rgba(2,3,2,0.86)";
-  fillRoundedRect(context, x, y, lamp + (rows[0]!.length + 2) * dot, 11 * dot, 2 * dot);
+  fillRoundedRect(context, x, y, lamp + (rows[0]!.length + 2) * dot, 11 * dot, 3 * ratio);
   context.fillStyle = Math.floor(now / 450) % 2 ? "#5c1713" : colours.ledOff;
   context.beginPath();
-  context.arc(x + lamp / 2 + 0.5 * dot, y + 5.5 * dot, 1.4 * dot, 0, 2 * Math.PI);
+  context.arc(x + lamp / 2, y + 5.5 * dot, 1.4 * dot, 0, 2 * Math.PI);
   context.fill();
   drawLedMatrix(context, rows, x + lamp, y + dot, { pitch: dot, on: colours.led, glow: 1.2 * dot });
 }

@@ -6,7 +6,6 @@ import { type BallPoint, ballAt } from "../playback/ball_flight.ts";
 import type { MatchMoment, MomentOutcome } from "../playback/moments.ts";
 import { shotEndFrame } from "../playback/net_runs.ts";
 import { isBigMoment, momentNear, momentWindow } from "../playback/pacing.ts";
-import { replayLevel } from "../playback/playback.ts";
 import type { MatchScreen } from "../state.ts";
 import { playerRadius } from "./camera.ts";
 import { drawPitchLabel } from "./pitch_marks.ts";
@@ -158,7 +157,7 @@ function drawWoodworkFlash(screen: MatchScreen, moment: MatchMoment, age: number
 export function collectMissedShotTrails({ match, keyMomentsMode }: MatchScreen, now: number): void {
   const { momentLog, playbackTime, missedShotScanTime } = match;
   const { moments } = momentLog;
-  const level = replayLevel(match);
+  const level = match.reduction.replays;
   if (playbackTime > missedShotScanTime) {
     for (const m of moments) {
       if (m.kind !== "shot" || !m.outcome || m.outcome === "goal") continue;

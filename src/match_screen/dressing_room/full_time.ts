@@ -78,7 +78,7 @@ function tieLine(engine: MatchState): string {
   if (!knockout) return "";
   const { first } = knockout;
   const line = hadShootout(engine)
-    ? `${translate("Penaltılar", "Penalties")} <b>${pens.join("-")}</b>`
+    ? `${translate("Penaltılar", "Penalties", (language) => (language === "fr" ? "Tirs au but" : undefined))} <b>${pens.join("-")}</b>`
     : first
       ? `${translate("Toplam", "Aggregate")} <b>${score[0] + first[0]}-${score[1] + first[1]}</b>`
       : hasExtraTime(engine)

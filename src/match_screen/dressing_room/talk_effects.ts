@@ -27,7 +27,7 @@ export interface TalkListener {
   composure: number;
 }
 
-export interface TalkEffect {
+interface TalkEffect {
   morale: number;
   aggression: number;
 }

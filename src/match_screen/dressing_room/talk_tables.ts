@@ -6,7 +6,7 @@ export type TalkPhase = "pre" | "half" | "et";
 export type TalkMood = "up" | "flat" | "down";
 
 /** What the coach can tell his players; the texts follow the language. */
-export interface TeamTalkKind {
+interface TeamTalkKind {
   readonly id: TalkKind;
   readonly title: string;
   /** his words before kick-off */

@@ -46,7 +46,7 @@ export interface WalkoutSlot {
 }
 
 /** Officials as referee, first and second assistant; players in the engine's order. */
-export interface WalkoutSlots {
+interface WalkoutSlots {
   officials: WalkoutSlot[];
   home: WalkoutSlot[];
   away: WalkoutSlot[];
@@ -128,7 +128,7 @@ export function walkoutBreakPosition(from: Point, to: Point, t: number): Point {
 }
 
 /** How dark the ground is and how strong the flash of a bank of lamps, each 0 to 1. */
-export interface FloodlightState {
+interface FloodlightState {
   dark: number;
   flash: number;
 }
@@ -157,7 +157,7 @@ export function floodlightState(t: number): FloodlightState {
 }
 
 /** The way of one walker back out. */
-export interface WalkOnEntry {
+interface WalkOnEntry {
   order: number;
   /** his lane out of the tunnel */
   exitX: number;

@@ -16,6 +16,7 @@ import {
 } from "../dressing_room/talks.ts";
 import { showBandLine } from "../panels/band.ts";
 import { showCaption } from "../panels/captions.ts";
+import { dropSpokenLines } from "../panels/narration.ts";
 import { updateMatchClock } from "../panels/scoreboard.ts";
 import { leaveBridge } from "../playback/bridges.ts";
 import { statsNow } from "../playback/live_stats.ts";
@@ -142,6 +143,7 @@ export function applyHalfTimeTalks(screen: MatchScreen): void {
   const { engine, activeStoppage, matchInterlude } = match;
   if (matchInterlude?.kind !== "half" || !activeStoppage) return;
   applyTalks(match);
+  dropSpokenLines(match);
   match.halfTimeSceneDone = true;
   match.sceneSnapshot = snapshotFrame(engine, activeStoppage.i + 1);
   match.secondHalfWalkPlan = null;
@@ -162,6 +164,7 @@ export function applyExtraTimeTalks(screen: MatchScreen): void {
   const { activeStoppage, matchInterlude } = match;
   if (matchInterlude?.kind !== "et" || !activeStoppage) return;
   applyTalks(match);
+  dropSpokenLines(match);
   match.extraTimeSceneDone = true;
   match.matchInterlude = null;
   clearScene(screen);

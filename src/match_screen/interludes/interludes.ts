@@ -124,6 +124,7 @@ export function startPostMatchScene(screen: MatchScreen): void {
   const { match, standsCrowd, page } = screen;
   const { neutral, matchAtmosphere } = match;
   match.matchInterlude = { kind: "post", t: 0, talk: null, res: null, ui: false };
+  setTacticsKeyMode(screen, true);
   const winner = winnerOf(match);
   if (winner !== null) {
     standsCrowd.light(winner, now() + 9000);
@@ -167,5 +168,4 @@ export function showFullTimeCard(screen: MatchScreen): void {
   if (leds) drawLedText(leds, engine.score.join("-"), clamp(innerHeight * 0.009, 2.4, 3.6), colours.led);
   const onward = scene.querySelector(".ft-new");
   if (onward && careerMatchContext) onward.textContent = translate("Devam", "Continue");
-  setTacticsKeyMode(screen, true);
 }

@@ -15,7 +15,7 @@ import { type LedIcon, ledIconBitmaps } from "./led_icons.ts";
 /** Nine rows of equal length: an accent row, seven rows of letters, and a row for marks below. */
 export type LedMatrix = boolean[][];
 
-export interface LedStyle {
+interface LedStyle {
   /** distance between dots, in the units of the context */
   pitch: number;
   /** colour of lit dots, and of unlit ones when they show */

@@ -1,4 +1,5 @@
 import type { CommentaryKind } from "../../commentary/composer.ts";
+import { minuteLabel, periodStarts } from "../../engine/match_clock.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { after, cancelTimer } from "../../platform/page.ts";
@@ -28,8 +29,15 @@ const slideAfter = 1100;
 const slideSpeed = 70;
 
 /** How many commentary lines have been spoken by a time. */
-export const linesUpTo = ({ matchCommentary }: MatchRun, t: number): number =>
-  eventIndexAfter(matchCommentary.lines, t);
+export function linesUpTo({ matchCommentary, engine }: MatchRun, t: number): number {
+  const { lines } = matchCommentary;
+  let count = eventIndexAfter(lines, t);
+  if (!periodStarts(engine).includes(t)) return count;
+  // the whistle that ends a period has the time of the next one's kick-off, which nobody has seen yet
+  const begun = minuteLabel(engine, t);
+  while (count > 0 && lines[count - 1]!.t === t && lines[count - 1]!.min === begun) count--;
+  return count;
+}
 
 /** One line of commentary along the bottom; null empties it. */
 export function showBandLine(screen: MatchScreen, line: BandLine | null): void {
@@ -51,7 +59,7 @@ export function showBandLine(screen: MatchScreen, line: BandLine | null): void {
   });
 }
 
-/** Takes up the lines that playback has reached; true when the band shows a new one. */
+/** Takes up the lines that playback has reached; true when there are any. */
 export function updateCommentaryBand(screen: MatchScreen, now: number): boolean {
   const { match } = screen;
   const { bandLine, bandLineCount } = match;
@@ -66,7 +74,7 @@ export function updateCommentaryBand(screen: MatchScreen, now: number): boolean 
   const goalRuns = match.goalBandUntil > now && bandLine?.kind === "goal";
   if (goalRuns && line.kind !== "goal") {
     match.bandLineCount = count;
-    return false;
+    return true;
   }
   const fresh = screen.keyMomentsMode && bandLine !== null && now - match.bandChangedAt < shortestStay;
   if (fresh && priorityOf(line) <= priorityOf(bandLine)) return false;

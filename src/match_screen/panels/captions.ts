@@ -7,13 +7,13 @@ import { shortName } from "../../model/match_team.ts";
 import { colours } from "../../styles/colours.ts";
 import { cameraTransform } from "../drawing/camera.ts";
 import { cardColour } from "../drawing/decision_drawing.ts";
-import type { StoppageBridge, StoppageDecision } from "../playback/bridges.ts";
+import type { StoppageDecision } from "../playback/bridges.ts";
 import { distanceToGoal } from "../playback/frame_queries.ts";
 import { currentSetPiece, dangerousFreeKick } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
 
 /** A note over the pitch that says what has happened. Title and sub text are markup. */
-export interface Caption {
+interface Caption {
   title: string;
   sub: string;
   colour: string;
@@ -37,7 +37,7 @@ export function showCaption(screen: MatchScreen, key: unknown, caption: Caption 
   if (key === screen.captionKey) return;
   screen.captionKey = key;
   const { spcap } = screen.page;
-  spcap.className = spcap.classList.contains("low") ? "low" : "";
+  spcap.className = "";
   if (!caption) return;
   const { title, sub, colour, colour2, icon, iconColour, goal } = caption;
   spcap.style.setProperty("--c", colour);
@@ -56,6 +56,9 @@ export function showCaption(screen: MatchScreen, key: unknown, caption: Caption 
   spcap.classList.add("show");
 }
 
+/** Match seconds to a real second; above this, the note on a restart would only flash up. */
+const readableSpeed = 8;
+
 /** Chooses what is said in this frame. */
 export function updateCaption(screen: MatchScreen): void {
   const { match } = screen;
@@ -64,18 +67,19 @@ export function updateCaption(screen: MatchScreen): void {
     showCaption(screen, "", null);
     return;
   }
-  if (bridge) placeCaption(screen, bridge);
   if (bridge?.celeb && bridge.el < bridge.hold) {
     if (bridge.el >= 0.3) showOnce(screen, bridge, () => goalCaption(match, bridge.celeb!.goal));
     else showCaption(screen, "", null);
     return;
   }
   const dec = bridge?.dec;
-  if (dec && dec.kind !== "goal" && bridge.el < bridge.hold + bridge.move / 2) {
+  // once the stop has been replayed, there is no time left to read it again
+  if (dec && dec.kind !== "goal" && !bridge.replayDone && bridge.el < bridge.hold + bridge.move / 2) {
     showOnce(screen, dec, () => decisionCaption(match, dec));
+    placeCaption(screen, dec);
     return;
   }
-  const event = currentSetPiece(match);
+  const event = match.smoothedSpeed > readableSpeed ? null : currentSetPiece(match);
   if (event && event.t > 0) showOnce(screen, event, () => setPieceCaption(match, event));
   else showCaption(screen, "", null);
 }
@@ -86,9 +90,9 @@ function showOnce(screen: MatchScreen, key: unknown, build: () => Caption | null
 }
 
 /** Near the bottom when what it is about lies at the top. */
-function placeCaption(screen: MatchScreen, { dec }: StoppageBridge): void {
+function placeCaption(screen: MatchScreen, { refAt, pos, ghost }: StoppageDecision): void {
   const { page, pitchFit } = screen;
-  const point = dec?.refAt ?? dec?.pos ?? dec?.ghost;
+  const point = refAt ?? pos ?? ghost;
   if (!point || !pitchFit) return;
   const camera = cameraTransform(screen);
   const { height } = page.pitch;

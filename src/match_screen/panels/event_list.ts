@@ -24,8 +24,11 @@ const listed: ReadonlySet<MatchEventType> = new Set<MatchEventType>([
   "pen",
 ]);
 
-export function listEvent({ listedEvents, liveScore }: MatchRun, event: MatchEvent): void {
-  if (listed.has(event.type)) listedEvents.push({ event, score: [...liveScore] });
+/** False when the event is none that the lists tell. */
+export function listEvent({ listedEvents, liveScore }: MatchRun, event: MatchEvent): boolean {
+  if (!listed.has(event.type)) return false;
+  listedEvents.push({ event, score: [...liveScore] });
+  return true;
 }
 
 /** Newest first. */
@@ -40,7 +43,7 @@ export function eventListMarkup(match: MatchRun): string {
 function eventLineMarkup(match: MatchRun, index: number): string {
   const { engine, displayColours, listedEvents } = match;
   const { event, score } = listedEvents[index]!;
-  const [icon, text] = eventIconAndText(match, index, `${score[0]}–${score[1]}`);
+  const [icon, text] = eventIconAndText(match, index, `<span class="score">${score[0]}–${score[1]}</span>`);
   const breakLabel = breakLabels(event.type);
   const { name } = engine.teams[event.team];
   const chip = breakLabel

@@ -11,22 +11,26 @@ import type { MatchScreen } from "../state.ts";
 /** The lettering of the goal on show, painted once. */
 let lettering: OffscreenDrawing | null = null;
 
-export function showGoalBand(
-  { match, page, canvasPixelRatio }: MatchScreen,
-  team: TeamNumber,
-  text: string,
-  milliseconds = 4200,
-): void {
-  const { band, bandFx } = page;
+export function showGoalBand(screen: MatchScreen, team: TeamNumber, text: string, milliseconds = 4200): void {
+  const { match, page } = screen;
   match.goalBandTeam = team;
+  match.goalBandText = text;
   match.goalBandDuration = milliseconds;
   match.goalBandUntil = now() + milliseconds;
-  band.classList.add("fx");
+  page.band.classList.add("fx");
+  letterGoalBand(screen);
+}
+
+/** Paints the lettering for the size that the band has now. */
+export function letterGoalBand({ match, page, canvasPixelRatio }: MatchScreen): void {
+  const { goalBandUntil, goalBandTeam, goalBandText, engine } = match;
+  if (goalBandUntil === 0) return;
+  const { band, bandFx } = page;
   bandFx.width = Math.round(band.clientWidth * canvasPixelRatio);
   bandFx.height = Math.round(band.clientHeight * canvasPixelRatio);
 
-  const { color2 } = match.engine.teams[team];
-  const rows = ledTextRows(text);
+  const { color2 } = engine.teams[goalBandTeam];
+  const rows = ledTextRows(goalBandText);
   const pitch = bandFx.height / (rows.length + 1.5);
   releaseDrawing(lettering);
   lettering = makeDrawing((rows[0]!.length + 4) * pitch, bandFx.height);

@@ -4,8 +4,8 @@ import { colourDistance } from "../../model/colours.ts";
 import { shortName } from "../../model/match_team.ts";
 import { colourLuminance } from "../drawing/paint.ts";
 import { eventIndexAfter } from "../playback/frame_queries.ts";
-import { activeMoment } from "../playback/pacing.ts";
-import { playbackFinished, replayLevel } from "../playback/playback.ts";
+import { activeMoment, momentAround } from "../playback/pacing.ts";
+import { playbackFinished } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen, MatchSetup } from "../state.ts";
 import { linesUpTo, priorityOf, showBandLine } from "./band.ts";
 import {
@@ -21,10 +21,17 @@ import {
 /** Match seconds after which an unread line of little weight is left out, and the feed is begun anew. */
 const staleLine = 120;
 const longSilence = 12;
+/** Match seconds: before a moment that comes sooner, the pitch would only flicker. */
+const shortestDimming = 30;
 
 function narrationWanted(screen: MatchScreen): boolean {
   const { match, currentView, keyMomentsMode } = screen;
-  const { playbackTime, engine, momentLog, activeStoppage } = match;
+  const { playbackTime, engine, activeStoppage } = match;
+  const { moments } = match.momentLog;
+  const level = match.reduction.replays;
+  const moment = match.narrationOn
+    ? activeMoment(playbackTime, moments, level)
+    : momentAround(playbackTime, moments, level, shortestDimming);
   return (
     keyMomentsMode &&
     match.matchStarted &&
@@ -34,7 +41,7 @@ function narrationWanted(screen: MatchScreen): boolean {
     !playbackFinished(match) &&
     playbackTime < shootoutStartTime(engine) &&
     !(activeStoppage && (activeStoppage.dec || activeStoppage.replay || activeStoppage.hold > 0.5)) &&
-    !activeMoment(playbackTime, momentLog.moments, replayLevel(match))
+    !moment
   );
 }
 
@@ -58,6 +65,12 @@ export function updateNarrationMode(screen: MatchScreen, now: number, dt: number
   match.narrationNextLine = index + 1;
   match.lastNarratedLine = line;
   match.narrationNextAt = now + 1000 * readingTime(line.text);
+}
+
+/** What was said before a break is not told after it. */
+export function dropSpokenLines(match: MatchRun): void {
+  match.narrationNextLine = linesUpTo(match, match.playbackTime);
+  match.bandLineCount = match.narrationNextLine;
 }
 
 function switchNarration(screen: MatchScreen, on: boolean, now: number): void {
@@ -116,8 +129,10 @@ function narrationPulseBars({ engine, playbackTime }: MatchRun): Pair<number>[] 
   const bars = Array.from({ length: minute - first + 1 }, (): Pair<number> => [0, 0]);
   for (let i = eventIndexAfter(events, playbackTime) - 1; i >= 0; i--) {
     const { type, team, t, xg = 0, ok, x2, y2 } = events[i]!;
-    const bar = bars[Math.floor(matchMinute(engine, t)) - first];
-    if (!bar) break;
+    const minutesIn = Math.floor(matchMinute(engine, t)) - first;
+    if (minutesIn < 0) break;
+    const bar = bars[minutesIn];
+    if (!bar) continue; // added time, which the next period's minutes run through again
     if (type === "shot") bar[team] += 3 * xg + 0.15;
     else if (type === "corner") bar[team] += 0.12;
     else if ((type === "pass" || type === "cross") && ok && x2 !== undefined && y2 !== undefined) {

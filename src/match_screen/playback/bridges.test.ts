@@ -63,13 +63,32 @@ test("a goal is celebrated by its scorer, an own goal by the nearest of the othe
   expect(buildStoppageBridge(stop([own]), 1).celeb!.scorer).toBeGreaterThan(11);
 });
 
-test("a break opens its dressing room, and is crossed in the dark", () => {
-  const screen = stop([{ t: 100, type: "halftime", team: 0 }]);
+test("a break opens its dressing room after the whistle, and is crossed in the dark", () => {
+  const screen = stop([{ t: 100.1, type: "halftime", team: 0 }]);
   expect(stepStoppageBridge(screen, 1, 0.016)).toBe("half");
+  expect(screen.match.playbackTime).toBe(100.1);
   screen.match.halfTimeSceneDone = true;
   expect(stepStoppageBridge(screen, 1, 0.016)).toBeNull();
   const bridge = screen.match.activeStoppage!;
   expect([1.6, 2.1, 2.2].map((el) => bridgeProgress({ ...bridge, el }))).toEqual([0, 0, 1]);
+});
+
+test("what is replayed at a break is seen to its end before the dressing room opens", () => {
+  const player = { team: 0, player: 4 } as const;
+  const screen = stop(
+    [
+      { t: 99.9, type: "foul", ...player },
+      { t: 100, type: "red", ...player },
+      { t: 100, type: "halftime", team: 0 },
+    ],
+    manual,
+  );
+  let replayed = 0;
+  for (let room = null; !room; room = stepStoppageBridge(screen, 1, 0.1)) {
+    if (screen.match.activeReplay) replayed += 0.1;
+  }
+  expect(replayed).toBeGreaterThan(3);
+  expect(screen.match.activeReplay).toBeNull();
 });
 
 test("a cut is bridged once, even when nothing is recorded behind it yet", () => {

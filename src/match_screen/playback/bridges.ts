@@ -30,10 +30,9 @@ import {
   isPeriodBreak,
   minMoveSeconds,
 } from "./pacing.ts";
-import { reductionNow } from "./playback.ts";
 import { refreshMatchMoments, startBridgeReplay, stepReplay } from "./replays.ts";
 
-export type DecisionKind =
+type DecisionKind =
   | "red"
   | "yellow"
   | "penalty"
@@ -106,7 +105,8 @@ export interface StoppageBridge {
   el: number;
   hold: number;
   move: number;
-  /** match seconds between the frames */
+  /** match time at which play stopped, and the seconds from there to the next frame */
+  from: number;
   gap: number;
   dec: StoppageDecision | null;
   /** the dressing room that belongs to the break */
@@ -125,13 +125,16 @@ export function buildStoppageBridge(screen: MatchScreen, i: number): StoppageBri
   const to = engine.frames[i + 1]!.t;
   const stop = eventsOfStop(match, from, to);
   let dec = findDecision(match, i, stop);
-  const { replays: level, late } = reductionNow(match);
+  const { replays: level, late } = match.reduction;
   let { hold, move } = eventPause(dec?.kind, keyMomentsMode, chosenSpeed, late);
   if (!dec) hold = Math.max(hold, holdAfterMiss(moments, from));
 
   const replayable = !dec || !(isPeriodBreak(dec.kind) || dec.kind === "pen");
   const replayed = replayable ? pickReplay(moments, from, to, replayedMoments, level) : null;
   const replay = replayed && computeReplayWindow(replayed, late);
+  // the whistle of a break may come after the last frame, and has to be heard before the dressing room opens
+  const whistle = stop.halftime ?? stop.extratime ?? stop.ethalftime;
+  const stoppedAt = clamp(whistle?.t ?? from, from, to);
   if (dec?.hurt) hold = Math.max(hold, injuryHoldSeconds);
 
   if (keyMomentsMode && !replay && !isBigStop(moments, from, to, level)) {
@@ -147,7 +150,8 @@ export function buildStoppageBridge(screen: MatchScreen, i: number): StoppageBri
     el: 0,
     hold,
     move,
-    gap: to - from,
+    from: stoppedAt,
+    gap: to - stoppedAt,
     dec,
     room: stop.halftime ? "half" : stop.extratime ? "et" : null,
     replay,
@@ -308,19 +312,19 @@ export function stepStoppageBridge(screen: MatchScreen, i: number, dt: number): 
     match.activeStoppage = bridge;
   }
   const due = roomDue(match, bridge);
-  if (due) return due;
-  if (!screen.playbackPaused) {
+  if (!due && !screen.playbackPaused) {
     if (match.activeReplay) stepReplay(match, dt);
     else bridge.el += dt;
+    if (!match.activeReplay && !bridge.replayDone && bridge.el >= bridge.hold) {
+      startBridgeReplay(match, bridge);
+    }
   }
-  if (!match.activeReplay && bridge.replay && !bridge.replayDone && bridge.el >= bridge.hold) {
-    startBridgeReplay(match, bridge);
-  }
-  match.playbackTime = match.engine.frames[i]!.t + bridge.gap * bridgeProgress(bridge);
-  return null;
+  match.playbackTime = bridge.from + bridge.gap * bridgeProgress(bridge);
+  return due;
 }
 
 function roomDue(match: MatchRun, { room, dec, el, hold }: StoppageBridge): "half" | "et" | null {
+  if (match.activeReplay) return null;
   if (room === "half" && !match.halfTimeSceneDone && (dec?.kind === "halftime" || el >= hold)) return "half";
   return room === "et" && !match.extraTimeSceneDone && el >= hold ? "et" : null;
 }

@@ -24,9 +24,11 @@ export function clearOfficialsHistory(history: OfficialsHistory): void {
   history.count = 0;
 }
 
-/** Times must not fall. */
+/** Times must not fall. While playback stands still, one place serves, or a long pause would fill the ring. */
 export function recordOfficials(history: OfficialsHistory, t: number, officials: MatchOfficials): void {
   const { data } = history;
+  const last = (history.first + history.count - 1 + places) % places;
+  if (history.count > 0 && data[last * numbers] === t) history.count--;
   if (history.count === places) dropFirst(history);
   const at = ((history.first + history.count) % places) * numbers;
   const { ref, ar, flag } = officials;

@@ -15,14 +15,14 @@ export interface ReplayReduction {
 }
 
 /** Played slowly: from `from` a little above real speed, from `real` to `to` at real speed. */
-export interface MomentWindow {
+interface MomentWindow {
   from: number;
   real: number;
   to: number;
 }
 
 /** Real seconds for which a stoppage stands still, and then takes to move on. */
-export interface EventPause {
+interface EventPause {
   hold: number;
   move: number;
 }

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { periodStarts } from "../../engine/match_clock.ts";
 import type { TeamMatchStats } from "../../engine/match_state.ts";
+import { linesUpTo } from "../panels/band.ts";
 import { newTestMatch, screenOf } from "../testing/match_fixture.ts";
 import { statsNow } from "./live_stats.ts";
 import {
@@ -18,6 +19,9 @@ test("however far one step goes, the engine waits at half-time for the talk", ()
   runEngineAhead(screen, 4000);
   const [, halfTime] = periodStarts(match.engine);
   expect(match.engine.t).toBeLessThanOrEqual(halfTime + 0.6001);
+  // the whistle has been told, the second half not yet
+  const { t, min } = match.matchCommentary.lines[linesUpTo(match, halfTime) - 1]!;
+  expect([t, min]).toEqual([halfTime, expect.stringContaining("45+")]);
   match.halfTimeSceneDone = true;
   runEngineAhead(screen, 4000);
   expect(match.engine.t).toBeGreaterThan(4000);
@@ -68,6 +72,20 @@ test("a stall moves playback no further than its frame, and a pause not at all",
   screen.playbackPaused = true;
   stepPlaybackClock(screen, 0.1);
   expect(match.playbackTime).toBeCloseTo(1.6);
+});
+
+test("a moment that has begun is shown to its end, however late it gets", () => {
+  const match = newTestMatch(5);
+  match.engine.run();
+  const screen = screenOf(match);
+  stepPlaybackClock(screen, 0);
+  match.realSecondsUsed = 1000;
+  const left = [match.momentLog.moments.find(({ big }) => big)!.t, 2].map((t) => {
+    match.playbackTime = t;
+    stepPlaybackClock(screen, 0);
+    return match.reduction.replays;
+  });
+  expect(left).toEqual([0, 2]);
 });
 
 test("restarts and shoot-out kicks are watched at their own speed", () => {

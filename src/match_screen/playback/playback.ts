@@ -9,7 +9,6 @@ import {
   compressionBudget,
   playbackSpeedNearMoments,
   pressureBudget,
-  type ReplayReduction,
   replayReduction,
   setPieceSpeedCap,
   timeBudgetPressure,
@@ -41,6 +40,10 @@ export function stepPlaybackClock(screen: MatchScreen, dt: number): void {
   const { match } = screen;
   refreshMatchMoments(match);
   match.budgetPressure = budgetTightness(screen);
+  // a moment that has begun is shown as it was planned: its own slowness must not take it away
+  if (!screen.keyMomentsMode || !activeMoment(match.playbackTime, match.momentLog.moments)) {
+    match.reduction = replayReduction(match.budgetPressure);
+  }
   const target = playbackSpeed(screen, currentSetPiece(match));
   const rising = screen.keyMomentsMode && target > match.smoothedSpeed;
   match.smoothedSpeed = rising
@@ -69,7 +72,7 @@ export function playbackSpeed(screen: MatchScreen, setPiece: MatchEvent | null):
     return setPiece ? Math.min(chosenSpeed, manualSetPieceSpeed(match, setPiece)) : chosenSpeed;
   }
   const { moments } = match.momentLog;
-  const level = replayLevel(match);
+  const level = match.reduction.replays;
   const budget = compressionBudget[hasExtraTime(engine) ? 1 : 0];
   match.compressionFactor = timeCompressionFactor(
     playbackTime,
@@ -95,11 +98,6 @@ export function budgetTightness({ match, keyMomentsMode }: MatchScreen): number 
     pressureBudget[hasExtraTime(engine) ? 1 : 0],
   );
 }
-
-export const reductionNow = ({ budgetPressure }: MatchRun): Readonly<ReplayReduction> =>
-  replayReduction(budgetPressure);
-
-export const replayLevel = (match: MatchRun): ReplayReduction["replays"] => reductionNow(match).replays;
 
 function shootoutSpeed({ engine, playbackTime }: MatchRun): number {
   const { events } = engine;
@@ -130,7 +128,9 @@ export function runEngineAhead(screen: MatchScreen, t: number): void {
   const { engine, matchCommentary } = match;
   const until = t + (keyMomentsMode ? keyMomentsRunAheadSeconds : manualRunAheadSeconds);
   while (!engine.finished && engine.t < Math.min(until, engineHold(match))) engine.step();
-  matchCommentary.update(engine.finished ? Infinity : engine.t - commentaryLagSeconds);
+  // nothing follows on a break that the commentary would have to wait for
+  const lag = engine.t < engineHold(match) ? commentaryLagSeconds : 0;
+  matchCommentary.update(engine.finished ? Infinity : engine.t - lag);
 }
 
 /** Asked after every tick, because a talk at the break must reach all of the period that follows. */

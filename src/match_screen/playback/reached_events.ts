@@ -17,6 +17,7 @@ import { updateSidePanel } from "../panels/side_panel.ts";
 import { isSoundOn, soundEngine } from "../sound/sound.ts";
 import { setBoardFlash } from "../stadium/look.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
+import { isPeriodBreak } from "./pacing.ts";
 
 /** Match seconds after which an event reached in a jump stays silent. */
 const soundMemory = 2.5;
@@ -25,7 +26,7 @@ const soundMemory = 2.5;
 export function applyReachedEvents(screen: MatchScreen): void {
   const { match } = screen;
   const { events } = match.engine;
-  for (let event = events[match.eventCursor]; event && event.t <= match.playbackTime; ) {
+  for (let event = events[match.eventCursor]; event && isReached(match, event); ) {
     match.eventCursor++;
     if (match.playbackTime < event.t + soundMemory) playEventSound(match, event);
     applyEvent(screen, event);
@@ -33,18 +34,22 @@ export function applyReachedEvents(screen: MatchScreen): void {
   }
 }
 
+/** The next period's first events have the time of the whistle before it, but come after the break. */
+function isReached({ engine, eventCursor, playbackTime }: MatchRun, { t }: MatchEvent): boolean {
+  return isPeriodBreak(engine.events[eventCursor - 1]?.type) ? t < playbackTime : t <= playbackTime;
+}
+
 function applyEvent(screen: MatchScreen, event: MatchEvent): void {
   const { match } = screen;
   const { type, team } = event;
   if (type === "goal") match.liveScore[team]++;
-  listEvent(match, event);
+  const listed = listEvent(match, event);
   switch (type) {
     case "goal":
       updateScoreLeds(screen);
       screen.standsCrowd.goal(team, now());
       flashBoards(match, "goal", team, now(), 3800 + 2600 * match.matchAtmosphere.heat);
       showGoalBand(screen, team, `${translate("GOL!", "GOAL!")} ${scorerCapitals(match, event)}`);
-      updateSidePanel(screen, true);
       break;
     case "pen":
       if (event.ok)
@@ -55,13 +60,9 @@ function applyEvent(screen: MatchScreen, event: MatchEvent): void {
       break;
     case "sub":
       showSubBoard(screen, event);
-      updateSidePanel(screen, true);
-      break;
-    case "yellow":
-    case "red":
-      updateSidePanel(screen, true);
       break;
   }
+  if (listed) updateSidePanel(screen, true);
 }
 
 /** In the capitals of the language that the name is written in. */
@@ -73,7 +74,7 @@ function scorerCapitals({ engine }: MatchRun, { team, player, detail }: MatchEve
   return name.toLocaleUpperCase(club ? clubNameLanguage(club) : languageTag());
 }
 
-function playEventSound(match: MatchRun, { type, team, xg = 0.2 }: MatchEvent): void {
+function playEventSound(match: MatchRun, { type, team, xg = 0 }: MatchEvent): void {
   const { neutral, myTeam } = match;
   switch (type) {
     case "kickoff":

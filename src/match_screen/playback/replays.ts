@@ -15,7 +15,6 @@ import {
   replayClockTime,
   replayDuration,
 } from "./moments.ts";
-import { replayReduction } from "./pacing.ts";
 import { findPossessionWon } from "./possession_won.ts";
 
 export interface ActiveReplay {
@@ -67,7 +66,7 @@ function isCloseOffside(engine: MatchRun["engine"], { team, player }: MatchEvent
 /** Shows a missed chance again while play is quiet and no stoppage is about to come. */
 export function startMissReplay(match: MatchRun): void {
   const { engine, momentLog, playbackTime, frameIndex, bridgedCut, replayedMoments } = match;
-  const level = replayReduction(match.budgetPressure).replays;
+  const level = match.reduction.replays;
   const moment = pendingMissReplay(momentLog.moments, playbackTime, replayedMoments, level);
   if (!moment) return;
   const { frames } = engine;

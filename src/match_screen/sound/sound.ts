@@ -14,7 +14,7 @@ export function setSoundOn(on: boolean): void {
   soundEngine.mute(!on);
 }
 
-export type WhistleKind = "short" | "long" | "half" | "full";
+type WhistleKind = "short" | "long" | "half" | "full";
 
 /** When each blast begins and how long it is, in seconds. */
 const whistleBlasts: Record<WhistleKind, readonly (readonly [at: number, length: number])[]> = {

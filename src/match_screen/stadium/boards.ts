@@ -12,7 +12,7 @@ import type { PitchFit } from "./pitch_fit.ts";
 export const boardThickness = (fit: PitchFit): number => Math.max(6, 1.5 * fit.s);
 
 /** One panel of a board, in canvas pixels. */
-export interface BoardPanel {
+interface BoardPanel {
   x: number;
   y: number;
   w: number;
@@ -39,7 +39,7 @@ let makerAddress = "";
 let panels: readonly BoardPanel[] = [];
 let panelsFit: PitchFit | null = null;
 
-/** The address on the third panel of each side; empty leaves the panel without lettering. */
+/** The address on the third panel of each side; without one it carries the rest of the title. */
 export function setBoardAddress(address: string): void {
   makerAddress = address;
   panelsFit = null;
@@ -75,7 +75,13 @@ function layOutPanels(fit: PitchFit): BoardPanel[] {
       });
     }
   }
-  const sideTexts = ["ORVEL GAMES", "MARVANE 11", makerAddress, "ORVEL GAMES", "MARVANE 11"];
+  const sideTexts = [
+    "ORVEL GAMES",
+    "MARVANE 11",
+    makerAddress || "CLUB MANAGER",
+    "ORVEL GAMES",
+    "MARVANE 11",
+  ];
   for (const y of [-3.2, 69.7]) {
     for (let i = 0; i < 5; i++) {
       panels.push({

@@ -31,7 +31,7 @@ export interface FrameWobble {
   amp: number;
 }
 
-export interface GoalDrawing {
+interface GoalDrawing {
   side: GoalSide;
   /** null: the net hangs still */
   sim: GoalNetSim | null;

@@ -20,7 +20,7 @@ export interface NetBallStart {
 }
 
 /** A blow that shakes the net. */
-export interface NetBlow {
+interface NetBlow {
   u: number;
   v: number;
   z: number;
@@ -28,12 +28,12 @@ export interface NetBlow {
 }
 
 /** A blow and the second of the simulation at which it fell. */
-export interface NetHit extends NetBlow {
+interface NetHit extends NetBlow {
   t: number;
 }
 
 /** The ball against the board behind the goal. */
-export interface BoardHit {
+interface BoardHit {
   t: number;
   v: number;
   z: number;

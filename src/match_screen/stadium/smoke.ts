@@ -11,7 +11,7 @@ import type { PitchFit } from "./pitch_fit.ts";
 import type { Edges, ViewRect } from "./stand_plan.ts";
 
 /** Canvas pixels at its birth, pixels a second, milliseconds. */
-export interface SmokePuff {
+interface SmokePuff {
   x: number;
   y: number;
   vx: number;

@@ -14,7 +14,7 @@ const designWidth = (tifoArea.y1 - tifoArea.y0) * scale;
 const designRows = standRowCount - tifoArea.k0;
 const designHeight = Math.round(designRows * standGeometry.row * scale);
 
-export interface TifoDesign {
+interface TifoDesign {
   /** home kit colours */
   kit: readonly string[];
   /** side bands, sunburst or halves */

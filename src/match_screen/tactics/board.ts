@@ -2,7 +2,7 @@ import type { MatchEngine } from "../../engine/match_engine.ts";
 import type { EnginePlayer, TeamNumber } from "../../engine/match_state.ts";
 import { positionRoles } from "../../engine/role_library.ts";
 import { translate } from "../../i18n/translate.ts";
-import { inkColour } from "../../model/colours.ts";
+import { figureColour } from "../../model/colours.ts";
 import type { FormationSlot } from "../../model/formations.ts";
 import { safeColour } from "../../model/markup.ts";
 import { shortName } from "../../model/match_team.ts";
@@ -145,7 +145,7 @@ function disc({ teams }: MatchEngine, team: TeamNumber, keeper: boolean, number:
   const kit = safeColour(color);
   const trim = safeColour(color2);
   const fill = keeper ? safeColour(ownKeeperColour) : kit;
-  const ink = keeper ? darkInk : inkColour(kit, trim);
+  const ink = keeper ? darkInk : figureColour(kit, trim);
   return (
     `<circle fill="url(#tb-shade)" cx=".5" cy=".9" r="4.7"/><circle r="3.7" fill="${fill}"/>` +
     `<circle class="trim" r="3.35" stroke="${keeper ? darkInk : trim}"/><text class="number" y="1.5" fill="${ink}">${number}</text>`

@@ -1,6 +1,6 @@
 import type { DrawingContext } from "../../platform/canvas.ts";
 
-export interface RecordedCall {
+interface RecordedCall {
   name: string;
   args: unknown[];
   /** fill and line colour at the time */

@@ -1,3 +1,4 @@
+import { stripMarkerCharacters } from "../../i18n/markers.ts";
 import { findClub } from "../../model/club_registry.ts";
 
 /** What tells one career from another. */
@@ -13,6 +14,11 @@ export interface CareerCard {
 }
 
 const formatTag = "marvane-career/1";
+const longestName = 80;
+
+/** Careers come back from files that anyone can make: their names must neither tear a page nor fill it. */
+export const plainName = (value: unknown): string =>
+  typeof value === "string" ? stripMarkerCharacters(value).slice(0, longestName) : "";
 
 /** A whole career is parsed for it, and screens ask again at every redraw. */
 let last: { text: string; card: CareerCard; sound: boolean } | undefined;
@@ -37,10 +43,10 @@ function examine(text: string): { card: CareerCard; sound: boolean } {
   }
   const { format, manager, club, season, round, world } = record;
   const clubs = (world as { clubs?: unknown } | undefined)?.clubs;
-  const id = typeof club === "string" ? club : "";
+  const id = plainName(club);
   return {
     card: {
-      manager: typeof manager === "string" ? manager : "",
+      manager: plainName(manager),
       club: id,
       clubName: findClub(id)?.name ?? id,
       season: Number.isInteger(season) ? Number(season) : 0,

@@ -82,6 +82,26 @@ test("a failing producer costs no other key its write, and is heard of", () => {
   expect(() => vi.runAllTimers()).toThrow("no career");
 });
 
+test("a read that fails once is no empty place", async () => {
+  device.set("career", "week 1");
+  const { getItem } = localStorage;
+  localStorage.getItem = (key) => {
+    localStorage.getItem = getItem;
+    throw new Error(`busy with ${key}`);
+  };
+  expect(memory.readStored("career")).toBe("week 1");
+});
+
+test("a database that never answers neither holds up the game nor loses what is in it", async () => {
+  device.set("marvane.database", "1");
+  vi.stubGlobal("indexedDB", { open: () => ({}) });
+  const started = start();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await started;
+  expect(memory.isStorageUnreadable()).toBe(true);
+  expect(await memory.writeStoredNow("career", "another career")).toBe(false);
+});
+
 test("a refused save is told, and made good once there is room", async () => {
   const told = vi.fn();
   await start(told);

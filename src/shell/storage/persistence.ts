@@ -1,6 +1,7 @@
-import { readKey } from "../../platform/key_value.ts";
+import { readKey, writeKey } from "../../platform/key_value.ts";
 import { keepStorage, type ObjectStore, openObjectStore } from "../../platform/object_db.ts";
 import { after, cancelTimer, onPageHide, onVisibilityChange } from "../../platform/page.ts";
+import { holdsCareers, takeCareers } from "./latest_page.ts";
 import { dropSpare, hadDatabase, noteDatabase, readSpare, spareKeys, writeSpare } from "./spare_store.ts";
 
 // Keeps the texts of the careers. Nothing here throws or rejects; what was refused is told in the result.
@@ -21,9 +22,20 @@ let seals = 0;
 const unreadable = new Set<string>();
 let refused: () => void = () => undefined;
 
-/** Loads the keys that are read synchronously later. `tellRefused` is called whenever a deferred write found no place. */
-export async function initStorage(keys: readonly string[], tellRefused = refused): Promise<void> {
+/**
+ * Loads the keys that are read synchronously later. `tellRefused` is called whenever a deferred write found no place,
+ * `tellTaken` when the game was opened in another window: nothing is written here from then on.
+ */
+export async function initStorage(
+  keys: readonly string[],
+  tellRefused = refused,
+  tellTaken: () => void = () => undefined,
+): Promise<void> {
   refused = tellRefused;
+  takeCareers(() => {
+    sealStorage();
+    tellTaken();
+  });
   database =
     (await openObjectStore(databaseName, storeName)) ?? (await openObjectStore(databaseName, storeName));
   if (database) noteDatabase();
@@ -79,6 +91,8 @@ export function dropPendingWrites(): void {
   pending.clear();
 }
 
+export const isStorageSealed = (): boolean => seals > 0;
+
 /** Holds deferred writes back, for good unless the returned function is called: the page is about to be reloaded. */
 export function sealStorage(): () => void {
   seals++;
@@ -106,7 +120,7 @@ export const writeStoredDirect = (key: string, text: string): Promise<boolean> =
 
 /** False when it is still on the device. */
 export async function removeStored(key: string): Promise<boolean> {
-  if (unreadable.has(key)) return false;
+  if (!isWritable(key)) return false;
   pending.delete(key);
   cache.delete(key);
   if (database && !(await database.delete(key))) return false;
@@ -131,10 +145,13 @@ function storeDeferred(key: string, text: string): string {
   return text;
 }
 
+const isWritable = (key: string): boolean => !unreadable.has(key) && holdsCareers();
+
 async function persist(key: string, text: string): Promise<boolean> {
-  if (unreadable.has(key)) return false;
+  if (!isWritable(key)) return false;
   keepStorage();
-  if (!database || !(await database.put(key, text))) return writeSpare(key, text);
+  if (!database) return writeKey(key, text);
+  if (!(await database.put(key, text))) return writeSpare(key, text);
   dropSpare(key);
   return true;
 }
@@ -155,9 +172,9 @@ async function loadKey(key: string): Promise<void> {
 async function readFromDevice(
   key: string,
 ): Promise<{ text: string | null; inDatabase: boolean } | undefined> {
+  if (!database && hadDatabase()) return undefined;
   const newer = readSpare(key);
   if (newer !== null) return { text: newer, inDatabase: false };
-  if (!database && hadDatabase()) return undefined;
   const found = database ? await database.get(key) : null;
   if (found?.ok === false) return undefined;
   const text = found?.value;

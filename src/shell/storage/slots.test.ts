@@ -3,11 +3,19 @@ import { initStorage } from "./persistence.ts";
 import { addSaveSlot, listSaveSlots, recoverSlots, slotsKey } from "./slots.ts";
 
 const device = new Map<string, string>();
-vi.stubGlobal("localStorage", {
+const store = {
   getItem: (key: string) => device.get(key) ?? null,
   setItem: (key: string, text: string) => device.set(key, text),
   removeItem: (key: string) => device.delete(key),
-});
+};
+// its keys can be listed, as a browser's can
+vi.stubGlobal(
+  "localStorage",
+  new Proxy(store, {
+    ownKeys: () => [...device.keys()],
+    getOwnPropertyDescriptor: () => ({ enumerable: true, configurable: true }),
+  }),
+);
 
 beforeEach(() => device.clear());
 

@@ -1,8 +1,9 @@
 import { clamp } from "../../model/clamp.ts";
 import { wallClock } from "../../platform/page.ts";
-import { type CareerCard, readCareerCard } from "./career_card.ts";
+import { type CareerCard, plainName, readCareerCard } from "./career_card.ts";
 import {
   flushPendingWrites,
+  isStorageSealed,
   readStored,
   readStoredAsync,
   removeStored,
@@ -56,6 +57,8 @@ export function restoreSaveSlot(
   current?: CareerCopy | null,
 ): Promise<boolean> {
   return inTurn(async () => {
+    // Another career has just taken the place, or is about to: `current` is no longer what lies there
+    if (isStorageSealed()) return false;
     flushPendingWrites();
     const text = await readStoredAsync(slotKey(id));
     if (!text) return false;
@@ -136,13 +139,12 @@ function newSlotId(): string {
 const timeOfId = (id: string): number => Number.parseInt(id.slice(0, 8), 36) || 0;
 
 function repairCard(card: Record<keyof SaveSlotCard, unknown>): SaveSlotCard {
-  const text = (value: unknown) => (typeof value === "string" ? value : "");
   const number = (value: unknown) => (typeof value === "number" ? value : 0);
   return {
-    id: text(card.id),
-    manager: text(card.manager),
-    club: text(card.club),
-    clubName: text(card.clubName),
+    id: String(card.id),
+    manager: plainName(card.manager),
+    club: plainName(card.club),
+    clubName: plainName(card.clubName),
     season: number(card.season),
     round: number(card.round),
     at: clamp(number(card.at), 0, wallClock()),

@@ -1,54 +1,30 @@
-import { readKey, removeKey, writeKey } from "../../platform/key_value.ts";
+import { keyNames, readKey, removeKey, writeKey } from "../../platform/key_value.ts";
 
 /**
- * Second best place for saved texts: among the settings, where there is little room. Everything the database refused
- * goes here. A key listed as newer counts before the database; any other text found here is older than the database.
+ * Second best place for saved texts: among the settings, where there is little room. What the database refused lies
+ * there under this prefix, and is newer than what the database has. A text under its plain name is older, or the only
+ * one.
  */
-const recordKey = "marvane.fallback";
+const newerPrefix = "marvane.newer.";
+const databaseKey = "marvane.database";
 
-interface SpareRecord {
-  /** keys whose text here is newer than in the database */
-  newer: readonly string[];
-  /** this device has kept its careers in a database before */
-  database: boolean;
-}
-
-export function readSpare(key: string): string | null {
-  return readRecord().newer.includes(key) ? readKey(key) : null;
-}
+export const readSpare = (key: string): string | null => readKey(newerPrefix + key);
 
 /** False when the device did not take it; the text of before is then still the one that counts. */
-export function writeSpare(key: string, text: string): boolean {
-  if (!writeKey(key, text)) return false;
-  const record = readRecord();
-  return record.newer.includes(key) || writeRecord({ ...record, newer: [...record.newer, key] });
-}
+export const writeSpare = (key: string, text: string): boolean => writeKey(newerPrefix + key, text);
 
+/** The database has something newer. */
 export function dropSpare(key: string): void {
+  removeKey(newerPrefix + key);
   removeKey(key);
-  const record = readRecord();
-  if (record.newer.includes(key)) {
-    writeRecord({ ...record, newer: record.newer.filter((other) => other !== key) });
-  }
 }
 
-export const spareKeys = (): readonly string[] => readRecord().newer;
+/** What lies among the settings, in either way. */
+export const spareKeys = (): string[] =>
+  keyNames().map((name) => (name.startsWith(newerPrefix) ? name.slice(newerPrefix.length) : name));
 
-export const hadDatabase = (): boolean => readRecord().database;
+/** Whether this device has kept careers in a database before. */
+export const hadDatabase = (): boolean =>
+  readKey(databaseKey) !== null || keyNames().some((name) => name.startsWith(newerPrefix));
 
-export function noteDatabase(): void {
-  const record = readRecord();
-  if (!record.database) writeRecord({ ...record, database: true });
-}
-
-function readRecord(): SpareRecord {
-  try {
-    const record = JSON.parse(readKey(recordKey) ?? "null") as Partial<SpareRecord> | null;
-    const newer = Array.isArray(record?.newer) ? record.newer : [];
-    return { newer, database: record?.database === true };
-  } catch {
-    return { newer: [], database: false };
-  }
-}
-
-const writeRecord = (record: SpareRecord): boolean => writeKey(recordKey, JSON.stringify(record));
+export const noteDatabase = (): boolean => writeKey(databaseKey, "1");
