@@ -1,5 +1,6 @@
 import { matchPeriod, minuteLabel } from "../engine/match_clock.ts";
 import type { MatchEvent, MatchState } from "../engine/match_state.ts";
+import { currentLanguage, type UiLanguage, withLanguage } from "../i18n/language.ts";
 import { shortName } from "../model/match_team.ts";
 import { commentaryBanksFor } from "./banks/index.ts";
 import { type ChanceLines, composeChanceLine, composeSaveLine } from "./chance_lines.ts";
@@ -44,10 +45,17 @@ export interface MatchCommentary {
   update(t: number): void;
 }
 
+/**
+ * The languages whose templates are all there. Everybody else hears English, names of tactics and the like included:
+ * a sentence in two languages is worse than a foreign one.
+ */
+const spokenLanguages: readonly UiLanguage[] = ["tr", "en"];
+
 /** Two voices for one match. Made right after the engine, and then called as the match goes on. */
 export function createMatchCommentary(engine: MatchState, context: CommentaryContext = {}): MatchCommentary {
-  const c = newComposer(engine, context);
-  return { lines: c.lines, update: (t) => update(c, t) };
+  const language = spokenLanguages.find((spoken) => spoken === currentLanguage()) ?? "en";
+  const c = withLanguage(language, () => newComposer(engine, context));
+  return { lines: c.lines, update: (t) => withLanguage(language, () => update(c, t)) };
 }
 
 function newComposer(engine: MatchState, context: CommentaryContext): Composer {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { MatchEngine } from "../engine/match_engine.ts";
+import { loadDictionary } from "../i18n/dictionary/index.ts";
 import { type UiLanguage, withLanguage } from "../i18n/language.ts";
 import { randomTeam } from "../model/random_team.ts";
 import { createMatchCommentary } from "./composer.ts";
@@ -33,4 +34,16 @@ test.each<[number, UiLanguage]>([
     expect(told("pen")).toBe(logged("pen"));
     expect(lines.every(({ text }) => /^[^{}[\]<>|]+[.!?…]$/.test(text))).toBe(true);
   });
+});
+
+test("a language without lines of its own hears whole sentences in English", async () => {
+  await loadDictionary("de");
+  const engine = new MatchEngine(randomTeam(7, "Ulus Gençlik", 12), randomTeam(8, "Rovers", 12), 3).run();
+  const told = (language: UiLanguage) =>
+    withLanguage(language, () => {
+      const commentary = createMatchCommentary(engine);
+      commentary.update(Infinity);
+      return commentary.lines;
+    });
+  expect(told("de")).toEqual(told("en"));
 });

@@ -908,4 +908,5 @@ The career couldn't be archived; free some storage. => Nie udało się zarchiwiz
 The career in the backup couldn't be read; your current career is untouched. => Nie udało się odczytać kariery z kopii; obecna jest nietknięta.
 The backup couldn't be written to the device (storage may be full). => Nie udało się zapisać kopii na urządzeniu (może brakować miejsca).
 The career couldn't be saved; free some storage. => Nie udało się zapisać kariery; zwolnij trochę miejsca.
+The match couldn't be loaded; check the connection and try again. => Nie udało się wczytać meczu; sprawdź połączenie i spróbuj ponownie.
 `;
