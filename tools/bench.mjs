@@ -1,5 +1,5 @@
 // Speed of the match engine, beside a fixed loop of arithmetic so that machines can be compared: npm run bench
-import { loadBuilt } from "./lib/built_module.mjs";
+import { loadBuilt } from "./lib/modules.mjs";
 
 const { randomMatch } = await loadBuilt("tools/match_stats.ts", "match_stats");
 const warmUp = 3;

@@ -1,17 +1,14 @@
 // Copies the flags of the countries that the game knows to public/flags/<code>.svg
 import { copyFileSync, mkdirSync, readdirSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { runnerImport } from "vite";
+import { loadSource } from "./lib/modules.mjs";
 import { isStale, root, say } from "./lib/steps.mjs";
 
 const flags = "node_modules/flag-icons/flags/4x3";
 const made = "public/flags";
 
-const { module } = await runnerImport(join(root, "src/i18n/country_tables.ts"), {
-  configFile: false,
-  logLevel: "error",
-});
-const files = Object.values(module.isoCodeByFifaCode).map((code) => `${code}.svg`);
+const { isoCodeByFifaCode } = await loadSource("src/i18n/country_tables.ts");
+const files = Object.values(isoCodeByFifaCode).map((code) => `${code}.svg`);
 
 mkdirSync(join(root, made), { recursive: true });
 for (const file of readdirSync(join(root, made))) {

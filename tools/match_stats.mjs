@@ -1,5 +1,5 @@
 // Whether it is football: node tools/match_stats.mjs [matches, 200 when none is given]
-import { loadBuilt } from "./lib/built_module.mjs";
+import { loadBuilt } from "./lib/modules.mjs";
 
 const { footballRanges, meanFigures, randomMatch } = await loadBuilt("tools/match_stats.ts", "match_stats");
 const count = Number(process.argv[2] ?? 200);

@@ -3,28 +3,24 @@
 import { existsSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { buildPage, makeFiles } from "./lib/made_files.mjs";
-import { bin, installPackages, root, run, say, stop } from "./lib/steps.mjs";
+import { installPackages, isInstalled, root, runNpm, runTool, say, stop } from "./lib/steps.mjs";
 
 const platform = process.argv[2];
 if (platform !== "android" && platform !== "ios")
   stop("Which phone? npm run phone -- android   or   npm run phone -- ios");
 
 installPackages();
-if (!existsSync(bin("cap")) || !existsSync(join(root, "node_modules/@capacitor", platform))) {
+if (!isInstalled("@capacitor/cli") || !isInstalled(`@capacitor/${platform}`)) {
   say("Installing the app's build tools");
   const packages = ["@capacitor/cli@7", `@capacitor/${platform}@7`];
-  run(
-    "npm",
-    ["install", "--no-save", "--no-audit", "--no-fund", ...packages],
-    "The build tools could not be installed.",
-  );
+  runNpm(["install", "--no-save", ...packages], "The build tools could not be installed.");
 }
 makeFiles();
 await buildPage();
 
 if (!existsSync(join(root, platform)))
-  run(bin("cap"), ["add", platform], "The app's project could not be made.");
-run(bin("cap"), ["sync", platform], "The game could not be copied into the app's project.");
+  runTool("@capacitor/cli", ["add", platform], "The app's project could not be made.");
+runTool("@capacitor/cli", ["sync", platform], "The game could not be copied into the app's project.");
 holdSideways();
 say(`Ready. Open it with: npx cap open ${platform}`);
 

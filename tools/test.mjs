@@ -3,7 +3,7 @@ import { readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
 import { findBrowser, installBrowser } from "./lib/browser.mjs";
 import { buildPage, makeFiles } from "./lib/made_files.mjs";
-import { bin, installPackages, root, run, say, stop } from "./lib/steps.mjs";
+import { installPackages, root, runTool, say, stop } from "./lib/steps.mjs";
 
 const started = Date.now();
 installPackages();
@@ -18,9 +18,13 @@ if (!unitOnly && !findBrowser()) {
 makeFiles();
 
 say("Checking types");
-run(bin("tsc"), ["--noEmit"], "The types do not fit; the first message above is the one to mend.");
+runTool("typescript", ["--noEmit"], "The types do not fit; the first message above is the one to mend.");
 say("Checking format, lint and import cycles");
-run(bin("biome"), ["check", "--error-on-warnings"], "Run 'npm run format'; what is left needs a hand.");
+runTool(
+  "@biomejs/biome",
+  ["check", "--error-on-warnings"],
+  "Run 'npm run format'; what is left needs a hand.",
+);
 
 let passed = 0;
 runTests("Running the unit tests", "vitest.config.ts");
@@ -35,8 +39,8 @@ function runTests(what, config) {
   say(what);
   const report = join(root, ".cache", "report.json");
   rmSync(report, { force: true });
-  run(
-    bin("vitest"),
+  runTool(
+    "vitest",
     ["run", "--config", config, "--reporter=default", "--reporter=json", `--outputFile.json=${report}`],
     "A test failed; its name and reason stand above.",
   );

@@ -1,14 +1,12 @@
 // What the dictionaries of the eight translated languages lack: node tools/texts.mjs [--missing de [--commentary]]
 import { join } from "node:path";
 import { parseArgs } from "node:util";
-import { runnerImport } from "vite";
+import { loadSource } from "./lib/modules.mjs";
 import { root, stop } from "./lib/steps.mjs";
 
-const load = async (file) =>
-  (await runnerImport(join(root, file), { configFile: false, logLevel: "error" })).module;
-const { collectTexts } = await load("tools/texts/collect.ts");
-const { isCommentary, neededTexts } = await load("tools/texts/dictionaries.ts");
-const { dictionaryFiles, parseEntries } = await load("src/i18n/dictionary/index.ts");
+const { collectTexts } = await loadSource("tools/texts/collect.ts");
+const { isCommentary, neededTexts } = await loadSource("tools/texts/dictionaries.ts");
+const { dictionaryFiles, parseEntries } = await loadSource("src/i18n/dictionary/index.ts");
 
 const { values: options } = parseArgs({
   options: { missing: { type: "string" }, commentary: { type: "boolean" } },
@@ -21,7 +19,7 @@ else if (options.missing in dictionaryFiles) await printMissing(options.missing)
 else stop(`Name one of these languages: ${Object.keys(dictionaryFiles).join(" ")}`);
 
 async function readDictionary(language) {
-  const held = parseEntries((await load(`src/i18n/dictionary/${language}.ts`)).entries);
+  const held = parseEntries((await loadSource(`src/i18n/dictionary/${language}.ts`)).entries);
   return { held, missing: [...needed].filter(([english]) => !held.has(english)) };
 }
 

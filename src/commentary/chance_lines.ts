@@ -1,3 +1,4 @@
+import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import {
@@ -5,7 +6,6 @@ import {
   chance,
   commentaryPlayerName,
   countEvents,
-  countUpTo,
   keeperName,
   sideValues,
 } from "./composer_state.ts";
@@ -20,7 +20,7 @@ export interface ChanceLines {
 /** The shot that a miss ended; a block tells its own story. */
 function shotOfMiss(c: Composer, miss: MatchEvent): MatchEvent {
   const { events } = c.engine;
-  for (let i = countUpTo(events, miss.t) - 1; i >= 0; i--) {
+  for (let i = eventIndexAfter(events, miss.t) - 1; i >= 0; i--) {
     const event = events[i]!;
     if (event.type === "shot" && event.player === miss.player) return event;
   }

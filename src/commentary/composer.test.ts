@@ -5,20 +5,19 @@ import type { MatchPlayerDef, MatchTeam } from "../model/match_team.ts";
 import { type CommentaryContext, type CommentaryLine, createMatchCommentary } from "./composer.ts";
 
 // Every list says its own name, so a line shows which lists it was drawn from.
-vi.mock("./banks/index.ts", async () => {
-  const { leafTable } = await import("./banks/leaf_table.ts");
-  const templates = (path: string) =>
-    path === "PENALTY" ? ["#PENALTY {gk}"] : [`#${path}`, `#${path} {nth}`];
-  const group: Record<string, Record<string, unknown>> = {};
-  for (const [bank, leaves] of Object.entries(leafTable)) {
-    const lists: Record<string, unknown> = {};
-    for (const path of Object.keys(leaves)) {
-      const [key, subKey] = path.split(".") as [string, string?];
-      if (subKey) lists[key] = { ...(lists[key] as object), [subKey]: templates(path) };
-      else lists[key] = templates(path);
-    }
-    group[bank] = lists;
-  }
+vi.mock("./banks/index.ts", async (importOriginal) => {
+  const { commentaryBanksEn } = await importOriginal<typeof import("./banks/index.ts")>();
+  const named = (path: string) => (path === "PENALTY" ? ["#PENALTY {gk}"] : [`#${path}`, `#${path} {nth}`]);
+  const renamed = (lists: object, prefix = ""): object =>
+    Object.fromEntries(
+      Object.entries(lists).map(([key, entry]) => [
+        key,
+        Array.isArray(entry) ? named(prefix + key) : renamed(entry, `${key}.`),
+      ]),
+    );
+  const group = Object.fromEntries(
+    Object.entries(commentaryBanksEn).map(([bank, lists]) => [bank, renamed(lists)]),
+  );
   return { commentaryBanksFor: () => group };
 });
 

@@ -1,4 +1,4 @@
-import { matchMinute, minuteLabel } from "../engine/match_clock.ts";
+import { eventIndexAfter, matchMinute, minuteLabel } from "../engine/match_clock.ts";
 import type { MatchEvent, MatchState, Pair, StatsSnapshot, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { joinScore } from "../i18n/numbers.ts";
@@ -47,6 +47,9 @@ export interface QueuedLine extends Omit<CommentaryLine, "min"> {
   /** makes sense only right after the pundit's words */
   isReply?: boolean;
 }
+
+/** In seconds of the match. */
+export const predictionHolds = 480;
 
 export interface Prediction {
   team: TeamNumber;
@@ -222,25 +225,13 @@ export function minuteAt(c: Composer, t: number): number {
 
 export function statsAtTime(c: Composer, t: number): StatsSnapshot["stats"] {
   const { statsAt, stats } = c.engine;
-  return statsAt[countUpTo(statsAt, t) - 1]?.stats ?? stats;
-}
-
-/** How many entries of a list in order of time lie at or before t. */
-export function countUpTo(entries: readonly { t: number }[], t: number): number {
-  let low = 0;
-  let high = entries.length;
-  while (low < high) {
-    const middle = (low + high) >> 1;
-    if (entries[middle]!.t <= t) low = middle + 1;
-    else high = middle;
-  }
-  return low;
+  return statsAt[eventIndexAfter(statsAt, t) - 1]?.stats ?? stats;
 }
 
 /** The events told so far that pass a test; the engine's log goes on beyond them. */
 export function countEvents(c: Composer, t: number, test: (event: MatchEvent) => boolean): number {
   const { events } = c.engine;
-  const end = countUpTo(events, t);
+  const end = eventIndexAfter(events, t);
   let count = 0;
   for (let i = 0; i < end; i++) if (test(events[i]!)) count++;
   return count;
@@ -250,7 +241,7 @@ export function countEvents(c: Composer, t: number, test: (event: MatchEvent) =>
 export function shotsBetween(c: Composer, from: number, to: number): [number, number] {
   const { events } = c.engine;
   const shots: [number, number] = [0, 0];
-  for (let i = countUpTo(events, from); i < events.length && events[i]!.t < to; i++) {
+  for (let i = eventIndexAfter(events, from); i < events.length && events[i]!.t < to; i++) {
     if (events[i]!.type === "shot") shots[events[i]!.team]++;
   }
   return shots;

@@ -137,7 +137,7 @@ function foulLine(c: Composer, foul: MatchEvent, index: number, silence: number)
 }
 
 /** The words by which a Turkish line says that the substitute comes on. */
-const comesOn = /giriyor|oyunda|kenara geliyor/;
+export const comesOn = /giriyor|oyunda|kenara geliyor/;
 
 function substitutionLine(c: Composer, { t, team, player, other }: MatchEvent): string {
   const { picker } = c;

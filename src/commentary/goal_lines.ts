@@ -1,4 +1,4 @@
-import { matchPeriod } from "../engine/match_clock.ts";
+import { eventIndexAfter, matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { currentLanguage } from "../i18n/language.ts";
@@ -9,11 +9,11 @@ import {
   type Composer,
   chance,
   commentaryPlayerName,
-  countUpTo,
   isSecondLeg,
   keeperName,
   margin,
   minuteAt,
+  predictionHolds,
   scoreText,
   sideValues,
   sideWord,
@@ -104,8 +104,6 @@ function countGoal(c: Composer, team: TeamNumber): ScoreState {
   return c.score[team] === 1 ? "first" : turned ? "turn" : "again";
 }
 
-const predictionHolds = 480;
-
 /** The next goal proves the pundit right or wrong. */
 function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: string; pundit: string } {
   const { prediction } = c;
@@ -166,7 +164,7 @@ function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
 
 function cameFromThroughBall(c: Composer, goal: MatchEvent): boolean {
   const { events } = c.engine;
-  for (let i = countUpTo(events, goal.t) - 1; i >= 0 && events[i]!.t >= goal.t - 8; i--) {
+  for (let i = eventIndexAfter(events, goal.t) - 1; i >= 0 && events[i]!.t >= goal.t - 8; i--) {
     const { type, detail, player, other } = events[i]!;
     if (type === "pass" && detail === "through" && player === goal.assist && other === goal.player)
       return true;

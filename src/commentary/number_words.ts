@@ -39,8 +39,3 @@ export function turkishOrdinal(number: number): string {
 export function englishNumberWord(number: number): string {
   return englishNumbers[number] ?? String(number);
 }
-
-/** a's share of both, in whole per cent. */
-export function percentShare(a: number, b: number): number {
-  return Math.floor((100 * a) / (a + b || 1) + 0.5);
-}

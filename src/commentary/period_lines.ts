@@ -3,7 +3,7 @@ import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
 import { lowerCase } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
-import { formatNumber, joinScore } from "../i18n/numbers.ts";
+import { formatNumber, joinScore, percentShare } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import {
   aggregateScore,
@@ -19,7 +19,6 @@ import {
   teamName,
   tieMargin,
 } from "./composer_state.ts";
-import { percentShare } from "./number_words.ts";
 import { fillSlots, joinSentences, sentenceCase } from "./sentences.ts";
 import { namedStyle } from "./tactic_lines.ts";
 

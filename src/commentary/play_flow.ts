@@ -1,10 +1,9 @@
-import { periodStarts, toAttackingCoords } from "../engine/match_clock.ts";
+import { eventIndexAfter, periodStarts, toAttackingCoords } from "../engine/match_clock.ts";
 import type { TeamNumber } from "../engine/match_state.ts";
 import {
   type Composer,
   chance,
   commentaryPlayerName,
-  countUpTo,
   minuteAt,
   sideValues,
   sideWord,
@@ -16,7 +15,10 @@ const flowWindow = 75;
 export function readPlayFlow(c: Composer, t: number): string {
   const { engine, picker } = c;
   if (periodStarts(engine).some((start) => start > 0 && start <= t && t - start < 40)) return "";
-  const frames = engine.frames.slice(countUpTo(engine.frames, t - flowWindow), countUpTo(engine.frames, t));
+  const frames = engine.frames.slice(
+    eventIndexAfter(engine.frames, t - flowWindow),
+    eventIndexAfter(engine.frames, t),
+  );
   if (frames.length < 5) return "";
 
   const possession = [0, 0];
@@ -36,7 +38,10 @@ export function readPlayFlow(c: Composer, t: number): string {
   const share = possession[team]! / frames.length;
   depth /= frames.length;
 
-  const events = engine.events.slice(countUpTo(engine.events, t - flowWindow), countUpTo(engine.events, t));
+  const events = engine.events.slice(
+    eventIndexAfter(engine.events, t - flowWindow),
+    eventIndexAfter(engine.events, t),
+  );
   const passes = events.filter((e) => e.type === "pass" && e.ok);
   const own = passes.filter((e) => e.team === team);
   const longPasses = passes.filter((e) => e.detail === "long").length;

@@ -1,15 +1,16 @@
+import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
 import { lowerCase } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
+import { percentShare } from "../i18n/numbers.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   type Composer,
   chance,
   commentaryPlayerName,
   countEvents,
-  countUpTo,
   isOnPitch,
   margin,
   minuteAt,
@@ -18,7 +19,6 @@ import {
   teamName,
   tieMargin,
 } from "./composer_state.ts";
-import { percentShare } from "./number_words.ts";
 import { namedStyle } from "./tactic_lines.ts";
 import type { TemplateValues } from "./templates.ts";
 
@@ -166,7 +166,7 @@ function countPlayerEvents(c: Composer, t: number): PlayerCounts[] {
     return counts;
   };
   const { events } = c.engine;
-  const end = countUpTo(events, t);
+  const end = eventIndexAfter(events, t);
   for (let i = 0; i < end; i++) countEvent(events[i]!, of);
   return [...players.values()];
 }
@@ -298,7 +298,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
 
 function bookings(c: Composer, t: number): MatchEvent[] {
   const { events } = c.engine;
-  return events.slice(0, countUpTo(events, t)).filter(({ type }) => type === "yellow");
+  return events.slice(0, eventIndexAfter(events, t)).filter(({ type }) => type === "yellow");
 }
 
 function cardTopics(c: Composer, t: number): PunditTopic[] {

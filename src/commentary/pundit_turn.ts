@@ -7,14 +7,13 @@ import {
   chance,
   commentaryPlayerName,
   minuteAt,
+  predictionHolds,
   say,
   scheduleLine,
   shotsBetween,
   sideValues,
 } from "./composer_state.ts";
 import { type PunditTopic, punditTopics } from "./pundit_topics.ts";
-
-const predictionHolds = 480;
 
 /** Gives the pundit the word: a prediction, or something worth talking about. False when he has nothing to say. */
 export function punditTurn(c: Composer, t: number): boolean {

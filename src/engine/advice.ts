@@ -4,7 +4,7 @@ import { clamp } from "../model/clamp.ts";
 import type { TacticSliders, Tactics } from "../model/tactics.ts";
 import { matchMinute, matchPeriod } from "./match_clock.ts";
 import type { MatchState, TeamNumber } from "./match_state.ts";
-import { otherTeam } from "./pitch.ts";
+import { firstLegLead } from "./queries.ts";
 import { type WindowStats, windowStats } from "./statistics.ts";
 
 export interface AdviceItem {
@@ -51,10 +51,9 @@ interface Situation {
 }
 
 /** The engine runs ahead of what the user sees: only goals up to that time count. */
-function leadAt({ events, knockout }: MatchState, team: TeamNumber, at: number): number {
-  const first = knockout?.first ?? [0, 0];
-  let lead = first[team] - first[otherTeam(team)];
-  for (const event of events) {
+function leadAt(engine: MatchState, team: TeamNumber, at: number): number {
+  let lead = firstLegLead(engine, team);
+  for (const event of engine.events) {
     if (event.type === "goal" && event.t <= at) lead += event.team === team ? 1 : -1;
   }
   return lead;
@@ -226,7 +225,7 @@ const behindTexts: NumberedText = {
   de: "Wir liegen zurück, noch # Minuten. Zeit, aufzumachen.",
   it: "Siamo sotto e mancano # minuti. È ora di aprirsi.",
   pl: "Przegrywamy, a do końca # min. Czas się otworzyć.",
-  ja: "負けている。残り#分、前に出る時間だ。",
+  ja: "負けています。残り#分、前に出る時間です。",
   ko: "지고 있고 #분 남았습니다. 이제 공격적으로 나갈 때입니다.",
 };
 
@@ -237,7 +236,7 @@ const pressedTexts: NumberedText = {
   de: "Sie pressen hoch; in den letzten 15 Minuten haben wir im eigenen Drittel #-mal den Ball verloren. Spielen wir lang über das Pressing.",
   it: "Pressano alto; negli ultimi 15 minuti abbiamo perso # palloni nel nostro terzo. Saltiamo il pressing con i lanci.",
   pl: "Grają wysokim pressingiem; liczba naszych strat na własnej tercji w ostatnich 15 minutach: #. Grajmy długą piłką nad pressingiem.",
-  ja: "相手は前から来ている。この15分で自陣のロストが#回。ロングボールでプレスを越えよう。",
+  ja: "相手は前から来ています。この15分で自陣のロストが#回。ロングボールでプレスを越えましょう。",
   ko: "상대가 높은 위치에서 압박합니다. 최근 15분 동안 우리 진영에서 공을 #번 잃었습니다. 긴 패스로 압박을 넘깁시다.",
 };
 
@@ -248,7 +247,7 @@ const crossesTexts: NumberedText = {
   de: "Sie flanken viel von außen (# Flanken). Machen wir die Flügel zu.",
   it: "Crossano molto dalle fasce (# cross). Chiudiamo le corsie.",
   pl: "Dużo dośrodkowują z boków (dośrodkowania: #). Zamknijmy skrzydła.",
-  ja: "サイドからのクロスが多い（#本）。サイドを閉じよう。",
+  ja: "サイドからのクロスが多いです（#本）。サイドを閉じましょう。",
   ko: "상대가 측면에서 크로스를 많이 올립니다(#회). 측면을 막읍시다.",
 };
 
@@ -259,7 +258,7 @@ const sterileTexts: NumberedText = {
   de: "Wir haben den Ball (# %), aber keine Chancen. Seien wir mutiger.",
   it: "Abbiamo la palla (#%) ma non creiamo occasioni. Osiamo di più.",
   pl: "Mamy piłkę (#%), ale nie ma z tego sytuacji. Zagrajmy odważniej.",
-  ja: "ボールは持てている（#%）が、チャンスがない。もっと大胆に行こう。",
+  ja: "ボールは持てていますが（#%）、チャンスがありません。もっと大胆に行きましょう。",
   ko: "공은 우리가 갖고 있지만(#%) 기회가 없습니다. 더 과감하게 갑시다.",
 };
 
@@ -270,6 +269,6 @@ const exposedTexts: NumberedText = {
   de: "Wir lassen zu viele Chancen zu (# Schüsse). Ziehen wir uns zurück und stehen kompakt.",
   it: "Concediamo troppe occasioni (# tiri). Abbassiamoci e restiamo compatti.",
   pl: "Dopuszczamy do zbyt wielu sytuacji (strzały: #). Cofnijmy się i brońmy zwarcie.",
-  ja: "チャンスを与えすぎている（シュート#本）。ラインを下げてコンパクトに守ろう。",
+  ja: "チャンスを与えすぎています（シュート#本）。ラインを下げてコンパクトに守りましょう。",
   ko: "기회를 너무 많이 내주고 있습니다(슈팅 #개). 라인을 내리고 촘촘하게 수비합시다.",
 };

@@ -85,6 +85,18 @@ export function toAttackingCoords(
   return attacksUpfield(log, team, t) ? { ax: x, ay: y } : { ax: pitchLength - x, ay: pitchWidth - y };
 }
 
+/** In a list in order of time: the index of the first entry later than t, so also how many came up to then. */
+export function eventIndexAfter(entries: readonly { t: number }[], t: number): number {
+  let low = 0;
+  let high = entries.length;
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if (entries[middle]!.t <= t) low = middle + 1;
+    else high = middle;
+  }
+  return low;
+}
+
 /** The id of the player who stood in a slot of `players`, and so of the frames, at that time. */
 export function playerInSlotAt(
   engine: { appeared: Appearance[] },

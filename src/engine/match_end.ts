@@ -1,5 +1,6 @@
 import { logEvent } from "./event_log.ts";
 import type { MatchState, TeamNumber } from "./match_state.ts";
+import { firstLegLead } from "./queries.ts";
 
 /** The final whistle. */
 export function end(m: MatchState): void {
@@ -9,8 +10,8 @@ export function end(m: MatchState): void {
 }
 
 /** Goals of both legs decide, then the shoot-out; away goals do not count. */
-function knockoutWinner({ knockout, score, pens }: MatchState): TeamNumber {
-  const first = knockout?.first ?? [0, 0];
-  const lead = score[0] + first[0] - score[1] - first[1] || pens[0] - pens[1];
+function knockoutWinner(m: MatchState): TeamNumber {
+  const { score, pens } = m;
+  const lead = score[0] - score[1] + firstLegLead(m, 0) || pens[0] - pens[1];
   return lead > 0 ? 0 : 1;
 }

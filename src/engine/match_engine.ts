@@ -2,7 +2,7 @@ import { clamp } from "../model/clamp.ts";
 import { type FormationSlot, formationSlots } from "../model/formations.ts";
 import type { MatchPlayerDef, MatchTeam } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
-import { balancedSliders, type Tactics } from "../model/tactics.ts";
+import { balancedSliders, type Tactics, tacticSliders } from "../model/tactics.ts";
 import { pathLength } from "./ball_flight.ts";
 import { finiteOr, halfLength, halfwayX, pitchCentreY } from "./constants.ts";
 import { engineAttrs, startingStamina } from "./engine_attributes.ts";
@@ -26,7 +26,7 @@ import { endEstimate } from "./periods.ts";
 import { who } from "./queries.ts";
 import { refreshRoles, roleLibrary } from "./role_library.ts";
 import { pendingFor, requestSub } from "./substitutions.ts";
-import { setDefShape, setFam, setTactics, tacticSliders, teamTalk } from "./tactic_changes.ts";
+import { setDefShape, setFam, setTactics, teamTalk } from "./tactic_changes.ts";
 import { step } from "./tick.ts";
 
 /**

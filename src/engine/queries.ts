@@ -16,10 +16,14 @@ export function who(m: MatchState, id: number | undefined): MatchPlayerDef | und
   return m.teams[0].players.find((def) => def.id === id) ?? m.teams[1].players.find((def) => def.id === id);
 }
 
-/** Level on aggregate, the first leg included. */
+/** Goals that the side brings from the first leg of a tie; negative when it is behind, 0 where there was none. */
+export function firstLegLead({ knockout }: MatchState, team: TeamNumber): number {
+  const first = knockout?.first ?? [0, 0];
+  return first[team] - first[otherTeam(team)];
+}
+
 export function isAggregateLevel(m: MatchState): boolean {
-  const first = m.knockout?.first ?? [0, 0];
-  return m.score[0] + first[0] === m.score[1] + first[1];
+  return m.score[0] - m.score[1] + firstLegLead(m, 0) === 0;
 }
 
 /** The first in slot order wins a tie, here and in `best`. */

@@ -1,5 +1,5 @@
 import type { MatchPlayerDef } from "../model/match_team.ts";
-import type { PositionCode } from "../model/positions.ts";
+import { isAttackingRole, isDefenderRole, type PositionCode } from "../model/positions.ts";
 import { engineAttrs, startingStamina } from "./engine_attributes.ts";
 import { logEvent } from "./event_log.ts";
 import type { EnginePlayer, MatchState, SubRequest, TeamNumber } from "./match_state.ts";
@@ -75,8 +75,8 @@ function substitute(m: MatchState, player: EnginePlayer, incoming: MatchPlayerDe
 /** The kinds of player that replace each other: 0 goalkeepers, 1 defenders, 2 midfielders, 3 forwards. */
 function replacementGroup(role: PositionCode): number {
   if (role === "GK") return 0;
-  if (role === "DL" || role === "DC" || role === "DR" || role === "DM") return 1;
-  return role === "ST" || role === "AML" || role === "AMR" || role === "AMC" ? 3 : 2;
+  if (isDefenderRole(role) || role === "DM") return 1;
+  return isAttackingRole(role) ? 3 : 2;
 }
 
 /** The bench player who takes his place best: a keeper for a keeper, else the first of his kind. */

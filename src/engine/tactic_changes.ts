@@ -5,13 +5,11 @@ import {
   type FormationSlot,
   formationSlots,
 } from "../model/formations.ts";
-import type { AttackingFormation, Tactics } from "../model/tactics.ts";
+import { type AttackingFormation, type Tactics, tacticSliders } from "../model/tactics.ts";
 import { applyFamiliarityToAttributes, applyTalkToAttributes, talkOf } from "./engine_attributes.ts";
 import { logEvent } from "./event_log.ts";
 import type { EnginePlayer, MatchState, TeamNumber } from "./match_state.ts";
 import { refreshRoles, remapSlotRoles } from "./role_library.ts";
-
-export const tacticSliders = ["mentality", "pressing", "line", "width", "tempo", "directness"] as const;
 
 /** A key that is absent from the change keeps its setting; `dshape` or `roles` given as undefined clears it. */
 export function setTactics(

@@ -6,7 +6,7 @@ import {
   saveFormatPreferences,
   withFormatPreferences,
 } from "./format_preferences.ts";
-import { joinList, resultLetter, upperCase, venueLetter } from "./labels.ts";
+import { joinList, quoted, resultLetter, upperCase, venueLetter } from "./labels.ts";
 import { type UiLanguage, withLanguage } from "./language.ts";
 import { formatMoney } from "./money.ts";
 import { formatNumber, formatPercent, joinScore, ordinalIn } from "./numbers.ts";
@@ -103,6 +103,16 @@ test("small labels in their languages", () => {
   expect(label("tr")).toEqual(["2-1", "A, B and C", "İDT", "BX", "Nİ", "SĞB"]);
   expect(label("de")).toEqual(["2:1", "A, B und C", "HAN", "UX", "NI", "RV"]);
   expect(Object.keys(positionAbbreviations).join(" ")).toBe("GK DL DC DR DM ML MC MR AML AMC AMR ST");
+});
+
+test("words in quotation marks", () => {
+  const said = (language: UiLanguage, words: string) => withLanguage(language, () => quoted(words));
+  expect([said("en", "$& up."), said("de", "Los!"), said("ja", "行け。"), said("ja", "行け！")]).toEqual([
+    "“$& up.”",
+    "„Los!“",
+    "「行け」",
+    "「行け！」",
+  ]);
 });
 
 test("dates in the user's own style", () => {

@@ -1,3 +1,5 @@
+import { withoutAccents } from "./accents.ts";
+
 const koreanParticlePattern =
   /은\(는\)|는\(은\)|이\(가\)|가\(이\)|을\(를\)|를\(을\)|과\(와\)|와\(과\)|\(으\)로|\(이\)었?/g;
 
@@ -82,7 +84,7 @@ function finalSoundOfNumber(text: string, end: number): number | undefined {
 }
 
 function finalSoundOfLetter(tail: string): number | undefined {
-  const letters = tail.normalize("NFD").replace(/[\u0300-\u036f]/g, "");
+  const letters = withoutAccents(tail);
   if (!/\p{L}$/u.test(letters)) return undefined;
   if (/l$/i.test(letters)) return finalRieul;
   return /(?:m|n|ng)$/i.test(letters) ? 4 : 0;

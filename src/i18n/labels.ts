@@ -86,6 +86,25 @@ export function joinList(texts: readonly string[]): string {
   return new Intl.ListFormat(languageTag(language), { style: "long", type: "conjunction" }).format(texts);
 }
 
+const quotationMarks: Readonly<Record<UiLanguage, string>> = {
+  tr: "“#”",
+  en: "“#”",
+  pt: "“#”",
+  es: "«#»",
+  fr: "«\u00a0#\u00a0»",
+  de: "„#“",
+  it: "«#»",
+  pl: "„#”",
+  ja: "「#」",
+  ko: "“#”",
+};
+
+/** Somebody's words in quotation marks. Japanese leaves out the full stop before the closing one. */
+export function quoted(words: string): string {
+  const language = currentLanguage();
+  return quotationMarks[language].replace("#", () => (language === "ja" ? words.replace(/。$/, "") : words));
+}
+
 export function upperCase(text: string): string {
   return text.toLocaleUpperCase(languageTag());
 }

@@ -75,3 +75,8 @@ function englishOrdinalEnding(number: number): string {
   if (lastTwo >= 11 && lastTwo <= 13) return "th";
   return ["th", "st", "nd", "rd"][number % 10] ?? "th";
 }
+
+/** a's share of both, in whole per cent. */
+export function percentShare(a: number, b: number): number {
+  return Math.floor((100 * a) / (a + b || 1) + 0.5);
+}

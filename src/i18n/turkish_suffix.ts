@@ -1,3 +1,4 @@
+import { withoutAccents } from "./accents.ts";
 import { resolveDualText } from "./markers.ts";
 
 /** Genitive, accusative, dative, locative, ablative, instrumental, possessive, possessive accusative, "-lik". */
@@ -119,8 +120,4 @@ export function turkishNumberEnding(number: number): string {
   return number % 10 === 0
     ? turkishNumberTens[(number % 100) / 10 - 1]!
     : turkishNumberUnits[(number % 10) - 1]!;
-}
-
-function withoutAccents(letter: string): string {
-  return letter.normalize("NFD").replace(/[\u0300-\u036f]/g, "");
 }

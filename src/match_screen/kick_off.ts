@@ -6,7 +6,7 @@ import { applyTalks, openPreMatchRoom } from "./interludes/dressing_rooms.ts";
 import { clearInterlude, startWalkoutScene } from "./interludes/interludes.ts";
 import { type MatchPlan, startMatch } from "./match_start.ts";
 import { showTacticLabels } from "./panels/scoreboard.ts";
-import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback/playback.ts";
+import { isMatchRunning, playbackFinished, runEngineAhead, walkoutTicks } from "./playback/playback.ts";
 import { planQuickMatch, type QuickMatchClubs } from "./quick_match.ts";
 import { setPaused, setTacticsKeyMode } from "./rail.ts";
 import type { MatchRun, MatchScreen } from "./state.ts";
@@ -121,8 +121,9 @@ export function kickOff(screen: MatchScreen): void {
   setPaused(screen, false);
   showTacticLabels(screen);
   closeTacticsPanel(screen);
-  runEngineAhead(screen, 0);
-  if (!match.matchInterlude && match.playbackTime === 0 && !match.walkoutDone) startWalkoutScene(screen);
+  const walksOut = !match.matchInterlude && match.playbackTime === 0 && !match.walkoutDone;
+  runEngineAhead(screen, 0, walksOut ? walkoutTicks : Infinity);
+  if (walksOut) startWalkoutScene(screen);
 }
 
 const ownTactics = ({ engine, myTeam }: MatchRun): Tactics => ({ ...engine.teams[myTeam].tactics });

@@ -2,6 +2,7 @@ import type { CommentaryLine, MatchCommentary } from "../commentary/composer.ts"
 import type { MatchEngine } from "../engine/match_engine.ts";
 import type { Pair, Point, TeamNumber } from "../engine/match_state.ts";
 import type { SeededRandom } from "../model/random.ts";
+import type { Timer } from "../platform/page.ts";
 import { BallSpin } from "./drawing/ball_drawing.ts";
 import type { PlayerDiscs } from "./drawing/player_discs.ts";
 import type { TalkKind } from "./dressing_room/talk_tables.ts";
@@ -24,8 +25,6 @@ import type { MatchAtmosphere } from "./stadium/atmosphere.ts";
 import type { StandsCrowd } from "./stadium/crowd.ts";
 import { type MatchOfficials, newMatchOfficials } from "./stadium/officials.ts";
 import type { PitchFit } from "./stadium/pitch_fit.ts";
-
-type Timer = ReturnType<typeof setTimeout> | null;
 
 export type MatchView = "saha" | "istatistik" | "olaylar" | "anlatim" | "analiz";
 
@@ -250,8 +249,8 @@ export interface MatchScreen {
   standsCrowd: StandsCrowd;
   commentaryPanel: CommentaryPanel;
   sidePanel: SidePanel;
-  bandScrollTimer: Timer;
-  subBoardTimer: Timer;
+  bandScrollTimer: Timer | null;
+  subBoardTimer: Timer | null;
 
   currentView: MatchView;
   playbackPaused: boolean;

@@ -1,6 +1,6 @@
 import { minuteLabel } from "../engine/match_clock.ts";
 import { translate } from "../i18n/translate.ts";
-import { escapeHtml } from "../model/markup.ts";
+import { escapeHtml, lineMarkup } from "../model/markup.ts";
 import { renderMatchReport } from "./analysis/analysis.ts";
 import { renderPixelRatio } from "./graphics.ts";
 import { ledIconSvg } from "./led/led.ts";
@@ -82,7 +82,7 @@ function spokenLines({ match }: MatchScreen): string {
   let markup = "";
   for (let i = linesUpTo(match, match.playbackTime) - 1; i >= 0; i--) {
     const { kind, voice, min, text } = lines[i]!;
-    markup += `<p class="said k-${kind} v-${voice}"><time class="num">${escapeHtml(min)}</time><span>${escapeHtml(text)}</span></p>`;
+    markup += `<p class="said k-${kind} v-${voice}"><time class="num">${escapeHtml(min)}</time><span>${lineMarkup(text)}</span></p>`;
   }
   return markup;
 }

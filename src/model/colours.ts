@@ -1,9 +1,32 @@
 import { pow } from "./exact_math.ts";
 
-/** A colour is # and six hex digits; what is none counts as mid grey. */
+/** A colour is # and six hex digits. */
+export function isColour(value: unknown): value is string {
+  return typeof value === "string" && /^#[0-9a-f]{6}$/i.test(value);
+}
+
+/** What is no colour counts as mid grey. */
 export function hexToRgb(colour: string): [number, number, number] {
   const value = Number.parseInt(colour.slice(1, 7), 16);
   return Number.isNaN(value) ? [128, 128, 128] : [value >> 16, (value >> 8) & 255, value & 255];
+}
+
+/** Darker for an amount below 0, lighter for one above it; -1 is black and 1 white. */
+export function shadeColour(colour: string, amount: number): string {
+  return mixToward(colour, amount < 0 ? 0 : 255, Math.abs(amount));
+}
+
+export function lightenColour(colour: string, share: number): string {
+  return mixToward(colour, 255, share);
+}
+
+function mixToward(colour: string, target: number, share: number): string {
+  const channels = hexToRgb(colour).map((channel) =>
+    Math.round(channel + (target - channel) * share)
+      .toString(16)
+      .padStart(2, "0"),
+  );
+  return `#${channels.join("")}`;
 }
 
 /** From 0 to 442, the way from black to white. */

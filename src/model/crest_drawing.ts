@@ -1,5 +1,5 @@
 import { findClub } from "./club_registry.ts";
-import { colourDistance, contrastRatio, hexToRgb, relativeLuminance } from "./colours.ts";
+import { colourDistance, contrastRatio, relativeLuminance, shadeColour } from "./colours.ts";
 import { type CrestDesign, type CrestTrim, crestDesignOf } from "./crest_design.ts";
 import {
   crestChargeAnchors,
@@ -168,15 +168,4 @@ export function bestContrastColour(base: string, ...candidates: [string, ...stri
   return candidates.reduce((best, colour) =>
     contrastRatio(base, colour) > contrastRatio(base, best) ? colour : best,
   );
-}
-
-/** Mixes in black for a negative amount and white for a positive one, up to 1. */
-export function shadeColour(colour: string, amount: number): string {
-  const target = amount < 0 ? 0 : 255;
-  const channels = hexToRgb(colour).map((channel) =>
-    Math.round(channel + (target - channel) * Math.abs(amount))
-      .toString(16)
-      .padStart(2, "0"),
-  );
-  return `#${channels.join("")}`;
 }

@@ -1,7 +1,8 @@
 import { afterEach, expect, test } from "vitest";
 import { secondTierClubs, topTierClubs } from "./club_registry.ts";
+import { shadeColour } from "./colours.ts";
 import { crestDesignOf, designLeagueCrests, fixedCrestDesigns } from "./crest_design.ts";
-import { clubCrestMarkup, crestColours, crestSvg, shadeColour } from "./crest_drawing.ts";
+import { clubCrestMarkup, crestColours, crestSvg } from "./crest_drawing.ts";
 import { type CrestClub, type WorldLookup, worldLookup } from "./world_lookup.ts";
 
 const emptyLookup: WorldLookup = { ...worldLookup };

@@ -1,3 +1,5 @@
+import { withoutAccents } from "../i18n/accents.ts";
+
 const FNV_START = 0x811c9dc5;
 const FNV_PRIME = 0x01000193;
 
@@ -22,14 +24,11 @@ export function foldedNameHash(name: string): number {
 
 function foldName(name: string): string {
   // the Turkish lower case written out: not every device has the platform's Turkish rules
-  return name
+  const small = name
     .replace(/İ|I\u0307/g, "i")
     .replace(/I/g, "ı")
-    .toLowerCase()
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .replace(/\s+/g, " ")
-    .trim();
+    .toLowerCase();
+  return withoutAccents(small).replace(/\s+/g, " ").trim();
 }
 
 /** 0 to below 1 from four whole numbers, for draws that must depend on nothing but who and when. */

@@ -1,6 +1,7 @@
 import { clubNameLanguage, findClub } from "./club_registry.ts";
-import { inkColour } from "./colours.ts";
+import { inkColour, isColour } from "./colours.ts";
 import type { Kit } from "./kits.ts";
+import { shortName } from "./match_team.ts";
 
 const entities: Readonly<Record<string, string>> = {
   "&": "&amp;",
@@ -15,6 +16,11 @@ export function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, (character) => entities[character]!);
 }
 
+/** A sentence whose scores and formations stay whole: a browser breaks "2-1" after its hyphen. */
+export function lineMarkup(text: string): string {
+  return escapeHtml(text).replace(/\d+(-\d+)+/g, '<span class="score">$&</span>');
+}
+
 /** A CSS `url()` for a style attribute, whatever the address holds. */
 export function cssUrl(address: string): string {
   const safe = address.replace(
@@ -26,7 +32,7 @@ export function cssUrl(address: string): string {
 
 /** Colours of packs and files reach styles and drawings: what is no colour becomes mid grey. */
 export function safeColour(colour: unknown): string {
-  return typeof colour === "string" && /^#[0-9a-f]{6}$/i.test(colour) ? colour : "#808080";
+  return isColour(colour) ? colour : "#808080";
 }
 
 /** Style text that dresses an element in a kit. */
@@ -41,9 +47,19 @@ export function clubNameMarkup(clubId: string, name?: string): string {
   return namedIn(clubNameLanguage(clubId), name ?? findClub(clubId)?.name ?? clubId);
 }
 
+/** The name of a side, which need not stand for a club. */
+export function sideNameMarkup({ club = "", name }: { club?: string; name: string }): string {
+  return clubNameMarkup(club, name);
+}
+
 /** A person's name, or another text that stands for him, tagged with the language it is written in. */
 export function playerNameMarkup(person: { name: string; nat?: string }, text = person.name): string {
   return namedIn(nationalityLanguage(person.nat), text);
+}
+
+/** Where room is short. */
+export function shortNameMarkup(person: { name: string; short?: string; nat?: string }): string {
+  return playerNameMarkup(person, shortName(person));
 }
 
 /** The language in which a person's name is written; people without a nationality are Turkish. */

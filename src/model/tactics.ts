@@ -4,15 +4,10 @@ export type AttackingFormation = "4-4-2" | "4-3-3" | "4-2-3-1" | "3-5-2";
 export type DefensiveShape = "4-4-2" | "4-1-4-1" | "4-4-1-1" | "5-3-2" | "5-4-1";
 export type TacticPresetKey = "Tiki-taka" | "Gegenpress" | "Kontra" | "Otobüs" | "Kanat oyunu";
 
+export const tacticSliders = ["mentality", "pressing", "line", "width", "tempo", "directness"] as const;
+
 /** Each runs from 0 to 1. */
-export interface TacticSliders {
-  mentality: number;
-  pressing: number;
-  line: number;
-  width: number;
-  tempo: number;
-  directness: number;
-}
+export type TacticSliders = Record<(typeof tacticSliders)[number], number>;
 
 /** How a side plays. */
 export interface Tactics extends TacticSliders {
@@ -106,7 +101,7 @@ export function detectTacticPreset(tactics: Tactics): TacticPresetKey | "Dengeli
 }
 
 function sameSliders(a: TacticSliders, b: TacticSliders): boolean {
-  return (Object.keys(balancedSliders) as (keyof TacticSliders)[]).every((slider) => a[slider] === b[slider]);
+  return tacticSliders.every((slider) => a[slider] === b[slider]);
 }
 
 export function presetKeyOrCustom(tactics: Tactics): string {

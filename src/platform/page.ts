@@ -15,10 +15,12 @@ export function cancelFrame(handle: number): void {
   if (hasPage) cancelAnimationFrame(handle);
 }
 
-export const after = (milliseconds: number, callback: () => void): ReturnType<typeof setTimeout> =>
+export type Timer = ReturnType<typeof setTimeout>;
+
+export const after = (milliseconds: number, callback: () => void): Timer =>
   setTimeout(callback, milliseconds);
 
-export function cancelTimer(handle: ReturnType<typeof setTimeout> | null | undefined): void {
+export function cancelTimer(handle: Timer | null | undefined): void {
   if (handle != null) clearTimeout(handle);
 }
 

@@ -1,13 +1,13 @@
-import { floodlightState } from "../match_screen/dressing_room/walkout.ts";
 import { drawStadiumBackground } from "../match_screen/stadium/background.ts";
+import { floodlightState, lampBanks } from "../match_screen/stadium/floodlights.ts";
 import { type PitchFit, pitchFitOfScale } from "../match_screen/stadium/pitch_fit.ts";
 import { colours } from "../styles/colours.ts";
 import { cachedLayerCanvas, disc, type MenuPicture } from "./picture.ts";
 import { drawSprinklers } from "./sprinklers.ts";
 import { drawMenuWeather, skyLevel } from "./weather.ts";
 
-/** When the lamps come on: top left, top right, bottom left, bottom right. Seconds. */
-const lampTimes = [0.3, 0.65, 1, 1] as const;
+/** When the lamps come on: top left, top right, then both at the bottom. Seconds. */
+const lampTimes = [lampBanks[0].at, lampBanks[1].at, lampBanks[2].at, lampBanks[2].at] as const;
 
 /** The stadium at night behind every screen of the menu. `dim` is how much more the shade covers. */
 export function drawMenuBackground(picture: MenuPicture, dim: number): void {

@@ -8,9 +8,9 @@ import { type PlayableCountry, type PlayableLeague, playableCountries } from "./
 import { localeCountry } from "./quick_prefs.ts";
 
 /** What is chosen, by id; nothing chosen is the user's own country, and its first league. */
-export const countryBoard = { country: "", league: "", open: false, worldMissing: false };
+const countryBoard = { country: "", league: "", open: false, worldMissing: false };
 
-export function chosenCountry(countries = playableCountries()): PlayableCountry {
+function chosenCountry(countries = playableCountries()): PlayableCountry {
   return countries.find(({ id }) => id === countryBoard.country) ?? localeCountry();
 }
 
@@ -57,7 +57,7 @@ function boardMarkup(countries: readonly PlayableCountry[], chosen: PlayableCoun
       <span class="soft">${worldSize(countries.length, leagues)}</span>
       <button type="button" class="mq-shut key bare" aria-label="${translate("Kapat", "Close")}">✕</button>
     </header>
-    <div class="countries scroll">
+    <div class="countries tiles scroll">
       ${countries.map((country) => countryTile(country, country.id === chosen.id)).join("")}
       ${getWorldIndex() ? "" : `<div class="empty">${countryBoard.worldMissing ? missingNote() : loadingNote()}</div>`}
     </div>

@@ -82,7 +82,7 @@ function showCrashSheet(record: CrashRecord): void {
   crashSheetShown = true;
   const title = translate("Oyun durduruldu", "Play stopped");
   const sheet = document.createElement("div");
-  sheet.className = "crash";
+  sheet.className = "cover crash";
   sheet.innerHTML = `<article class="card paper" role="alertdialog" aria-modal="true" aria-label="${title}">
     <header>${iconImage("fulltime")}
       <div><small>${translate("Hakem raporu", "Referee's report")} · ${escapeHtml(record.v)}</small>

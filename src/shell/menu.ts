@@ -4,7 +4,15 @@ import { frameRateCap, renderPixelRatio } from "../match_screen/graphics.ts";
 import type { MainMenuHandlers } from "../match_screen/handlers.ts";
 import { clamp } from "../model/clamp.ts";
 import { prefersReducedMotion } from "../platform/device.ts";
-import { after, cancelFrame, cancelTimer, fontsReady, now, requestFrame } from "../platform/page.ts";
+import {
+  after,
+  cancelFrame,
+  cancelTimer,
+  fontsReady,
+  now,
+  requestFrame,
+  type Timer,
+} from "../platform/page.ts";
 import { appVersion, makerName } from "./app_info.ts";
 import { drawMenuBackground } from "./background.ts";
 import { drawTitleBoard, type TitleBoard } from "./led_titles.ts";
@@ -12,7 +20,7 @@ import { wirePerfMeterTaps } from "./perf_meter.ts";
 import type { MenuPicture } from "./picture.ts";
 import { setSkyMood } from "./sky.ts";
 
-export const menuScreenNames = ["home", "career", "quick", "mods", "credits", "saves", "settings"] as const;
+const menuScreenNames = ["home", "career", "quick", "mods", "credits", "saves", "settings"] as const;
 
 export type MenuScreenName = (typeof menuScreenNames)[number];
 
@@ -164,7 +172,7 @@ function buildMainMenu(): HTMLElement {
   wirePerfMeterTaps(root.querySelector<HTMLElement>(".mm-version"));
   // names were fitted to the places and the typeface of that moment
   void fontsReady('700 16px "Barlow Condensed"').then(refreshMainMenu);
-  let fitting: ReturnType<typeof setTimeout> | undefined;
+  let fitting: Timer | undefined;
   addEventListener("resize", () => {
     cancelTimer(fitting);
     fitting = after(resizeRest, refreshMainMenu);

@@ -1,5 +1,6 @@
 import { seasonLabel } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
+import { formatOrdinal } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { abilityOfLevel, abilityStars } from "../model/ability.ts";
 import type { BuiltInClub } from "../model/club_registry.ts";
@@ -122,10 +123,14 @@ function figures(summary: CareerSummary): string {
   const { league, pos, teams, conf } = summary;
   return (
     `<div>${seasonFigure(summary)}</div>` +
-    `<div><dt>${escapeHtml(league)}</dt><dd>${pos}. <small>/${teams}</small></dd></div>` +
+    `<div><dt>${escapeHtml(league)}</dt><dd>${placeText(pos)} <small>/${teams}</small></dd></div>` +
     `<div><dt>${translate("Güven", "Board")}</dt><dd>${confidenceText(conf)}</dd></div>`
   );
 }
+
+/** English writes it as a league table does, not "3rd". */
+const placeText = (place: number): string =>
+  currentLanguage() === "en" ? `${place}.` : formatOrdinal(place);
 
 function seasonFigure({ sacked, over, round }: CareerSummary): string {
   const finished = `<dd>${translate("bitti", "over")}</dd>`;

@@ -59,7 +59,7 @@ export function renderQuickMatchSetup(): void {
       }</span></header>
     <div class="set-up">
       ${renderCountryLeaguePicker()}
-      <div class="clubs scroll" data-league="${escapeHtml(league?.id ?? "")}">
+      <div class="clubs tiles scroll" data-league="${escapeHtml(league?.id ?? "")}">
         ${clubs.map((club) => clubTile(club, home, away)).join("")}
       </div>
       ${matchCard(home, away, slot)}

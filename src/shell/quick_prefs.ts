@@ -1,5 +1,6 @@
 import { browserNation } from "../i18n/countries.ts";
 import { type BuiltInClub, findClub } from "../model/club_registry.ts";
+import { isColour } from "../model/colours.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
 import { leagueClubs, type PlayableCountry, playableCountries } from "./playable_countries.ts";
 
@@ -36,13 +37,12 @@ export function writePrefs(prefs: QuickMatchPrefs): void {
 
 function isClub(value: unknown): value is BuiltInClub {
   const { id, name, short, city, colors, level } = Object(value);
-  const colour = (text: unknown) => typeof text === "string" && /^#[0-9a-f]{6}$/i.test(text);
   return (
     [id, name, short, city].every((text) => typeof text === "string") &&
     Number.isFinite(level) &&
     Array.isArray(colors) &&
     colors.length === 2 &&
-    colors.every(colour)
+    colors.every(isColour)
   );
 }
 

@@ -6,7 +6,7 @@ import type { Kit } from "../model/kits.ts";
 import { kitColourVariables } from "../model/markup.ts";
 import { starsLabel } from "../model/stars.ts";
 import { native } from "../platform/native.ts";
-import { after, cancelTimer } from "../platform/page.ts";
+import { after, cancelTimer, type Timer } from "../platform/page.ts";
 import { colours } from "../styles/colours.ts";
 import type { StoreKind } from "./app_info.ts";
 import {
@@ -44,13 +44,13 @@ export function openRatingPrompt(options: RatingPromptOptions = {}): void {
   const openStore = options.openStore ?? native.openAddress;
   const review = options.review ?? native.requestReview;
   const layer = document.createElement("div");
-  layer.className = "rt-layer";
+  layer.className = "cover rt-layer";
   if (options.colors) layer.style.cssText = kitColourVariables(options.colors);
   layer.innerHTML = ratingDialogMarkup();
   const dialog = layer.querySelector<HTMLElement>(".rt-case")!;
   let rating = 0;
   let reviewAsked = false;
-  let timer: ReturnType<typeof setTimeout> | null = null;
+  let timer: Timer | null = null;
 
   const show = (stars: number, animated: boolean) => {
     rating = stars;

@@ -1,41 +1,34 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { storedCareer } from "./stored_career.ts";
 
 useBrowser();
 
 /** Ada is playing, Bora and Cem are in the archive. */
 async function openCareers(options: Parameters<typeof openGame>[1] = {}): Promise<Page> {
   const page = await openGame("", options);
-  await page.evaluate(() => {
-    const career = (manager: string, club: string) =>
-      JSON.stringify({
-        format: "marvane-career/1",
-        manager,
-        club,
-        season: 2026,
-        round: 3,
-        world: { clubs: {} },
-      });
-    const card = { season: 2026, round: 3 };
-    // Cem's name from a file that somebody made: it would swallow all that stands between the two names
-    const [bora, cem] = ["Bora\u0001", "\u0002Cem <b>\u0003"];
-    const cards = [
-      { id: "b", manager: bora, club: "konyaspor", clubName: "Meramspor", ...card, at: 2e12 },
-      {
-        id: "c",
-        manager: cem,
-        club: "alb.x",
-        clubName: "Sportvereinigung Niederwaldshausen",
-        ...card,
-        at: 1e12,
-      },
-    ];
-    localStorage.setItem("marvane.career.v1", career("Ada", "trabzonspor"));
-    localStorage.setItem("marvane.slots", JSON.stringify(cards));
-    localStorage.setItem("marvane.slot.b", career(bora, "konyaspor"));
-    localStorage.setItem("marvane.slot.c", career(cem, "alb.x"));
-  });
+  // Cem's name from a file that somebody made: it would swallow all that stands between the two names
+  const [bora, cem] = ["Bora\u0001", "\u0002Cem <b>\u0003"];
+  const day = { season: 2026, round: 14 };
+  const cards = [
+    { id: "b", manager: bora, club: "konyaspor", clubName: "Meramspor", ...day, at: 2e12 },
+    {
+      id: "c",
+      manager: cem,
+      club: "alb.x",
+      clubName: "Sportvereinigung Niederwaldshausen",
+      ...day,
+      at: 1e12,
+    },
+  ];
+  const stored = {
+    "marvane.career.v1": storedCareer("Ada"),
+    "marvane.slots": JSON.stringify(cards),
+    "marvane.slot.b": storedCareer(bora, "konyaspor"),
+    "marvane.slot.c": storedCareer(cem, "alb.x"),
+  };
+  await page.evaluate((stored) => Object.assign(localStorage, stored), stored);
   await page.reload();
   await page.click('[data-go="saves"]');
   return page;
@@ -60,7 +53,7 @@ test("a career is deleted only when the player says so twice", async () => {
   await page.click('[data-drop-ask="c"]');
   expect(await page.locator("[data-drop]").count()).toBe(1);
   await page.click('[data-drop="c"]');
-  await page.locator('[data-drop-ask="c"]').waitFor({ state: "detached" });
+  await expect.poll(() => managers(page)).toEqual(["Ada", "Bora"]);
   await page.reload();
   await page.click('[data-go="saves"]');
   expect(await managers(page)).toEqual(["Ada", "Bora"]);

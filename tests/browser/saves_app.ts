@@ -20,6 +20,7 @@ import {
   slotKey,
   slotsKey,
 } from "../../src/shell/storage/slots.ts";
+import { storedCareer } from "./stored_career.ts";
 
 // The game's memory alone on a page, with faults that strike at a chosen call of the device's storage.
 
@@ -39,16 +40,6 @@ export interface Reachable {
   saved: (string | null)[];
 }
 
-const career = (manager: string): string =>
-  JSON.stringify({
-    format: "marvane-career/1",
-    manager,
-    club: "x",
-    season: 2026,
-    round: 3,
-    world: { clubs: {} },
-  });
-
 const managerOf = (text: string | null): string | null => (text ? JSON.parse(text).manager : null);
 
 // ---- What a player does ----
@@ -57,25 +48,25 @@ const operations = {
   /** A career too large for the settings, after the phone cut the database off while the app rested. */
   save() {
     for (const connection of connections) connection.close();
-    writeStoredLater(careerKey, () => career("Ada, later") + (alone ? "" : ballast));
+    writeStoredLater(careerKey, () => storedCareer("Ada, later") + (alone ? "" : ballast));
     flushPendingWrites();
     return settled();
   },
   /** A backup has what was done last, also when that was not written yet. */
   async backUp() {
-    writeStoredLater(careerKey, () => career("Ada, later"));
+    writeStoredLater(careerKey, () => storedCareer("Ada, later"));
     return buildCareerBackupPayload()?.manager === "Ada, later" && settled();
   },
   /** and the new career is saved at once */
   async begin() {
     if (!(await archiveCareer())) return false;
-    writeStoredLater(careerKey, () => career("Eda"));
+    writeStoredLater(careerKey, () => storedCareer("Eda"));
     flushPendingWrites();
     return settled();
   },
   restore: (id = "b") => restoreSaveSlot(id, careerKey, liveCareerCopy()),
   remove: () => deleteSaveSlot("b"),
-  load: async () => (await restoreCareerFromBackup(career("Eda"))) === null,
+  load: async () => (await restoreCareerFromBackup(storedCareer("Eda"))) === null,
 };
 
 export type Operation = keyof typeof operations;
@@ -109,20 +100,20 @@ export type Before = "database" | "settings" | "refused" | "alone";
 let alone = false;
 
 async function prepare(before: Before): Promise<void> {
-  const card = { manager: "", club: "x", clubName: "x", season: 2026, round: 3 };
+  const card = { manager: "", club: "trabzonspor", clubName: "x", season: 2026, round: 14 };
   const cards = [
     { id: "b", ...card, at: 2 },
     { id: "c", ...card, at: 1 },
   ];
-  const main = { [careerKey]: career("Ada"), [slotsKey]: JSON.stringify(cards) };
-  const slots = { [slotKey("b")]: career("Bora"), [slotKey("c")]: career("Cem") };
+  const main = { [careerKey]: storedCareer("Ada"), [slotsKey]: JSON.stringify(cards) };
+  const slots = { [slotKey("b")]: storedCareer("Bora"), [slotKey("c")]: storedCareer("Cem") };
   const stored = {
     database: [{ ...main, ...slots }, {}],
     settings: [slots, main],
     alone: [{}, { ...main, ...slots }],
     refused: [
-      { ...main, ...slots, [careerKey]: career("Old Ada") },
-      { [`marvane.newer.${careerKey}`]: career("Ada") },
+      { ...main, ...slots, [careerKey]: storedCareer("Old Ada") },
+      { [`marvane.newer.${careerKey}`]: storedCareer("Ada") },
     ],
   }[before];
 
@@ -278,6 +269,6 @@ export { operations, prepare };
 export async function changeAndReload(): Promise<void> {
   await prepare("database");
   await start();
-  writeStoredLater(careerKey, () => career("Ada, later") + ballast);
+  writeStoredLater(careerKey, () => storedCareer("Ada, later") + ballast);
   location.reload();
 }

@@ -6,18 +6,9 @@ import { gzipSync } from "node:zlib";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { storedCareer } from "./stored_career.ts";
 
 useBrowser();
-
-const career = (manager: string, season = 2026) =>
-  JSON.stringify({
-    format: "marvane-career/1",
-    manager,
-    club: "trabzonspor",
-    season,
-    round: 14,
-    world: { clubs: {} },
-  });
 
 const backup = (manager: string, change: object = {}) => {
   const meta = {
@@ -27,14 +18,19 @@ const backup = (manager: string, change: object = {}) => {
     round: 14,
     manager,
   };
-  const file = { app: "marvane-save", v: 1, meta: { ...meta, game: "9.0", at: "x" }, data: career(manager) };
+  const file = {
+    app: "marvane-save",
+    v: 1,
+    meta: { ...meta, game: "9.0", at: "x" },
+    data: storedCareer(manager),
+  };
   return JSON.stringify({ ...file, ...change });
 };
 
 /** Ada is playing. */
 async function openSettings(options: Parameters<typeof openGame>[1] = {}): Promise<Page> {
   const page = await openGame("", options);
-  await page.evaluate((text) => localStorage.setItem("marvane.career.v1", text), career("Ada"));
+  await page.evaluate((text) => localStorage.setItem("marvane.career.v1", text), storedCareer("Ada"));
   await page.reload();
   await page.click('[data-go="settings"]');
   return page;
@@ -60,7 +56,7 @@ test("any file offered as a backup is refused in words, or loads", async () => {
     [backup("Eda").slice(0, 200), "isn't a Marvane 11 backup"],
     [packed.subarray(0, 100), "couldn't be opened"],
     [backup("Eda", { v: 2 }), "Update the game first"],
-    [backup("Eda", { data: career("Eda", 2027) }), "damaged"],
+    [backup("Eda", { data: storedCareer("Eda", "trabzonspor", 2027) }), "damaged"],
     // a small file that unpacks to two hundred megabytes
     [gzipSync(Buffer.alloc(200e6)), "couldn't be opened"],
   ];

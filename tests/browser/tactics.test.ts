@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
-import { build, type Rollup } from "vite";
 import { expect, test } from "vitest";
 import type { MatchEngine } from "../../src/engine/match_engine.ts";
+import { buildPart } from "./build_part.ts";
 import { desktop, openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
 
 declare const __match: MatchEngine;
@@ -127,15 +127,9 @@ test("a finger that scrolls across a slider gives no order", async () => {
 });
 
 test("in a career players are held and dragged onto each other; a tap opens a card", async () => {
-  const built = await build({
-    configFile: false,
-    publicDir: false,
-    logLevel: "error",
-    build: { write: false, lib: { entry: "tests/browser/tactics_app.ts", formats: ["es"] } },
-  });
   const page = await openGame("?seed=5", onPhone);
   await page.waitForFunction(() => "__start" in globalThis);
-  await page.addScriptTag({ content: (built as Rollup.RolldownOutput[])[0]!.output[0].code, type: "module" });
+  await page.addScriptTag({ content: await buildPart("tests/browser/tactics_app.ts", "tacticsApp") });
   const changes = () => page.evaluate(() => told);
 
   // from the list to the board: 2 and 7 change places

@@ -1,5 +1,5 @@
 import { spawnSync } from "node:child_process";
-import { existsSync, readdirSync, statSync } from "node:fs";
+import { existsSync, readdirSync, readFileSync, statSync } from "node:fs";
 import { join } from "node:path";
 import { fileURLToPath } from "node:url";
 
@@ -19,7 +19,14 @@ export function run(command, args, advice, options = {}) {
   if (error || status !== 0) stop(advice);
 }
 
-export const bin = (name) => join(root, "node_modules", ".bin", name);
+export const isInstalled = (name) => existsSync(join(root, "node_modules", name));
+
+/** Runs the command that an installed package brings. */
+export function runTool(name, args, advice) {
+  const folder = join(root, "node_modules", name);
+  const { bin } = JSON.parse(readFileSync(join(folder, "package.json"), "utf8"));
+  run(process.execPath, [join(folder, Object.values(bin)[0]), ...args], advice);
+}
 
 /** Newest change below the given files and folders; 0 when none exists. */
 export function newest(...paths) {
@@ -46,10 +53,13 @@ export function installPackages() {
   if (major < 20) stop(`Node.js 20 or newer is needed; this is ${process.version}. Get it from nodejs.org.`);
   if (!isStale("node_modules/.package-lock.json", "package-lock.json")) return;
   say("Installing packages");
-  run(
-    process.platform === "win32" ? "npm.cmd" : "npm",
-    ["ci", "--no-audit", "--no-fund", "--loglevel=error"],
+  runNpm(
+    ["ci", "--loglevel=error"],
     "The packages could not be installed. Check the network connection and run the command again.",
-    { shell: process.platform === "win32" },
   );
+}
+
+export function runNpm(args, advice) {
+  const onWindows = process.platform === "win32";
+  run(onWindows ? "npm.cmd" : "npm", [...args, "--no-audit", "--no-fund"], advice, { shell: onWindows });
 }

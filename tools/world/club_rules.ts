@@ -1,3 +1,4 @@
+import { withoutAccents } from "../../src/i18n/accents.ts";
 import { colourDistance } from "../../src/model/colours.ts";
 import { type Club, hasGeo } from "./clubs.ts";
 import type { CountryPlan, LeaguePlan } from "./countries.ts";
@@ -140,9 +141,8 @@ function reportRepeats(clubs: readonly Club[], field: "id" | "short" | "stadium"
 
 /** Small letters without accents, in words. */
 export function plainWords(text: string): string[] {
-  return text
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f']/g, "")
+  return withoutAccents(text)
+    .replace(/'/g, "")
     .toLowerCase()
     .split(/[^\p{L}\d]+/u)
     .filter(Boolean);

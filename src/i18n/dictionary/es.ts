@@ -908,4 +908,5 @@ The career couldn't be archived; free some storage. => No se ha podido archivar 
 The career in the backup couldn't be read; your current career is untouched. => No se ha podido leer la carrera de la copia; tu carrera actual sigue intacta.
 The backup couldn't be written to the device (storage may be full). => No se ha podido escribir la copia en el dispositivo (quizá no quede espacio).
 The career couldn't be saved; free some storage. => No se ha podido guardar la carrera; libera espacio.
+The match couldn't be loaded; check the connection and try again. => No se ha podido cargar el partido; revisa la conexión e inténtalo de nuevo.
 `;

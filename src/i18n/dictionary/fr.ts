@@ -908,4 +908,5 @@ The career couldn't be archived; free some storage. => La carrière n'a pas pu �
 The career in the backup couldn't be read; your current career is untouched. => La carrière sauvegardée est illisible\u00a0; ta carrière actuelle est intacte.
 The backup couldn't be written to the device (storage may be full). => La sauvegarde n'a pas pu être écrite sur l'appareil (stockage peut-être plein).
 The career couldn't be saved; free some storage. => La carrière n'a pas pu être enregistrée\u00a0; libère de l'espace.
+The match couldn't be loaded; check the connection and try again. => Le match n'a pas pu être chargé\u00a0; vérifie la connexion et réessaie.
 `;

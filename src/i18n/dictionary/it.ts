@@ -908,4 +908,5 @@ The career couldn't be archived; free some storage. => Non è stato possibile ar
 The career in the backup couldn't be read; your current career is untouched. => La carriera nel backup non si può leggere; quella attuale è intatta.
 The backup couldn't be written to the device (storage may be full). => Impossibile scrivere il backup sul dispositivo (forse la memoria è piena).
 The career couldn't be saved; free some storage. => Non è stato possibile salvare la carriera; libera spazio.
+The match couldn't be loaded; check the connection and try again. => Non è stato possibile caricare la partita; controlla la connessione e riprova.
 `;

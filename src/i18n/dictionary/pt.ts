@@ -908,4 +908,5 @@ The career couldn't be archived; free some storage. => Não deu para arquivar a 
 The career in the backup couldn't be read; your current career is untouched. => Não deu para ler a carreira do backup; a sua carreira atual está intacta.
 The backup couldn't be written to the device (storage may be full). => Não deu para gravar o backup no aparelho (talvez falte espaço).
 The career couldn't be saved; free some storage. => Não deu para salvar a carreira; libere espaço.
+The match couldn't be loaded; check the connection and try again. => Não deu para carregar a partida; verifique a conexão e tente de novo.
 `;

@@ -1,7 +1,7 @@
 import "./analysis.css";
 import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
-import { clubNameMarkup } from "../../model/markup.ts";
+import { sideNameMarkup } from "../../model/markup.ts";
 import { teamDisplayColour } from "../panels/display_colour.ts";
 import { drawHeatMap, drawMatchFlow, drawPassNetwork, drawShotMap } from "./analysis_maps.ts";
 import { playerRatingsTable } from "./player_ratings.ts";
@@ -82,8 +82,7 @@ const mapMarkup = (beside: string, note: string): string =>
 
 const mark = (colour: string): string => `<i class="mark" style="--fill:${colour}"></i>`;
 
-const teamName = ({ teams }: MatchState, team: TeamNumber): string =>
-  clubNameMarkup(teams[team].club ?? "", teams[team].name);
+const teamName = ({ teams }: MatchState, team: TeamNumber): string => sideNameMarkup(teams[team]);
 
 function teamToggle(engine: MatchState): string {
   const key = (team: TeamNumber) =>

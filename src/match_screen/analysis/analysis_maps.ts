@@ -13,6 +13,7 @@ import { safeColour } from "../../model/markup.ts";
 import { devicePixelRatio } from "../../platform/device.ts";
 import { colours } from "../../styles/colours.ts";
 import { withAlpha } from "../drawing/paint.ts";
+import { labelFont } from "../drawing/pitch_marks.ts";
 import { teamDisplayColour } from "../panels/display_colour.ts";
 import { buildMatchMoments } from "../playback/moments.ts";
 import { drawStadiumBackground } from "../stadium/background.ts";
@@ -26,9 +27,6 @@ const narrowestPitch = 240;
 /** On a small map marks are drawn as on one of so many page pixels to a metre, or nobody could read them. */
 const smallestScale = 5;
 const smallestNumber = 9;
-
-const labelFont = (weight: number, size: number): string =>
-  `${weight} ${Math.round(size)}px "Barlow Condensed", sans-serif`;
 
 /** Sizes a canvas to the room that the report leaves it, and draws the ground. */
 function sizeReportPitch(canvas: HTMLCanvasElement): {
@@ -131,7 +129,7 @@ export function drawPassNetwork(
     context.fill();
     context.stroke();
     context.fillStyle = figures;
-    context.font = labelFont(700, Math.max(1.05 * radius, smallestNumber * devicePixelRatio()));
+    context.font = labelFont(Math.max(1.05 * radius, smallestNumber * devicePixelRatio()), 700);
     context.fillText(String(number), fit.px(ax), fit.py(ay));
   }
 }
@@ -186,7 +184,7 @@ export function drawMatchFlow(canvas: HTMLCanvasElement, engine: MatchState, tim
 
   context.fillStyle = colours.chartGround;
   context.fillRect(0, 0, width, height);
-  context.font = labelFont(600, 11 * ratio);
+  context.font = labelFont(11 * ratio, 600);
   context.textAlign = "center";
   for (let minute = 15; minute < lastMinute; minute += 15) {
     context.fillStyle = "rgba(255,255,255,0.12)";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { buildMatchMoments } from "../playback/moments.ts";
 import { newTestMatch } from "../testing/match_fixture.ts";
-import { cameraTarget, keepInside, shotCamera, stepCamera, wholePitch } from "./camera.ts";
+import { cameraTarget, holdInView, shotCamera, stepCamera, wholePitch } from "./camera.ts";
 
 test("without anything to see the whole pitch is shown, wherever the ball is", () => {
   const match = newTestMatch(1);
@@ -22,7 +22,7 @@ test("the camera comes closer as the ball nears the goal", () => {
 });
 
 test("a zoomed view stops at the edge of the drawn ground", () => {
-  expect(keepInside(5, 0, 100, 20)).toBe(20);
-  expect(keepInside(50, 0, 100, 20)).toBe(50);
-  expect(keepInside(5, 0, 100, 60)).toBe(50);
+  expect(holdInView(5, 0, 100, 20)).toBe(20);
+  expect(holdInView(50, 0, 100, 20)).toBe(50);
+  expect(holdInView(5, 0, 100, 60)).toBe(50);
 });

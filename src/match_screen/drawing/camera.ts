@@ -148,13 +148,13 @@ export function cameraTransform({ match, pitchFit, page }: MatchScreen): Readonl
   if (!pitchFit || z <= 1.003) return null;
   const { width, height } = page.pitch;
   transform.z = z;
-  transform.fx = keepInside(
+  transform.fx = holdInView(
     pitchFit.px(x),
     pitchFit.px(pitchViewBox.x0 - 4),
     pitchFit.px(pitchViewBox.x1 + 4),
     width / (2 * z),
   );
-  transform.fy = keepInside(
+  transform.fy = holdInView(
     pitchFit.py(y),
     pitchFit.py(pitchViewBox.y0),
     pitchFit.py(pitchViewBox.y1),
@@ -164,7 +164,7 @@ export function cameraTransform({ match, pitchFit, page }: MatchScreen): Readonl
 }
 
 /** Holds a focus half a view away from both edges, or in the middle where there is no room for that. */
-export function keepInside(focus: number, start: number, end: number, half: number): number {
+export function holdInView(focus: number, start: number, end: number, half: number): number {
   return end - start <= 2 * half ? (start + end) / 2 : clamp(focus, start + half, end - half);
 }
 

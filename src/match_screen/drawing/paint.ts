@@ -6,13 +6,6 @@ export function withAlpha(colour: string, alpha: number): string {
   return `rgba(${r},${g},${b},${alpha})`;
 }
 
-/** Mixes a #rrggbb colour toward white. */
-export function lightenColour(colour: string, share: number): string {
-  const [r, g, b] = hexToRgb(colour);
-  const mix = (channel: number) => Math.round(channel + (255 - channel) * share);
-  return `#${[mix(r), mix(g), mix(b)].map((channel) => channel.toString(16).padStart(2, "0")).join("")}`;
-}
-
 /** 0 to 1, as the eye weighs the channels; no gamma. */
 export function colourLuminance(colour: string): number {
   const [r, g, b] = hexToRgb(colour);

@@ -2,7 +2,7 @@ import type { DrawingContext } from "../../platform/canvas.ts";
 
 const face = `"Barlow Condensed", "Noto Sans JP", "Noto Sans KR", sans-serif`;
 
-export const labelFont = (size: number, weight: 700 | 800): string =>
+export const labelFont = (size: number, weight: 600 | 700 | 800): string =>
   `${weight} ${size.toFixed(1)}px ${face}`;
 
 export function fillRoundedRect(

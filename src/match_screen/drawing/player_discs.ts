@@ -1,4 +1,4 @@
-import { figureColour } from "../../model/colours.ts";
+import { figureColour, lightenColour } from "../../model/colours.ts";
 import { safeColour } from "../../model/markup.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import {
@@ -7,7 +7,6 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
-import { lightenColour } from "./paint.ts";
 import { labelFont } from "./pitch_marks.ts";
 
 const keeperColours = ["#f2c230", "#7fd34e"] as const;

@@ -1,4 +1,5 @@
-import type { MatchFrame, Point } from "../../engine/match_state.ts";
+import { shootoutStartTime } from "../../engine/match_clock.ts";
+import type { MatchFrame, MatchState, Point } from "../../engine/match_state.ts";
 import { upperCase } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
@@ -14,7 +15,7 @@ import {
   slotPlayerAt,
   teamOfSlot,
 } from "../playback/frame_queries.ts";
-import { framePlayers } from "../playback/frames.ts";
+import { framePlayers, frameVelocity } from "../playback/frames.ts";
 import { netSimFor } from "../playback/net_runs.ts";
 import { drawNetInset } from "../stadium/goals.ts";
 import { pitchToGoalLocal } from "../stadium/net_mesh.ts";
@@ -87,7 +88,7 @@ export function drawPlayersAndBall(
       context.stroke();
     }
     const number = slotPlayerAt(engine, slot, a.t)?.number ?? 0;
-    const dive = dives && isKeeperSlot(slot) ? diveOf(a, dives, slot) : null;
+    const dive = dives && isKeeperSlot(slot) ? diveOf(engine, a, dives, slot, at) : null;
     drawPlayerDisc(screen, slot, x, y, r, number, zoom, dive);
   }
   if (owner >= 0 && !Number.isNaN(places[2 * owner]!)) drawOwnerName(screen, owner, a.t, r);
@@ -153,16 +154,29 @@ export function drawPlayerDisc(
   disc.drawNumber(context, x, y, r, number);
 }
 
-/** A keeper who is faster than he can run is in the air. */
-function diveOf(a: MatchFrame, b: MatchFrame, slot: number): typeof stretch | null {
+/** A fast keeper is in the air while a shot comes at him; else he only runs. */
+function diveOf(
+  engine: MatchState,
+  a: MatchFrame,
+  b: MatchFrame,
+  slot: number,
+  t: number,
+): typeof stretch | null {
   const at = framePlayers + 2 * slot;
   const dx = b.data[at]! - a.data[at]!;
   const dy = b.data[at + 1]! - a.data[at + 1]!;
   const speed = Math.hypot(dx, dy) / Math.max(0.01, b.t - a.t);
-  if (!(speed > 3.5)) return null;
+  if (!(speed > 3.5 && facesShot(engine, a, slot, t))) return null;
   stretch.angle = Math.atan2(dy, dx);
   stretch.k = Math.min(0.7, (speed - 3.5) * 0.16);
   return stretch;
+}
+
+function facesShot(engine: MatchState, { data }: MatchFrame, slot: number, t: number): boolean {
+  // a shoot-out's kicks are no shots in the log, but nothing else moves its ball
+  if (t >= shootoutStartTime(engine)) return data[frameVelocity] !== 0;
+  const shot = recentShot(engine.events, t);
+  return shot !== null && shot.team !== teamOfSlot(slot);
 }
 
 function drawOwnerName({ pitchContext, match }: MatchScreen, slot: number, t: number, r: number): void {

@@ -120,11 +120,11 @@ function drawNarrationDim({ match, page, pitchContext: context }: MatchScreen): 
   const { narrationDim } = match;
   if (narrationDim < 0.01) return;
   const { width, height } = page.pitch;
-  context.fillStyle = `rgba(4,7,5,${(0.7 * narrationDim).toFixed(3)})`;
-  context.fillRect(0, 0, width, height);
+  const top = 0.7 * narrationDim;
+  const bottom = top + (1 - top) * 0.55 * narrationDim;
   const shade = context.createLinearGradient(0, 0.35 * height, 0, height);
-  shade.addColorStop(0, "rgba(4,7,5,0)");
-  shade.addColorStop(1, `rgba(4,7,5,${(0.55 * narrationDim).toFixed(3)})`);
+  shade.addColorStop(0, `rgba(4,7,5,${top.toFixed(3)})`);
+  shade.addColorStop(1, `rgba(4,7,5,${bottom.toFixed(3)})`);
   context.fillStyle = shade;
   context.fillRect(0, 0, width, height);
 }

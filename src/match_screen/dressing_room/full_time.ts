@@ -4,10 +4,16 @@ import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_stat
 import { who } from "../../engine/queries.ts";
 import { playerMatchRatings } from "../../engine/statistics.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
-import { translate } from "../../i18n/translate.ts";
+import { translate, translateSame } from "../../i18n/translate.ts";
 import { clubCrestMarkup } from "../../model/crest_drawing.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../model/markup.ts";
-import { shortName } from "../../model/match_team.ts";
+import {
+  clubNameMarkup,
+  escapeHtml,
+  kitColourVariables,
+  lineMarkup,
+  playerNameMarkup,
+  shortNameMarkup,
+} from "../../model/markup.ts";
 import { bestRated } from "../analysis/player_ratings.ts";
 import { teamNameMarkup } from "./lineup_board.ts";
 import { hadShootout, matchMargins, postMatchVerdicts, standsMoodLine } from "./verdicts.ts";
@@ -19,7 +25,7 @@ export function renderFullTimeCard(
   minuteOf: typeof minuteLabel,
 ): string {
   const { word, mark } = resultWord(engine, team);
-  const verdicts = postMatchVerdicts(engine, team).map((line) => `<li>${escapeHtml(line)}</li>`);
+  const verdicts = postMatchVerdicts(engine, team).map((line) => `<li>${lineMarkup(line)}</li>`);
   return `<section class="ft">
     <div class="result">
       <header><b class="${mark}">${word}</b><span class="label">${translate("Maç sonu", "Full time")}</span></header>
@@ -98,10 +104,14 @@ function scorers(engine: MatchState, side: TeamNumber, minuteOf: typeof minuteLa
 function scorerMarkup(engine: MatchState, { detail, player, other }: MatchEvent): string {
   const own = detail === "own";
   const scorer = who(engine, own ? other : player);
-  const name = scorer ? playerNameMarkup(scorer, shortName(scorer)) : "";
-  const how = own ? ` (${translate("k.k.", "o.g.")})` : detail === "penalty" ? " (pen.)" : "";
+  const name = scorer ? shortNameMarkup(scorer) : "";
+  const how = own ? ` (${translate("k.k.", "o.g.")})` : detail === "penalty" ? ` (${penaltyMark()})` : "";
   return name + how;
 }
+
+/** Where the mark of a shoot-out would say something else, the goal has its own. */
+const penaltyMark = (): string =>
+  translateSame("pen.", (language) => (language === "fr" ? "s.p." : language === "it" ? "rig." : undefined));
 
 function playerOfTheMatch(engine: MatchState): string {
   const best = bestRated(playerMatchRatings(engine));

@@ -3,8 +3,8 @@ import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubCrestMarkup } from "../../model/crest_drawing.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../model/markup.ts";
-import { type MatchTeam, shortName } from "../../model/match_team.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables, shortNameMarkup } from "../../model/markup.ts";
+import type { MatchTeam } from "../../model/match_team.ts";
 
 /** Both elevens side by side, read in three seconds during the walkout. */
 export function renderLineupBoard(engine: MatchState, refereeName: string): string {
@@ -22,7 +22,7 @@ function teamPanel({ teams, players }: MatchState, side: TeamNumber): string {
     .filter((player) => player.team === side)
     .map(
       ({ def, slot }) =>
-        `<li><b class="num">${def.number}</b><span class="cut">${playerNameMarkup(def, shortName(def))}</span>` +
+        `<li><b class="num">${def.number}</b><span class="cut">${shortNameMarkup(def)}</span>` +
         `<small>${positionAbbreviation(slot.role)}</small></li>`,
     );
   return (

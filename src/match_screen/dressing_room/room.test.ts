@@ -4,12 +4,18 @@ import type { MatchOptions } from "../../engine/match_state.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { randomTeam } from "../../model/random_team.ts";
 import { dangerBriefing, renderDressingRoom } from "./room.ts";
+import type { TalkKind } from "./talk_tables.ts";
 
 const newMatch = (options: MatchOptions = {}): MatchEngine =>
   new MatchEngine(randomTeam(1, "Ev", 12), randomTeam(2, "Konuk", 12), 1, options);
 
-function room(engine: MatchEngine, phase: "pre" | "half" = "pre", talk: string | null = null): string {
-  const advice = { id: "warn" as const, why: "" };
+function room(
+  engine: MatchEngine,
+  phase: "pre" | "half" = "pre",
+  talk: string | null = null,
+  recommended: TalkKind = "warn",
+): string {
+  const advice = { id: recommended, why: "" };
   const render = () =>
     renderDressingRoom(engine, 0, engine.stats, [0, 0], 600, talk, null, phase, advice, null);
   return withLanguage("en", render);
@@ -42,6 +48,13 @@ test("a small difference makes no favourite, and a goalless first leg is still o
 
 test("before the first touch the whole ball is theirs", () => {
   expect(room(newMatch(), "half")).toContain("<td>0%</td><td>Possession</td><td>100%</td>");
+});
+
+test("he does not call for a row and then say that all is well", () => {
+  const notes = (id: TalkKind) =>
+    room(newMatch(), "half", null, id).match(/<ul class="dr-notes hand">(.*?)<\/ul>/)?.[1];
+  expect(notes("calm")).toContain("An even spell");
+  expect(notes("angry")).toBe("");
 });
 
 test("one talk is recommended; once one is given, only that stands on the board", () => {

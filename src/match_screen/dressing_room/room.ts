@@ -2,22 +2,17 @@ import "./room.css";
 import { assistantAdvice } from "../../engine/advice.ts";
 import type { EnginePlayer, MatchState, Pair, TeamMatchStats, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
-import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
+import { quoted } from "../../i18n/labels.ts";
+import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import { clamp } from "../../model/clamp.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../model/markup.ts";
-import { shortName } from "../../model/match_team.ts";
+import { escapeHtml, kitColourVariables, shortNameMarkup, sideNameMarkup } from "../../model/markup.ts";
 import type { PositionCode } from "../../model/positions.ts";
-import { type TalkPhase, teamTalkKinds } from "./talk_tables.ts";
-import {
-  meanAttributeStrength,
-  meanSquadMorale,
-  playersInRoom,
-  type TeamTalkAdvice,
-  type TeamTalkResult,
-} from "./talks.ts";
+import { playersOnPitch } from "../tactics/lineup.ts";
+import { type TalkKind, type TalkPhase, teamTalkKinds } from "./talk_tables.ts";
+import { meanAttributeStrength, meanSquadMorale, type TeamTalkAdvice, type TeamTalkResult } from "./talks.ts";
 
 /** The coach among his players: their shirts, the match sheet, and what he may tell them. */
 export function renderDressingRoom(
@@ -37,9 +32,7 @@ export function renderDressingRoom(
   const sheet = before
     ? sheetBeforeMatch(engine, team, occasion)
     : sheetOfMatch(engine, team, stats, score, phase);
-  const notes = before
-    ? dangerBriefing(engine, team)
-    : assistantAdvice(engine, team, time).map(({ text }) => escapeHtml(text));
+  const notes = before ? dangerBriefing(engine, team) : notesOnMatch(engine, team, time, advice);
   const hint = talk ? "" : ` title="${translate("Önce takıma konuş", "Talk to the team first")}"`;
   return `<section class="dr${phase === "half" ? "" : ` ${phase}`}" style="${kitColourVariables([color, color2])}">
     <div class="rail">${shirtRail(engine, team, result)}</div>
@@ -72,7 +65,7 @@ function wayOut(phase: TalkPhase): string {
 function shirtRail(engine: MatchState, team: TeamNumber, result: TeamTalkResult | null): string {
   const { keeper: keeperColour } = engine.teams[team];
   const moods = new Map(result?.players.map(({ id, mood }) => [id, mood]));
-  return playersInRoom(engine, team)
+  return playersOnPitch(engine, team)
     .map(({ def, keeper, stamina }, i) => {
       const condition = Math.round(100 * clamp(stamina, 0, 1));
       const mood = moods.get(def.id);
@@ -147,8 +140,8 @@ function sheetOfMatch(
   const opponents = otherTeam(team);
   const own = stats[team];
   const other = stats[opponents];
-  const possession = Math.round((100 * own.possession) / Math.max(1, own.possession + other.possession));
-  const name = (side: TeamNumber) => clubNameMarkup(teams[side].club ?? "", teams[side].name);
+  const possession = percentShare(own.possession, other.possession);
+  const name = (side: TeamNumber) => sideNameMarkup(teams[side]);
   const shots = ({ shots, onTarget }: TeamMatchStats) => `${shots} (${onTarget})`;
   const heading =
     phase === "half" ? translate("İlk yarı", "First half") : translate("90 dakika", "90 minutes");
@@ -167,6 +160,16 @@ function sheetOfMatch(
   );
 }
 
+/** With these talks the assistant is content with his side, or with what it can still do. */
+const contentTalks: readonly TalkKind[] = ["calm", "praise", "warn"];
+
+/** That nothing needs changing he only says when he finds no fault with the players either. */
+function notesOnMatch(engine: MatchState, team: TeamNumber, time: number, { id }: TeamTalkAdvice): string[] {
+  return assistantAdvice(engine, team, time)
+    .filter(({ apply }) => apply || contentTalks.includes(id))
+    .map(({ text }) => escapeHtml(text));
+}
+
 // ---- Whom to fear, and whom to run at ----
 
 const attackingRoles: readonly PositionCode[] = ["ST", "AML", "AMR", "AMC", "ML", "MR"];
@@ -174,7 +177,7 @@ const defendingRoles: readonly PositionCode[] = ["DC", "DL", "DR"];
 
 /** One note at most, on the opponents' best attacker and weakest defender. */
 export function dangerBriefing(engine: MatchState, team: TeamNumber): string[] {
-  const opponents = playersInRoom(engine, otherTeam(team));
+  const opponents = playersOnPitch(engine, otherTeam(team));
   const danger = mostOf(opponents, attackingRoles, (a) => a.finishing + a.dribbling + a.pace + a.offBall);
   const weak = mostOf(opponents, defendingRoles, (a) => -(a.tackling + a.marking + a.positioning + a.pace));
   const parts = [danger && described(dangerLabel(), danger), weak && described(weakLinkLabel(), weak)];
@@ -197,7 +200,7 @@ function mostOf(
 }
 
 const described = (label: string, { def }: EnginePlayer): string =>
-  `<b>${label}</b> ${playerNameMarkup(def, shortName(def))} (${positionAbbreviation(def.role)})`;
+  `<b>${label}</b> ${shortNameMarkup(def)} (${positionAbbreviation(def.role)})`;
 
 const dangerLabel = (): string =>
   translate(
@@ -248,7 +251,7 @@ function whiteboard(
     const state = talk ? (id === talk ? " on" : " off") : id === advice.id ? " tip ringed" : "";
     return (
       `<button type="button" class="tk${state}" data-talk="${id}"${talk ? " disabled" : ""}>` +
-      `<b>${title}</b><span class="hand">“${phase === "pre" ? pre : half}”</span></button>`
+      `<b>${title}</b><span class="hand">${quoted(phase === "pre" ? pre : half)}</span></button>`
     );
   });
   const reaction = result ? `<p class="dr-res hand m-${result.mood}">${escapeHtml(result.reaction)}</p>` : "";

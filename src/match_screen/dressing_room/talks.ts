@@ -1,8 +1,10 @@
 import type { MatchState, Pair, TeamMatchStats, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
+import { firstLegLead } from "../../engine/queries.ts";
 import { shortName } from "../../model/match_team.ts";
 import { professionalism } from "../../model/professionalism.ts";
 import type { SeededRandom } from "../../model/random.ts";
+import { playersOnPitch } from "../tactics/lineup.ts";
 import {
   clampSigned,
   expectedTalkEffect,
@@ -40,11 +42,10 @@ export function buildTeamTalkContext(
   heat: number,
 ): TeamTalkContext {
   const opponents = otherTeam(team);
-  const first = engine.knockout?.first ?? [0, 0];
   const before = phase === "pre";
   return {
     phase,
-    diff: first[team] - first[opponents] + (before ? 0 : score[team] - score[opponents]),
+    diff: firstLegLead(engine, team) + (before ? 0 : score[team] - score[opponents]),
     xgDiff: before ? 0 : stats[team].xg - stats[opponents].xg,
     strength: meanAttributeStrength(engine, team) - meanAttributeStrength(engine, opponents),
     heat,
@@ -52,9 +53,8 @@ export function buildTeamTalkContext(
   };
 }
 
-/** The players in the dressing room: those on the pitch, not sent off. */
 export function talkSquad(engine: MatchState, team: TeamNumber): TalkListener[] {
-  return playersInRoom(engine, team).map(({ def }) => ({
+  return playersOnPitch(engine, team).map(({ def }) => ({
     id: def.id,
     name: shortName(def),
     prof: professionalism(def.name),
@@ -62,15 +62,12 @@ export function talkSquad(engine: MatchState, team: TeamNumber): TalkListener[] 
   }));
 }
 
-export const playersInRoom = (engine: MatchState, team: TeamNumber): MatchState["players"] =>
-  engine.players.filter((player) => player.team === team && !player.off);
-
 export function meanAttributeStrength(engine: MatchState, team: TeamNumber): number {
-  return meanOf(playersInRoom(engine, team).flatMap(({ def }) => Object.values(def.attrs))) ?? 10;
+  return meanOf(playersOnPitch(engine, team).flatMap(({ def }) => Object.values(def.attrs))) ?? 10;
 }
 
 export function meanSquadMorale(engine: MatchState, team: TeamNumber): number {
-  return meanOf(playersInRoom(engine, team).map(({ def }) => def.morale ?? 0)) ?? 0;
+  return meanOf(playersOnPitch(engine, team).map(({ def }) => def.morale ?? 0)) ?? 0;
 }
 
 const meanOf = (values: readonly number[]): number | undefined =>

@@ -1,7 +1,7 @@
 import { shootoutStartTime } from "../../engine/match_clock.ts";
 import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
-import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
+import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
 import {
@@ -81,8 +81,7 @@ function chancesVerdict(engine: MatchState, team: TeamNumber): string {
 }
 
 function possessionVerdict({ stats }: MatchState, team: TeamNumber): string | null {
-  const own = stats[team].possession;
-  const percent = Math.round((100 * own) / Math.max(1, own + stats[otherTeam(team)].possession));
+  const percent = percentShare(stats[team].possession, stats[otherTeam(team)].possession);
   if (percent >= 58) return hadTheBall(formatPercent(percent / 100));
   return percent <= 42 ? gaveThemTheBall(formatPercent(percent / 100)) : null;
 }

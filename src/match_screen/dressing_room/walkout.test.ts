@@ -1,6 +1,5 @@
 import { expect, test } from "vitest";
 import {
-  floodlightState,
   walkOnPlan,
   walkOnPosition,
   walkOnTiming,
@@ -45,22 +44,6 @@ test("the line breaks to the places for the kick-off", () => {
     { x: 40, y: 20 },
   ];
   expect([7, 8.3, 8.8].map((t) => walkoutBreakPosition(from, to, t))).toEqual([from, to, to]);
-});
-
-test("the floodlights come on bank by bank", () => {
-  const seen = [0, 0.3, 0.45, 1.15, 1.3, 5].map(floodlightState);
-  const expected = [
-    [0.9, 0],
-    [0.62, 0.1],
-    [0.62, 0.04],
-    [0.06, 0.04],
-    [0, 0],
-    [0, 0],
-  ];
-  seen.forEach(({ dark, flash }, i) => {
-    expect(dark).toBeCloseTo(expected[i]![0]!, 9);
-    expect(flash).toBeCloseTo(expected[i]![1]!, 9);
-  });
 });
 
 test("for the second half everybody walks to his spot, the farthest first", () => {

@@ -1,6 +1,6 @@
 import type { Point } from "../../engine/match_state.ts";
-import { clamp } from "../../model/clamp.ts";
 import { ease } from "../ease.ts";
+import { floodlightsFull } from "../stadium/floodlights.ts";
 
 /*
  * The ways of players and officials onto the pitch. Times are seconds of the scene, places pitch metres.
@@ -10,8 +10,7 @@ import { ease } from "../ease.ts";
 export const tunnelPosition: Readonly<Point> = { x: 52.5, y: 71.5 };
 
 export const walkoutTiming = {
-  /** the floodlights are fully on */
-  lights: 1.3,
+  lights: floodlightsFull,
   /** the line-up board comes and goes */
   boardIn: 1,
   boardOut: 4,
@@ -125,35 +124,6 @@ export function walkoutBreakPosition(from: Point, to: Point, t: number): Point {
   const { hold, breakEnd } = walkoutTiming;
   const share = ease((t - hold) / (breakEnd - hold));
   return { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share };
-}
-
-/** How dark the ground is and how strong the flash of a bank of lamps, each 0 to 1. */
-interface FloodlightState {
-  dark: number;
-  flash: number;
-}
-
-/** When each bank of lamps comes on, and the darkness it leaves. */
-const lampBanks = [
-  { at: 0.3, dark: 0.62 },
-  { at: 0.65, dark: 0.34 },
-  { at: 1, dark: 0.12 },
-] as const;
-const darkness = 0.9;
-const lampFlash = { strength: 0.1, seconds: 0.25 } as const;
-
-export function floodlightState(t: number): FloodlightState {
-  let dark: number = darkness;
-  let flash = 0;
-  for (const bank of lampBanks) {
-    if (t < bank.at) break;
-    dark = bank.dark;
-    flash = Math.max(flash, lampFlash.strength * (1 - (t - bank.at) / lampFlash.seconds));
-  }
-  const last = lampBanks[2];
-  if (t > last.at)
-    dark = last.dark * clamp((walkoutTiming.lights - t) / (walkoutTiming.lights - last.at), 0, 1);
-  return { dark, flash };
 }
 
 /** The way of one walker back out. */

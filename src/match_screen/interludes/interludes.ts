@@ -3,11 +3,12 @@ import type { TeamNumber } from "../../engine/match_state.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { clubCrestMarkup } from "../../model/crest_drawing.ts";
-import { clubNameMarkup, escapeHtml, safeColour } from "../../model/markup.ts";
+import { clubNameMarkup, escapeHtml, safeColour, sideNameMarkup } from "../../model/markup.ts";
 import { now } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { renderFullTimeCard } from "../dressing_room/full_time.ts";
 import { renderLineupBoard } from "../dressing_room/lineup_board.ts";
+import { hadShootout } from "../dressing_room/verdicts.ts";
 import { canSkipWalkout, walkoutTiming } from "../dressing_room/walkout.ts";
 import { drawLedText } from "../led/led.ts";
 import { showBandLine } from "../panels/band.ts";
@@ -143,9 +144,8 @@ export function startPostMatchScene(screen: MatchScreen): void {
 
 function resultLine({ engine }: MatchRun): string {
   const { score, pens, teams } = engine;
-  const name = (side: TeamNumber) => clubNameMarkup(teams[side].club ?? "", teams[side].name);
-  const decided = pens[0] + pens[1] > 0 || engine.events.some(({ type }) => type === "shootout");
-  const after = decided
+  const name = (side: TeamNumber) => sideNameMarkup(teams[side]);
+  const after = hadShootout(engine)
     ? ` · ${translateSame("pen.")} ${pens[0]}-${pens[1]}`
     : hasExtraTime(engine)
       ? ` · ${translate("uzt.", "a.e.t.")}`

@@ -1,4 +1,4 @@
-import { keepInside } from "../drawing/camera.ts";
+import { holdInView } from "../drawing/camera.ts";
 import { walkoutTiming } from "../dressing_room/walkout.ts";
 import { ease } from "../ease.ts";
 import { type PitchFit, pitchViewBox } from "../stadium/pitch_fit.ts";
@@ -32,8 +32,8 @@ export function walkoutCamera(
   const { x0, x1, y0, y1 } = pitchViewBox;
   const camera: SceneCamera = { fx: width / 2, fy: height / 2, z: zoom, th: 0 };
   if (zoom > 1.001) {
-    camera.fx = keepInside(fit.px(52.5), fit.px(x0), fit.px(x1), width / (2 * zoom));
-    camera.fy = keepInside(fit.py(walkoutTiming.lineY - 2), fit.py(y0), fit.py(y1), height / (2 * zoom));
+    camera.fx = holdInView(fit.px(52.5), fit.px(x0), fit.px(x1), width / (2 * zoom));
+    camera.fy = holdInView(fit.py(walkoutTiming.lineY - 2), fit.py(y0), fit.py(y1), height / (2 * zoom));
   }
   if (!tifo) return camera;
   const { s } = fit;

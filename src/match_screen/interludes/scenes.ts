@@ -1,9 +1,9 @@
 import type { Point } from "../../engine/match_state.ts";
 import { drawBall } from "../drawing/ball_drawing.ts";
+import { playerRadius } from "../drawing/camera.ts";
 import { drawPlayerDisc } from "../drawing/player_drawing.ts";
 import { setCameraAngle } from "../drawing/projection.ts";
 import {
-  floodlightState,
   tunnelPosition,
   type WalkoutSlot,
   walkOnPlan,
@@ -17,7 +17,9 @@ import {
 import { ease } from "../ease.ts";
 import { playerSlots, slotPlayerAt, slotPosition, teamOfSlot } from "../playback/frame_queries.ts";
 import { drawGoals } from "../playback/net_runs.ts";
+import { runEngineAhead, walkoutTicks } from "../playback/playback.ts";
 import { drawStadiumBackground } from "../stadium/background.ts";
+import { floodlightState } from "../stadium/floodlights.ts";
 import { type MatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
 import { drawMatchOfficials } from "../stadium/officials_drawing.ts";
 import type { MatchInterlude, MatchScreen } from "../state.ts";
@@ -39,11 +41,12 @@ export function runInterludeScene(
 ): void {
   if (!screen.pitchFit) return;
   const { kind } = interlude;
-  if (kind === "pre" || kind === "half2" || kind === "post") interlude.t += dt;
+  interlude.t += dt;
   if (screen.currentView !== "saha") return;
   const { t } = interlude;
   switch (kind) {
     case "pre":
+      runEngineAhead(screen, 0, walkoutTicks);
       showWalkoutCards(screen, t);
       drawWalkout(screen, t, now);
       if (t >= walkoutTiming.end) endWalkout(screen);
@@ -57,7 +60,7 @@ export function runInterludeScene(
       if (t >= cardAfter && !interlude.ui) showFullTimeCard(screen);
       break;
     default:
-      drawTalkBackdrop(screen);
+      drawTalkBackdrop(screen, t);
   }
 }
 
@@ -204,11 +207,11 @@ function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
 }
 
 /** The dark stadium behind a dressing room. */
-function drawTalkBackdrop(screen: MatchScreen): void {
+function drawTalkBackdrop(screen: MatchScreen, t: number): void {
   const { page, pitchContext: context, standsCrowd } = screen;
   drawGround(screen);
-  // seats the crowd now, so that the walkout need not wait for it
-  standsCrowd.sections(screen.pitchFit!, page.pitch.width, page.pitch.height);
+  // the walkout need not wait for the crowd, nor the room for all of the stadium
+  if (t > 0.3) standsCrowd.prepare(screen.pitchFit!, page.pitch.width, page.pitch.height);
   context.fillStyle = "rgba(3,6,4,0.82)";
   context.fillRect(0, 0, page.pitch.width, page.pitch.height);
 }
@@ -220,7 +223,7 @@ function drawGround({ match, page, pitchContext, pitchFit }: MatchScreen): void 
 }
 
 const sceneRadius = ({ canvasPixelRatio, pitchFit }: MatchScreen): number =>
-  Math.max(6 * canvasPixelRatio, 1.45 * pitchFit!.s);
+  playerRadius(pitchFit!, canvasPixelRatio, 1);
 
 const still = newMatchOfficials();
 

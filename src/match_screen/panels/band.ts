@@ -1,11 +1,10 @@
 import type { CommentaryKind } from "../../commentary/composer.ts";
-import { minuteLabel, periodStarts } from "../../engine/match_clock.ts";
+import { eventIndexAfter, minuteLabel, periodStarts } from "../../engine/match_clock.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { after, cancelTimer } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { drawLedText } from "../led/led.ts";
-import { eventIndexAfter } from "../playback/frame_queries.ts";
 import type { BandLine, MatchRun, MatchScreen } from "../state.ts";
 
 const linePriority: Readonly<Record<CommentaryKind, number>> = {

@@ -2,8 +2,7 @@ import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { iconImage } from "../../model/icons.ts";
-import { clubNameMarkup, playerNameMarkup, safeColour } from "../../model/markup.ts";
-import { shortName } from "../../model/match_team.ts";
+import { safeColour, shortNameMarkup, sideNameMarkup } from "../../model/markup.ts";
 import { colours } from "../../styles/colours.ts";
 import { cameraTransform } from "../drawing/camera.ts";
 import { cardColour } from "../drawing/decision_drawing.ts";
@@ -101,14 +100,11 @@ function placeCaption(screen: MatchScreen, { refAt, pos, ghost }: StoppageDecisi
   page.spcap.classList.toggle("low", shown < 0.42 * height);
 }
 
-const side = ({ engine }: MatchRun, team: TeamNumber): string => {
-  const { club = "", name } = engine.teams[team];
-  return clubNameMarkup(club, name);
-};
+const side = ({ engine }: MatchRun, team: TeamNumber): string => sideNameMarkup(engine.teams[team]);
 
 const short = ({ engine }: MatchRun, id: number | undefined): string | null => {
   const player = engine.who(id);
-  return player ? playerNameMarkup(player, shortName(player)) : null;
+  return player ? shortNameMarkup(player) : null;
 };
 
 const kitOf = ({ engine, displayColours }: MatchRun, team: TeamNumber) => ({

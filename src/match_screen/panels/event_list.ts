@@ -2,8 +2,7 @@ import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchEventType, Pair } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
 import { iconImage } from "../../model/icons.ts";
-import { escapeHtml, playerNameMarkup } from "../../model/markup.ts";
-import { shortName } from "../../model/match_team.ts";
+import { escapeHtml, playerNameMarkup, shortNameMarkup } from "../../model/markup.ts";
 import type { MatchRun } from "../state.ts";
 
 /** An event that the lists tell, with the score after it. */
@@ -77,7 +76,7 @@ function eventIconAndText(match: MatchRun, index: number, score: string): [icon:
   };
   const short = (id: number | undefined) => {
     const player = engine.who(id);
-    return player ? playerNameMarkup(player, shortName(player)) : "";
+    return player ? shortNameMarkup(player) : "";
   };
   switch (event.type) {
     case "goal": {

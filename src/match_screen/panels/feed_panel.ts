@@ -2,7 +2,7 @@ import "./feed_panel.css";
 import type { CommentaryLine } from "../../commentary/composer_state.ts";
 import type { Pair, TeamNumber } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
-import { escapeHtml } from "../../model/markup.ts";
+import { escapeHtml, lineMarkup } from "../../model/markup.ts";
 import { after, requestFrame } from "../../platform/page.ts";
 import { renderPixelRatio } from "../graphics.ts";
 
@@ -91,11 +91,11 @@ export function highlightNames(text: string, names: readonly PanelName[]): strin
       i++;
       continue;
     }
-    markup += `${escapeHtml(text.slice(plainFrom, i))}<b class="t${found.team}">${escapeHtml(found.name)}</b>`;
+    markup += `${lineMarkup(text.slice(plainFrom, i))}<b class="t${found.team}">${escapeHtml(found.name)}</b>`;
     i += found.name.length;
     plainFrom = i;
   }
-  return markup + escapeHtml(text.slice(plainFrom));
+  return markup + lineMarkup(text.slice(plainFrom));
 }
 
 /** The strip is never divided into fewer columns. */

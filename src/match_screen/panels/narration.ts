@@ -1,9 +1,13 @@
-import { matchMinute, shootoutStartTime, toAttackingCoords } from "../../engine/match_clock.ts";
+import {
+  eventIndexAfter,
+  matchMinute,
+  shootoutStartTime,
+  toAttackingCoords,
+} from "../../engine/match_clock.ts";
 import type { Pair } from "../../engine/match_state.ts";
 import { colourDistance } from "../../model/colours.ts";
 import { shortName } from "../../model/match_team.ts";
 import { colourLuminance } from "../drawing/paint.ts";
-import { eventIndexAfter } from "../playback/frame_queries.ts";
 import { activeMoment, momentAround } from "../playback/pacing.ts";
 import { playbackFinished } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen, MatchSetup } from "../state.ts";

@@ -1,4 +1,10 @@
-import { matchMinute, matchPeriod, minuteLabel, shootoutStartTime } from "../../engine/match_clock.ts";
+import {
+  eventIndexAfter,
+  matchMinute,
+  matchPeriod,
+  minuteLabel,
+  shootoutStartTime,
+} from "../../engine/match_clock.ts";
 import type { TeamNumber } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
@@ -8,7 +14,6 @@ import { fitTextToWidth } from "../../model/fit_text.ts";
 import { escapeHtml, kitColourVariables } from "../../model/markup.ts";
 import { colours } from "../../styles/colours.ts";
 import { drawLedText } from "../led/led.ts";
-import { eventIndexAfter } from "../playback/frame_queries.ts";
 import { playbackFinished } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
 import { formationLabel, tacticStyleName } from "../tactics/names.ts";

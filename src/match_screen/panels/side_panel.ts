@@ -1,5 +1,5 @@
 import type { Pair, TeamMatchStats } from "../../engine/match_state.ts";
-import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
+import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { statsNow } from "../playback/live_stats.ts";
 import type { MatchScreen } from "../state.ts";
@@ -56,15 +56,15 @@ export function updateSidePanel(screen: MatchScreen, force = false): void {
 type LiveRow = [home: number, away: number, homeText: string, awayText: string];
 
 function liveRows([home, away]: Readonly<Pair<TeamMatchStats>>): LiveRow[] {
-  const both = home.possession + away.possession;
-  const share = both > 0 ? Math.round((100 * home.possession) / both) / 100 : 0;
+  const hasBegun = home.possession + away.possession > 0;
+  const share = percentShare(home.possession, away.possession) / 100;
   const shots = ({ shots, onTarget }: TeamMatchStats) => `${shots} (${onTarget})`;
   return [
     [
       home.possession,
       away.possession,
-      both > 0 ? formatPercent(share) : "–",
-      both > 0 ? formatPercent(1 - share) : "–",
+      hasBegun ? formatPercent(share) : "–",
+      hasBegun ? formatPercent(1 - share) : "–",
     ],
     [home.shots, away.shots, shots(home), shots(away)],
     [home.xg, away.xg, formatNumber(home.xg, 1), formatNumber(away.xg, 1)],

@@ -1,5 +1,5 @@
 import { pitchCentreY, pitchLength } from "../../engine/constants.ts";
-import { matchPeriod, toAttackingCoords } from "../../engine/match_clock.ts";
+import { attacksUpfield, eventIndexAfter, toAttackingCoords } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchFrame, MatchState, Point, TeamNumber } from "../../engine/match_state.ts";
 import type { MatchPlayerDef } from "../../model/match_team.ts";
 import type { OfficialsFrame } from "../stadium/officials.ts";
@@ -13,18 +13,6 @@ export const teamOfSlot = (slot: number): TeamNumber => (slot < slotsOfSide ? 0 
 
 /** A formation's first slot is its goal. */
 export const isKeeperSlot = (slot: number): boolean => slot % slotsOfSide === 0;
-
-/** Index of the first event later than the time. */
-export function eventIndexAfter(events: readonly { t: number }[], t: number): number {
-  let low = 0;
-  let high = events.length;
-  while (low < high) {
-    const middle = (low + high) >> 1;
-    if (events[middle]!.t <= t) low = middle + 1;
-    else high = middle;
-  }
-  return low;
-}
 
 const shotMemory = 1.6;
 
@@ -66,18 +54,14 @@ export function slotPosition(frame: MatchFrame | undefined, slot: number): Point
   return x === undefined || y === undefined || Number.isNaN(x) ? null : { x, y };
 }
 
-/** Toward x 105. */
-const attacksRight = (engine: MatchState, side: TeamNumber, t: number): boolean =>
-  (side === 0) === (matchPeriod(engine, t) % 2 === 1);
-
 /** x of the goal line that the side attacks. */
 export const attackedGoalX = (engine: MatchState, side: TeamNumber, t: number): number =>
-  attacksRight(engine, side, t) ? pitchLength : 0;
+  attacksUpfield(engine, side, t) ? pitchLength : 0;
 
 /** x of the second-last opponent when the side attacks. */
 export function offsideLineAt(engine: MatchState, side: TeamNumber, t: number): number {
   const frame = engine.frames[frameIndexAt(engine.frames, t)];
-  const toward = attacksRight(engine, side, t) ? 1 : -1;
+  const toward = attacksUpfield(engine, side, t) ? 1 : -1;
   let last = -Infinity;
   let secondLast = -Infinity;
   const first = side === 0 ? slotsOfSide : 0;
@@ -130,7 +114,7 @@ export function interpolateFrame(
     place.x = between(a, b, at, k);
     place.y = between(a, b, at + 1, k);
   }
-  out.rightDef = attacksRight(engine, 0, frame.t) ? 1 : 0;
+  out.rightDef = attacksUpfield(engine, 0, frame.t) ? 1 : 0;
   return out;
 }
 

@@ -1,8 +1,8 @@
 import { newTeamMatchStats } from "../../engine/event_log.ts";
+import { eventIndexAfter } from "../../engine/match_clock.ts";
 import type { MatchEvent, Pair, TeamMatchStats } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
 import type { MatchRun } from "../state.ts";
-import { eventIndexAfter } from "./frame_queries.ts";
 import { playbackFinished } from "./playback.ts";
 
 /**

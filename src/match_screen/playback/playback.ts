@@ -1,8 +1,8 @@
-import { hasExtraTime, periodStarts, shootoutStartTime } from "../../engine/match_clock.ts";
+import { eventIndexAfter, hasExtraTime, periodStarts, shootoutStartTime } from "../../engine/match_clock.ts";
 import type { MatchEvent } from "../../engine/match_state.ts";
 import { setPieceSetupTime } from "../../engine/set_pieces.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
-import { distanceToGoal, eventIndexAfter } from "./frame_queries.ts";
+import { distanceToGoal } from "./frame_queries.ts";
 import { isFrameCut } from "./frames.ts";
 import {
   activeMoment,
@@ -20,6 +20,8 @@ import { refreshMatchMoments } from "./replays.ts";
 const keyMomentsRunAheadSeconds = 36;
 const manualRunAheadSeconds = 3;
 const commentaryLagSeconds = 2.5;
+/** The engine's first ticks are its slowest: it gets ahead while the teams walk out, so many in a frame. */
+export const walkoutTicks = 3;
 
 /** The engine waits so many seconds behind a break until its dressing room has been left. */
 const breakHold = 0.6 - 1e-6;
@@ -123,11 +125,12 @@ export function currentSetPiece({ engine, eventCursor, playbackTime }: MatchRun)
   return null;
 }
 
-export function runEngineAhead(screen: MatchScreen, t: number): void {
+export function runEngineAhead(screen: MatchScreen, t: number, mostTicks = Infinity): void {
   const { match, keyMomentsMode } = screen;
   const { engine, matchCommentary } = match;
   const until = t + (keyMomentsMode ? keyMomentsRunAheadSeconds : manualRunAheadSeconds);
-  while (!engine.finished && engine.t < Math.min(until, engineHold(match))) engine.step();
+  for (let i = 0; i < mostTicks && !engine.finished && engine.t < Math.min(until, engineHold(match)); i++)
+    engine.step();
   // nothing follows on a break that the commentary would have to wait for
   const lag = engine.t < engineHold(match) ? commentaryLagSeconds : 0;
   matchCommentary.update(engine.finished ? Infinity : engine.t - lag);

@@ -1,6 +1,6 @@
+import { eventIndexAfter } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchFrame, TeamNumber } from "../../engine/match_state.ts";
 import { setPieceSetupTime } from "../../engine/set_pieces.ts";
-import { eventIndexAfter } from "./frame_queries.ts";
 import { frameIndexAt, isFrameCut } from "./frames.ts";
 
 /** When a side won the ball for its attack, and the earliest time from which the attack is shown slowly. */

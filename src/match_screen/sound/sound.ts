@@ -1,7 +1,7 @@
 import { clamp } from "../../model/clamp.ts";
 import { readSetting, writeSetting } from "../../model/settings.ts";
 import { createAudioContext, resumeAudio, suspendAudio } from "../../platform/audio.ts";
-import { after, cancelTimer, onVisibilityChange } from "../../platform/page.ts";
+import { after, cancelTimer, onVisibilityChange, type Timer } from "../../platform/page.ts";
 import { makePinkNoise } from "./pink_noise.ts";
 
 const settingKey = "marvane.sound";
@@ -67,7 +67,7 @@ export class CrowdSound {
   private muted = false;
   /** when each sound was last played, on the audio clock */
   private readonly last = new Map<string, number>();
-  private rest: ReturnType<typeof setTimeout> | null = null;
+  private rest: Timer | null = null;
 
   /** Call it at every touch: a browser plays nothing before the first, and a resting device wakes in time. */
   unlock(): void {

@@ -29,6 +29,8 @@ interface PitchPicture {
   ground: OffscreenDrawing | null;
   /** the same with boards and markings, for the plain view */
   complete: OffscreenDrawing | null;
+  /** the frame that paints the ground has enough to do: the complete picture comes with the next */
+  shown: boolean;
 }
 
 /** Match, menu and analysis each have their size. */
@@ -61,7 +63,7 @@ export function drawStadiumBackground(
   const picture = pictureFor(width, height, fit);
   if (!picture.ground) return;
   const { l, t } = standOverhang(fit, height);
-  if (a * a + b * b < 1.01) {
+  if (a * a + b * b < 1.01 && picture.shown) {
     picture.complete ??= completePicture(picture.ground, fit, l, t);
     if (picture.complete) {
       context.drawImage(picture.complete.surface, -l, -t);
@@ -69,6 +71,7 @@ export function drawStadiumBackground(
       return;
     }
   }
+  picture.shown = true;
   context.drawImage(picture.ground.surface, -l, -t);
   drawPitchsideBoards(context, fit);
   drawPitchMarkings(context, fit);
@@ -94,6 +97,7 @@ function pictureFor(width: number, height: number, fit: PitchFit): PitchPicture 
     look: stadiumLookKey,
     ground: buildPitchCanvas(width, height, fit),
     complete: null,
+    shown: false,
   };
   pictures.push(picture);
   return picture;

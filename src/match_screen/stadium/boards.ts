@@ -6,6 +6,7 @@ import { prefersReducedMotion } from "../../platform/device.ts";
 import { now } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { colourLuminance, withAlpha } from "../drawing/paint.ts";
+import { isInView } from "./in_view.ts";
 import { type BoardFlash, boardFlash } from "./look.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 
@@ -124,7 +125,9 @@ export function drawPitchsideBoards(context: DrawingContext, fit: PitchFit): voi
 }
 
 export function drawStillBoards(context: DrawingContext, fit: PitchFit): void {
-  for (const panel of boardPanels(fit)) drawBoard(context, panel);
+  for (const panel of boardPanels(fit)) {
+    if (isPanelInView(context, panel)) drawBoard(context, panel);
+  }
 }
 
 export function drawBoardFlash(context: DrawingContext, fit: PitchFit): void {
@@ -133,10 +136,14 @@ export function drawBoardFlash(context: DrawingContext, fit: PitchFit): void {
   if (!running) return;
   const { flash, alpha } = running;
   for (const panel of boardPanels(fit)) {
+    if (!isPanelInView(context, panel)) continue;
     const team = flash.kind === "goal" ? flash.team : ((panel.index % 2) as TeamNumber);
     drawBoardFlashPanel(context, panel, team, flash, alpha, time);
   }
 }
+
+const isPanelInView = (context: DrawingContext, { x, y, w, h }: BoardPanel): boolean =>
+  isInView(context, x + w / 2, y + h / 2, Math.max(w, h));
 
 function drawBoard(context: DrawingContext, panel: BoardPanel): void {
   const { x, y, w, h, vertical, ink, bright, faint } = panel;

@@ -135,6 +135,12 @@ export class StandsCrowd {
     return this.secs;
   }
 
+  /** Seats the crowd, and then gives it its cards, each at a call of its own. */
+  prepare(fit: PitchFit, width: number, height: number): void {
+    const seated = this.secs;
+    if (this.sections(fit, width, height) === seated && this.atm?.tifo) this.makeMosaic(fit);
+  }
+
   /** A random point in what a rectangle shows of the sections; null when it shows nothing of them. */
   spot(sections: readonly StandSection[], view: ViewRect): { x: number; y: number } | null {
     let total = 0;
@@ -255,15 +261,18 @@ export class StandsCrowd {
   }
 
   private drawTifo(context: DrawingContext, fit: PitchFit, now: number, alpha: number, raise: number): void {
-    if (!this.mosaic) {
-      const design = { kit: this.colors[0], pattern: this.pattern };
-      this.mosaic = buildTifoMosaic(fit, { ...design, crest: this.crest });
-      if (!this.mosaic && this.crest) {
-        this.crest = null;
-        this.mosaic = buildTifoMosaic(fit, { ...design, crest: null });
-      }
-    }
+    this.makeMosaic(fit);
     if (this.mosaic) drawTifoSheet(context, this.mosaic, fit.s, now, alpha, raise);
+  }
+
+  private makeMosaic(fit: PitchFit): void {
+    if (this.mosaic) return;
+    const design = { kit: this.colors[0], pattern: this.pattern };
+    this.mosaic = buildTifoMosaic(fit, { ...design, crest: this.crest });
+    if (!this.mosaic && this.crest) {
+      this.crest = null;
+      this.mosaic = buildTifoMosaic(fit, { ...design, crest: null });
+    }
   }
 
   /** A wave of colour runs through the stands of the side that scored. */

@@ -9,6 +9,7 @@ import {
 import { cameraAngle } from "../drawing/projection.ts";
 import { renderPixelRatio } from "../graphics.ts";
 import { boardThickness } from "./boards.ts";
+import { isInView } from "./in_view.ts";
 import {
   drawNetStrain,
   netDetail,
@@ -47,21 +48,10 @@ const offWhite = (alpha: number): string => `rgba(244,248,240,${alpha})`;
 const warmWhite = "255,246,220";
 
 export function drawGoal(context: DrawingContext, fit: PitchFit, goal: GoalDrawing): void {
-  if (!isGoalInView(context, fit, goal.side)) return;
+  // a near camera shows one goal at most, and a net is dear to draw
+  if (!isInView(context, fit.px(pitchX(goal.side, 0)), fit.py(pitchCentreY), 7 * fit.s)) return;
   const still = !goal.sim && !goal.wobble && cameraAngle === 0;
   if (!still || !drawStillGoal(context, fit, goal)) paintGoal(context, fit, goal);
-}
-
-/** A near camera shows one goal at most, and a net is dear to draw. */
-function isGoalInView(context: DrawingContext, fit: PitchFit, side: GoalSide): boolean {
-  const { a, b, c, d, e, f } = context.getTransform();
-  const x = fit.px(pitchX(side, 0));
-  const y = fit.py(pitchCentreY);
-  const reach = 7 * fit.s * Math.hypot(a, b);
-  const seenX = a * x + c * y + e;
-  const seenY = b * x + d * y + f;
-  const { width, height } = context.canvas;
-  return seenX > -reach && seenX < width + reach && seenY > -reach && seenY < height + reach;
 }
 
 /** A goal that hangs still: hundreds of strings, painted once for the camera's zoom. */

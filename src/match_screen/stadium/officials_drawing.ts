@@ -1,6 +1,6 @@
+import { lightenColour } from "../../model/colours.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
 import { colours } from "../../styles/colours.ts";
-import { lightenColour } from "../drawing/paint.ts";
 import type { MatchOfficials } from "./officials.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 

@@ -24,7 +24,7 @@ interface SmokePuff {
 /** Smoke is soft: it is painted this many times smaller and stretched once, not puff by puff. */
 const coarseness = 4;
 /** Milliseconds for which a painted layer serves: smoke drifts slowly. */
-const lasting = 60;
+const lasting = 110;
 /** Metres from the goal lines to which smoke drifts. */
 const reach = 10;
 

@@ -1,6 +1,6 @@
 import { escapeHtml } from "../../model/markup.ts";
 import { native } from "../../platform/native.ts";
-import { after, cancelFrame, cancelTimer, now, requestFrame } from "../../platform/page.ts";
+import { after, cancelFrame, cancelTimer, now, requestFrame, type Timer } from "../../platform/page.ts";
 
 /** What a drag needs of the screen that it happens on; the screen sets it at every drawing. */
 export interface DragHandler {
@@ -41,7 +41,7 @@ interface Drag {
   y: number;
   source: HTMLElement | SVGElement;
   target: Element | null;
-  timer: ReturnType<typeof setTimeout> | null;
+  timer: Timer | null;
   frame: number;
   /** the player in the hand; null until the hold is over */
   token: HTMLElement | null;
@@ -166,7 +166,7 @@ function findTarget(drag: Drag): void {
   drag.target = target;
 }
 
-export function cancelDrag(): void {
+function cancelDrag(): void {
   const drag = activeDrag;
   if (!drag) return;
   activeDrag = null;

@@ -10,8 +10,7 @@ import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import { formationSlots } from "../../model/formations.ts";
-import { playerNameMarkup } from "../../model/markup.ts";
-import { shortName } from "../../model/match_team.ts";
+import { shortNameMarkup } from "../../model/markup.ts";
 import type { Tactics } from "../../model/tactics.ts";
 import { playersBySlot } from "./lineup.ts";
 import { tacticsScreenState as state } from "./screen_state.ts";
@@ -31,7 +30,7 @@ export function roleListMarkup(
       const open = index === state.openRoleSlot;
       const row =
         `<button type="button" class="role-row${open ? " on" : ""}" data-slot="${index}" aria-expanded="${open}">` +
-        `<span class="pos">${positionAbbreviation(slot.role)}</span><b class="cut">${playerNameMarkup(player.def, shortName(player.def))}</b>` +
+        `<span class="pos">${positionAbbreviation(slot.role)}</span><b class="cut">${shortNameMarkup(player.def)}</b>` +
         `<span class="cut${chosen ? "" : " assistants"}">${player.rl.name}</span></button>`;
       return open ? row + rolePicker(player, chosen) : row;
     })

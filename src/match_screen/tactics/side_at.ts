@@ -1,7 +1,8 @@
+import { eventIndexAfter } from "../../engine/match_clock.ts";
 import type { MatchEngine } from "../../engine/match_engine.ts";
 import type { EnginePlayer, MatchEvent, TeamNumber } from "../../engine/match_state.ts";
 import type { MatchPlayerDef } from "../../model/match_team.ts";
-import { eventIndexAfter, slotPlayerAt } from "../playback/frame_queries.ts";
+import { slotPlayerAt } from "../playback/frame_queries.ts";
 
 /** A side at a moment that the engine, which runs ahead of the screen, has left behind. */
 export interface SideAt {

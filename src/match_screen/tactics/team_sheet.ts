@@ -4,7 +4,7 @@ import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { iconImage } from "../../model/icons.ts";
-import { escapeHtml, playerNameMarkup } from "../../model/markup.ts";
+import { escapeHtml, playerNameMarkup, shortNameMarkup } from "../../model/markup.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import { dutyHint } from "./duties.ts";
@@ -94,14 +94,14 @@ export function startingRowMarkup(view: TacticsView, player: EnginePlayer): stri
   const { engine, options, pending } = view;
   const { def, slot, stamina, yellow } = player;
   const incoming = engine.who(pending.get(def.id));
-  const swap = incoming && `<i class="off">→ </i>${playerNameMarkup(incoming, shortName(incoming))}`;
+  const swap = incoming && `<i class="off">→ </i>${shortNameMarkup(incoming)}`;
   return rowMarkup({
     marker: "out",
     player: def,
     position: slot.role,
     classes: [def.id === state.selectedOutPlayerId && "picked", incoming && "pending"],
     tap: options.prematch && !options.squad ? "dead" : "on",
-    ...(swap && { name: `<span class="cut">${playerNameMarkup(def, shortName(def))} ${swap}</span>` }),
+    ...(swap && { name: `<span class="cut">${shortNameMarkup(def)} ${swap}</span>` }),
     marks: captainMark(view, def.id) + (yellow > 0 ? iconImage("yellow") : ""),
     last: conditionMarkup(stamina),
   });

@@ -1,3 +1,4 @@
+import { withoutAccents } from "../../i18n/accents.ts";
 import { currentLanguage, languageTag } from "../../i18n/language.ts";
 import { translate } from "../../i18n/translate.ts";
 import { gunzip, gzip } from "../../platform/files.ts";
@@ -56,10 +57,8 @@ export async function compressBackup(text: string): Promise<FileBytes> {
 }
 
 export function backupFileName({ clubName, season, round }: BackupMeta): string {
-  const name = clubName
+  const name = withoutAccents(clubName)
     .replace(/ı/g, "i")
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
     .replace(/[^A-Za-z0-9]+/g, "-")
     .replace(/^-|-$/g, "");
   return `Marvane-${name || "Kariyer"}-${season}-${String(season + 1).slice(2)}-${round}h.mvb`;

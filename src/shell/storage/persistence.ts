@@ -1,6 +1,6 @@
 import { readKey, writeKey } from "../../platform/key_value.ts";
 import { keepStorage, type ObjectStore, openObjectStore } from "../../platform/object_db.ts";
-import { after, cancelTimer, onPageHide, onVisibilityChange } from "../../platform/page.ts";
+import { after, cancelTimer, onPageHide, onVisibilityChange, type Timer } from "../../platform/page.ts";
 import { holdsCareers, takeCareers } from "./latest_page.ts";
 import { dropSpare, hadDatabase, noteDatabase, readSpare, spareKeys, writeSpare } from "./spare_store.ts";
 
@@ -16,7 +16,7 @@ let database: ObjectStore | null = null;
 const cache = new Map<string, string>();
 /** Called when the write is due, so that it carries the state of that moment. */
 const pending = new Map<string, () => string>();
-let flushTimer: ReturnType<typeof setTimeout> | null = null;
+let flushTimer: Timer | null = null;
 let seals = 0;
 /** Keys that hold something we could not read: writing them could destroy a career. */
 const unreadable = new Set<string>();

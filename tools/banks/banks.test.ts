@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
-import { composerListsEn, composerListsTr } from "../composer_lists.ts";
-import type { BankKey } from "./bank_types.ts";
+import type { BankKey } from "../../src/commentary/banks/bank_types.ts";
+import { commentaryBanksEn, commentaryBanksTr } from "../../src/commentary/banks/index.ts";
+import { composerListsEn, composerListsTr } from "../../src/commentary/composer_lists.ts";
 import { checkBank, compareLanguages } from "./check_bank.ts";
-import { commentaryBanksEn, commentaryBanksTr } from "./index.ts";
 
 test.each<BankKey>(["A", "B", "C", "G", "P", "S", "PARTS"])(
   "bank %s has all its lists in both languages",

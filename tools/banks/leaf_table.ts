@@ -1,4 +1,4 @@
-import type { BankKey } from "./bank_types.ts";
+import type { BankKey } from "../../src/commentary/banks/bank_types.ts";
 
 /** Templates in the leaf, those of them with alternatives, values they name, Turkish case endings (absent: the usual ones). */
 export type LeafRow = [count: number, withAlternatives: number, values: string, cases?: string];

@@ -1,7 +1,12 @@
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
-import { build } from "vite";
+import { build, runnerImport } from "vite";
 import { root } from "./steps.mjs";
+
+/** Loads a TypeScript module of the repository. */
+export async function loadSource(file) {
+  return (await runnerImport(join(root, file), { configFile: false, logLevel: "error" })).module;
+}
 
 /** Builds a TypeScript module as the game is built and loads it: run from its source it would be far slower. */
 export async function loadBuilt(entry, name) {

@@ -1,5 +1,6 @@
-import { templatePattern, tokenizeTemplateText } from "../tokens.ts";
-import type { Bank, BankKey, BankLeaf } from "./bank_types.ts";
+import type { Bank, BankKey, BankLeaf } from "../../src/commentary/banks/bank_types.ts";
+import { comesOn } from "../../src/commentary/event_lines.ts";
+import { templatePattern, tokenizeTemplateText } from "../../src/commentary/tokens.ts";
 import { type LeafRow, leafTable } from "./leaf_table.ts";
 
 export type BankLanguage = "tr" | "en";
@@ -25,7 +26,7 @@ export function checkBank(bank: BankKey, lists: Partial<Record<BankLanguage, Ban
   return lists.tr && lists.en ? [...problems, ...compareLanguages(`${bank}.`, lists.tr, lists.en)] : problems;
 }
 
-export function flatten(bank: Bank): Map<string, BankLeaf> {
+function flatten(bank: Bank): Map<string, BankLeaf> {
   const leaves = new Map<string, BankLeaf>();
   for (const [key, entry] of Object.entries(bank)) {
     if (Array.isArray(entry)) leaves.set(key, entry);
@@ -127,8 +128,6 @@ const namesOpponentInEnglish = new Set([
   "P.FLOW.press",
   "S.THROW_DANGER",
 ]);
-
-const comesOn = /giriyor|oyunda|kenara geliyor/;
 
 function checkLeaf(
   problems: string[],

@@ -1,0 +1,3 @@
+/** A career as the device keeps it, as far as the menu looks into it. */
+export const storedCareer = (manager: string, club = "trabzonspor", season = 2026): string =>
+  JSON.stringify({ format: "marvane-career/1", manager, club, season, round: 14, world: { clubs: {} } });
