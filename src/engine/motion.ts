@@ -67,8 +67,8 @@ export function integrate(m: MatchState, player: EnginePlayer, move: Move): void
   const limit = acceleration * engineTick * (braking ? 1.8 : 1);
   accelerate(player, dx * share - vx, dy * share - vy, limit);
 
-  const x = player.x + player.vx * engineTick;
-  player.x = player.keeper ? clamp(x, 0.2, pitchLength - 0.2) : clamp(x, -2, pitchLength + 2);
+  const beyond = player.keeper ? -0.2 : 2;
+  player.x = clamp(player.x + player.vx * engineTick, -beyond, pitchLength + beyond);
   player.y = clamp(player.y + player.vy * engineTick, -2, pitchWidth + 2);
   tire(m, player);
 }
@@ -113,5 +113,6 @@ function tire(m: MatchState, player: EnginePlayer): void {
     drain *= 1 + 2.4 * pressing * pressing;
   }
   const change = staminaScale * drain * engineTick * (1.45 - player.a.stamina / 20);
-  player.stamina = clamp(player.stamina - change, staminaFloor, 1);
+  // clamp() would leave a number on the heap for every player and tick
+  player.stamina = Math.max(staminaFloor, Math.min(1, player.stamina - change));
 }

@@ -1,6 +1,7 @@
 import { drawStadiumBackground } from "../match_screen/stadium/background.ts";
 import { floodlightState, lampBanks } from "../match_screen/stadium/floodlights.ts";
 import { type PitchFit, pitchFitOfScale } from "../match_screen/stadium/pitch_fit.ts";
+import type { DrawingContext } from "../platform/canvas.ts";
 import { colours } from "../styles/colours.ts";
 import { cachedLayerCanvas, disc, type MenuPicture } from "./picture.ts";
 import { drawSprinklers } from "./sprinklers.ts";
@@ -24,8 +25,7 @@ export function drawMenuBackground(picture: MenuPicture, dim: number): void {
   const { dark, flash } = floodlightState(Math.min(t, 3));
   drawShade(picture, Math.min(0.93, 0.5 + 0.46 * dark + dim));
   context.globalCompositeOperation = "lighter";
-  drawLamps(picture);
-  drawBeams(picture);
+  drawLights(picture);
   if (flash > 0) {
     context.fillStyle = `rgb(255 250 235 / ${flash})`;
     context.fillRect(0, 0, width, height);
@@ -73,7 +73,32 @@ function drawShade({ context, width, height }: MenuPicture, strength: number): v
   if (shade) context.drawImage(shade, 0, 0);
 }
 
-function drawLamps({ context, width, height, t }: MenuPicture): void {
+/** A picture of the lights alone, in its own pixels. */
+interface LightPicture {
+  context: DrawingContext;
+  width: number;
+  height: number;
+  t: number;
+}
+
+/** Light is soft: it is painted this many times smaller and stretched once, not lamp by lamp. */
+const coarseness = 4;
+
+function drawLights({ context, width, height, t }: MenuPicture): void {
+  const w = Math.ceil(width / coarseness);
+  const h = Math.ceil(height / coarseness);
+  const layer = cachedLayerCanvas("lights", `${w}x${h}`, w, h, () => undefined);
+  const pen = layer?.getContext("2d") as DrawingContext | null | undefined;
+  if (!layer || !pen) return;
+  pen.clearRect(0, 0, w, h);
+  pen.globalCompositeOperation = "lighter";
+  const lights = { context: pen, width: w, height: h, t };
+  drawLamps(lights);
+  drawBeams(lights);
+  context.drawImage(layer, 0, 0, w * coarseness, h * coarseness);
+}
+
+function drawLamps({ context, width, height, t }: LightPicture): void {
   const radius = Math.round(0.55 * Math.max(width, height));
   const lampWidth = Math.min(radius, width);
   const lampHeight = Math.min(radius, height);
@@ -110,7 +135,7 @@ function drawLamps({ context, width, height, t }: MenuPicture): void {
 const beamSpread = 0.13;
 
 /** Two beams that cross over the pitch. */
-function drawBeams({ context, width, height, t }: MenuPicture): void {
+function drawBeams({ context, width, height, t }: LightPicture): void {
   const length = Math.round(1.1 * Math.hypot(width, height));
   const half = Math.ceil(length * Math.tan(beamSpread));
   const beam = cachedLayerCanvas("beam", `${length}`, length, 2 * half, (layer) => {

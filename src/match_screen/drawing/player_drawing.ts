@@ -4,6 +4,7 @@ import { upperCase } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { shortName } from "../../model/match_team.ts";
+import type { DrawingContext } from "../../platform/canvas.ts";
 import { type BallPoint, ballAt, ballPositionAt } from "../playback/ball_flight.ts";
 import { isStretchered } from "../playback/bridges.ts";
 import {
@@ -18,6 +19,7 @@ import {
 import { framePlayers, frameVelocity } from "../playback/frames.ts";
 import { netSimFor } from "../playback/net_runs.ts";
 import { drawNetInset } from "../stadium/goals.ts";
+import { isInView } from "../stadium/in_view.ts";
 import { pitchToGoalLocal } from "../stadium/net_mesh.ts";
 import type { MatchScreen } from "../state.ts";
 import { ballHeightScale, ballScreenRadius, drawBall } from "./ball_drawing.ts";
@@ -62,6 +64,7 @@ export function drawPlayersAndBall(
   const zoom = Math.max(1, match.cameraState.z);
   const r = playerRadius(fit, canvasPixelRatio, zoom);
   placePlayers(screen, a, b, k, pos);
+  if (zoom > 1.05) leaveOutUnseen(context, 6 * r);
 
   context.fillStyle = "rgba(0,0,0,0.32)";
   context.beginPath();
@@ -134,6 +137,13 @@ function placePlayers(
     }
     places[2 * slot] = x;
     places[2 * slot + 1] = y;
+  }
+}
+
+/** A near camera shows half of the players; the others would cost as much. */
+function leaveOutUnseen(context: DrawingContext, reach: number): void {
+  for (let slot = 0; slot < playerSlots; slot++) {
+    if (!isInView(context, places[2 * slot]!, places[2 * slot + 1]!, reach)) places[2 * slot] = Number.NaN;
   }
 }
 

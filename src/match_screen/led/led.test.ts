@@ -55,5 +55,5 @@ test("accents come from the letter and its marks; what cannot be shown is a blan
 test("an icon that does not exist shows the pitch, also under a name every object has", () => {
   expect(ledIconSvg("nope")).toBe(ledIconSvg("saha"));
   expect(ledIconSvg("constructor")).toBe(ledIconSvg("saha"));
-  expect(ledIconSvg("dur").match(/class="off"/g)).toHaveLength(63 - 20);
+  expect(ledIconSvg("dur").split('class="off"')[1]!.match(/M/g)).toHaveLength(63 - 20);
 });

@@ -198,10 +198,10 @@ function ledDotSprite(colour: string, radius: number, blur: number): DotSprite |
 /** A small picture of dots as inline markup; a key without one shows the pitch. */
 export function ledIconSvg(key: string): string {
   const rows = ledIconBitmaps[Object.hasOwn(ledIconBitmaps, key) ? (key as LedIcon) : "saha"].split(" ");
-  const dots = rows.flatMap((row, y) =>
-    [...row].map(
-      (dot, x) => `<circle cx="${x + 0.5}" cy="${y + 0.5}" r=".38"${dot === "1" ? "" : ' class="off"'}/>`,
-    ),
-  );
-  return `<svg class="ledico" viewBox="0 0 9 7" aria-hidden="true">${dots.join("")}</svg>`;
+  const dots = (lit: string) =>
+    rows.flatMap((row, y) => [...row].map((dot, x) => (dot === lit ? ledIconDot(x, y) : ""))).join("");
+  return `<svg class="ledico" viewBox="0 0 9 7" aria-hidden="true"><path d="${dots("1")}"/><path class="off" d="${dots("0")}"/></svg>`;
 }
+
+/** Part of a path: sixty elements for every icon would make each change of the page's style slow. */
+const ledIconDot = (x: number, y: number): string => `M${x}.12 ${y}.5a.38.38 0 1 0 .76 0a.38.38 0 1 0-.76 0`;

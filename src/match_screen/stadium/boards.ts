@@ -120,7 +120,8 @@ export function flashInForce(time: number): { flash: BoardFlash; alpha: number }
 
 /** The boards with whatever runs over them. */
 export function drawPitchsideBoards(context: DrawingContext, fit: PitchFit): void {
-  drawStillBoards(context, fit);
+  // a flash at full strength hides them
+  if ((flashInForce(now())?.alpha ?? 0) < 1) drawStillBoards(context, fit);
   drawBoardFlash(context, fit);
 }
 

@@ -88,7 +88,6 @@ export class StandsCrowd {
     this.rnd = speckle(seed >>> 0 || 1);
     this.s = 0;
     this.dropMosaic();
-    this.makeKitSprites();
     const match = ++this.match;
     if (!atmosphere.tifo || !crestAddress) return;
     loadImage(crestAddress).then((image) => {
@@ -131,6 +130,7 @@ export class StandsCrowd {
     this.smoke.resize(drawnArea(fit, width, height));
     this.flares = placeFlares(fit, height, this.secs, this.rnd);
     this.placeFlags(fit);
+    this.makeKitSprites();
     this.life.build(fit, width, height, this.secs);
     return this.secs;
   }
