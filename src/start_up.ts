@@ -11,7 +11,7 @@ import { findClub } from "./model/club_registry.ts";
 import { initNative, native } from "./platform/native.ts";
 import { after, pageParams } from "./platform/page.ts";
 import { appVersion, makerAddress } from "./shell/app_info.ts";
-import { wireHardwareBackButton } from "./shell/back_button.ts";
+import { wireEscapeKey, wireHardwareBackButton } from "./shell/back_button.ts";
 import { hookCrashRecorder, reportCrash } from "./shell/crash.ts";
 import { renderCredits } from "./shell/credits.ts";
 import { renderMenuHome } from "./shell/home.ts";
@@ -65,6 +65,7 @@ export async function startProgram(): Promise<void> {
     credits: renderCredits,
   });
   wireHardwareBackButton(isMainMenuOpen);
+  wireEscapeKey();
   countAppRestarts();
   setPerfMeterSources(
     () => (isMainMenuOpen() ? `menu:${currentMenuScreen}` : `match:${match?.currentView()}`),

@@ -49,6 +49,17 @@ test("a change touches only what it names", () => {
   expect(m.players.every(({ dslot }) => dslot === null)).toBe(true);
 });
 
+test("the analysis names the places that the eleven start in, not those of an earlier plan", () => {
+  const m = evenMatch();
+  m.setTactics(0, { formation: "4-2-3-1" });
+  const started = m.players.slice(0, 11).map(({ slot }) => slot.role);
+  const recorded = () => m.appeared.filter(({ team }) => team === 0).map(({ role }) => role);
+  expect(recorded()).toEqual(started);
+  m.step();
+  m.setTactics(0, { formation: "3-5-2" });
+  expect(recorded()).toEqual(started);
+});
+
 test("after a change of formation every slot has one man, and the keeper keeps goal", () => {
   const m = evenMatch();
   m.setTactics(0, { dshape: "4-4-1-1" });

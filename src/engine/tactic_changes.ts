@@ -42,6 +42,8 @@ export function setFormation(m: MatchState, team: TeamNumber, formation: Attacki
     player.slot = nearestSlot(player, free);
     free.delete(player.slot);
   }
+  // before kick-off nobody has played in his old place
+  if (m.t === 0) for (const start of m.appeared) start.role = m.players[start.idx]!.slot.role;
   tactics.formation = formation;
   setDefShape(m, team);
   refreshRoles(m, team);

@@ -1,4 +1,5 @@
 import { clamp } from "../model/clamp.ts";
+import { mediaQuery } from "../platform/device.ts";
 import { isPageVisible, requestFrame } from "../platform/page.ts";
 import { drawMatchPicture, drawWaitingPitch } from "./drawing/renderer.ts";
 import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
@@ -35,16 +36,27 @@ const longestFrame = 0.1;
 const longestWalk = 60;
 const statsEvery = 1500;
 
+/** When the notice to turn the phone covers everything: the same condition as in the style sheet. */
+const uprightPhone = "(orientation: portrait) and (max-width: 699px)";
+
 /** Runs until the page closes. An error leaves one frame out, not all that follow. */
 export function startFrameLoop(screen: MatchScreen): void {
+  const turnedUpright = mediaQuery(uprightPhone);
   const frame = (now: number) => {
     try {
-      runAppFrame(screen, now);
+      if (turnedUpright.matches) holdMatch(screen, now);
+      else runAppFrame(screen, now);
     } finally {
       requestFrame(frame);
     }
   };
   requestFrame(frame);
+}
+
+/** Nobody misses a goal behind the notice. */
+function holdMatch(screen: MatchScreen, now: number): void {
+  screen.lastFrameTime = now;
+  soundEngine.setActive(false);
 }
 
 /** `now` is the time stamp of the animation frame, in milliseconds. */

@@ -1,6 +1,6 @@
 import { createMatchCommentary } from "../commentary/composer.ts";
 import { MatchEngine } from "../engine/match_engine.ts";
-import type { KnockoutOptions, Pair, TeamNumber } from "../engine/match_state.ts";
+import type { KnockoutOptions, TeamNumber } from "../engine/match_state.ts";
 import { crestSvg } from "../model/crest_drawing.ts";
 import { type MatchTeam, shortName } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
@@ -11,10 +11,10 @@ import type { CareerMatchContext, MatchScreenPorts, MatchStory } from "./handler
 import { clearScene } from "./interludes/scene_overlay.ts";
 import { showBandLine } from "./panels/band.ts";
 import { showCaption } from "./panels/captions.ts";
-import { teamDisplayColour } from "./panels/display_colour.ts";
+import { displayColours } from "./panels/display_colour.ts";
 import { clearCommentaryFeed } from "./panels/feed_panel.ts";
 import { hideGoalBand } from "./panels/goal_band.ts";
-import { coloursForNarration, namesForNarration } from "./panels/narration.ts";
+import { namesForNarration } from "./panels/narration.ts";
 import {
   dressPlates,
   showTacticLabels,
@@ -72,7 +72,6 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
   const { teams } = engine;
   const kits = teams.flatMap(({ color, color2, keeper }) => [color, color2, ...(keeper ? [keeper] : [])]);
   const named = new Set(teams.flatMap(({ players }) => players.map(shortName)));
-  const displayColours: Pair<string> = [teamDisplayColour(engine, 0), teamDisplayColour(engine, 1)];
   const match = freshMatchRun({
     engine,
     matchCommentary: createMatchCommentary(engine, story),
@@ -85,13 +84,12 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
       clubs[0]?.colors ?? [home.color, home.color2],
       clubs[1]?.colors ?? [away.color, away.color2],
     ],
-    displayColours,
+    displayColours: displayColours(engine),
     playerDiscs: makePlayerDiscs(teams),
     officialsKitColour: refereeKitColour(kits),
     refereeName: randomPlayerName(new SeededRandom(seed + 99), named),
   });
   match.narrationNames = namesForNarration(engine);
-  match.narrationColours = coloursForNarration(displayColours, teams[1].color2);
   return match;
 }
 
@@ -137,8 +135,6 @@ export function presentMatch(screen: MatchScreen): void {
   commentaryPanel.root.classList.remove("on");
   page.root.style.setProperty("--c0", match.displayColours[0]);
   page.root.style.setProperty("--c1", match.displayColours[1]);
-  commentaryPanel.root.style.setProperty("--c0", match.narrationColours[0]);
-  commentaryPanel.root.style.setProperty("--c1", match.narrationColours[1]);
   page.subboard.classList.remove("show");
   hideGoalBand(screen);
   showCaption(screen, "", null);

@@ -155,7 +155,6 @@ export interface MatchRun extends MatchSetup {
   narrationNextAt: number;
   lastNarratedLine: CommentaryLine | null;
   narrationNames: PanelName[];
-  narrationColours: Pair<string>;
   pulseBars: Pair<number>[];
   pulseBarsAt: number;
 
@@ -220,7 +219,6 @@ export function freshMatchRun(setup: MatchSetup): MatchRun {
     narrationNextAt: 0,
     lastNarratedLine: null,
     narrationNames: [],
-    narrationColours: ["", ""],
     pulseBars: [],
     pulseBarsAt: 0,
     matchInterlude: null,

@@ -30,3 +30,7 @@ export function devicePixelRatio(): number {
 
 export const prefersReducedMotion = (): boolean =>
   typeof matchMedia === "function" && matchMedia("(prefers-reduced-motion: reduce)").matches;
+
+/** Its `matches` follows the window. */
+export const mediaQuery = (query: string): { readonly matches: boolean } =>
+  typeof matchMedia === "function" ? matchMedia(query) : { matches: false };

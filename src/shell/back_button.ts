@@ -21,6 +21,15 @@ export function wireHardwareBackButton(isMenuOpen: () => boolean): void {
   native.onBackButton(() => goBack(isMenuOpen()));
 }
 
+/** Escape closes the sheet on top; it leaves no screen. */
+export function wireEscapeKey(): void {
+  addEventListener("keydown", ({ key }) => {
+    if (key !== "Escape") return;
+    const closer = backCloserSelectors.map(firstVisibleElement).find((element) => element);
+    if (closer?.closest(".sheet")) closer.click();
+  });
+}
+
 function goBack(menuOpen: boolean): void {
   const steps = menuOpen
     ? [...backCloserSelectors, '.hb-menu [data-nav="home"]:not(.on)', ".mm-screen.on [data-back]"]

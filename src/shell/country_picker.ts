@@ -106,6 +106,10 @@ export function wireCountryLeaguePicker(screen: HTMLElement, redraw: () => void)
     countryBoard.worldMissing = false;
   });
 
+  const tab = screen.querySelector<HTMLElement>(".tab.on");
+  const tabs = tab?.parentElement;
+  // not scrollIntoView: the Tab key would go on from there
+  if (tabs) tabs.scrollLeft = tab.offsetLeft - (tabs.clientWidth - tab.offsetWidth) / 2;
   const board = screen.querySelector<HTMLElement>(".mq-board");
   const chosen = board?.querySelector<HTMLElement>(".country.on");
   chosen?.scrollIntoView({ block: "center" });

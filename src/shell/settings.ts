@@ -39,7 +39,7 @@ import {
   type PendingBackupImport,
   readLastBackup,
 } from "./backup_flows.ts";
-import { fillMenuScreen, menuBackKeyHtml, showToast } from "./menu.ts";
+import { fillMenuScreen, mainMenuHandlers, menuBackKeyHtml, showToast } from "./menu.ts";
 import { formatBackupDate } from "./storage/backup.ts";
 import type { CareerCard } from "./storage/career_card.ts";
 import { buildCareerBackupPayload, restoreCareerFromBackup } from "./storage/live_career.ts";
@@ -324,13 +324,17 @@ function languagePanel(): string {
     return option("lang", language, current, name, languageRegionLabels[language], languageTag(language));
   });
   const forStrangers = current === "en" ? "" : ` · <bdi lang="en">Language</bdi>`;
+  const note = translate(
+    "Oyun yeniden açılır; kariyerin olduğu yerde kalır.",
+    "The game restarts; your career stays where it is.",
+  );
+  const loss = mainMenuHandlers.resume
+    ? ` <b>${translate("Yarım kalan maç silinir.", "The match in progress will be lost.")}</b>`
+    : "";
   return panel(
     `<span>${translate("Dil", "Language")}${forStrangers}</span>`,
     optionGrid(options, "max(8em, 18%)"),
-    translate(
-      "Oyun yeniden açılır; kariyerin olduğu yerde kalır.",
-      "The game restarts; your career stays where it is.",
-    ),
+    note + loss,
   );
 }
 

@@ -23,6 +23,16 @@ test("a player finds his way from the first start to a kick-off abroad, and back
 
   await page.click('[data-go="quick"]');
   await page.click("[data-countries]");
+  await page.keyboard.press("Escape");
+  expect(await page.locator(".mq-board").count()).toBe(0);
+  await page.click("[data-countries]");
+  await page.click('[data-cc="eng"]');
+  await page.click('[data-lg="eng6s"]');
+  const tab = (await page.locator(".tab.on").boundingBox())!;
+  const tabs = (await page.locator(".picker .tabs").boundingBox())!;
+  expect(tab.x + tab.width, "the chosen league is on show").toBeLessThanOrEqual(tabs.x + tabs.width + 1);
+
+  await page.click("[data-countries]");
   await page.click('[data-cc="esp"]');
   await page.click('[data-lg="esp2"]');
   const clubs = page.locator("[data-club] b");

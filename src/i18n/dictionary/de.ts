@@ -901,6 +901,7 @@ Date => Datum
 The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too. => Das Spiel rechnet in Euro; in deine Währung wandelt es zu einem festen Kurs um (November 2026). Auch ältere Briefe zeigen deine Währung.
 Language => Sprache
 The game restarts; your career stays where it is. => Das Spiel startet neu; deine Karriere bleibt, wo sie ist.
+The match in progress will be lost. => Das laufende Spiel geht verloren.
 This backup was made with a newer version of the game. Update the game first. => Diese Sicherung stammt aus einer neueren Version des Spiels. Aktualisiere zuerst das Spiel.
 This file isn't a Marvane 11 backup. => Diese Datei ist keine Sicherung von Marvane 11.
 The backup file is damaged and couldn't be read. => Die Sicherungsdatei ist beschädigt und nicht lesbar.

@@ -901,6 +901,7 @@ Date => Fecha
 The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too. => El juego cuenta en euros y los pasa a tu moneda con un cambio fijo (noviembre de 2026). Las cartas antiguas también se ven en tu moneda.
 Language => Idioma
 The game restarts; your career stays where it is. => El juego se reinicia; tu carrera sigue donde estaba.
+The match in progress will be lost. => El partido a medias se perderá.
 This backup was made with a newer version of the game. Update the game first. => Esta copia se hizo con una versión más nueva del juego. Actualiza antes el juego.
 This file isn't a Marvane 11 backup. => Este archivo no es una copia de Marvane 11.
 The backup file is damaged and couldn't be read. => La copia está dañada y no se ha podido leer.

@@ -901,6 +901,7 @@ Date => Date
 The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too. => La monnaie du jeu est l'euro, converti dans ta devise à un taux fixe (novembre 2026). Les anciens courriers s'affichent aussi dans ta devise.
 Language => Langue
 The game restarts; your career stays where it is. => Le jeu redémarre\u00a0; ta carrière reste où elle est.
+The match in progress will be lost. => Le match en cours sera perdu.
 This backup was made with a newer version of the game. Update the game first. => Cette sauvegarde vient d'une version plus récente du jeu. Mets d'abord le jeu à jour.
 This file isn't a Marvane 11 backup. => Ce fichier n'est pas une sauvegarde Marvane 11.
 The backup file is damaged and couldn't be read. => Le fichier de sauvegarde est endommagé et illisible.

@@ -901,6 +901,7 @@ Date => Data
 The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too. => La moneta del gioco è l'euro, convertito nella tua valuta a un cambio fisso (novembre 2026). Anche le vecchie lettere usano la tua valuta.
 Language => Lingua
 The game restarts; your career stays where it is. => Il gioco si riavvia; la carriera resta dov'è.
+The match in progress will be lost. => La partita in corso andrà persa.
 This backup was made with a newer version of the game. Update the game first. => Questo backup viene da una versione più recente del gioco. Prima aggiorna il gioco.
 This file isn't a Marvane 11 backup. => Questo file non è un backup di Marvane 11.
 The backup file is damaged and couldn't be read. => Il file di backup è danneggiato e non si può leggere.

@@ -901,6 +901,7 @@ Date => 日付
 The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too. => ゲーム内の通貨はユーロで、選んだ通貨にゲーム内の固定レート（2026年11月）で換算します。過去の手紙も同じ通貨で表示されます。
 Language => 言語
 The game restarts; your career stays where it is. => ゲームが再起動します。キャリアはそのままです。
+The match in progress will be lost. => 進行中の試合は失われます。
 This backup was made with a newer version of the game. Update the game first. => このバックアップは新しいバージョンのゲームで作られています。先にゲームを更新してください。
 This file isn't a Marvane 11 backup. => このファイルはMarvane 11のバックアップではありません。
 The backup file is damaged and couldn't be read. => バックアップファイルが壊れていて、読み込めませんでした。

@@ -901,6 +901,7 @@ Date => 날짜
 The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too. => 게임 속 화폐는 유로이며, 선택한 통화로 게임 내 고정 환율(2026년 11월)에 따라 바꿔 표시합니다. 지난 편지도 같은 통화로 보입니다.
 Language => 언어
 The game restarts; your career stays where it is. => 게임이 다시 시작됩니다. 커리어는 그대로 있습니다.
+The match in progress will be lost. => 진행 중인 경기는 사라집니다.
 This backup was made with a newer version of the game. Update the game first. => 더 새로운 버전의 게임에서 만든 백업입니다. 먼저 게임을 업데이트해 주세요.
 This file isn't a Marvane 11 backup. => Marvane 11 백업 파일이 아닙니다.
 The backup file is damaged and couldn't be read. => 백업 파일이 손상되어 읽을 수 없습니다.

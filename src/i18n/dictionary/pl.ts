@@ -901,6 +901,7 @@ Date => Data
 The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too. => Gra liczy w euro i przelicza na twoją walutę po stałym kursie (listopad 2026). Starsze listy też pokażą twoją walutę.
 Language => Język
 The game restarts; your career stays where it is. => Gra uruchomi się ponownie; kariera zostanie na swoim miejscu.
+The match in progress will be lost. => Mecz w toku przepadnie.
 This backup was made with a newer version of the game. Update the game first. => Ta kopia pochodzi z nowszej wersji gry. Najpierw zaktualizuj grę.
 This file isn't a Marvane 11 backup. => Ten plik nie jest kopią Marvane 11.
 The backup file is damaged and couldn't be read. => Plik kopii jest uszkodzony i nie da się go odczytać.

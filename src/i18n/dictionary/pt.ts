@@ -901,6 +901,7 @@ Date => Data
 The game's money is the euro; it is converted to your currency at a fixed in-game rate (November 2026). Older letters show in your currency too. => O dinheiro do jogo é o euro, convertido para a sua moeda por um câmbio fixo (novembro de 2026). As cartas antigas também aparecem na sua moeda.
 Language => Idioma
 The game restarts; your career stays where it is. => O jogo reinicia; sua carreira continua onde está.
+The match in progress will be lost. => O jogo em andamento será perdido.
 This backup was made with a newer version of the game. Update the game first. => Este backup foi feito com uma versão mais nova do jogo. Atualize o jogo antes.
 This file isn't a Marvane 11 backup. => Este arquivo não é um backup do Marvane 11.
 The backup file is damaged and couldn't be read. => O arquivo de backup está danificado e não pôde ser lido.

@@ -3,7 +3,7 @@ import { MatchEngine } from "../../engine/match_engine.ts";
 import type { MatchEvent } from "../../engine/match_state.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { randomTeam } from "../../model/random_team.ts";
-import { teamDisplayColour } from "../panels/display_colour.ts";
+import { displayColours, teamDisplayColour } from "../panels/display_colour.ts";
 import { matchStatsBars } from "../panels/statistics_bars.ts";
 import { scoredShots } from "./analysis_maps.ts";
 import { playerRatingsTable } from "./player_ratings.ts";
@@ -47,6 +47,11 @@ test("a dark kit is light in bars, and an empty row is no lead", () => {
   engine.teams[0].color = "#101010";
   engine.teams[1].color = "red;background:url(//x)";
   expect(teamDisplayColour(engine, 0)).toBe("#e9ece6");
+  const sides = (...kits: [string, string][]) =>
+    displayColours({ teams: kits.map(([color, color2]) => ({ color, color2 })) as typeof engine.teams });
+  expect(sides(["#0a2a6b", "#ffe000"], ["#f4f4f4", "#141414"])).toEqual(["#ffe000", "#f4f4f4"]);
+  expect(sides(["#ffffff", "#101010"], ["#0a2a6b", "#d01020"])).toEqual(["#ffffff", "#d01020"]);
+  expect(sides(["#ffffff", "#101010"], ["#101010", "#ffffff"])).toEqual(["#ffffff", "#f2c94c"]);
   engine.stats[0].shots = 3;
   engine.stats[1].shots = 1;
   const bars = matchStatsBars(engine, engine.stats);

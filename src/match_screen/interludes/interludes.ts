@@ -4,7 +4,7 @@ import { translate, translateSame } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { clubCrestMarkup } from "../../model/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, safeColour, sideNameMarkup } from "../../model/markup.ts";
-import { now } from "../../platform/page.ts";
+import { now, requestFrame } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { renderFullTimeCard } from "../dressing_room/full_time.ts";
 import { renderLineupBoard } from "../dressing_room/lineup_board.ts";
@@ -153,19 +153,33 @@ function resultLine({ engine }: MatchRun): string {
   return `${name(0)} ${score[0]}-${score[1]} ${name(1)}${after}`;
 }
 
+/** The making of the card, the result and the assistant's notes each have a frame: together they would stop the crowd. */
 export function showFullTimeCard(screen: MatchScreen): void {
-  const { match, page } = screen;
-  const { engine, myTeam, matchInterlude, careerMatchContext } = match;
+  const { match } = screen;
+  const { engine, myTeam, matchInterlude } = match;
   if (!matchInterlude) return;
   matchInterlude.ui = true;
   updateShootoutBoard(screen);
   showCaption(screen, "", null);
-  showScene(screen, renderFullTimeCard(engine, myTeam, minuteLabel), "post");
+  const card = renderFullTimeCard(engine, myTeam, minuteLabel);
+  requestFrame(() => {
+    if (screen.match.matchInterlude === matchInterlude) layDownCard(screen, card);
+  });
+}
+
+function layDownCard(screen: MatchScreen, card: string): void {
+  const { match, page } = screen;
+  showScene(screen, card, "post");
   const { scene } = page;
-  const clip = scene.querySelector<HTMLElement>(".ft-clip");
-  fitNotes(clip, clip?.querySelector<HTMLElement>("ul") ?? null);
-  const leds = scene.querySelector<HTMLCanvasElement>(".ft-led");
-  if (leds) drawLedText(leds, engine.score.join("-"), clamp(innerHeight * 0.009, 2.4, 3.6), colours.led);
   const onward = scene.querySelector(".ft-new");
-  if (onward && careerMatchContext) onward.textContent = translate("Devam", "Continue");
+  if (onward && match.careerMatchContext) onward.textContent = translate("Devam", "Continue");
+  const clip = scene.querySelector<HTMLElement>(".ft-clip")!;
+  clip.hidden = true;
+  requestFrame(() => {
+    clip.hidden = false;
+    const leds = scene.querySelector<HTMLCanvasElement>(".ft-led");
+    if (leds)
+      drawLedText(leds, match.engine.score.join("-"), clamp(innerHeight * 0.009, 2.4, 3.6), colours.led);
+    fitNotes(clip, clip.querySelector("ul"));
+  });
 }

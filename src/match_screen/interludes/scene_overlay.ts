@@ -2,14 +2,23 @@ import { fontsReady } from "../../platform/page.ts";
 import type { MatchScreen } from "../state.ts";
 
 /** The layer over the pitch for dressing rooms, title card and full-time card. */
-export function showScene({ page }: MatchScreen, markup: string, kind: "pre" | "half" | "post"): void {
-  page.scene.className = `on ${kind}`;
-  page.scene.innerHTML = markup;
+export function showScene(screen: MatchScreen, markup: string, kind: "pre" | "half" | "post"): void {
+  const { scene } = screen.page;
+  scene.className = `on ${kind}`;
+  scene.innerHTML = markup;
+  holdCoveredParts(screen, kind !== "pre");
 }
 
-export function clearScene({ page }: MatchScreen): void {
-  page.scene.className = "";
-  page.scene.replaceChildren();
+export function clearScene(screen: MatchScreen): void {
+  const { scene } = screen.page;
+  scene.className = "";
+  scene.replaceChildren();
+  holdCoveredParts(screen, false);
+}
+
+/** Keeps the keyboard off the keys that lie under the scene. */
+function holdCoveredParts({ page: { root, scene } }: MatchScreen, held: boolean): void {
+  for (const part of root.children) if (part !== scene) part.toggleAttribute("inert", held);
 }
 
 /** Makes a handwritten list fit its clipboard: smaller type, then fewer notes. */
@@ -18,20 +27,33 @@ export function fitNotes(clip: HTMLElement | null, list: HTMLElement | null): vo
   const notes = list.innerHTML;
   const squeeze = () => {
     if (!list.isConnected) return;
-    list.innerHTML = notes;
+    if (list.innerHTML !== notes) list.innerHTML = notes;
     list.style.fontSize = "";
-    let size = Number.parseFloat(getComputedStyle(list).fontSize);
-    const overflows = () => clip.scrollHeight > clip.clientHeight + 1;
-    const shrinkTo = (least: number) => {
-      while (size > least && overflows()) {
-        size = Math.max(least, size - 0.5);
-        list.style.fontSize = `${size}px`;
-      }
-    };
-    shrinkTo(12);
-    while (list.children.length > 1 && overflows()) list.lastElementChild!.remove();
-    shrinkTo(11);
+    const fits = () => clip.scrollHeight <= clip.clientHeight + 1;
+    if (fits()) return;
+    shrinkTo(list, 12, fits);
+    while (list.children.length > 1 && !fits()) list.lastElementChild!.remove();
+    if (!fits()) shrinkTo(list, 11, fits);
   };
   squeeze();
-  void fontsReady('600 16px "Caveat"').then(squeeze);
+  const height = clip.scrollHeight;
+  void fontsReady('600 16px "Caveat"').then(() => {
+    if (clip.scrollHeight !== height) squeeze();
+  });
+}
+
+/** To the largest type that fits, in half pixels; each look at the page lays it out anew, so halve the range. */
+function shrinkTo(list: HTMLElement, least: number, fits: () => boolean): void {
+  let steps = Math.ceil(2 * (Number.parseFloat(getComputedStyle(list).fontSize) - least));
+  let fitting = 0;
+  const tryStep = (step: number) => {
+    list.style.fontSize = `${least + step / 2}px`;
+  };
+  while (steps - fitting > 1) {
+    const middle = (fitting + steps) >> 1;
+    tryStep(middle);
+    if (fits()) fitting = middle;
+    else steps = middle;
+  }
+  tryStep(fitting);
 }

@@ -5,9 +5,7 @@ import {
   toAttackingCoords,
 } from "../../engine/match_clock.ts";
 import type { Pair } from "../../engine/match_state.ts";
-import { colourDistance } from "../../model/colours.ts";
 import { shortName } from "../../model/match_team.ts";
-import { colourLuminance } from "../drawing/paint.ts";
 import { activeMoment, momentAround } from "../playback/pacing.ts";
 import { playbackFinished } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen, MatchSetup } from "../state.ts";
@@ -60,7 +58,7 @@ export function updateNarrationMode(screen: MatchScreen, now: number, dt: number
     match.pulseBars = narrationPulseBars(match);
     match.pulseBarsAt = now;
   }
-  drawMomentumPulse(panel, match.pulseBars, match.narrationColours, now);
+  drawMomentumPulse(panel, match.pulseBars, match.displayColours, now);
   const count = linesUpTo(match, match.playbackTime);
   if (count <= match.narrationNextLine || now < match.narrationNextAt) return;
   const index = nextLine(match, count);
@@ -104,13 +102,6 @@ function nextLine(
     if (line.voice === "y" && lastNarratedLine && line.t - lastNarratedLine.t < 25) break;
   }
   return i;
-}
-
-/** Kits that look alike get a second colour for the names and the pulse. */
-export function coloursForNarration([home, away]: Readonly<Pair<string>>, awaySecond: string): Pair<string> {
-  if (colourDistance(home, away) >= 90) return [home, away];
-  const second = colourDistance(home, awaySecond) >= 90 && colourLuminance(awaySecond) > 0.25;
-  return [home, second ? awaySecond : "#f2c94c"];
 }
 
 /** Teams and players as the commentary calls them, the longest first, so that a full name wins over a part of it. */

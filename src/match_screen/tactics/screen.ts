@@ -32,18 +32,30 @@ export function renderTacticsScreen(
   const screen = root.querySelector(".tactics-screen");
 
   if (screen) redrawAs(screen, screenMarkup(view));
-  else root.innerHTML = screenMarkup(view);
+  else root.innerHTML = screenMarkup(view, "");
   if (state.cardPlayerId !== null) focusOn(root, "[data-pclose]");
   else if (focused) focusOn(root, focused);
   listenToTaps(view);
   dragHandlers.set(root, dragHandler(view));
   enableBoardDrag(root);
   animateBoardChange(root, places);
-  requestFrame(() => fitTexts(root));
-  if (!screen) void fontsReady().then(() => fitTexts(root));
+  requestFrame(() => {
+    fitTexts(root);
+    if (screen) return;
+    requestFrame(() => {
+      addOrders(view);
+      void fontsReady().then(() => fitTexts(root));
+    });
+  });
 }
 
-function screenMarkup(view: TacticsView): string {
+/** The first frame of the screen has enough to lay out; a tap may have brought the orders already. */
+function addOrders(view: TacticsView): void {
+  const orders = view.root.querySelector(".orders:empty");
+  if (orders) orders.innerHTML = ordersMarkup(view);
+}
+
+function screenMarkup(view: TacticsView, orders = ordersMarkup(view)): string {
   const { engine, options } = view;
   const { color, color2 } = engine.teams[options.team];
   const card = cardMarkup(view);
@@ -54,7 +66,7 @@ function screenMarkup(view: TacticsView): string {
     `<section class="team-sheet card paper">${teamSheetMarkup(view)}</section>` +
     `<section class="board-column"><div class="phase">${phaseKey("att", translate("Topla", "In possession"))}` +
     `${phaseKey("def", translate("Topsuz", "Out of possession"))}</div>${boardAsShown(view)}</section>` +
-    `<section class="orders scroll">${ordersMarkup(view)}</section></div>${card}</div>`
+    `<section class="orders scroll">${orders}</section></div>${card}</div>`
   );
 }
 
