@@ -95,7 +95,7 @@ function controlChance(m: MatchState, receiver: EnginePlayer, speed: number): nu
   if (receiver.keeper && ownBox(m, receiver)) {
     chance = 0.9 + 0.004 * handling - 0.01 * Math.max(0, speed - 20);
   } else if (isPassTo(m, receiver)) {
-    const pressed = nearestDistance(m, otherTeam(receiver.team), receiver.x, receiver.y) < 1.5;
+    const pressed = nearestDistance(m, otherTeam(receiver.team), receiver) < 1.5;
     chance = 0.95 + 0.004 * (firstTouch - 10) - 0.012 * Math.max(0, speed - 15) - (pressed ? 0.06 : 0);
   } else if (isPassOfOpponent(m, receiver)) {
     chance = 0.72 + 0.015 * (anticipation - 10) - 0.02 * Math.max(0, speed - 12);

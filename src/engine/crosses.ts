@@ -126,7 +126,7 @@ function blockCross(m: MatchState, player: EnginePlayer): void {
 export function aerialDuel(m: MatchState): boolean {
   const { ball } = m;
   const attacking = ball.passer?.team ?? m.lastPossession;
-  const gap = Math.min(nearestDistance(m, 0, ball.x, ball.y), nearestDistance(m, 1, ball.x, ball.y));
+  const gap = Math.min(nearestDistance(m, 0, ball), nearestDistance(m, 1, ball));
   if (ball.z > 1 && gap > 1.5) return false;
   ball.landing = null;
   const winner = headerWinner(m, attacking);

@@ -12,7 +12,7 @@ import {
   startCarry,
 } from "./kicks.ts";
 import { laneRisk } from "./lane_risk.ts";
-import type { EnginePlayer, MatchState, RestartKind, TeamNumber } from "./match_state.ts";
+import type { EnginePlayer, MatchState, Point, RestartKind, TeamNumber } from "./match_state.ts";
 import { reachTime } from "./motion.ts";
 import { isOffside, offsideLine } from "./offside.ts";
 import { distance, otherTeam, toAttackingX, toAttackingY, toWorldX, toWorldY } from "./pitch.ts";
@@ -35,7 +35,7 @@ interface Option {
   offside: boolean;
 }
 
-/** Reused from decision to decision; `count` of them are on offer. */
+/** Reused from decision to decision; the first `count` of them are on offer. */
 const options: Option[] = [];
 let count = 0;
 
@@ -96,27 +96,26 @@ function assess(m: MatchState, carrier: EnginePlayer): Situation {
   };
 }
 
-function offer(
-  utility: number,
-  action: Action,
-  x = 0,
-  y = 0,
-  mate: EnginePlayer | null = null,
-  lofted = false,
-  offside = false,
-): void {
-  const option = options[count];
-  if (option) {
-    option.utility = utility;
-    option.action = action;
-    option.mate = mate;
-    option.x = x;
-    option.y = y;
-    option.lofted = lofted;
-    option.offside = offside;
-  } else {
-    options.push({ utility, action, mate, x, y, lofted, offside });
-  }
+/** The next free option, to be filled in. It stands in the list once it is offered. */
+function draft(action: Action, mate: EnginePlayer | null = null): Option {
+  const option = (options[count] ??= {
+    utility: 0.5,
+    action,
+    mate,
+    x: 0.5,
+    y: 0.5,
+    lofted: false,
+    offside: false,
+  });
+  option.action = action;
+  option.mate = mate;
+  option.lofted = false;
+  option.offside = false;
+  return option;
+}
+
+function offer(option: Option, utility: number): void {
+  option.utility = utility;
   count++;
 }
 
@@ -145,58 +144,53 @@ function offerShot(m: MatchState, s: Situation): void {
     rl.shot;
   let utility = quality * eagerness - (1 - quality) * 0.02;
   if (metres > 24 && metres < 36) {
-    const aheadX = toWorldX(m, team, x + 2.5);
-    if (nearestDistance(m, otherTeam(team), aheadX, carrier.y) > 1.5) {
+    const ahead = { x: toWorldX(m, team, x + 2.5), y: carrier.y };
+    if (nearestDistance(m, otherTeam(team), ahead) > 1.5) {
       utility += 0.015 * (a.longShots / 12) * (0.6 + mentality) * rl.long;
     }
   }
-  offer(utility, "shoot");
+  offer(draft("shoot"), utility);
 }
 
 function offerPasses(m: MatchState, s: Situation, throwIn: boolean): void {
   const longest = throwIn ? 22 : 60;
   for (const mate of m.active[s.team]) {
     if (mate === s.carrier) continue;
+    const pass = draft("pass", mate);
     const lead = mate.run ? 0.7 : 0.35;
-    const x = clamp(mate.x + mate.vx * lead, 2, 103);
-    const y = clamp(mate.y + mate.vy * lead, 2.5, 65.5);
-    const metres = distance(m.ball.x, m.ball.y, x, y);
+    pass.x = clamp(mate.x + mate.vx * lead, 2, 103);
+    pass.y = clamp(mate.y + mate.vy * lead, 2.5, 65.5);
+    const metres = distance(m.ball.x, m.ball.y, pass.x, pass.y);
     if (metres < 4 || metres > longest) continue;
-    const offside = !s.fromRestart && isOffside(m, mate, m.ball.x, s.line);
-    if (offside && m.rng.chance(0.88 + 0.004 * s.carrier.a.vision)) continue;
-    if (mate.keeper && toAttackingX(m, s.team, x) > 18) continue;
-    const groundRisk = laneRisk(m, s.carrier, x, y, false);
-    const lofted = !throwIn && (metres > 32 || (groundRisk > 0.5 && metres > 14));
-    const utility = passUtility(m, s, mate, x, y, metres, lofted, offside, groundRisk);
-    offer(utility, "pass", x, y, mate, lofted, offside);
+    pass.offside = !s.fromRestart && isOffside(m, mate, m.ball.x, s.line);
+    if (pass.offside && m.rng.chance(0.88 + 0.004 * s.carrier.a.vision)) continue;
+    if (mate.keeper && toAttackingX(m, s.team, pass.x) > 18) continue;
+    const groundRisk = laneRisk(m, s.carrier, pass, false);
+    pass.lofted = !throwIn && (metres > 32 || (groundRisk > 0.5 && metres > 14));
+    offer(pass, passUtility(m, s, mate, pass, groundRisk));
   }
 }
 
-/** A pass to a point in world metres. */
 function passUtility(
   m: MatchState,
   s: Situation,
   mate: EnginePlayer,
-  worldX: number,
-  worldY: number,
-  metres: number,
-  lofted: boolean,
-  offside: boolean,
+  pass: Option,
   groundRisk: number,
 ): number {
   const { carrier, team } = s;
   const { a, rl } = carrier;
   const { directness } = m.teams[team].tactics;
-  const x = toAttackingX(m, team, worldX);
-  const y = toAttackingY(m, team, worldY);
-  const risk = lofted
-    ? laneRisk(m, carrier, worldX, worldY, true, loftFlight(m, team, s.x, x, false))
-    : groundRisk;
+  const { lofted, offside } = pass;
+  const metres = distance(m.ball.x, m.ball.y, pass.x, pass.y);
+  const x = toAttackingX(m, team, pass.x);
+  const y = toAttackingY(m, team, pass.y);
+  const risk = lofted ? laneRisk(m, carrier, pass, true, loftFlight(m, team, s.x, x, false)) : groundRisk;
   const error = 0.01 + (20 - a.passing) * 0.003 + 0.0012 * metres + (lofted ? 0.04 : 0) + 0.05 * s.pressed;
   const reception = 0.95 + (mate.a.firstTouch - 10) * 0.004;
   const success = (1 - risk) * (1 - error) * reception * (lofted ? 0.7 : 1);
 
-  const space = nearestDistance(m, otherTeam(team), worldX, worldY);
+  const space = nearestDistance(m, otherTeam(team), pass);
   let gain = possessionValue(x, y) + Math.min(space, 8) * 0.0015;
   if (x > s.x + 5) {
     const left = defendersBeyond(m, team, x - 1);
@@ -250,20 +244,20 @@ function offerThroughBalls(m: MatchState, s: Situation): void {
     const mateY = toAttackingY(m, team, mate.y);
     const x = Math.min(mateX + clamp(line + 8 - mateX, 5, 14), 97);
     const y = clamp(mateY + (pitchCentreY - mateY) * 0.2, 4, 64);
-    const worldX = toWorldX(m, team, x);
-    const worldY = toWorldY(m, team, y);
-    const metres = distance(m.ball.x, m.ball.y, worldX, worldY);
+    const pass = draft("through", mate);
+    pass.x = toWorldX(m, team, x);
+    pass.y = toWorldY(m, team, y);
+    const metres = distance(m.ball.x, m.ball.y, pass.x, pass.y);
     if (metres < 10 || metres > 52) continue;
 
-    const groundRisk = laneRisk(m, carrier, worldX, worldY, false);
+    const groundRisk = laneRisk(m, carrier, pass, false);
     const lofted = metres > 30 || groundRisk > 0.45;
+    pass.lofted = lofted;
     const ballTime = lofted
       ? loftedFlightTime(metres) * loftFlight(m, team, s.x, x, true)
       : metres / ((groundPassSpeed(metres) + 6) / 2);
-    const runTime = reachTime(m, mate, distance(mate.x, mate.y, worldX, worldY));
-    const wins = logistic(
-      (defenceTime(m, team, x, worldX, worldY) - Math.max(ballTime, 0.95 * runTime)) * 2.2,
-    );
+    const runTime = reachTime(m, mate, distance(mate.x, mate.y, pass.x, pass.y));
+    const wins = logistic((defenceTime(m, team, pass) - Math.max(ballTime, 0.95 * runTime)) * 2.2);
     const { passing, vision } = carrier.a;
     const error =
       0.02 +
@@ -286,26 +280,30 @@ function offerThroughBalls(m: MatchState, s: Situation): void {
       0.006 * m.teams[team].tactics.directness +
       0.01 * s.counter +
       0.001 * carrier.rl.through * success;
-    offer(utility, "through", worldX, worldY, mate, lofted);
+    offer(pass, utility);
   }
 }
 
-/** Seconds until the first opponent reaches the target of a through ball; `x` is its attacking depth. */
-function defenceTime(m: MatchState, team: TeamNumber, x: number, worldX: number, worldY: number): number {
+/** Seconds until the first opponent reaches the target of a through ball. */
+function defenceTime(m: MatchState, team: TeamNumber, { x, y }: Point): number {
+  const depth = toAttackingX(m, team, x);
   let least = Infinity;
   for (const opponent of m.active[otherTeam(team)]) {
     const { keeper, a } = opponent;
-    const metres = distance(opponent.x, opponent.y, worldX, worldY) - (keeper ? 2.4 : 0.9);
+    const metres = distance(opponent.x, opponent.y, x, y) - (keeper ? 2.4 : 0.9);
     let time = reachTime(m, opponent, Math.max(0, metres)) + (keeper ? 0.25 : 0.45 - 0.012 * a.anticipation);
     // he has to turn first
-    if (!keeper && toAttackingX(m, team, opponent.x) < x - 1) time += 0.35;
+    if (!keeper && toAttackingX(m, team, opponent.x) < depth - 1) time += 0.35;
     least = Math.min(least, time);
   }
   return least;
 }
 
-/** Cosine and sine of the directions in which he may run, in attacking coordinates. */
-const carryDirections = [0, 0.5, -0.5, 1, -1].map((angle) => [cos(angle), sin(angle)] as const);
+/** The directions in which he may run, in attacking coordinates. */
+const carryDirections = [0, 0.5, -0.5, 1, -1].map((angle) => ({
+  forward: cos(angle),
+  sideways: sin(angle),
+}));
 
 /** What his foot suggests near a flank: cutting in, running down the line, or neither. */
 function footPreference(s: Situation): "in" | "line" | null {
@@ -319,7 +317,8 @@ function offerCarries(m: MatchState, s: Situation): void {
   const preference = footPreference(s);
   let fatigue = 1;
   for (let i = 0; i < m.carries; i++) fatigue *= 0.8;
-  for (const [forward, sideways] of carryDirections) {
+  const cost = lossCost(s, x, y);
+  for (const { forward, sideways } of carryDirections) {
     const toX = clamp(x + 5 * forward, 1, 104);
     const toY = clamp(y + 5 * sideways, 2, 66);
     const keeps = keepingChance(m, s, forward, sideways);
@@ -328,12 +327,15 @@ function offerCarries(m: MatchState, s: Situation): void {
     if (preference === "in" && inward > 0.2) foot = 0.004;
     else if (preference === "line" && Math.abs(sideways) < 0.2) foot = 0.002;
     const value =
-      (keeps * possessionValue(toX, toY) - (1 - keeps) * lossCost(s, x, y)) * fatigue -
+      (keeps * possessionValue(toX, toY) - (1 - keeps) * cost) * fatigue -
       (carrier.keeper ? 1 : 0) +
       foot * keeps +
       0.001 * carrier.rl.dribble * keeps;
     const breakaway = s.counter > 0 && toX > x + 2 ? s.counter * 0.004 * keeps : 0;
-    offer(0.95 * value + breakaway, "carry", toWorldX(m, team, toX), toWorldY(m, team, toY));
+    const run = draft("carry");
+    run.x = toWorldX(m, team, toX);
+    run.y = toWorldY(m, team, toY);
+    offer(run, 0.95 * value + breakaway);
   }
 }
 
@@ -371,30 +373,30 @@ function offerCross(m: MatchState, s: Situation): void {
     (0.6 + 0.8 * m.teams[team].tactics.width) *
     (preference === "line" ? 1.04 : preference === "in" ? 0.82 : 1) *
     carrier.rl.cross;
-  offer(utility, "cross");
+  offer(draft("cross"), utility);
 }
 
 function offerClearance(m: MatchState, s: Situation): void {
   const { carrier, x, pressed } = s;
   const { directness, mentality } = m.teams[s.team].tactics;
   if (carrier.keeper) {
-    offer(0.006 + 0.01 * directness, "clear");
+    offer(draft("clear"), 0.006 + 0.01 * directness);
     return;
   }
   const safety = directness * (1 - mentality);
   if ((x < 30 && pressed > 0.4) || (x < 40 && safety > 0.4)) {
-    offer((0.004 + 0.01 * pressed + 0.022 * safety) * carrier.rl.clear, "clear");
+    offer(draft("clear"), (0.004 + 0.01 * pressed + 0.022 * safety) * carrier.rl.clear);
   }
 }
 
 function offerHold(s: Situation): void {
   const { carrier, x, y, pressed } = s;
   offer(
+    draft("hold"),
     possessionValue(x, y) * (0.93 - 0.25 * pressed) -
       pressed * lossCost(s, x, y) * (x < 35 ? 0.8 : 0.3) -
       (carrier.keeper && x > 16 ? 0.02 : 0) +
       0.001 * carrier.rl.hold * (0.4 + pressed),
-    "hold",
   );
 }
 
@@ -408,8 +410,13 @@ function offerAnyThrow(m: MatchState, { carrier, team }: Situation): void {
     least = gap;
     mate = player;
   }
-  if (mate) offer(0, "pass", mate.x, mate.y, mate, true);
-  else offer(0, "hold");
+  const option = draft(mate ? "pass" : "hold", mate);
+  if (mate) {
+    option.x = mate.x;
+    option.y = mate.y;
+    option.lofted = true;
+  }
+  offer(option, 0);
 }
 
 /** Draws one option: the better the decision maker, the nearer to always the best. */

@@ -1,20 +1,22 @@
 import { clamp } from "../model/clamp.ts";
 import { isAttackingRole, isWideRole } from "../model/positions.ts";
-import { pitchCentreY, pitchLength } from "./constants.ts";
+import { pitchCentreY, pitchLength, pitchWidth } from "./constants.ts";
 import type { EnginePlayer, ForwardRun, MatchState, Point } from "./match_state.ts";
-import { distance, otherTeam, toAttackingX, toAttackingY, toWorldX, toWorldY } from "./pitch.ts";
+import { distance, otherTeam, toAttackingX, toAttackingY } from "./pitch.ts";
 import { opponentDistance } from "./queries.ts";
+import type { TeamShape } from "./team_shape.ts";
 
 /**
  * Starts, keeps or ends a player's run in behind the defence. Writes the run's point into `place` and returns
- * true while he is on one. `line` is his side's offside line.
+ * true while he is on one. `shape` is his side's.
  */
-export function updateRun(m: MatchState, player: EnginePlayer, line: number, place: Point): boolean {
+export function updateRun(m: MatchState, player: EnginePlayer, shape: TeamShape, place: Point): boolean {
   const { owner } = m.ball;
-  if (owner) player.run = owner === player ? null : currentRun(m, player, owner, line);
+  if (owner) player.run = owner === player ? null : currentRun(m, player, owner, shape);
   if (!player.run) return false;
-  place.x = toWorldX(m, player.team, player.run.ax);
-  place.y = toWorldY(m, player.team, player.run.ay);
+  const { ax, ay } = player.run;
+  place.x = shape.upfield ? ax : pitchLength - ax;
+  place.y = shape.upfield ? ay : pitchWidth - ay;
   return true;
 }
 
@@ -22,19 +24,19 @@ function currentRun(
   m: MatchState,
   player: EnginePlayer,
   carrier: EnginePlayer,
-  line: number,
+  { upfield, offside }: TeamShape,
 ): ForwardRun | null {
   const { rl, a, team } = player;
   if (!makesRuns(m, player)) return null;
   const { rng } = m;
   let { run } = player;
-  if (run && (m.t > run.until || toAttackingX(m, team, carrier.x) > 95)) run = null;
+  if (run && (m.t > run.until || (upfield ? carrier.x : pitchLength - carrier.x) > 95)) run = null;
   if (!run) {
     if (!rng.chance(0.1 * (0.12 + 0.012 * a.offBall) * rl.runs)) return null;
     const drift = rng.range(-9, 9) * (isWideRole(player.slot.role) ? 0.4 : 1);
     run = {
       ax: 0,
-      ay: clamp(toAttackingY(m, team, player.y) + drift, 4, 64),
+      ay: clamp((upfield ? player.y : pitchWidth - player.y) + drift, 4, 64),
       until: m.t + rng.range(2.5, 4.5),
       phase: 0,
     };
@@ -45,10 +47,10 @@ function currentRun(
   const { tempo } = m.teams[team].tactics;
   if (passNear && rng.chance((0.25 + 0.03 * a.anticipation) * (0.7 + 0.6 * tempo))) {
     run.phase = 1;
-    run.ax = Math.min(line + rng.range(6, 14), 102, rl.runTo + 8);
+    run.ax = Math.min(offside + rng.range(6, 14), 102, rl.runTo + 8);
     run.until = Math.min(run.until, m.t + rng.range(0.9, 1.5));
   } else {
-    run.ax = Math.min(line - 0.8, rl.runTo);
+    run.ax = Math.min(offside - 0.8, rl.runTo);
   }
   return run;
 }

@@ -1,5 +1,5 @@
 import { groundPassSpeed, loftedFlightTime } from "./kicks.ts";
-import type { EnginePlayer, MatchState } from "./match_state.ts";
+import type { EnginePlayer, MatchState, Point } from "./match_state.ts";
 import { reachTime } from "./motion.ts";
 import { distance, otherTeam } from "./pitch.ts";
 import { logistic } from "./shot_model.ts";
@@ -8,21 +8,19 @@ import { logistic } from "./shot_model.ts";
 export function laneRisk(
   m: MatchState,
   passer: EnginePlayer,
-  x: number,
-  y: number,
+  to: Point,
   lofted: boolean,
   flightScale = 1,
 ): number {
   const opponents = m.active[otherTeam(passer.team)];
-  return lofted ? loftedRisk(m, opponents, x, y, flightScale) : groundRisk(m, opponents, x, y);
+  return lofted ? loftedRisk(m, opponents, to, flightScale) : groundRisk(m, opponents, to);
 }
 
 /** Only where the ball comes down can it be won. */
 function loftedRisk(
   m: MatchState,
   opponents: readonly EnginePlayer[],
-  x: number,
-  y: number,
+  { x, y }: Point,
   flightScale: number,
 ): number {
   const time = loftedFlightTime(distance(m.ball.x, m.ball.y, x, y)) * flightScale;
@@ -35,7 +33,7 @@ function loftedRisk(
   return 1 - survives;
 }
 
-function groundRisk(m: MatchState, opponents: readonly EnginePlayer[], x: number, y: number): number {
+function groundRisk(m: MatchState, opponents: readonly EnginePlayer[], { x, y }: Point): number {
   const { ball } = m;
   const wayX = x - ball.x;
   const wayY = y - ball.y;

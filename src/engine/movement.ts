@@ -35,8 +35,6 @@ const moves: readonly Move[] = Array.from({ length: 22 }, () => ({
 const scene = {
   /** the side in possession, or the last one that was */
   phase: 0 as TeamNumber,
-  /** its offside line, in its attacking coordinates */
-  offside: 0.5,
   /** the other side's defensive line, in the other side's attacking coordinates */
   defence: 0.5,
   /** seconds since possession changed */
@@ -45,6 +43,8 @@ const scene = {
 const attack = newTeamShape();
 const defence = newTeamShape();
 const keeperShape = newTeamShape();
+/** Where the ball will be in a moment: keepers stand for that place. */
+const keeperBall: Point = { x: 0.5, y: 0.5 };
 
 /** Moves every player on the pitch by one tick of open play. */
 export function movePlayers(m: MatchState): void {
@@ -69,10 +69,10 @@ function setScene(m: MatchState): void {
   const { ball } = m;
   const phase = ball.owner ? ball.owner.team : m.lastPossession;
   const other = otherTeam(phase);
-  readShape(m, phase, ball.x, ball.y, true, attack);
-  readShape(m, other, ball.x, ball.y, false, defence);
+  readShape(m, phase, ball, true, attack);
+  readShape(m, other, ball, false, defence);
   scene.phase = phase;
-  scene.offside = offsideLine(m, phase);
+  attack.offside = offsideLine(m, phase);
   scene.defence = defLine(m, other, defence);
   scene.settled = m.t - m.possChangeT;
 }
@@ -157,7 +157,9 @@ function guardGoal(m: MatchState, keeper: EnginePlayer, move: Move): void {
   const { ball } = m;
   const defends = keeper.team !== scene.phase;
   const ahead = ball.inHands && ball.owner ? 0 : 0.3;
-  readShape(m, keeper.team, ball.x + ahead * ball.vx, ball.y + ahead * ball.vy, !defends, keeperShape);
+  keeperBall.x = ball.x + ahead * ball.vx;
+  keeperBall.y = ball.y + ahead * ball.vy;
+  readShape(m, keeper.team, keeperBall, !defends, keeperShape);
   shapeTarget(keeper, keeperShape, move);
   const rushes = defends && ball.owner !== null && rushOut(m, keeper, ball.owner, move);
   const gap = distance(keeper.x, keeper.y, move.x, move.y);
@@ -183,13 +185,13 @@ function hurry(player: EnginePlayer, move: Move): void {
 }
 
 function joinAttack(m: MatchState, player: EnginePlayer, move: Move): void {
-  const { upfield, ballX } = attack;
+  const { upfield, ballX, offside } = attack;
   shapeTarget(player, attack, move);
-  if (updateRun(m, player, scene.offside, move)) move.sprint = true;
+  if (updateRun(m, player, attack, move)) move.sprint = true;
   else if (m.ball.owner) offerSupport(m, player, m.ball.owner, move);
   if (player.run?.phase !== 1) {
     // onside, and ready to break
-    const limit = Math.max(scene.offside - 0.5, ballX - 0.3);
+    const limit = Math.max(offside - 0.5, ballX - 0.3);
     move.x = upfield ? Math.min(move.x, limit) : Math.max(move.x, pitchLength - limit);
   }
   const dx = move.x - player.x;
@@ -209,7 +211,7 @@ function offerSupport(m: MatchState, player: EnginePlayer, carrier: EnginePlayer
     move.x += (carrier.x - move.x) * share;
     move.y += (carrier.y - move.y) * share;
   }
-  const spot = supportSpot(m, player, carrier, move, scene.offside);
+  const spot = supportSpot(m, player, carrier, move, attack);
   move.x = spot.x;
   move.y = spot.y;
 }

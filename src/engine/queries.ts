@@ -1,7 +1,7 @@
 import { clamp } from "../model/clamp.ts";
 import type { Foot, MatchPlayerDef } from "../model/match_team.ts";
 import { finiteOr, penaltyAreaDepth, penaltyAreaHalfWidth, pitchCentreY } from "./constants.ts";
-import type { EnginePlayer, MatchState, TeamNumber } from "./match_state.ts";
+import type { EnginePlayer, MatchState, Point, TeamNumber } from "./match_state.ts";
 import { otherTeam, toAttackingX, toAttackingY } from "./pitch.ts";
 
 /** The side's goalkeeper on the pitch: he stands in its first slot. */
@@ -71,7 +71,7 @@ export function best(
 }
 
 /** Metres from a point to the side's nearest player; infinite when it has nobody on the pitch. */
-export function nearestDistance(m: MatchState, team: TeamNumber, x: number, y: number): number {
+export function nearestDistance(m: MatchState, team: TeamNumber, { x, y }: Point): number {
   let least = Infinity;
   const side = m.active[team];
   for (let i = 0; i < side.length; i++) {
@@ -86,7 +86,7 @@ export function nearestDistance(m: MatchState, team: TeamNumber, x: number, y: n
 
 /** Metres from a player to his nearest opponent. */
 export function opponentDistance(m: MatchState, player: EnginePlayer): number {
-  return nearestDistance(m, otherTeam(player.team), player.x, player.y);
+  return nearestDistance(m, otherTeam(player.team), player);
 }
 
 /** How closely opponents press a player, 0 to 1. */

@@ -63,9 +63,10 @@ function drawSpot(m: MatchState, team: TeamNumber, x1: number, x2: number, y1: n
 const shape = newTeamShape();
 
 /** The spot for a restart that leads into open play, or for a penalty. */
-function playSpot(m: MatchState, player: EnginePlayer, { kind, team, x, y }: Restart): Point {
+function playSpot(m: MatchState, player: EnginePlayer, restart: Restart): Point {
+  const { kind, team } = restart;
   const spot: Point = { x: 0, y: 0 };
-  readShape(m, player.team, x, y, player.team === team, shape);
+  readShape(m, player.team, restart, player.team === team, shape);
   shapeTarget(player, shape, spot);
   if (kind === "kickoff" && !player.keeper) {
     const kicks = player.team === team;

@@ -51,8 +51,8 @@ export function applyPendingSubs(m: MatchState): void {
   }
 }
 
-export function periodStart(m: MatchState): number {
-  return [0, m.half2Start, m.half3Start, m.half4Start][m.half - 1]!;
+export function periodStart({ half, half2Start, half3Start, half4Start }: MatchState): number {
+  return half === 1 ? 0 : half === 2 ? half2Start : half === 3 ? half3Start : half4Start;
 }
 
 function substitute(m: MatchState, player: EnginePlayer, incoming: MatchPlayerDef): void {

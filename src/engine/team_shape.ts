@@ -4,7 +4,7 @@ import { isAttackingRole, isDefenderRole } from "../model/positions.ts";
 import { pitchCentreY, pitchLength, pitchWidth } from "./constants.ts";
 import type { EnginePlayer, MatchState, Point, SupportSpot, TeamNumber } from "./match_state.ts";
 import { isBeyondLine } from "./offside.ts";
-import { attackDirection, distance, keepInside, otherTeam, toAttackingX } from "./pitch.ts";
+import { attackDirection, distance, keepInside, otherTeam } from "./pitch.ts";
 
 /** The slot in which he stands while the other side has the ball. */
 export function defendingSlot(player: EnginePlayer): FormationSlot {
@@ -17,6 +17,8 @@ export interface TeamShape {
   inPossession: boolean;
   ballX: number;
   ballY: number;
+  /** in possession: the offside line, for those who ask where they may run */
+  offside: number;
   /** depth of a slot 40 m from the own goal line, and how far the others stand apart from it */
   base: number;
   spread: number;
@@ -41,6 +43,7 @@ export function newTeamShape(): TeamShape {
     inPossession: true,
     ballX: 0.5,
     ballY: 0.5,
+    offside: 0.5,
     base: 0.5,
     spread: 0.5,
     width: 0.5,
@@ -55,19 +58,18 @@ export function newTeamShape(): TeamShape {
   };
 }
 
-/** Reads the side's shape for a ball at a world position. */
+/** Reads the side's shape for a ball at a world position; `offside` is left as it is. */
 export function readShape(
   m: MatchState,
   team: TeamNumber,
-  ballX: number,
-  ballY: number,
+  ball: Point,
   inPossession: boolean,
   shape: TeamShape,
 ): void {
   const { mentality, pressing, line, width, directness } = m.teams[team].tactics;
   const upfield = attackDirection(m, team) > 0;
-  const x = upfield ? ballX : pitchLength - ballX;
-  const y = upfield ? ballY : pitchWidth - ballY;
+  const x = upfield ? ball.x : pitchLength - ball.x;
+  const y = upfield ? ball.y : pitchWidth - ball.y;
   shape.upfield = upfield;
   shape.inPossession = inPossession;
   shape.ballX = x;
@@ -94,31 +96,34 @@ export function readShape(
 
 /** A player's place in his side's shape, written into `place` in world metres. */
 export function shapeTarget(player: EnginePlayer, shape: TeamShape, place: Point): void {
-  if (player.keeper) {
-    placeKeeper(player, shape, place);
-  } else {
-    const { inPossession, width, drift } = shape;
-    const slot = inPossession ? player.slot : defendingSlot(player);
-    const spread = inPossession ? width * player.rl.wide : width;
-    place.x = clamp(inPossession ? attackingDepth(player, shape) : defendingDepth(player, shape), 1, 104);
-    place.y = clamp(pitchCentreY + (slot.y - pitchCentreY) * spread + drift, 1.5, 66.5);
-  }
+  if (player.keeper) placeKeeper(player, shape, place);
+  else if (shape.inPossession) placeAttacker(player, shape, place);
+  else placeDefender(player, shape, place);
   if (shape.upfield) return;
   place.x = pitchLength - place.x;
   place.y = pitchWidth - place.y;
 }
 
-function attackingDepth({ slot, rl }: EnginePlayer, { base, spread, fullBack }: TeamShape): number {
-  const depth = base + (slot.ax - 40) * spread + rl.push;
-  return slot.role === "DL" || slot.role === "DR" ? depth + fullBack : depth;
+function placeAttacker({ slot, rl }: EnginePlayer, shape: TeamShape, place: Point): void {
+  let depth = shape.base + (slot.ax - 40) * shape.spread + rl.push;
+  if (slot.role === "DL" || slot.role === "DR") depth += shape.fullBack;
+  place.x = clamp(depth, 1, 104);
+  place.y = clamp(pitchCentreY + (slot.y - pitchCentreY) * (shape.width * rl.wide) + shape.drift, 1.5, 66.5);
 }
 
-function defendingDepth(player: EnginePlayer, shape: TeamShape): number {
-  const { role, ax } = defendingSlot(player);
-  const depth = shape.base + (ax - 40) * shape.spread + player.rl.back;
-  if (isDefenderRole(role)) return Math.max(shape.defenderMin, Math.min(depth, shape.defenderMax));
-  if (!isAttackingRole(role)) return Math.max(shape.midfielderMin, Math.min(depth, shape.midfielderMax));
-  return role === "ST" ? Math.max(depth + shape.attacker, shape.striker) : depth + shape.attacker;
+function placeDefender(player: EnginePlayer, shape: TeamShape, place: Point): void {
+  const { role, ax, y } = defendingSlot(player);
+  let depth = shape.base + (ax - 40) * shape.spread + player.rl.back;
+  if (isDefenderRole(role)) {
+    depth = Math.max(shape.defenderMin, Math.min(depth, shape.defenderMax));
+  } else if (!isAttackingRole(role)) {
+    depth = Math.max(shape.midfielderMin, Math.min(depth, shape.midfielderMax));
+  } else {
+    depth += shape.attacker;
+    if (role === "ST") depth = Math.max(depth, shape.striker);
+  }
+  place.x = clamp(depth, 1, 104);
+  place.y = clamp(pitchCentreY + (y - pitchCentreY) * shape.width + shape.drift, 1.5, 66.5);
 }
 
 function placeKeeper({ rl: { sweep } }: EnginePlayer, shape: TeamShape, place: Point): void {
@@ -136,12 +141,15 @@ function placeKeeper({ rl: { sweep } }: EnginePlayer, shape: TeamShape, place: P
   place.y = clamp(place.y, 30, 38);
 }
 
+const defender: Point = { x: 0.5, y: 0.5 };
+
 /** Attacking x of the side's defensive line in a shape out of possession. */
 export function defLine(m: MatchState, team: TeamNumber, shape: TeamShape): number {
   let deepest = Infinity;
   for (const player of m.active[team]) {
     if (!isDefenderRole(defendingSlot(player).role)) continue;
-    deepest = Math.min(deepest, clamp(defendingDepth(player, shape), 1, 104));
+    placeDefender(player, shape, defender);
+    deepest = Math.min(deepest, defender.x);
   }
   return deepest < Infinity ? deepest : 20;
 }
@@ -185,20 +193,18 @@ const supportOffsets: readonly Point[] = [
 ];
 
 /**
- * The spot near a place where he offers himself to the carrier; he keeps it for a while. `line` is his side's
- * offside line.
+ * The spot near a place where he offers himself to the carrier; he keeps it for a while. `shape` is his side's.
  */
 export function supportSpot(
   m: MatchState,
   player: EnginePlayer,
   carrier: EnginePlayer,
   place: Point,
-  line: number,
+  shape: TeamShape,
 ): Point {
-  const kept = player.support;
-  return kept && kept.until > m.t
-    ? kept
-    : (player.support = findSupportSpot(m, player, carrier, place, line));
+  const spot = (player.support ??= { x: 0.5, y: 0.5, until: -Infinity });
+  if (spot.until <= m.t) findSupportSpot(m, player, carrier, place, shape, spot);
+  return spot;
 }
 
 function findSupportSpot(
@@ -206,27 +212,25 @@ function findSupportSpot(
   player: EnginePlayer,
   carrier: EnginePlayer,
   { x, y }: Point,
-  line: number,
-): SupportSpot {
-  const { team } = player;
-  const ballX = toAttackingX(m, team, m.ball.x);
+  { upfield, offside }: TeamShape,
+  spot: SupportSpot,
+): void {
+  const ballX = upfield ? m.ball.x : pitchLength - m.ball.x;
   let highest = -Infinity;
-  let spotX = x;
-  let spotY = y;
-  for (const offset of supportOffsets) {
+  for (let i = 0; i < supportOffsets.length; i++) {
+    const offset = supportOffsets[i]!;
     const candidateX = clamp(x + offset.x, 2, pitchLength - 2);
     const candidateY = clamp(y + offset.y, 2, pitchWidth - 2);
     let score = openness(m, carrier, candidateX, candidateY) - 0.2 * distance(x, y, candidateX, candidateY);
     if (distance(carrier.x, carrier.y, candidateX, candidateY) < 6) score -= 3;
-    if (isBeyondLine(toAttackingX(m, team, candidateX), ballX, line)) score -= 5;
+    if (isBeyondLine(upfield ? candidateX : pitchLength - candidateX, ballX, offside)) score -= 5;
     if (score > highest) {
       highest = score;
-      spotX = candidateX;
-      spotY = candidateY;
+      spot.x = candidateX;
+      spot.y = candidateY;
     }
   }
-  const until = m.t + m.rng.range(0.4, 0.8) * (1.25 - 0.5 * m.teams[team].tactics.tempo);
-  return { x: spotX, y: spotY, until };
+  spot.until = m.t + m.rng.range(0.4, 0.8) * (1.25 - 0.5 * m.teams[player.team].tactics.tempo);
 }
 
 /** Space around a point and on the way to it from the carrier. */

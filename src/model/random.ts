@@ -2,7 +2,8 @@ import { cos, log } from "./exact_math.ts";
 
 /** The generator behind every draw that shapes the game (Mulberry32). */
 export class SeededRandom {
-  private state: number;
+  /** set at once: a field that was ever undefined would put each new state on the heap */
+  private state = 0;
 
   constructor(seed: number) {
     this.state = seed >>> 0 || 1;
