@@ -6,6 +6,7 @@ import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
 import { frameRateCap, renderPixelRatio } from "./graphics.ts";
 import { startExtraTimeInterlude, startHalfTimeInterlude } from "./interludes/dressing_rooms.ts";
 import { startPostMatchScene } from "./interludes/interludes.ts";
+import { neededDensity } from "./interludes/scene_camera.ts";
 import { runInterludeScene } from "./interludes/scenes.ts";
 import { updateCommentaryBand } from "./panels/band.ts";
 import { updateCaption } from "./panels/captions.ts";
@@ -29,7 +30,7 @@ import { startMissReplay, stepReplay } from "./playback/replays.ts";
 import { soundEngine } from "./sound/sound.ts";
 import { moveMatchOfficials } from "./stadium/officials.ts";
 import type { MatchScreen } from "./state.ts";
-import { refreshMatchView, resizePitchCanvas } from "./views.ts";
+import { refreshMatchView, resizePitchCanvas, setPitchDensity } from "./views.ts";
 
 /** Seconds: a stall never makes playback jump, and officials walk no longer than this to their places. */
 const longestFrame = 0.1;
@@ -69,6 +70,7 @@ function runAppFrame(screen: MatchScreen, now: number): void {
 
   const { match } = screen;
   const { matchInterlude, matchStarted } = match;
+  setPitchDensity(screen, neededDensity(screen));
   const inMenu = screen.ports.isMenuOpen();
   const covered = inMenu || screen.tacticsOpen;
   const walks = !matchInterlude || matchInterlude.kind === "pre" || matchInterlude.kind === "half2";

@@ -6,7 +6,7 @@ import { applyTalks, openPreMatchRoom } from "./interludes/dressing_rooms.ts";
 import { clearInterlude, startWalkoutScene } from "./interludes/interludes.ts";
 import { type MatchPlan, startMatch } from "./match_start.ts";
 import { showTacticLabels } from "./panels/scoreboard.ts";
-import { isMatchRunning, playbackFinished, runEngineAhead, walkoutTicks } from "./playback/playback.ts";
+import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback/playback.ts";
 import { planQuickMatch, type QuickMatchClubs } from "./quick_match.ts";
 import { setPaused, setTacticsKeyMode } from "./rail.ts";
 import type { MatchRun, MatchScreen } from "./state.ts";
@@ -122,7 +122,8 @@ export function kickOff(screen: MatchScreen): void {
   showTacticLabels(screen);
   closeTacticsPanel(screen);
   const walksOut = !match.matchInterlude && match.playbackTime === 0 && !match.walkoutDone;
-  runEngineAhead(screen, 0, walksOut ? walkoutTicks : Infinity);
+  // the first frame says where everybody stands; the engine gets ahead while the teams walk out
+  runEngineAhead(screen, 0, walksOut ? 1 : Infinity);
   if (walksOut) startWalkoutScene(screen);
 }
 

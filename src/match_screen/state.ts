@@ -48,7 +48,7 @@ export interface MatchInterlude {
   /** the talk that the user gave, and what it did */
   talk: TalkKind | null;
   res: TeamTalkResult | null;
-  /** a dressing room or the full-time card is up */
+  /** a dressing room, the cards of the walkout or the full-time card are up */
   ui: boolean;
 }
 

@@ -87,6 +87,15 @@ function spokenLines({ match }: MatchScreen): string {
   return markup;
 }
 
+/** A canvas of fewer pixels is stretched over the same place. */
+export function setPitchDensity({ page: { pitch }, pitchFit }: MatchScreen, density: number): void {
+  if (!pitchFit) return;
+  const width = Math.round(density * pitchFit.width);
+  if (pitch.width === width) return;
+  pitch.width = width;
+  pitch.height = Math.round(density * pitchFit.height);
+}
+
 /** Sizes the canvas to its box; a hidden one keeps what it has. */
 export function resizePitchCanvas(screen: MatchScreen): void {
   const { pitch } = screen.page;

@@ -24,6 +24,15 @@ export function makeDrawing(width: number, height: number, readBack = false): Of
   return surface && context ? { surface, context } : null;
 }
 
+let onlooker: OffscreenDrawing | null = null;
+
+/** Browsers put off the painting of a surface until it is shown somewhere; this has it done now. */
+export function paintNow(drawing: OffscreenDrawing | null | undefined): void {
+  if (!drawing) return;
+  onlooker ??= makeDrawing(1, 1);
+  onlooker?.context.drawImage(drawing.surface, 0, 0, 1, 1);
+}
+
 /** Gives the memory back at once: phones collect large surfaces too late. */
 export function releaseDrawing(drawing: OffscreenDrawing | null | undefined): void {
   if (drawing) drawing.surface.width = drawing.surface.height = 0;

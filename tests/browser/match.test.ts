@@ -87,6 +87,49 @@ test("a match from the first talk to the analysis", async () => {
   expect(await page.locator("#tactics.open").count()).toBe(1);
 });
 
+const pixelsAcross = (page: Page) =>
+  page.evaluate(() => document.querySelector<HTMLCanvasElement>("#pitch")!.width);
+
+/** Onto the tifo of a derby, with a second press and the menu before the next frame comes. */
+async function walkOutInHaste(page: Page): Promise<void> {
+  await page.click("#tactics .tc-go");
+  await page.waitForSelector(".dr-go");
+  await page.evaluate(() => {
+    const onward = document.querySelector<HTMLElement>(".dr-go")!;
+    onward.click();
+    onward.click();
+    document.querySelector<HTMLElement>("#newBtn")!.click();
+  });
+  await page.waitForTimeout(200);
+  expect(await state(page)).toMatchObject({ playT: 0, scene: "pre" });
+  await page.click('[data-go="resume"]');
+  await page.waitForSelector("#scene.mcard .mc-card");
+}
+
+test("a walkout survives hasty fingers, and leaves the pitch as sharp as it was", async () => {
+  const page = await openGame("?seed=21&ev=fenerbahce&dep=galatasaray", { deviceScaleFactor: 2 });
+  const sharp = await pixelsAcross(page);
+  await walkOutInHaste(page);
+  expect(await pixelsAcross(page)).toBeLessThan(sharp);
+  await page.waitForTimeout(700);
+  await page.click("#scene", { position: { x: 30, y: 30 } });
+  await scene(page, null);
+  await page.waitForFunction(() => __state().playT > 0);
+  expect(await pixelsAcross(page)).toBe(sharp);
+
+  // another match takes the place of one whose teams are walking out
+  await page.reload();
+  await page.waitForSelector("#tactics.open .tc-go");
+  await walkOutInHaste(page);
+  await page.evaluate(() => {
+    const [home, away] = structuredClone(__match.teams);
+    __watch({ home, away, me: 0, seed: 5, story: {} });
+  });
+  await page.waitForTimeout(200);
+  expect(await pixelsAcross(page)).toBe(sharp);
+  expect(await page.locator("#scene > *").count()).toBe(0);
+});
+
 test("every speed, a pause, a stall and a new size", async () => {
   const page = await openGame("?seed=24");
   const way = async (milliseconds: number) => {

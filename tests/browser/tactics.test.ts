@@ -22,6 +22,7 @@ async function openInMatch(options = {}): Promise<Page> {
     __seek(1500);
   });
   await page.tap("#tacticsBtn");
+  await page.waitForSelector("#tactics.open .marker");
   return page;
 }
 

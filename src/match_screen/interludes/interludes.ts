@@ -19,7 +19,7 @@ import { flashBoards } from "../playback/reached_events.ts";
 import { snapshotFrame } from "../playback/snapshots.ts";
 import { setTacticsKeyMode } from "../rail.ts";
 import { setBoardFlash } from "../stadium/look.ts";
-import type { MatchRun, MatchScreen } from "../state.ts";
+import type { MatchInterlude, MatchRun, MatchScreen } from "../state.ts";
 import { clearScene, fitNotes, showScene } from "./scene_overlay.ts";
 
 /** Seconds for which the title card stays in a walkout without a tifo. */
@@ -34,13 +34,21 @@ export function clearInterlude(screen: MatchScreen): void {
 
 export function startWalkoutScene(screen: MatchScreen): void {
   const { match, standsCrowd } = screen;
-  const { engine, refereeName, matchAtmosphere } = match;
-  match.sceneSnapshot = snapshotFrame(engine, 0);
+  match.sceneSnapshot = snapshotFrame(match.engine, 0);
   match.matchInterlude = { kind: "pre", t: 0, talk: null, res: null, ui: false };
-  showScene(screen, titleCardMarkup(match) + renderLineupBoard(engine, refereeName), "pre");
   standsCrowd.light(0, now() + 1000 * (walkoutTiming.end + 14));
   standsCrowd.light(1, now() + 1000 * (walkoutTiming.end + 9));
-  if (matchAtmosphere.label) flashBoards(match, "pre", 0, now() + 1000, 1000 * (walkoutTiming.whistle - 1));
+  if (match.matchAtmosphere.label) {
+    flashBoards(match, "pre", 0, now() + 1000, 1000 * (walkoutTiming.whistle - 1));
+  }
+}
+
+/** Title card and line-ups wait here until their time comes. */
+export function layOutWalkoutCards(screen: MatchScreen, interlude: MatchInterlude): void {
+  const { match } = screen;
+  const { engine, refereeName } = match;
+  interlude.ui = true;
+  showScene(screen, titleCardMarkup(match) + renderLineupBoard(engine, refereeName), "pre");
   showBandLine(screen, { t: 0, min: "", text: walkoutLine(refereeName), kind: "info" });
 }
 

@@ -4,6 +4,7 @@ import { ease } from "../ease.ts";
 import { type PitchFit, pitchViewBox } from "../stadium/pitch_fit.ts";
 import { standGeometry, type ViewRect } from "../stadium/stand_plan.ts";
 import { tifoArea } from "../stadium/tifo.ts";
+import type { MatchScreen } from "../state.ts";
 
 /** Focus in canvas pixels, zoom, and turn in radians. */
 interface SceneCamera {
@@ -13,8 +14,8 @@ interface SceneCamera {
   th: number;
 }
 
-/** Seconds on the tifo, of the turn away from it, and of the way back to the whole ground. */
-const tifoCameraTiming = { hold: 2.15, turn: 1, out: 0.7 } as const;
+/** Seconds on the tifo, of the turn away from it, and into that the beginning and length of the way back out. */
+const tifoCameraTiming = { hold: 2.15, turn: 1, outFrom: 0.55, out: 0.7 } as const;
 
 /** When the line-up board follows a tifo. */
 export const tifoBoardTime = tifoCameraTiming.hold + 0.85 * tifoCameraTiming.turn;
@@ -37,13 +38,13 @@ export function walkoutCamera(
   }
   if (!tifo) return camera;
   const { s } = fit;
-  const standZoom = width / ((tifoArea.y1 - tifoArea.y0 + 5) * s);
+  const standZoom = tifoZoom(fit);
   const outer = fit.px(x0) - (standGeometry.apron + standGeometry.depth) * s;
   const standX = outer + height / (2 * standZoom) - 1.6 * s;
   const standY = fit.py((tifoArea.y0 + tifoArea.y1) / 2);
-  const { hold, turn, out } = tifoCameraTiming;
+  const { hold, turn, outFrom, out } = tifoCameraTiming;
   const turned = ease((t - hold) / turn);
-  const away = ease((t - hold - 0.55) / out);
+  const away = ease((t - hold - outFrom) / out);
   camera.fx = standX + (camera.fx - standX) * turned;
   camera.fy = standY + (camera.fy - standY) * turned;
   camera.z = standZoom + (zoom - standZoom) * away;
@@ -51,17 +52,36 @@ export function walkoutCamera(
   return camera;
 }
 
+/** Magnified so far, the home end fills the width of the canvas. */
+const tifoZoom = ({ width, s }: PitchFit): number => width / ((tifoArea.y1 - tifoArea.y0 + 5) * s);
+
+/**
+ * The share of the canvas's pixels, along each side, that the picture needs. Until the camera of the walkout has
+ * left the tifo, it magnifies pictures painted for the whole ground: more pixels would show no more of them, and a
+ * turned picture is dear to draw.
+ */
+export function neededDensity({ match, pitchFit, canvasPixelRatio }: MatchScreen): number {
+  const { matchInterlude, matchAtmosphere } = match;
+  const walksOut = matchInterlude?.kind === "pre" && matchInterlude.ui;
+  if (!pitchFit || !walksOut || !matchAtmosphere.tifo) return 1;
+  const { hold, outFrom, out } = tifoCameraTiming;
+  if (matchInterlude.t >= hold + outFrom + out) return 1;
+  // never coarser than the page itself
+  return Math.max(1 / tifoZoom(pitchFit), 1 / canvasPixelRatio);
+}
+
 /** Scales and turns the picture about the focus, which comes to the middle of the canvas. */
 export function applySceneCamera(
   context: CanvasRenderingContext2D,
-  width: number,
-  height: number,
+  { width, height }: PitchFit,
   { fx, fy, z, th }: SceneCamera,
+  density: number,
 ): void {
-  if (z <= 1.001 && th === 0) return;
-  const a = z * Math.cos(th);
-  const b = z * Math.sin(th);
-  context.setTransform(a, b, -b, a, width / 2 - a * fx + b * fy, height / 2 - b * fx - a * fy);
+  const a = density * z * Math.cos(th);
+  const b = density * z * Math.sin(th);
+  const x = (density * width) / 2;
+  const y = (density * height) / 2;
+  context.setTransform(a, b, -b, a, x - a * fx + b * fy, y - b * fx - a * fy);
 }
 
 /** What the camera shows, as a box in canvas pixels. */

@@ -23,7 +23,14 @@ import { floodlightState } from "../stadium/floodlights.ts";
 import { type MatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
 import { drawMatchOfficials } from "../stadium/officials_drawing.ts";
 import type { MatchInterlude, MatchScreen } from "../state.ts";
-import { endSecondHalfWalk, endWalkout, showFullTimeCard, titleCardHold, winnerOf } from "./interludes.ts";
+import {
+  endSecondHalfWalk,
+  endWalkout,
+  layOutWalkoutCards,
+  showFullTimeCard,
+  titleCardHold,
+  winnerOf,
+} from "./interludes.ts";
 import { applySceneCamera, sceneViewRect, tifoBoardTime, tifoHold, walkoutCamera } from "./scene_camera.ts";
 
 /** Seconds after which the full-time card comes up. */
@@ -46,6 +53,11 @@ export function runInterludeScene(
   const { t } = interlude;
   switch (kind) {
     case "pre":
+      // a frame of their own: the dark ground behind the dressing room stands a moment longer
+      if (!interlude.ui) {
+        layOutWalkoutCards(screen, interlude);
+        break;
+      }
       runEngineAhead(screen, 0, walkoutTicks);
       showWalkoutCards(screen, t);
       drawWalkout(screen, t, now);
@@ -77,14 +89,15 @@ function showWalkoutCards({ match, page }: MatchScreen, t: number): void {
 function drawWalkout(screen: MatchScreen, t: number, now: number): void {
   const { match, page, pitchContext: context, frameDt, standsCrowd } = screen;
   const fit = screen.pitchFit!;
-  const { width, height } = page.pitch;
+  const { width, height } = fit;
+  const density = page.pitch.width / width;
   const { lights, boardOut, hold, breakEnd, whistle } = walkoutTiming;
   const { tifo } = match.matchAtmosphere;
   const closer = 1 + 0.1 * ease((t - boardOut + 0.3) / 0.8) * (1 - ease((t - hold) / 0.9));
   const camera = walkoutCamera(fit, width, height, t, closer, tifo);
   const r = sceneRadius(screen);
 
-  applySceneCamera(context, width, height, camera);
+  applySceneCamera(context, fit, camera, density);
   setCameraAngle(camera.th);
   drawStadiumBackground(context, width, height, fit);
   const raised = ease((t - 0.7) / 1.25);
@@ -100,19 +113,19 @@ function drawWalkout(screen: MatchScreen, t: number, now: number): void {
   drawOfficialsAt(screen, places, r, now);
   [...home, ...away].forEach((slot, i) => {
     const place = walkerPosition(slot, snapshot.players[i] ?? null, t);
-    if (place) drawSceneWalker(screen, i, place, r, camera.z);
+    if (place) drawSceneWalker(screen, i, place, r, density * camera.z);
   });
   if (t >= breakEnd - 0.4) drawSpotBall(screen, centreSpot, r);
   if (places[0]) drawWhistleRing(screen, places[0], t - whistle, r);
-  context.setTransform(1, 0, 0, 1, 0, 0);
+  context.setTransform(density, 0, 0, density, 0, 0);
 
   const { dark, flash } = floodlightState(t);
   if (dark > 0) {
     context.fillStyle = `rgba(2,4,3,${dark.toFixed(3)})`;
     context.fillRect(0, 0, width, height);
-    applySceneCamera(context, width, height, camera);
+    applySceneCamera(context, fit, camera, density);
     standsCrowd.glow(context, fit, width, height, now, dark / 0.9);
-    context.setTransform(1, 0, 0, 1, 0, 0);
+    context.setTransform(density, 0, 0, density, 0, 0);
   }
   setCameraAngle(0);
   if (t < lights + 0.8) drawLampBursts(context, width, height, t);
@@ -120,6 +133,7 @@ function drawWalkout(screen: MatchScreen, t: number, now: number): void {
     context.fillStyle = `rgba(255,248,226,${flash.toFixed(3)})`;
     context.fillRect(0, 0, width, height);
   }
+  context.setTransform(1, 0, 0, 1, 0, 0);
 }
 
 /** Out of the tunnel and into the line, then from the line to his place for the kick-off. */

@@ -1,5 +1,6 @@
 import {
   type DrawingContext,
+  type DrawingSurface,
   makeDrawing,
   type OffscreenDrawing,
   releaseDrawing,
@@ -31,6 +32,10 @@ interface PitchPicture {
   complete: OffscreenDrawing | null;
   /** the frame that paints the ground has enough to do: the complete picture comes with the next */
   shown: boolean;
+  /** the camera that last looked at it */
+  camera: DOMMatrix | null;
+  /** what that camera sees, once it stands still */
+  still: OffscreenDrawing | null;
 }
 
 /** Match, menu and analysis each have their size. */
@@ -40,9 +45,10 @@ const pictures: PitchPicture[] = [];
 
 /** Also called when the typefaces have arrived: the boards are lettered with them. */
 export function clearPitchCache(): void {
-  for (const { ground, complete } of pictures) {
+  for (const { ground, complete, still } of pictures) {
     releaseDrawing(ground);
     releaseDrawing(complete);
+    releaseDrawing(still);
   }
   pictures.length = 0;
   forgetBoardFonts();
@@ -54,26 +60,72 @@ export function drawStadiumBackground(
   height: number,
   fit: PitchFit,
 ): void {
-  const { a, b, c, d, e, f } = context.getTransform();
-  context.setTransform(1, 0, 0, 1, 0, 0);
+  const picture = pictureFor(width, height, fit);
+  const camera = context.getTransform();
+  if (stands(camera, picture.camera)) {
+    picture.still ??= whatCameraSees(context.canvas, camera, picture, fit);
+    if (picture.still) {
+      context.resetTransform();
+      context.drawImage(picture.still.surface, 0, 0);
+      context.setTransform(camera);
+      drawBoardFlash(context, fit);
+      return;
+    }
+  }
+  releaseDrawing(picture.still);
+  picture.still = null;
+  picture.camera = camera;
+  drawGround(context, camera, picture, fit, true);
+}
+
+/** The whole ground in its own pixels is a picture already. */
+const stands = (camera: DOMMatrix, before: DOMMatrix | null): boolean =>
+  before !== null &&
+  !camera.isIdentity &&
+  camera.a === before.a &&
+  camera.b === before.b &&
+  camera.e === before.e &&
+  camera.f === before.f;
+
+function whatCameraSees(
+  { width, height }: DrawingSurface,
+  camera: DOMMatrix,
+  picture: PitchPicture,
+  fit: PitchFit,
+): OffscreenDrawing | null {
+  const drawing = makeDrawing(width, height);
+  if (drawing) drawGround(drawing.context, camera, picture, fit, false);
+  return drawing;
+}
+
+/** Leaves the context with the camera's transform. */
+function drawGround(
+  context: DrawingContext,
+  camera: DOMMatrix,
+  picture: PitchPicture,
+  fit: PitchFit,
+  flashes: boolean,
+): void {
+  context.resetTransform();
   context.fillStyle = colours.nightOutside;
   context.fillRect(0, 0, context.canvas.width, context.canvas.height);
-  context.setTransform(a, b, c, d, e, f);
-
-  const picture = pictureFor(width, height, fit);
+  context.setTransform(camera);
   if (!picture.ground) return;
-  const { l, t } = standOverhang(fit, height);
-  if (a * a + b * b < 1.01 && picture.shown) {
+
+  const { l, t } = standOverhang(fit, picture.height);
+  const magnified = Math.hypot(camera.a, camera.b) > 1.005;
+  if (!magnified && picture.shown) {
     picture.complete ??= completePicture(picture.ground, fit, l, t);
     if (picture.complete) {
       context.drawImage(picture.complete.surface, -l, -t);
-      drawBoardFlash(context, fit);
+      if (flashes) drawBoardFlash(context, fit);
       return;
     }
   }
   picture.shown = true;
   context.drawImage(picture.ground.surface, -l, -t);
-  drawPitchsideBoards(context, fit);
+  if (flashes) drawPitchsideBoards(context, fit);
+  else drawStillBoards(context, fit);
   drawPitchMarkings(context, fit);
 }
 
@@ -98,6 +150,8 @@ function pictureFor(width: number, height: number, fit: PitchFit): PitchPicture 
     ground: buildPitchCanvas(width, height, fit),
     complete: null,
     shown: false,
+    camera: null,
+    still: null,
   };
   pictures.push(picture);
   return picture;

@@ -61,7 +61,7 @@ export class StandsCrowd {
   private height = 0;
   private s = 0;
   private flags: FanFlag[] = [];
-  private cloths: Pair<(OffscreenDrawing | null)[]> = [[], []];
+  private cloths: Pair<(OffscreenDrawing | null)[]> | null = null;
   private readonly life = new CrowdLife();
   /** counts the matches: a crest that arrives late belongs to an earlier one */
   private match = 0;
@@ -130,15 +130,17 @@ export class StandsCrowd {
     this.smoke.resize(drawnArea(fit, width, height));
     this.flares = placeFlares(fit, height, this.secs, this.rnd);
     this.placeFlags(fit);
-    this.makeKitSprites();
+    this.dropCloths();
     this.life.build(fit, width, height, this.secs);
     return this.secs;
   }
 
-  /** Seats the crowd, and then gives it its cards, each at a call of its own. */
+  /** Seats the crowd, and then gives it its flags and its cards, each at a call of its own. */
   prepare(fit: PitchFit, width: number, height: number): void {
     const seated = this.secs;
-    if (this.sections(fit, width, height) === seated && this.atm?.tifo) this.makeMosaic(fit);
+    if (this.sections(fit, width, height) !== seated) return;
+    if (!this.cloths) this.makeCloths();
+    else if (this.atm?.tifo) this.makeMosaic(fit);
   }
 
   /** A random point in what a rectangle shows of the sections; null when it shows nothing of them. */
@@ -229,9 +231,14 @@ export class StandsCrowd {
     });
   }
 
-  private makeKitSprites(): void {
-    for (const cloth of this.cloths.flat()) releaseDrawing(cloth);
+  private makeCloths(): Pair<(OffscreenDrawing | null)[]> {
     this.cloths = [makeFlagCloths(this.colors[0]), makeFlagCloths(this.colors[1])];
+    return this.cloths;
+  }
+
+  private dropCloths(): void {
+    for (const cloth of this.cloths?.flat() ?? []) releaseDrawing(cloth);
+    this.cloths = null;
   }
 
   private dropMosaic(): void {
@@ -318,13 +325,14 @@ export class StandsCrowd {
   ): void {
     if (atm.heat < 0.3) return;
     context.globalAlpha = 1;
+    const cloths = this.cloths ?? this.makeCloths();
     const seconds = now / 1000;
     for (const flag of this.flags) {
       if (this.quiet?.team === flag.team || (tifoAlpha > 0.01 && flag.team === 0)) continue;
       const scored = this.pulse?.team === flag.team;
       const spell = Math.sin(seconds * 0.13 + flag.phase * 1.7) + 1.6 * atm.heat - 0.9;
       const up = scored || (tifoAlpha > 0 && flag.team === 1) ? 1 : clamp(2 * spell, 0, 1);
-      drawFanFlag(context, flag, this.cloths[flag.team], fit.s, seconds, up);
+      drawFanFlag(context, flag, cloths[flag.team], fit.s, seconds, up);
     }
   }
 

@@ -4,6 +4,7 @@ import {
   type DrawingContext,
   makeDrawing,
   type OffscreenDrawing,
+  paintNow,
   releaseDrawing,
 } from "../../platform/canvas.ts";
 import { cameraAngle } from "../drawing/projection.ts";
@@ -80,6 +81,7 @@ function waveCloth({ surface }: OffscreenDrawing): OffscreenDrawing | null {
       context.fillRect(frame * width + x, y, 2, height);
     }
   }
+  paintNow(strip);
   return strip;
 }
 

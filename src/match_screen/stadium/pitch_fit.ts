@@ -2,6 +2,9 @@ import { pitchLength, pitchWidth } from "../../engine/constants.ts";
 
 /** Maps pitch metres to canvas pixels. */
 export interface PitchFit {
+  /** canvas pixels */
+  width: number;
+  height: number;
   /** pixels per metre */
   s: number;
   px: (x: number) => number;
@@ -15,7 +18,7 @@ export const pitchViewBox = { x0: -5.5, x1: 110.5, y0: -3.4, y1: 71.4 } as const
 export function pitchFitOfScale(width: number, height: number, s: number): PitchFit {
   const left = (width - pitchLength * s) / 2;
   const top = (height - pitchWidth * s) / 2;
-  return { s, px: (x) => left + x * s, py: (y) => top + y * s };
+  return { width, height, s, px: (x) => left + x * s, py: (y) => top + y * s };
 }
 
 /** Shows the whole field inside a margin of so many pixels. */

@@ -1,5 +1,5 @@
 import { colourDistance } from "../../model/colours.ts";
-import { type DrawingContext, makeDrawing, type OffscreenDrawing } from "../../platform/canvas.ts";
+import { type DrawingContext, makeDrawing, type OffscreenDrawing, paintNow } from "../../platform/canvas.ts";
 import { colourLuminance } from "../drawing/paint.ts";
 import { type PitchFit, pitchViewBox } from "./pitch_fit.ts";
 import { speckle } from "./speckle.ts";
@@ -65,6 +65,7 @@ export function buildTifoMosaic(fit: PitchFit, design: TifoDesign): TifoMosaic |
       context.fillRect(across, fit.py(along - 0.24) - y, 0.78 * row, 0.48 * s);
     }
   }
+  paintNow(cards);
   return { cards, x, y, w: cards.surface.width, h };
 }
 
