@@ -51,3 +51,18 @@ test("a goal after time is up is followed by its kick-off and, in the same tick,
   m.step();
   expect(m.events.at(-1)).toMatchObject({ type: "kickoff", t: halftime!.t });
 });
+
+test("matches that are played side by side leave each other alone", () => {
+  const play = (m: MatchEngine, ticks: number) => {
+    for (let i = 0; i < ticks; i++) m.step();
+  };
+  const alone = evenMatch();
+  play(alone, 9000);
+  const [one, other] = [evenMatch(), new MatchEngine(evenTeam(0), evenTeam(1), 2)];
+  for (let i = 0; i < 3000; i++) {
+    play(one, 3);
+    play(other, 2);
+  }
+  expect(one.events).toEqual(alone.events);
+  expect(one.players.map(({ x, y }) => [x, y])).toEqual(alone.players.map(({ x, y }) => [x, y]));
+});

@@ -27,6 +27,7 @@ import { recordOfficials } from "./playback/officials_history.ts";
 import { advanceFrameCursor, playbackFinished, stepPlaybackClock } from "./playback/playback.ts";
 import { applyReachedEvents } from "./playback/reached_events.ts";
 import { startMissReplay, stepReplay } from "./playback/replays.ts";
+import { newEngineWarmUp } from "./playback/warm_up.ts";
 import { soundEngine } from "./sound/sound.ts";
 import { moveMatchOfficials } from "./stadium/officials.ts";
 import type { MatchScreen } from "./state.ts";
@@ -43,16 +44,22 @@ const uprightPhone = "(orientation: portrait) and (max-width: 699px)";
 /** Runs until the page closes. An error leaves one frame out, not all that follow. */
 export function startFrameLoop(screen: MatchScreen): void {
   const turnedUpright = mediaQuery(uprightPhone);
+  const warmUpEngine = newEngineWarmUp();
   const frame = (now: number) => {
     try {
       if (turnedUpright.matches) holdMatch(screen, now);
       else runAppFrame(screen, now);
+      if (isChoosing(screen)) warmUpEngine(screen.match.engine.teams);
     } finally {
       requestFrame(frame);
     }
   };
   requestFrame(frame);
 }
+
+/** The coach is at his board or in the dressing room before the match. */
+const isChoosing = ({ match, tacticsOpen }: MatchScreen): boolean =>
+  !match.matchStarted && (tacticsOpen || match.matchInterlude !== null);
 
 /** Nobody misses a goal behind the notice. */
 function holdMatch(screen: MatchScreen, now: number): void {
