@@ -1,7 +1,7 @@
 import { clamp } from "../model/clamp.ts";
 import type { Foot, MatchPlayerDef } from "../model/match_team.ts";
 import { finiteOr, penaltyAreaDepth, penaltyAreaHalfWidth, pitchCentreY } from "./constants.ts";
-import type { EnginePlayer, MatchState, Point, TeamNumber } from "./match_state.ts";
+import type { EnginePlayer, MatchEvent, MatchState, Point, TeamNumber } from "./match_state.ts";
 import { otherTeam, toAttackingX, toAttackingY } from "./pitch.ts";
 
 /** The side's goalkeeper on the pitch: he stands in its first slot. */
@@ -14,6 +14,11 @@ export function gk(m: MatchState, team: TeamNumber): EnginePlayer | null {
 export function who(m: MatchState, id: number | undefined): MatchPlayerDef | undefined {
   if (id === undefined) return undefined;
   return m.teams[0].players.find((def) => def.id === id) ?? m.teams[1].players.find((def) => def.id === id);
+}
+
+/** His replacement comes on in the next tick; an injured player who has none plays on. */
+export function leavesInjured({ appeared }: MatchState, { t, player }: MatchEvent): boolean {
+  return appeared.some(({ def, off }) => def.id === player && off !== undefined && off <= t + 0.5);
 }
 
 /** Goals that the side brings from the first leg of a tie; negative when it is behind, 0 where there was none. */

@@ -31,6 +31,15 @@ test("a side has three windows, the break apart", () => {
   expect(change(m, 6010, 7, 6)).toBe(false);
 });
 
+test("a change asked for as the second half begins is made at once, without a window", () => {
+  const m = evenMatch();
+  while (m.half === 1) m.step();
+  for (let i = 0; i < 6; i++) m.step();
+  m.requestSub(0, 105, 112);
+  expect(m.players[5]!.def.id).toBe(112);
+  expect(m.subWindows[0]).toEqual([]);
+});
+
 test("a fourth window is accepted, but not opened", () => {
   const m = evenMatch();
   for (const [t, man] of [

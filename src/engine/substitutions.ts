@@ -14,6 +14,9 @@ export function maxSubWindows(m: MatchState): number {
   return m.half >= 3 ? 4 : 3;
 }
 
+/** Seconds into a period: play may be held there while the coach is still in the dressing room. */
+const kickoffPause = 1;
+
 /** True when the substitution is queued; it is made at the next dead ball, if a window is left then. */
 export function requestSub(m: MatchState, team: TeamNumber, outId: number, inId: number): boolean {
   const refused =
@@ -24,7 +27,7 @@ export function requestSub(m: MatchState, team: TeamNumber, outId: number, inId:
     m.pendingSubs.some((request) => request.inId === inId || request.outId === outId);
   if (refused) return false;
   m.pendingSubs.push({ team, outId, inId });
-  if (m.setup) applyPendingSubs(m);
+  if (m.setup || secondsSinceBreak(m) < kickoffPause) applyPendingSubs(m);
   return true;
 }
 
@@ -37,7 +40,7 @@ export function applyPendingSubs(m: MatchState): void {
   const requests = m.pendingSubs;
   if (requests.length === 0) return;
   m.pendingSubs = [];
-  const atBreak = m.half > 1 && m.t - periodStart(m) < 5;
+  const atBreak = secondsSinceBreak(m) < 5;
   for (const { team, outId, inId } of requests) {
     const windows = m.subWindows[team];
     const last = windows[windows.length - 1];
@@ -49,6 +52,10 @@ export function applyPendingSubs(m: MatchState): void {
     substitute(m, outgoing, incoming);
     if (opensWindow) windows.push(m.t);
   }
+}
+
+function secondsSinceBreak(m: MatchState): number {
+  return m.half > 1 ? m.t - periodStart(m) : Infinity;
 }
 
 export function periodStart({ half, half2Start, half3Start, half4Start }: MatchState): number {
