@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
 import { topTierClubs } from "../model/club_registry.ts";
 import { colourDistance } from "../model/colours.ts";
+import type { MatchTeam } from "../model/match_team.ts";
+import type { Player } from "../model/player.ts";
+import { randomTeam } from "../model/random_team.ts";
 import { prepareMatch } from "./match_start.ts";
 import { planQuickMatch } from "./quick_match.ts";
 import { newTestMatch, testPorts } from "./testing/match_fixture.ts";
@@ -14,6 +17,31 @@ test("the same seed gives the same match, with different styles and kits that ca
   expect(colourDistance(home.color, away.color)).toBeGreaterThanOrEqual(140);
   // the first player of such a seed has the id 0
   expect(a.engine.who(0)).toBe(home.players[0]);
+});
+
+test("nobody has a namesake on the other side: an invented man gives way, by his name alone", () => {
+  const names = ({ players }: MatchTeam) => players.map(({ name }) => name);
+  const nameless = ({ players }: MatchTeam) => players.map((player) => ({ ...player, name: "" }));
+  const [one, other] = topTierClubs;
+  for (let seed = 0; seed < 100; seed++) {
+    const plan = (squadOf: (id: string) => Player[] | undefined) =>
+      planQuickMatch({ ...testPorts.world, squadOf }, new URLSearchParams(), seed, {
+        home: one!,
+        away: other!,
+      });
+    const invented = plan(() => undefined);
+    expect(new Set([...names(invented.home), ...names(invented.away)]).size).toBe(36);
+    expect(nameless(invented.away)).toEqual(
+      nameless(randomTeam(seed + 1, "", 12, invented.away.tactics.formation)),
+    );
+
+    const squad = invented.home.players.map(
+      ({ name, role }, id): Player => ({ id, name, pos: role === "GK" ? "GK" : "MF", ovr: 12 }),
+    );
+    const known = plan((id) => (id === other!.id ? squad : undefined));
+    expect(names(known.away).sort()).toEqual(names(invented.home).sort());
+    expect(names(known.home).filter((name) => names(known.away).includes(name))).toEqual([]);
+  }
 });
 
 test("the address names clubs and makes a cup tie", () => {

@@ -3,7 +3,7 @@ import { type BuiltInClub, topTierClubs } from "../model/club_registry.ts";
 import { type Kit, pickHighlightColours, resolveKitClash } from "../model/kits.ts";
 import type { MatchTeam } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
-import { randomTeam } from "../model/random_team.ts";
+import { avoidNamesOf, randomTeam } from "../model/random_team.ts";
 import { buildMatchTeam } from "../model/squad_team.ts";
 import { type TacticPresetKey, tacticPresetKeys, tacticPresets } from "../model/tactics.ts";
 import type { QuickMatchWorld } from "./handlers.ts";
@@ -38,9 +38,14 @@ export function planQuickMatch(
   const kits = resolveKitClash(home.colors, away.colors);
   const [homeKeeper, awayKeeper] = pickHighlightColours(kits.home[0], kits.away[0]);
   const side = seed % 1000;
+  const homeTeam = clubTeam(world, home, side, homeStyle, kits.home);
+  const awayTeam = clubTeam(world, away, side + 1, awayStyle, kits.away);
+  const renames = new SeededRandom(seed + 5555);
+  if (!world.squadOf(away.id)) avoidNamesOf(homeTeam.players, awayTeam.players, renames);
+  if (!world.squadOf(home.id)) avoidNamesOf(awayTeam.players, homeTeam.players, renames);
   return {
-    home: { ...clubTeam(world, home, side, homeStyle, kits.home), keeper: homeKeeper },
-    away: { ...clubTeam(world, away, side + 1, awayStyle, kits.away), keeper: awayKeeper },
+    home: { ...homeTeam, keeper: homeKeeper },
+    away: { ...awayTeam, keeper: awayKeeper },
     seed,
     myTeam: 0,
     careerMatchContext: null,

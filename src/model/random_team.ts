@@ -55,6 +55,26 @@ export function randomPlayerName(random: SeededRandom, takenSurnames?: ReadonlyS
   return `${firstName} ${random.pick(free.length > 0 ? free : surnamePool)}`;
 }
 
+/** Gives a new surname to whoever bears the full name of one of the others. Feet and skills stay as they were drawn. */
+export function avoidNamesOf(
+  others: readonly MatchPlayerDef[],
+  players: readonly MatchPlayerDef[],
+  random: SeededRandom,
+): void {
+  const names = new Set(others.map(({ name }) => name));
+  const surnames = new Set([...others, ...players].map(({ name }) => name.split(" ").at(-1)!));
+  for (const player of players) {
+    if (!names.has(player.name)) continue;
+    const firstName = player.name.split(" ")[0]!;
+    const surname = random.pick(
+      surnamePool.filter((free) => !surnames.has(free) && !isBlockedName(`${firstName} ${free}`)),
+    );
+    if (!surname) continue;
+    surnames.add(surname);
+    player.name = `${firstName} ${surname}`;
+  }
+}
+
 function giveDistinctSurnames(players: MatchPlayerDef[], random: SeededRandom): Set<string> {
   const used = new Set<string>();
   for (const player of players) {

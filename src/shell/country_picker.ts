@@ -79,12 +79,15 @@ function countryTile(country: PlayableCountry, on: boolean): string {
 
 /** Every change ends with `redraw`, and so does the arrival of the world while the screen is still on show. */
 export function wireCountryLeaguePicker(screen: HTMLElement, redraw: () => void): void {
+  const change = (act: () => void) => {
+    const wasOpen = countryBoard.open;
+    act();
+    redraw();
+    if (wasOpen && !countryBoard.open) screen.querySelector<HTMLElement>("[data-countries]")!.focus();
+  };
   const onTap = (selector: string, act: (key: HTMLElement) => void) => {
     for (const key of screen.querySelectorAll<HTMLElement>(selector)) {
-      key.onclick = () => {
-        act(key);
-        redraw();
-      };
+      key.onclick = () => change(() => act(key));
     }
   };
   const close = () => {
@@ -115,9 +118,7 @@ export function wireCountryLeaguePicker(screen: HTMLElement, redraw: () => void)
   chosen?.scrollIntoView({ block: "center" });
   chosen?.focus({ preventScroll: true });
   board?.addEventListener("click", (event) => {
-    if (event.target !== board) return;
-    close();
-    redraw();
+    if (event.target === board) change(close);
   });
   if (!getWorldIndex() && !countryBoard.worldMissing) {
     void loadWorldIndex().then((index) => {

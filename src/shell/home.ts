@@ -11,6 +11,7 @@ import { composeMenuTicker } from "./led_titles.ts";
 import {
   closeMainMenu,
   hasMenuScreen,
+  holdBehindSheet,
   type MenuScreenName,
   mainMenuHandlers,
   queryMainMenu,
@@ -43,6 +44,7 @@ export function renderMenuHome(): void {
     (isStorageUnreadable() ? storageNotice() : "") + consoleKeys(summary).map(consoleKeyHtml).join("");
   home.querySelector(".mm-ask")?.remove();
   if (newCareerAskOpen && summary) home.insertAdjacentHTML("beforeend", newCareerSheet(summary));
+  holdBehindSheet(home);
   home.querySelector<HTMLElement>("[data-ask]")?.focus();
   // one gold key on a screen
   home.querySelector(".pass .key")?.classList.toggle("gold", mainMenuHandlers.resume === null);

@@ -104,12 +104,22 @@ export function fillMenuScreen(name: MenuScreenName, html: string): HTMLElement 
   );
   screen.innerHTML = html;
   for (const list of screen.querySelectorAll(".scroll")) list.scrollTop = scrolled.get(dataKey(list)) ?? 0;
+  holdBehindSheet(screen);
   if (held) {
     const keys = [...screen.querySelectorAll<HTMLElement>("button, a")];
     keys.find((key) => dataKey(key) === held)?.focus({ preventScroll: true });
   }
   wireMenuBackKeys(screen);
   return screen;
+}
+
+/** While a sheet lies over the screen, the keyboard stays in the sheet. */
+export function holdBehindSheet(screen: HTMLElement): void {
+  for (const part of screen.querySelectorAll("[inert]")) part.removeAttribute("inert");
+  let front: Element | null = screen.querySelector(".sheet");
+  for (; front && front !== screen; front = front.parentElement) {
+    for (const part of front.parentElement!.children) part.toggleAttribute("inert", part !== front);
+  }
 }
 
 /** What an element is for, whatever it shows. */

@@ -39,7 +39,7 @@ import {
   type PendingBackupImport,
   readLastBackup,
 } from "./backup_flows.ts";
-import { fillMenuScreen, mainMenuHandlers, menuBackKeyHtml, showToast } from "./menu.ts";
+import { fillMenuScreen, mainMenuHandlers, menuBackKeyHtml, queryMainMenu, showToast } from "./menu.ts";
 import { formatBackupDate } from "./storage/backup.ts";
 import type { CareerCard } from "./storage/career_card.ts";
 import { buildCareerBackupPayload, restoreCareerFromBackup } from "./storage/live_career.ts";
@@ -60,6 +60,9 @@ export function renderSettings(): void {
     const key = (target as Element).closest("button");
     if (key) press(key);
   };
+  if (!screen.contains(document.activeElement)) {
+    screen.querySelector<HTMLElement>('[data-in="no"]')?.focus();
+  }
 }
 
 function press(key: HTMLButtonElement): void {
@@ -99,6 +102,7 @@ async function answerLoad(load: boolean, key: HTMLButtonElement): Promise<void> 
   }
   backupState.pendingBackupLoad = null;
   renderSettings();
+  queryMainMenu('[data-bak="load"]')!.focus({ preventScroll: true });
 }
 
 // ---- Backup ----
@@ -333,13 +337,15 @@ function languagePanel(): string {
     : "";
   return panel(
     `<span>${translate("Dil", "Language")}${forStrangers}</span>`,
-    optionGrid(options, "max(8em, 18%)"),
-    note + loss,
+    // to be read before a key is pressed, on small screens too
+    panelNote(note + loss) + optionGrid(options, "max(8em, 18%)"),
   );
 }
 
-const panel = (heading: string, body: string, note: string): string =>
-  `<section class="panel"><h2 class="heading">${heading}</h2>${body}<p class="small soft">${note}</p></section>`;
+const panel = (heading: string, body: string, note?: string): string =>
+  `<section class="panel"><h2 class="heading">${heading}</h2>${body}${note ? panelNote(note) : ""}</section>`;
+
+const panelNote = (text: string): string => `<p class="small soft">${text}</p>`;
 
 const optionGrid = (options: readonly string[], least = "8em"): string =>
   `<div class="options" style="--least:${least}">${options.join("")}</div>`;

@@ -25,6 +25,7 @@ test("a player finds his way from the first start to a kick-off abroad, and back
   await page.click("[data-countries]");
   await page.keyboard.press("Escape");
   expect(await page.locator(".mq-board").count()).toBe(0);
+  expect(await page.locator("[data-countries]:focus").count()).toBe(1);
   await page.click("[data-countries]");
   await page.click('[data-cc="eng"]');
   await page.click('[data-lg="eng6s"]');

@@ -70,7 +70,12 @@ test("any file offered as a backup is refused in words, or loads", async () => {
   await chooseBackup(page, packed);
   await page.locator(".mm-ask .warn").waitFor();
   expect(await page.locator(".mm-ask img").count()).toBe(0);
+  const held = () => page.evaluate(() => ({ ...(document.activeElement as HTMLElement).dataset }));
+  expect(await held()).toEqual({ in: "no" });
+  await page.keyboard.press("Shift+Tab");
+  expect(await held(), "the keyboard stays with the question").toEqual({});
   await page.click('[data-in="no"]');
+  expect(await held()).toEqual({ bak: "load" });
   expect(await page.locator(".folder").textContent()).toContain("Ada");
 
   await chooseBackup(page, packed);

@@ -208,7 +208,7 @@ export const B = {
     "We'll come back to that at full time.",
   ],
   SUPERSUB: [
-    "{who}, minutes on the pitch: {n}. And he's scored!",
+    "{who}'s {n}-minute cameo already has a goal in it!",
     "The manager sent him on, and {who} has scored!",
     "{who} came off the bench and scored!",
     "His tracksuit's still warm! On came {who}, in went the ball.",
