@@ -285,11 +285,31 @@ describe("cards, fouls and changes", () => {
       const events: EventDraft[] = [
         goal(600, 0),
         { t, type: "injury", player: 9 },
-        { t: t + 5, type: "sub", player: 12, other: 9 },
+        { t: t + 0.1, type: "sub", player: 12, other: 9 },
       ];
       expect(texts(events, "tactic")).toEqual(["#SUB."]);
       expect(tell(matchOf(events)).some(({ text }) => text.includes("#SUBS"))).toBe(false);
     }
+  });
+
+  test("the pundit forgets what he had to say of a new man who has left again", () => {
+    const remarks = (changes: EventDraft[]) =>
+      Array.from({ length: 40 }, (_, seed) => tell(matchOf(changes, { seed })))
+        .flat()
+        .filter(({ t, text }) => t === 4012 && text.includes("#SUBS")).length;
+    const change: EventDraft = { t: 4000, type: "sub", player: 12, other: 9 };
+    expect(remarks([change])).toBeGreaterThan(0);
+    expect(remarks([change, { t: 4008, type: "sub", player: 13, other: 12 }])).toBe(0);
+  });
+
+  test("nobody sends for the stretcher when a hurt man has no replacement", () => {
+    const injury: EventDraft = { t: 4000, type: "injury", player: 9 };
+    const sub: EventDraft = { t: 4000.1, type: "sub", player: 12, other: 9 };
+    const told = (events: EventDraft[]) =>
+      Array.from({ length: 30 }, (_, seed) => tell(matchOf(events, { seed })).map(({ text }) => text)).join();
+    const leaving = /stretcher|signalling|will miss him|big loss/i;
+    expect(told([injury, sub])).toMatch(leaving);
+    expect(told([injury])).not.toMatch(leaving);
   });
 
   test("a keeper is named by the time told, not by who stands there later", () => {

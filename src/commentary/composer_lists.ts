@@ -8,10 +8,21 @@ export const composerListsTr = {
     "Oyun durdu, {who} acı içinde. {tm} kulübesi sedye istiyor.",
     "{who} devam edemeyecek gibi görünüyor. Sedye sahada.",
   ],
+  injuryPlaysOn: [
+    "{who} yerde kaldı, sağlık ekibi sahaya giriyor.",
+    "{who} darbe aldı ama ayağa kalktı.",
+    "Oyun durdu, {who} tedavi görüyor. Devam etmek istiyor.",
+    "{who} topallıyor ama {tm} onu oyunda tutuyor.",
+  ],
   punditInjury: [
     "Önce geçmiş olsun. Umarım ciddi bir şey yoktur.",
     "{tm} için büyük kayıp. Hoca planını yenilemek zorunda.",
     "Hemen kenara baktı, oyuncu kendini bilir. {tm} onu arar.",
+  ],
+  punditInjuryPlaysOn: [
+    "Önce geçmiş olsun. Umarım ciddi bir şey yoktur.",
+    "{tm} kulübesinin gözü onda. Rahat koşamıyor.",
+    "Sert bir darbeydi. Bakalım koştukça açılacak mı?",
   ],
   attack: [
     "{tm} öne çıkıyor. Kenardan gelen işaret belli: hücum!",
@@ -119,10 +130,21 @@ export const composerListsEn: ComposerLists = {
     "Play has stopped, and {who} is in pain. The {tm} bench want the stretcher.",
     "It doesn't look as if {who} can go on. Here comes the stretcher.",
   ],
+  injuryPlaysOn: [
+    "{who} is down, and the medical staff are coming on.",
+    "{who} has taken a knock, but he's back on his feet.",
+    "Play has stopped while {who} gets treatment. He wants to carry on.",
+    "{who} is limping, but {tm} are keeping him on.",
+  ],
   punditInjury: [
     "I just hope it's nothing serious. That comes first.",
     "A big loss for {tm}. The manager has to think again.",
     "He looked straight at the bench, and a player always knows. {tm} will miss him.",
+  ],
+  punditInjuryPlaysOn: [
+    "I just hope it's nothing serious. That comes first.",
+    "{tm} will be keeping an eye on him. He isn't moving freely.",
+    "That was a nasty knock. Let's see if he can run it off.",
   ],
   attack: [
     "{tm} push forward. The message from the bench is clear: attack!",

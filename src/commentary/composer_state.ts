@@ -46,6 +46,8 @@ export interface CommentaryContext {
 export interface QueuedLine extends Omit<CommentaryLine, "min"> {
   /** makes sense only right after the pundit's words */
   isReply?: boolean;
+  /** id of the player it speaks of, who must still be on the pitch */
+  about?: number | undefined;
 }
 
 /** In seconds of the match. */
@@ -144,16 +146,23 @@ export function scheduleLine(c: Composer, line: QueuedLine): void {
 export function sayQueued(c: Composer): void {
   const line = c.queue.shift();
   if (!line || (line.isReply && c.lines.at(-1)?.voice !== "y")) return;
+  if (line.about !== undefined && !isOnPitch(c, line.about, line.t)) return;
   say(c, line.t, line.kind, line.text, line.team, line.voice);
 }
 
 const punditPause = 15;
 
 /** Keeps a remark of the pundit, unless he speaks shortly before or after it anyway. */
-export function schedulePunditLine(c: Composer, t: number, text: string, team?: TeamNumber): void {
+export function schedulePunditLine(
+  c: Composer,
+  t: number,
+  text: string,
+  team?: TeamNumber,
+  about?: number,
+): void {
   if (t - c.lastPunditLineAt < punditPause) return;
   if (c.queue.some((line) => line.voice === "y" && Math.abs(line.t - t) < punditPause)) return;
-  scheduleLine(c, { t, text, kind: "info", team, voice: "y" });
+  scheduleLine(c, { t, text, kind: "info", team, voice: "y", about });
 }
 
 export function lastPunditActivity(c: Composer): number {

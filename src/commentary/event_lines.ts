@@ -1,6 +1,7 @@
 import { toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
+import { leavesInjured } from "../engine/queries.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { formatOrdinal } from "../i18n/numbers.ts";
 import {
@@ -51,8 +52,11 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
         text: second ? picker.pick("red2", S.SECOND_YELLOW, values) : picker.pick("red", S.RED, values),
       };
     }
-    case "injury":
-      return { kind: "card", text: picker.pick("inj", c.lists.injury, values) };
+    case "injury": {
+      const { injury, injuryPlaysOn } = c.lists;
+      const lines = leavesInjured(c.engine, event) ? injury : injuryPlaysOn;
+      return { kind: "card", text: picker.pick("inj", lines, values) };
+    }
     case "corner": {
       const count = ++c.corners[team];
       if (!chance(c, 0.5) && count < 4) return undefined;
@@ -81,13 +85,17 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
 }
 
 /** What the pundit adds some seconds later. */
-export function schedulePunditFollowUp(c: Composer, { type, team, t, player, other }: MatchEvent): void {
+export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
+  const { type, team, t, player, other } = event;
   const { A } = c.banks;
   const sides = sideValues(c, team);
   switch (type) {
-    case "injury":
-      schedulePunditLine(c, t + 14, c.picker.maybe(0.7, "y-inj", c.lists.punditInjury, sides), team);
+    case "injury": {
+      const { punditInjury, punditInjuryPlaysOn } = c.lists;
+      const lines = leavesInjured(c.engine, event) ? punditInjury : punditInjuryPlaysOn;
+      schedulePunditLine(c, t + 14, c.picker.maybe(0.7, "y-inj", lines, sides), team);
       break;
+    }
     case "red":
       schedulePunditLine(c, t + 10, c.picker.maybe(0.8, "y-red", A.RED_TALK, sides), team);
       break;
@@ -98,7 +106,7 @@ export function schedulePunditFollowUp(c: Composer, { type, team, t, player, oth
         who: commentaryPlayerName(c, player),
         oth: commentaryPlayerName(c, other),
       };
-      schedulePunditLine(c, t + 12, c.picker.maybe(0.35, "y-sub", A.SUBS, values), team);
+      schedulePunditLine(c, t + 12, c.picker.maybe(0.35, "y-sub", A.SUBS, values), team, player);
       break;
     }
   }

@@ -50,6 +50,7 @@ export function wireMatchControls(screen: MatchScreen): void {
   page.newBtn.addEventListener("click", () => pressMenuKey(screen));
   page.pitch.addEventListener("click", () => endReplay(screen));
   page.scene.addEventListener("click", ({ target }) => tapScene(screen, target as Element));
+  addEventListener("keydown", (event) => skipByKey(screen, event));
   addEventListener("resize", () => fitToWindow(screen));
 }
 
@@ -73,6 +74,14 @@ function endReplay({ match }: MatchScreen): void {
   if (activeReplay) activeReplay.el = replayDuration(activeReplay.plan);
 }
 
+/** What a tap skips, Escape skips too, and Enter where it presses no key. */
+function skipByKey(screen: MatchScreen, { key, target, repeat }: KeyboardEvent): void {
+  const skips = key === "Escape" || (key === "Enter" && target === document.body);
+  if (!skips || repeat || screen.tacticsOpen || screen.ports.isMenuOpen()) return;
+  skipWalkout(screen);
+  endReplay(screen);
+}
+
 /** Dressing room, walkout and full-time card share one layer. */
 function tapScene(screen: MatchScreen, target: Element): void {
   const { match } = screen;
@@ -87,11 +96,13 @@ function tapScene(screen: MatchScreen, target: Element): void {
   } else skipWalkout(screen);
 }
 
+/** The teams come out when somebody looks at the pitch. */
 function leaveDressingRoom(screen: MatchScreen): void {
   const phase = talkPhaseOf(screen.match);
   if (phase === "pre") applyPreMatchTalks(screen);
   else if (phase === "half") applyHalfTimeTalks(screen);
   else if (phase === "et") applyExtraTimeTalks(screen);
+  if (screen.currentView !== "saha") showMatchView(screen, "saha");
 }
 
 function fitToWindow(screen: MatchScreen): void {

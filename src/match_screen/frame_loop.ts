@@ -8,7 +8,7 @@ import { startExtraTimeInterlude, startHalfTimeInterlude } from "./interludes/dr
 import { startPostMatchScene } from "./interludes/interludes.ts";
 import { neededDensity } from "./interludes/scene_camera.ts";
 import { runInterludeScene } from "./interludes/scenes.ts";
-import { updateCommentaryBand } from "./panels/band.ts";
+import { showLastLine, updateCommentaryBand } from "./panels/band.ts";
 import { updateCaption } from "./panels/captions.ts";
 import { drawGoalBand } from "./panels/goal_band.ts";
 import { updateNarrationMode } from "./panels/narration.ts";
@@ -130,6 +130,8 @@ function endMatch(screen: MatchScreen, now: number): void {
   match.playbackTime = Math.max(match.playbackTime, match.engine.t);
   applyReachedEvents(screen);
   updateTexts(screen, now);
+  showLastLine(screen);
+  refreshMatchView(screen);
   match.postMatchShown = true;
   startPostMatchScene(screen);
 }

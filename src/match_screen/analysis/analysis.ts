@@ -46,6 +46,8 @@ export function renderMatchReport(container: HTMLElement, engine: MatchState, ti
       if (tab) reportState.reportTab = tab as ReportTab;
       if (team) reportState.reportTeam = team === "1" ? 1 : 0;
       renderMatchReport(container, engine, time);
+      const again = tab ? `[data-tab="${tab}"]` : `[data-team="${team}"]`;
+      container.querySelector<HTMLElement>(again)?.focus();
     };
   }
 }

@@ -103,7 +103,7 @@ export function shotCamera(
   return lookAt(ballX + share * (behindLine - ballX), ballY + 0.8 * share * (34 - ballY), zoom);
 }
 
-const stretcher: StretcherState = { x: 0, y: 0, moving: false, carrying: false };
+const stretcher: StretcherState = { x: 0, y: 0, moving: false, leaving: false };
 
 /** Null when a stoppage has nothing to look at. */
 function decisionCamera({ engine }: MatchRun, bridge: StoppageBridge): CameraView | null {
@@ -117,7 +117,7 @@ function decisionCamera({ engine }: MatchRun, bridge: StoppageBridge): CameraVie
   if (el > hold) return null;
   if (dec.hurt) {
     const { x, y } = dec.hurt.pos;
-    const carried = stretcherPosition(bridge, stretcher);
+    const carried = dec.hurt.carried ? stretcherPosition(bridge, stretcher) : null;
     return lookAt(x, y + 0.55 * ((carried?.y ?? y) - y), 3);
   }
   if (celeb) {

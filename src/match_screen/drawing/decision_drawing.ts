@@ -24,9 +24,10 @@ export function drawDecisionOverlay(screen: MatchScreen, bridge: StoppageBridge,
   const r = playerRadius(fit, canvasPixelRatio, zoom);
   const frame = match.engine.frames[bridge.i]!;
   if (dec.hurt) {
-    const { pi } = dec.hurt;
+    const { pi, pos } = dec.hurt;
     const number = slotPlayerAt(match.engine, pi, frame.t)?.number ?? 0;
-    drawStretcher(context, fit, bridge, r, seconds, (x, y) =>
+    const standing = match.shown.players[pi] ?? pos;
+    drawStretcher(context, fit, bridge, r, seconds, standing, (x, y) =>
       drawPlayerDisc(screen, pi, x, y, r, number, zoom),
     );
   }

@@ -37,6 +37,8 @@ interface PlayersOptions {
   ball?: BallPoint | null;
   /** match time shown */
   at?: number;
+  /** slot of the player who is shown a card: he stands in front, and nobody else is pointed out */
+  booked?: number | undefined;
 }
 
 /** Trail of the ball: points, and the seconds they reach back. */
@@ -60,7 +62,7 @@ export function drawPlayersAndBall(
   const { match, pitchContext: context, canvasPixelRatio } = screen;
   const fit = screen.pitchFit!;
   const { engine } = match;
-  const { cut = false, pos, at = match.playbackTime } = options;
+  const { cut = false, pos, at = match.playbackTime, booked = -1 } = options;
   const zoom = Math.max(1, match.cameraState.z);
   const r = playerRadius(fit, canvasPixelRatio, zoom);
   placePlayers(screen, a, b, k, pos);
@@ -77,7 +79,7 @@ export function drawPlayersAndBall(
   }
   context.fill();
 
-  const owner = k < 0.5 || !b ? a.owner : b.owner;
+  const owner = booked >= 0 ? -1 : k < 0.5 || !b ? a.owner : b.owner;
   const dives = b && !cut && !pos ? b : null;
   for (let slot = 0; slot < playerSlots; slot++) {
     const x = places[2 * slot]!;
@@ -90,9 +92,13 @@ export function drawPlayersAndBall(
       context.arc(x, y, 1.55 * r, 0, 2 * Math.PI);
       context.stroke();
     }
-    const number = slotPlayerAt(engine, slot, a.t)?.number ?? 0;
+    const number = shirtNumber(engine, slot, a.t);
     const dive = dives && isKeeperSlot(slot) ? diveOf(engine, a, dives, slot, at) : null;
     drawPlayerDisc(screen, slot, x, y, r, number, zoom, dive);
+  }
+  if (booked >= 0 && !Number.isNaN(places[2 * booked]!)) {
+    const number = shirtNumber(engine, booked, a.t);
+    drawPlayerDisc(screen, booked, places[2 * booked]!, places[2 * booked + 1]!, r, number, zoom);
   }
   if (owner >= 0 && !Number.isNaN(places[2 * owner]!)) drawOwnerName(screen, owner, a.t, r);
   drawTechniqueTag(screen, at, r);
@@ -110,6 +116,9 @@ export function drawPlayersAndBall(
   drawBall(context, fit, ball, radius, match.ballSpin, cut ? Math.min(1, Math.abs(k - 0.5) * 2.4) : 1);
   drawNetInsets(screen, radius, zoom);
 }
+
+const shirtNumber = (engine: MatchState, slot: number, t: number): number =>
+  slotPlayerAt(engine, slot, t)?.number ?? 0;
 
 /** Canvas pixels; not a number for players who are not drawn. */
 function placePlayers(

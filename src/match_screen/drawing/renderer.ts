@@ -101,7 +101,8 @@ function drawPlay(screen: MatchScreen, k: number, now: number, zoom: number): vo
     if (scorer) drawScorerGlow(screen, scorer.x, scorer.y, match.displayColours[celeb.scoring], bridge.el);
   }
   const ball = cut && bridge ? ballInNetAt(goalNets, frames, frameIndex, bridge.el) : null;
-  drawPlayersAndBall(screen, frames[frameIndex]!, frames[frameIndex + 1], k, { cut, pos, ball });
+  const booked = bridge && decisionOverlayAlpha(bridge) > 0 ? bridge.dec?.card?.pi : undefined;
+  drawPlayersAndBall(screen, frames[frameIndex]!, frames[frameIndex + 1], k, { cut, pos, ball, booked });
   drawMissedShotTrails(screen, now);
   if (bridge) drawDecisionOverlay(screen, bridge, now / 1000);
   if (refereeInFront) drawMatchOfficials(context, fit, match.matchOfficials, officialsStyle);

@@ -1,9 +1,11 @@
+import type { Point } from "../../engine/match_state.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
 import { ease } from "../ease.ts";
 import type { StoppageBridge } from "../playback/bridges.ts";
 import type { PitchFit } from "../stadium/pitch_fit.ts";
+import { strokeRing } from "./pitch_marks.ts";
 
-/** Shares of the hold: when the bearers have come, and when they leave with the player. */
+/** Shares of the hold: when the bearers have come, and when they leave. */
 const arrived = 0.38;
 const leaving = 0.55;
 
@@ -12,10 +14,10 @@ export interface StretcherState {
   x: number;
   y: number;
   moving: boolean;
-  carrying: boolean;
+  leaving: boolean;
 }
 
-/** From the near touchline to the injured player, and back with him. */
+/** From the near touchline to the injured player, and back. */
 export function stretcherPosition(
   { dec, el, hold }: StoppageBridge,
   out: StretcherState,
@@ -25,23 +27,27 @@ export function stretcherPosition(
   const way = Math.min(1, el / Math.max(0.1, hold));
   const line = hurt.pos.y < 34 ? -2.2 : 70.2;
   const stop = hurt.pos.y + 1.3 * Math.sign(line - hurt.pos.y);
-  out.carrying = way > leaving;
+  out.leaving = way > leaving;
   out.moving = way < arrived || way > leaving;
-  const near = out.carrying ? 1 - ease((way - leaving) / (1 - leaving)) : ease(way / arrived);
+  const near = out.leaving ? 1 - ease((way - leaving) / (1 - leaving)) : ease(way / arrived);
   out.x = hurt.pos.x;
   out.y = line + (stop - line) * near;
   return out;
 }
 
-const state: StretcherState = { x: 0, y: 0, moving: false, carrying: false };
+const state: StretcherState = { x: 0, y: 0, moving: false, leaving: false };
 
-/** The player himself is drawn by the caller, at the place that the scene gives him. */
+/**
+ * The player himself is drawn by the caller, at the place that the scene gives him.
+ * One who plays on is only looked after, where he stands.
+ */
 export function drawStretcher(
   context: DrawingContext,
   fit: PitchFit,
   bridge: StoppageBridge,
   r: number,
   seconds: number,
+  standing: Point,
   drawPlayer: (x: number, y: number) => void,
 ): void {
   const hurt = bridge.dec?.hurt;
@@ -54,35 +60,29 @@ export function drawStretcher(
 
   context.save();
   context.globalAlpha = fading;
-  if (!state.carrying) drawHurtPlayer(context, fit, hurt.pos.x, hurt.pos.y, r, seconds, fading, drawPlayer);
-  drawBed(context, x, y, Math.max(2.3 * s, 4.4 * r), Math.max(0.75 * s, 1.75 * r), r);
-  if (state.carrying) drawPlayer(x, y);
+  if (hurt.carried && !state.leaving) drawPlayer(fit.px(hurt.pos.x), fit.py(hurt.pos.y));
+  if (!state.leaving) drawHurtRing(context, fit, hurt.carried ? hurt.pos : standing, r, seconds, fading);
+  if (hurt.carried) drawBed(context, x, y, Math.max(2.3 * s, 4.4 * r), Math.max(0.75 * s, 1.75 * r), r);
+  if (hurt.carried && state.leaving) drawPlayer(x, y);
   const size = state.moving ? r : 0.82 * r;
   const reach = Math.max(2.3 * s, 4.4 * r) / 2 + 1.2 * r;
   for (const side of [-1, 1]) drawBearer(context, x + side * reach, y, size);
   context.restore();
 }
 
-function drawHurtPlayer(
+function drawHurtRing(
   context: DrawingContext,
   fit: PitchFit,
-  px: number,
-  py: number,
+  place: Point,
   r: number,
   seconds: number,
   fading: number,
-  drawPlayer: (x: number, y: number) => void,
 ): void {
-  const x = fit.px(px);
-  const y = fit.py(py);
-  drawPlayer(x, y);
   const pulse = 0.5 + 0.5 * Math.sin(6 * seconds);
   context.globalAlpha = fading * (0.55 + 0.4 * pulse);
   context.strokeStyle = "#ff9a3d";
   context.lineWidth = Math.max(2, 0.2 * fit.s);
-  context.beginPath();
-  context.arc(x, y, r * (1.7 + 0.3 * pulse), 0, 2 * Math.PI);
-  context.stroke();
+  strokeRing(context, fit.px(place.x), fit.py(place.y), r * (1.7 + 0.3 * pulse));
   context.globalAlpha = fading;
 }
 

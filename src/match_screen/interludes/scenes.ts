@@ -273,7 +273,9 @@ function drawSceneWalker(
   context.beginPath();
   context.ellipse(x + 0.25 * r, y + 0.35 * r, 0.95 * r * scale, 0.6 * r * scale, 0, 0, 2 * Math.PI);
   context.fill();
-  const number = slotPlayerAt(match.engine, slot, match.playbackTime)?.number ?? 0;
+  // who comes on at the break walks out with the others, a moment before the log has him
+  const at = match.matchInterlude?.kind === "half2" ? match.engine.t : match.playbackTime;
+  const number = slotPlayerAt(match.engine, slot, at)?.number ?? 0;
   drawPlayerDisc(screen, slot, x, y - lift, r * scale, number, zoom);
 }
 

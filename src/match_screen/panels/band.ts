@@ -83,6 +83,14 @@ export function updateCommentaryBand(screen: MatchScreen, now: number): boolean 
   return true;
 }
 
+/** After the final whistle nothing follows that could bring up a line that had to wait. */
+export function showLastLine(screen: MatchScreen): void {
+  const { match } = screen;
+  const last = match.matchCommentary.lines.at(-1);
+  match.bandLineCount = match.matchCommentary.lines.length;
+  if (last && last !== match.bandLine) showBandLine(screen, last);
+}
+
 /** Of the newest lines the most important, and the latest of those. */
 function weightiestLine({ matchCommentary, bandLineCount }: MatchRun, count: number): BandLine {
   const { lines } = matchCommentary;

@@ -121,7 +121,7 @@ const cardLabel = (colour: "yellow" | "red"): string =>
   colour === "red" ? translate("Kırmızı kart", "Red card") : translate("Sarı kart", "Yellow card");
 
 export function decisionCaption(match: MatchRun, dec: StoppageDecision): Caption | null {
-  const { kind, team, card, id } = dec;
+  const { kind, team, card, id, hurt } = dec;
   const kit = kitOf(match, team);
   const player = short(match, card?.id ?? id);
   const cardIcon = card && ({ icon: "card", iconColour: cardColour(card) } as const);
@@ -143,7 +143,7 @@ export function decisionCaption(match: MatchRun, dec: StoppageDecision): Caption
     case "injury":
       return {
         title: translate("Sakatlık", "Injury"),
-        sub: joined(player, translate("sedye geliyor", "stretcher on")),
+        sub: joined(player, hurt?.carried ? translate("sedye geliyor", "stretcher on") : side(match, team)),
         ...kit,
         icon: "inj",
       };

@@ -5,6 +5,7 @@ import {
   bridgeProgress,
   buildStoppageBridge,
   endCrossedBridge,
+  isStretchered,
   refereeStandOff,
   stepStoppageBridge,
 } from "./bridges.ts";
@@ -46,6 +47,18 @@ test("a stop shows the decision that weighs most, with all that belongs to it", 
   });
   const hurt = buildStoppageBridge(stop([foul, cards[0], injury], manual), 1);
   expect(hurt).toMatchObject({ hold: 3.4, dec: { kind: "yellow", hurt: { pi: 15 } } });
+});
+
+test("the stretcher takes only a player who is replaced", () => {
+  const screen = stop([{ t: 100, type: "injury", team: 1, player: 15 }], manual);
+  const { match } = screen;
+  const isCarried = () => {
+    match.activeStoppage = buildStoppageBridge(screen, 1);
+    return isStretchered(match, 15);
+  };
+  expect(isCarried()).toBe(false);
+  match.engine.appeared[15]!.off = 100.1;
+  expect(isCarried()).toBe(true);
 });
 
 test("routine stops pass unseen in the key moments, and take their time at chosen speeds", () => {

@@ -1,4 +1,5 @@
 import type { MatchEvent, MatchEventType, Point, TeamNumber } from "../../engine/match_state.ts";
+import { leavesInjured } from "../../engine/queries.ts";
 import { clamp } from "../../model/clamp.ts";
 import { ease } from "../ease.ts";
 import type { OfficialsOverride } from "../stadium/officials.ts";
@@ -76,8 +77,8 @@ export interface StoppageDecision {
   /** where the offside player and the line were when the ball was played to him */
   ghost?: Point;
   line?: number;
-  /** an injury may join any other decision */
-  hurt?: StoppedPlayer & { team: TeamNumber };
+  /** an injury may join any other decision; who has no replacement is not carried off */
+  hurt?: StoppedPlayer & { team: TeamNumber; carried: boolean };
   /** the shoot-out kick */
   kick?: MatchEvent;
   /** where the referee stands for it, found when it is first needed */
@@ -223,7 +224,7 @@ function findDecision(match: MatchRun, i: number, stop: EventsOfStop): StoppageD
   if (injury) {
     const { pi, id, pos } = stopped(injury);
     if (pos) {
-      const hurt = { pi, id, pos, team: injury.team };
+      const hurt = { pi, id, pos, team: injury.team, carried: leavesInjured(engine, injury) };
       dec = dec ? { ...dec, hurt } : { kind: "injury", team: injury.team, pi, id, pos, hurt };
     }
   }
@@ -387,8 +388,12 @@ export const officialsSpeed = ({ gap, hold, move }: StoppageBridge): number =>
   Math.max(5, gap / (hold + move));
 
 /** The stretcher carries him. */
-export const isStretchered = ({ activeStoppage }: MatchRun, slot: number): boolean =>
-  activeStoppage?.dec?.hurt?.pi === slot && activeStoppage.el < activeStoppage.hold + activeStoppage.move;
+export function isStretchered({ activeStoppage }: MatchRun, slot: number): boolean {
+  const hurt = activeStoppage?.dec?.hurt;
+  return (
+    hurt?.pi === slot && hurt.carried && activeStoppage!.el < activeStoppage!.hold + activeStoppage!.move
+  );
+}
 
 /** 1 while the decision is held, then fading over half the move. */
 export function decisionOverlayAlpha({ el, hold, move }: StoppageBridge): number {
