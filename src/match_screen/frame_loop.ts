@@ -77,7 +77,7 @@ function runAppFrame(screen: MatchScreen, now: number): void {
 
   const { match } = screen;
   const { matchInterlude, matchStarted } = match;
-  setPitchDensity(screen, neededDensity(screen));
+  const emptied = setPitchDensity(screen, neededDensity(screen));
   const inMenu = screen.ports.isMenuOpen();
   const covered = inMenu || screen.tacticsOpen;
   const walks = !matchInterlude || matchInterlude.kind === "pre" || matchInterlude.kind === "half2";
@@ -87,12 +87,12 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
     if (!covered) runInterludeScene(screen, matchInterlude, dt, now);
     updateMatchClock(screen);
-  } else if (matchStarted) playFrame(screen, dt, now, covered);
+  } else if (matchStarted) playFrame(screen, dt, now, covered, emptied);
   else if (screen.currentView === "saha" && screen.pitchFit && !covered) drawWaitingPitch(screen);
   drawGoalBand(screen, now);
 }
 
-function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolean): void {
+function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolean, emptied: boolean): void {
   const { match } = screen;
   stepPlaybackClock(screen, dt);
   if (match.engine.frames.length < 2) return;
@@ -101,8 +101,9 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
   collectMissedShotTrails(screen, now);
   applyReachedEvents(screen);
   advanceGoalNets(match.goalNets, netsInput(screen), dt);
-  if (!covered) updateNarrationMode(screen, now, dt);
-  if (screen.currentView === "saha" && screen.pitchFit && !covered) {
+  // a frame writes or draws: on a slow phone both would take too long
+  const wrote = !covered && !emptied && updateNarrationMode(screen, now, dt);
+  if (screen.currentView === "saha" && screen.pitchFit && !covered && !wrote) {
     drawMatchPicture(screen, k, now);
     updateCaption(screen);
   }

@@ -87,13 +87,14 @@ function spokenLines({ match }: MatchScreen): string {
   return markup;
 }
 
-/** A canvas of fewer pixels is stretched over the same place. */
-export function setPitchDensity({ page: { pitch }, pitchFit }: MatchScreen, density: number): void {
-  if (!pitchFit) return;
+/** A canvas of fewer pixels is stretched over the same place. True when it has changed, and is empty. */
+export function setPitchDensity({ page: { pitch }, pitchFit }: MatchScreen, density: number): boolean {
+  if (!pitchFit) return false;
   const width = Math.round(density * pitchFit.width);
-  if (pitch.width === width) return;
+  if (pitch.width === width) return false;
   pitch.width = width;
   pitch.height = Math.round(density * pitchFit.height);
+  return true;
 }
 
 /** Sizes the canvas to its box; a hidden one keeps what it has. */

@@ -47,12 +47,14 @@ function narrationWanted(screen: MatchScreen): boolean {
   );
 }
 
-export function updateNarrationMode(screen: MatchScreen, now: number, dt: number): void {
+/** True when the panel came, went or has a new line: work enough for one frame. */
+export function updateNarrationMode(screen: MatchScreen, now: number, dt: number): boolean {
   const { match, commentaryPanel: panel } = screen;
   const wanted = narrationWanted(screen);
-  if (wanted !== match.narrationOn) switchNarration(screen, wanted, now);
+  const switches = wanted !== match.narrationOn;
+  if (switches) switchNarration(screen, wanted, now);
   match.narrationDim += ((wanted ? 1 : 0) - match.narrationDim) * (1 - Math.exp(-dt / (wanted ? 0.38 : 0.2)));
-  if (!wanted) return;
+  if (!wanted) return switches;
 
   if (now - match.pulseBarsAt >= 500) {
     match.pulseBars = narrationPulseBars(match);
@@ -60,13 +62,14 @@ export function updateNarrationMode(screen: MatchScreen, now: number, dt: number
   }
   drawMomentumPulse(panel, match.pulseBars, match.displayColours, now);
   const count = linesUpTo(match, match.playbackTime);
-  if (count <= match.narrationNextLine || now < match.narrationNextAt) return;
+  if (count <= match.narrationNextLine || now < match.narrationNextAt) return switches;
   const index = nextLine(match, count);
   const line = match.matchCommentary.lines[index]!;
   appendCommentaryLine(panel, line, match.narrationNames);
   match.narrationNextLine = index + 1;
   match.lastNarratedLine = line;
   match.narrationNextAt = now + 1000 * readingTime(line.text);
+  return true;
 }
 
 /** What was said before a break is not told after it. */
