@@ -1,6 +1,7 @@
 import { clamp } from "../model/clamp.ts";
 import { mediaQuery } from "../platform/device.ts";
 import { isPageVisible, requestFrame } from "../platform/page.ts";
+import { nearDensity } from "./drawing/camera.ts";
 import { drawMatchPicture, drawWaitingPitch } from "./drawing/renderer.ts";
 import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
 import { frameRateCap, renderPixelRatio } from "./graphics.ts";
@@ -27,7 +28,7 @@ import { recordOfficials } from "./playback/officials_history.ts";
 import { advanceFrameCursor, playbackFinished, stepPlaybackClock } from "./playback/playback.ts";
 import { applyReachedEvents } from "./playback/reached_events.ts";
 import { startMissReplay, stepReplay } from "./playback/replays.ts";
-import { newEngineWarmUp } from "./playback/warm_up.ts";
+import { newWarmUp } from "./playback/warm_up.ts";
 import { soundEngine } from "./sound/sound.ts";
 import { moveMatchOfficials } from "./stadium/officials.ts";
 import type { MatchScreen } from "./state.ts";
@@ -44,12 +45,12 @@ const uprightPhone = "(orientation: portrait) and (max-width: 699px)";
 /** Runs until the page closes. An error leaves one frame out, not all that follow. */
 export function startFrameLoop(screen: MatchScreen): void {
   const turnedUpright = mediaQuery(uprightPhone);
-  const warmUpEngine = newEngineWarmUp();
+  const warmUp = newWarmUp();
   const frame = (now: number) => {
     try {
       if (turnedUpright.matches) holdMatch(screen, now);
       else runAppFrame(screen, now);
-      if (isChoosing(screen)) warmUpEngine(screen.match.engine.teams);
+      if (isChoosing(screen)) warmUp(screen.match.engine.teams);
     } finally {
       requestFrame(frame);
     }
@@ -71,13 +72,16 @@ function holdMatch(screen: MatchScreen, now: number): void {
 function runAppFrame(screen: MatchScreen, now: number): void {
   if (now - screen.lastFrameTime < 1000 / frameRateCap() - 2) return;
   if (renderPixelRatio() !== screen.canvasPixelRatio) resizePitchCanvas(screen);
-  const dt = clamp((now - screen.lastFrameTime) / 1000, 0, longestFrame) * screen.timeScale;
+  const passed = clamp((now - screen.lastFrameTime) / 1000, 0, longestFrame);
+  const dt = passed * screen.timeScale;
+  // a stall says nothing of the device
+  if (passed < longestFrame) screen.pace += (passed - screen.pace) * 0.06;
   screen.lastFrameTime = now;
   screen.frameDt = dt;
 
   const { match } = screen;
   const { matchInterlude, matchStarted } = match;
-  const emptied = setPitchDensity(screen, neededDensity(screen));
+  const emptied = setPitchDensity(screen, Math.min(neededDensity(screen), nearDensity(screen)));
   const inMenu = screen.ports.isMenuOpen();
   const covered = inMenu || screen.tacticsOpen;
   const walks = !matchInterlude || matchInterlude.kind === "pre" || matchInterlude.kind === "half2";
@@ -99,11 +103,11 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
   const k = stepFrameCursor(screen, dt);
   stepOfficials(screen, k, dt);
   collectMissedShotTrails(screen, now);
-  applyReachedEvents(screen);
+  const scored = applyReachedEvents(screen);
   advanceGoalNets(match.goalNets, netsInput(screen), dt);
   // a frame writes or draws: on a slow phone both would take too long
-  const wrote = !covered && !emptied && updateNarrationMode(screen, now, dt);
-  if (screen.currentView === "saha" && screen.pitchFit && !covered && !wrote) {
+  const wrote = (!covered && !emptied && updateNarrationMode(screen, now, dt)) || scored;
+  if (screen.currentView === "saha" && screen.pitchFit && !covered && (!wrote || emptied)) {
     drawMatchPicture(screen, k, now);
     updateCaption(screen);
   }

@@ -39,6 +39,7 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
     captionKey: null,
     lastFrameTime: now(),
     lastStatsRefresh: 0,
+    pace: 0,
     frameDt: 0,
     timeScale: 1,
   };

@@ -267,6 +267,8 @@ export interface MatchScreen {
   /** milliseconds of the high-resolution clock */
   lastFrameTime: number;
   lastStatsRefresh: number;
+  /** real seconds from frame to frame in the last moments */
+  pace: number;
   /** real seconds of the frame being drawn, and what they are multiplied by */
   frameDt: number;
   timeScale: number;

@@ -33,6 +33,7 @@ export function drawWaitingPitch({ page, pitchContext, pitchFit, match }: MatchS
 /** The pitch at the playback time, or the replay on show. `k` is the way from the cursor's frame to the next. */
 export function drawMatchPicture(screen: MatchScreen, k: number, now: number): void {
   const { match, page, pitchContext: context, frameDt } = screen;
+  const { width, height } = screen.pitchFit!;
   const { frames } = match.engine;
   const { activeReplay, activeStoppage, cameraState } = match;
   const replay = activeReplay ? replayFrameState(match, activeReplay, replayFrame) : null;
@@ -48,15 +49,16 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
     frameDt,
   );
 
+  const density = page.pitch.width / width;
+  context.setTransform(density, 0, 0, density, 0, 0);
   const camera = cameraTransform(screen);
-  const { width, height } = page.pitch;
   if (camera) {
     const { z, fx, fy } = camera;
-    context.setTransform(z, 0, 0, z, width / 2 - z * fx, height / 2 - z * fy);
+    context.transform(z, 0, 0, z, width / 2 - z * fx, height / 2 - z * fy);
   }
   if (activeReplay) drawReplayFrame(screen, activeReplay, replayFrame, now);
   else drawPlay(screen, k, now, Math.max(1, cameraState.z));
-  context.setTransform(1, 0, 0, 1, 0, 0);
+  context.setTransform(density, 0, 0, density, 0, 0);
 
   drawNarrationDim(screen);
   if (activeReplay) drawReplayOverlay(screen, activeReplay, now);
@@ -65,12 +67,13 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
     context.fillStyle = `rgba(3,6,4,${darkness.toFixed(3)})`;
     context.fillRect(0, 0, width, height);
   }
+  context.setTransform(1, 0, 0, 1, 0, 0);
 }
 
 function drawPlay(screen: MatchScreen, k: number, now: number, zoom: number): void {
-  const { match, page, pitchContext: context, canvasPixelRatio, frameDt } = screen;
+  const { match, pitchContext: context, canvasPixelRatio, frameDt } = screen;
   const fit = screen.pitchFit!;
-  const { width, height } = page.pitch;
+  const { width, height } = fit;
   const { engine, activeStoppage: bridge, goalNets, frameIndex } = match;
   const { frames } = engine;
   drawStadiumBackground(context, width, height, fit);
@@ -117,10 +120,10 @@ function shownCard(bridge: StoppageBridge): OfficialsStyle["card"] {
 }
 
 /** While the voice carries the match, the pitch stands back. */
-function drawNarrationDim({ match, page, pitchContext: context }: MatchScreen): void {
+function drawNarrationDim({ match, pitchFit, pitchContext: context }: MatchScreen): void {
   const { narrationDim } = match;
   if (narrationDim < 0.01) return;
-  const { width, height } = page.pitch;
+  const { width, height } = pitchFit!;
   const top = 0.7 * narrationDim;
   const bottom = top + (1 - top) * 0.55 * narrationDim;
   const shade = context.createLinearGradient(0, 0.35 * height, 0, height);

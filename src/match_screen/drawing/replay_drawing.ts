@@ -39,11 +39,11 @@ export function drawReplayFrame(
   { rt, fi, k }: ReplayFrame,
   now: number,
 ): void {
-  const { match, page, pitchContext: context, canvasPixelRatio } = screen;
+  const { match, pitchContext: context, canvasPixelRatio } = screen;
   const fit = screen.pitchFit!;
   const { frames } = match.engine;
   const { m, slow } = plan;
-  const { width, height } = page.pitch;
+  const { width, height } = fit;
   const zoom = Math.max(1, match.cameraState.z);
   const r = playerRadius(fit, canvasPixelRatio, zoom);
   drawStadiumBackground(context, width, height, fit);
@@ -170,8 +170,8 @@ let badge: { text: string; rows: ReturnType<typeof ledTextRows> } | null = null;
 
 /** What tells a replay from play: edges in the dark, a blinking badge, and a wipe at both ends. */
 export function drawReplayOverlay(screen: MatchScreen, { plan, el }: ActiveReplay, now: number): void {
-  const { match, page, pitchContext: context, canvasPixelRatio: ratio } = screen;
-  const { width, height } = page.pitch;
+  const { match, pitchContext: context, canvasPixelRatio: ratio } = screen;
+  const { width, height } = screen.pitchFit!;
   const edge = context.createRadialGradient(
     width / 2,
     height / 2,

@@ -94,7 +94,7 @@ function placeCaption(screen: MatchScreen, { refAt, pos, ghost }: StoppageDecisi
   const point = refAt ?? pos ?? ghost;
   if (!point || !pitchFit) return;
   const camera = cameraTransform(screen);
-  const { height } = page.pitch;
+  const { height } = pitchFit;
   const y = pitchFit.py(point.y);
   const shown = camera ? (y - camera.fy) * camera.z + height / 2 : y;
   page.spcap.classList.toggle("low", shown < 0.42 * height);
