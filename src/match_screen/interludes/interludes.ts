@@ -43,12 +43,12 @@ export function startWalkoutScene(screen: MatchScreen): void {
   }
 }
 
-/** Title card and line-ups wait here until their time comes. */
-export function layOutWalkoutCards(screen: MatchScreen, interlude: MatchInterlude): void {
+/** The title card waits here until its time comes. */
+export function layOutTitleCard(screen: MatchScreen, interlude: MatchInterlude): void {
   const { match } = screen;
-  const { engine, refereeName } = match;
+  const { refereeName } = match;
   interlude.ui = true;
-  showScene(screen, titleCardMarkup(match) + renderLineupBoard(engine, refereeName), "pre");
+  showScene(screen, titleCardMarkup(match), "pre");
   showBandLine(screen, { t: 0, min: "", text: walkoutLine(refereeName), kind: "info" });
 }
 
@@ -66,6 +66,11 @@ export function endWalkout(screen: MatchScreen): void {
   if (match.sceneSnapshot) match.matchOfficials = match.sceneSnapshot.officials;
   clearInterlude(screen);
   match.lastOfficialsTime = 0;
+}
+
+/** They follow the title card, and are laid out apart from it: 22 names take a slow phone a frame. */
+export function layOutLineups({ match, page }: MatchScreen): void {
+  page.scene.insertAdjacentHTML("beforeend", renderLineupBoard(match.engine, match.refereeName));
 }
 
 function titleCardMarkup(match: MatchRun): string {

@@ -26,12 +26,16 @@ import type { MatchInterlude, MatchScreen } from "../state.ts";
 import {
   endSecondHalfWalk,
   endWalkout,
-  layOutWalkoutCards,
+  layOutLineups,
+  layOutTitleCard,
   showFullTimeCard,
   titleCardHold,
   winnerOf,
 } from "./interludes.ts";
 import { applySceneCamera, sceneViewRect, tifoBoardTime, tifoHold, walkoutCamera } from "./scene_camera.ts";
+
+/** Seconds of the walkout after which the line-ups are laid out, unseen yet. */
+const lineupsReady = 0.6;
 
 /** Seconds after which the full-time card comes up. */
 const cardAfter = 2.6;
@@ -53,9 +57,13 @@ export function runInterludeScene(
   const { t } = interlude;
   switch (kind) {
     case "pre":
-      // a frame of their own: the dark ground behind the dressing room stands a moment longer
+      // each has a frame of its own: the picture behind it stands a moment longer
       if (!interlude.ui) {
-        layOutWalkoutCards(screen, interlude);
+        layOutTitleCard(screen, interlude);
+        break;
+      }
+      if (t > lineupsReady && !screen.page.scene.querySelector(".lineups")) {
+        layOutLineups(screen);
         break;
       }
       runEngineAhead(screen, 0, walkoutTicks);
