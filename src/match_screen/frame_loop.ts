@@ -1,13 +1,12 @@
 import { clamp } from "../model/clamp.ts";
 import { mediaQuery } from "../platform/device.ts";
 import { isPageVisible, requestFrame } from "../platform/page.ts";
-import { nearDensity } from "./drawing/camera.ts";
+import { drawWithDensity, nearDensity, watchPace } from "./drawing/pitch_density.ts";
 import { drawMatchPicture, drawWaitingPitch } from "./drawing/renderer.ts";
 import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
 import { frameRateCap, renderPixelRatio } from "./graphics.ts";
 import { startExtraTimeInterlude, startHalfTimeInterlude } from "./interludes/dressing_rooms.ts";
 import { startPostMatchScene } from "./interludes/interludes.ts";
-import { neededDensity } from "./interludes/scene_camera.ts";
 import { runInterludeScene } from "./interludes/scenes.ts";
 import { showLastLine, updateCommentaryBand } from "./panels/band.ts";
 import { updateCaption } from "./panels/captions.ts";
@@ -32,7 +31,7 @@ import { newWarmUp } from "./playback/warm_up.ts";
 import { soundEngine } from "./sound/sound.ts";
 import { moveMatchOfficials } from "./stadium/officials.ts";
 import type { MatchScreen } from "./state.ts";
-import { refreshMatchView, resizePitchCanvas, setPitchDensity } from "./views.ts";
+import { refreshMatchView, resizePitchCanvas } from "./views.ts";
 
 /** Seconds: a stall never makes playback jump, and officials walk no longer than this to their places. */
 const longestFrame = 0.1;
@@ -75,13 +74,12 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   const passed = clamp((now - screen.lastFrameTime) / 1000, 0, longestFrame);
   const dt = passed * screen.timeScale;
   // a stall says nothing of the device
-  if (passed < longestFrame) screen.pace += (passed - screen.pace) * 0.06;
+  if (passed < longestFrame) watchPace(screen, passed);
   screen.lastFrameTime = now;
   screen.frameDt = dt;
 
   const { match } = screen;
   const { matchInterlude, matchStarted } = match;
-  const emptied = setPitchDensity(screen, Math.min(neededDensity(screen), nearDensity(screen)));
   const inMenu = screen.ports.isMenuOpen();
   const covered = inMenu || screen.tacticsOpen;
   const walks = !matchInterlude || matchInterlude.kind === "pre" || matchInterlude.kind === "half2";
@@ -91,12 +89,13 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
     if (!covered) runInterludeScene(screen, matchInterlude, dt, now);
     updateMatchClock(screen);
-  } else if (matchStarted) playFrame(screen, dt, now, covered, emptied);
-  else if (screen.currentView === "saha" && screen.pitchFit && !covered) drawWaitingPitch(screen);
+  } else if (matchStarted) playFrame(screen, dt, now, covered);
+  else if (screen.currentView === "saha" && screen.pitchFit && !covered)
+    drawWithDensity(screen, 1, () => drawWaitingPitch(screen));
   drawGoalBand(screen, now);
 }
 
-function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolean, emptied: boolean): void {
+function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolean): void {
   const { match } = screen;
   stepPlaybackClock(screen, dt);
   if (match.engine.frames.length < 2) return;
@@ -106,9 +105,9 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
   const scored = applyReachedEvents(screen);
   advanceGoalNets(match.goalNets, netsInput(screen), dt);
   // a frame writes or draws: on a slow phone both would take too long
-  const wrote = (!covered && !emptied && updateNarrationMode(screen, now, dt)) || scored;
-  if (screen.currentView === "saha" && screen.pitchFit && !covered && (!wrote || emptied)) {
-    drawMatchPicture(screen, k, now);
+  const wrote = (!covered && updateNarrationMode(screen, now, dt)) || scored;
+  if (screen.currentView === "saha" && screen.pitchFit && !covered && !wrote) {
+    drawWithDensity(screen, nearDensity(screen), () => drawMatchPicture(screen, k, now));
     updateCaption(screen);
   }
   endCrossedBridge(match);

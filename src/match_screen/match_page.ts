@@ -22,6 +22,7 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
     match: prepareMatch(ports, planQuickMatch(ports.world, pageParams(), seed)),
     pitchContext: page.pitch.getContext("2d", { alpha: false })!,
     canvasPixelRatio: 1,
+    pitchDensity: 1,
     pitchFit: null,
     standsCrowd: new StandsCrowd(),
     commentaryPanel: createCommentaryPanel(page.pitch.parentElement!),

@@ -91,6 +91,8 @@ export interface MatchSetup {
 export interface MatchRun extends MatchSetup {
   /** it has kicked off on the screen; the career has been told */
   matchStarted: boolean;
+  /** the device fell behind while it drew this match */
+  strainsDevice: boolean;
   kickoffReported: boolean;
   postMatchShown: boolean;
   /** the career has taken or dropped it: there is no way back to it */
@@ -176,6 +178,7 @@ export function freshMatchRun(setup: MatchSetup): MatchRun {
   return {
     ...setup,
     matchStarted: false,
+    strainsDevice: false,
     kickoffReported: false,
     postMatchShown: false,
     abandoned: false,
@@ -242,6 +245,8 @@ export interface MatchScreen {
   pitchContext: CanvasRenderingContext2D;
   /** the pixel ratio that the pitch canvas was last sized with */
   canvasPixelRatio: number;
+  /** share of the canvas's pixels, along each side, that are drawn and shown */
+  pitchDensity: number;
   /** null until the canvas has a size */
   pitchFit: PitchFit | null;
   standsCrowd: StandsCrowd;

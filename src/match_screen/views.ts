@@ -87,20 +87,10 @@ function spokenLines({ match }: MatchScreen): string {
   return markup;
 }
 
-/** A canvas of fewer pixels is stretched over the same place. True when it has changed, and is empty. */
-export function setPitchDensity({ page: { pitch }, pitchFit }: MatchScreen, density: number): boolean {
-  if (!pitchFit) return false;
-  const width = Math.round(density * pitchFit.width);
-  if (pitch.width === width) return false;
-  pitch.width = width;
-  pitch.height = Math.round(density * pitchFit.height);
-  return true;
-}
-
 /** Sizes the canvas to its box; a hidden one keeps what it has. */
 export function resizePitchCanvas(screen: MatchScreen): void {
   const { pitch } = screen.page;
-  const { width, height } = pitch.getBoundingClientRect();
+  const { width, height } = pitch.parentElement!.getBoundingClientRect();
   if (width < 10) return;
   const ratio = renderPixelRatio();
   screen.canvasPixelRatio = ratio;

@@ -35,6 +35,21 @@ export function onPageHide(callback: () => void): void {
   if (hasPage) addEventListener("pagehide", callback);
 }
 
+let height = 0;
+
+/** Of the window, in page pixels. Browsers lay out the page whenever they are asked for it. */
+export function windowHeight(): number {
+  if (!hasPage) return 0;
+  height ||= innerHeight;
+  return height;
+}
+
+if (hasPage) {
+  addEventListener("resize", () => {
+    height = 0;
+  });
+}
+
 /** The query parameters of the page's address. */
 export const pageParams = (): URLSearchParams => new URLSearchParams(hasPage ? location.search : "");
 

@@ -1,7 +1,6 @@
 import { shootoutStartTime } from "../../engine/match_clock.ts";
 import { clamp } from "../../model/clamp.ts";
 import { ease } from "../ease.ts";
-import { frameRateCap, storedGfxQuality } from "../graphics.ts";
 import type { StoppageBridge } from "../playback/bridges.ts";
 import { attackedGoalX } from "../playback/frame_queries.ts";
 import type { MatchMoment } from "../playback/moments.ts";
@@ -172,17 +171,3 @@ export function holdInView(focus: number, start: number, end: number, half: numb
 /** Canvas pixels. Players do not grow as fast as the pitch when the camera comes closer. */
 export const playerRadius = (fit: PitchFit, ratio: number, zoom: number): number =>
   Math.max(6 * ratio, 1.45 * fit.s) / Math.sqrt(Math.max(1, zoom));
-
-/** A closer camera than this magnifies the painted ground, which fewer pixels show as well. */
-const nearZoom = 1.25;
-
-/**
- * The share of the canvas's pixels, along each side, that a device can draw in time when the camera is near. It
- * stays so until the camera has left: a picture that changes its sharpness would be worse than either.
- */
-export function nearDensity({ match, pace, page, pitchFit }: MatchScreen): number {
-  const isNear = match.matchStarted && !match.matchInterlude && match.cameraState.z > nearZoom;
-  if (!pitchFit || !isNear || storedGfxQuality() !== "auto") return 1;
-  const struggles = pace > Math.max(0.024, 1.6 / frameRateCap());
-  return struggles || page.pitch.width < pitchFit.width ? 0.6 : 1;
-}

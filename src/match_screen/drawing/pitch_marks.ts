@@ -24,19 +24,47 @@ export function strokeRing(context: DrawingContext, x: number, y: number, r: num
   context.stroke();
 }
 
+/** Browsers are slow with a type size that they have not seen yet, and a moving camera needs a new one in every frame. */
+const setSize = 32;
+
+/** A text about a point, in the current fill. */
+export function fillLabel(
+  context: DrawingContext,
+  text: string,
+  x: number,
+  y: number,
+  size: number,
+  weight: 700 | 800,
+): void {
+  context.font = labelFont(setSize, weight);
+  context.textAlign = "center";
+  context.textBaseline = "middle";
+  context.save();
+  context.translate(x, y + 0.06 * size);
+  context.scale(size / setSize, size / setSize);
+  context.fillText(text, 0, 0);
+  context.restore();
+}
+
 const widths = new Map<string, number>();
 const mostWidths = 200;
 
+/** Those measured before the typeface had arrived are not its own. */
+export function forgetLabelWidths(): void {
+  widths.clear();
+}
+
 /** Measuring is dear, and the same few names come again and again. */
-function textWidth(context: DrawingContext, text: string): number {
-  const key = `${context.font}|${text}`;
+export function labelWidth(context: DrawingContext, text: string, size: number, weight: 700 | 800): number {
+  const key = `${weight}|${text}`;
   let width = widths.get(key);
   if (width === undefined) {
     if (widths.size >= mostWidths) widths.clear();
+    context.font = labelFont(setSize, weight);
     width = context.measureText(text).width;
     widths.set(key, width);
   }
-  return width;
+  return (width * size) / setSize;
 }
 
 interface PitchLabel {
@@ -57,10 +85,7 @@ interface PitchLabel {
 /** A word on a dark box over the pitch. */
 export function drawPitchLabel(context: DrawingContext, label: PitchLabel): void {
   const { text, x, y, size, h, padding, colour, weight = 800, bar } = label;
-  context.font = labelFont(size, weight);
-  context.textAlign = "center";
-  context.textBaseline = "middle";
-  const w = textWidth(context, text) + padding;
+  const w = labelWidth(context, text, size, weight) + padding;
   const strip = bar ? 0.16 * h : 0;
   context.fillStyle = "rgba(4,8,6,0.78)";
   fillRoundedRect(context, x - w / 2 - strip, y - h / 2, w + strip, h, 0.2 * h);
@@ -69,5 +94,5 @@ export function drawPitchLabel(context: DrawingContext, label: PitchLabel): void
     context.fillRect(x - w / 2 - strip, y - h / 2, strip, h);
   }
   context.fillStyle = colour;
-  context.fillText(text, x, y + 0.06 * size);
+  fillLabel(context, text, x, y, size, weight);
 }

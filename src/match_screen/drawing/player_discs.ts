@@ -7,7 +7,7 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
-import { labelFont } from "./pitch_marks.ts";
+import { fillLabel } from "./pitch_marks.ts";
 
 const keeperColours = ["#f2c230", "#7fd34e"] as const;
 const keeperInk = "#111111";
@@ -53,11 +53,8 @@ class PlayerDisc {
   }
 
   drawNumber(context: DrawingContext, x: number, y: number, r: number, number: number): void {
-    context.font = labelFont(1.08 * r, 700);
-    context.textAlign = "center";
-    context.textBaseline = "middle";
     context.fillStyle = this.ink;
-    context.fillText(String(number), x, y + 0.06 * r);
+    fillLabel(context, String(number), x, y, 1.08 * r, 700);
   }
 
   release(): void {

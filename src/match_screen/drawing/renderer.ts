@@ -32,7 +32,7 @@ export function drawWaitingPitch({ page, pitchContext, pitchFit, match }: MatchS
 
 /** The pitch at the playback time, or the replay on show. `k` is the way from the cursor's frame to the next. */
 export function drawMatchPicture(screen: MatchScreen, k: number, now: number): void {
-  const { match, page, pitchContext: context, frameDt } = screen;
+  const { match, pitchContext: context, pitchDensity: density, frameDt } = screen;
   const { width, height } = screen.pitchFit!;
   const { frames } = match.engine;
   const { activeReplay, activeStoppage, cameraState } = match;
@@ -49,7 +49,6 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
     frameDt,
   );
 
-  const density = page.pitch.width / width;
   context.setTransform(density, 0, 0, density, 0, 0);
   const camera = cameraTransform(screen);
   if (camera) {
@@ -71,12 +70,12 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
 }
 
 function drawPlay(screen: MatchScreen, k: number, now: number, zoom: number): void {
-  const { match, pitchContext: context, canvasPixelRatio, frameDt } = screen;
+  const { match, pitchContext: context, pitchDensity, canvasPixelRatio, frameDt } = screen;
   const fit = screen.pitchFit!;
   const { width, height } = fit;
   const { engine, activeStoppage: bridge, goalNets, frameIndex } = match;
   const { frames } = engine;
-  drawStadiumBackground(context, width, height, fit);
+  drawStadiumBackground(context, width, height, fit, pitchDensity);
   screen.standsCrowd.draw(context, fit, width, height, now, frameDt);
   drawGoals(context, fit, goalNets, zoom);
 

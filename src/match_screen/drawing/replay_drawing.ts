@@ -39,14 +39,14 @@ export function drawReplayFrame(
   { rt, fi, k }: ReplayFrame,
   now: number,
 ): void {
-  const { match, pitchContext: context, canvasPixelRatio } = screen;
+  const { match, pitchContext: context, pitchDensity, canvasPixelRatio } = screen;
   const fit = screen.pitchFit!;
   const { frames } = match.engine;
   const { m, slow } = plan;
   const { width, height } = fit;
   const zoom = Math.max(1, match.cameraState.z);
   const r = playerRadius(fit, canvasPixelRatio, zoom);
-  drawStadiumBackground(context, width, height, fit);
+  drawStadiumBackground(context, width, height, fit, pitchDensity);
   drawGoals(context, fit, match.goalNets, zoom, true);
   const scored = m.outcome === "goal" && rt >= m.end;
   if (scored) drawCameraFlash(context, fit, goalSideOf(screen, m), (rt - m.end) / slow, zoom);

@@ -4,7 +4,7 @@ import { translate, translateSame } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { clubCrestMarkup } from "../../model/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, safeColour, sideNameMarkup } from "../../model/markup.ts";
-import { now, requestFrame } from "../../platform/page.ts";
+import { now, requestFrame, windowHeight } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { renderFullTimeCard } from "../dressing_room/full_time.ts";
 import { renderLineupBoard } from "../dressing_room/lineup_board.ts";
@@ -192,7 +192,7 @@ function layDownCard(screen: MatchScreen, card: string): void {
     clip.hidden = false;
     const leds = scene.querySelector<HTMLCanvasElement>(".ft-led");
     if (leds)
-      drawLedText(leds, match.engine.score.join("-"), clamp(innerHeight * 0.009, 2.4, 3.6), colours.led);
+      drawLedText(leds, match.engine.score.join("-"), clamp(windowHeight() * 0.009, 2.4, 3.6), colours.led);
     fitNotes(clip, clip.querySelector("ul"));
   });
 }

@@ -1,13 +1,13 @@
+import { clamp } from "../../model/clamp.ts";
 import { holdInView } from "../drawing/camera.ts";
 import { walkoutTiming } from "../dressing_room/walkout.ts";
 import { ease } from "../ease.ts";
 import { type PitchFit, pitchViewBox } from "../stadium/pitch_fit.ts";
 import { standGeometry, type ViewRect } from "../stadium/stand_plan.ts";
 import { tifoArea } from "../stadium/tifo.ts";
-import type { MatchScreen } from "../state.ts";
 
 /** Focus in canvas pixels, zoom, and turn in radians. */
-interface SceneCamera {
+export interface SceneCamera {
   fx: number;
   fy: number;
   z: number;
@@ -56,19 +56,13 @@ export function walkoutCamera(
 const tifoZoom = ({ width, s }: PitchFit): number => width / ((tifoArea.y1 - tifoArea.y0 + 5) * s);
 
 /**
- * The share of the canvas's pixels, along each side, that the picture needs. Until the camera of the walkout has
- * left the tifo, it magnifies pictures painted for the whole ground: more pixels would show no more of them, and a
- * turned picture is dear to draw.
+ * The share of the canvas's pixels, along each side, that the picture needs while the camera of the walkout leaves
+ * the tifo: it magnifies pictures painted for the whole ground. More pixels would show no more of them, and a turned
+ * picture is dear to draw.
  */
-export function neededDensity({ match, pitchFit, canvasPixelRatio }: MatchScreen): number {
-  const { matchInterlude, matchAtmosphere } = match;
-  const walksOut = matchInterlude?.kind === "pre" && matchInterlude.ui;
-  if (!pitchFit || !walksOut || !matchAtmosphere.tifo) return 1;
-  const { hold, outFrom, out } = tifoCameraTiming;
-  if (matchInterlude.t >= hold + outFrom + out) return 1;
+export const neededDensity = ({ z, th }: SceneCamera, canvasPixelRatio: number): number =>
   // never coarser than the page itself
-  return Math.max(1 / tifoZoom(pitchFit), 1 / canvasPixelRatio);
-}
+  z > 1.2 || th > 0 ? clamp(1 / z, 1 / canvasPixelRatio, 1) : 1;
 
 /** Scales and turns the picture about the focus, which comes to the middle of the canvas. */
 export function applySceneCamera(

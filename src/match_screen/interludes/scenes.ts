@@ -1,6 +1,7 @@
 import type { Point } from "../../engine/match_state.ts";
 import { drawBall } from "../drawing/ball_drawing.ts";
 import { playerRadius } from "../drawing/camera.ts";
+import { drawWithDensity } from "../drawing/pitch_density.ts";
 import { drawPlayerDisc } from "../drawing/player_drawing.ts";
 import { setCameraAngle } from "../drawing/projection.ts";
 import {
@@ -18,7 +19,7 @@ import { ease } from "../ease.ts";
 import { playerSlots, slotPlayerAt, slotPosition, teamOfSlot } from "../playback/frame_queries.ts";
 import { drawGoals } from "../playback/net_runs.ts";
 import { runEngineAhead, walkoutTicks } from "../playback/playback.ts";
-import { drawStadiumBackground } from "../stadium/background.ts";
+import { drawStadiumBackground, prepareForCameras } from "../stadium/background.ts";
 import { floodlightState } from "../stadium/floodlights.ts";
 import { type MatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
 import { drawMatchOfficials } from "../stadium/officials_drawing.ts";
@@ -32,7 +33,15 @@ import {
   titleCardHold,
   winnerOf,
 } from "./interludes.ts";
-import { applySceneCamera, sceneViewRect, tifoBoardTime, tifoHold, walkoutCamera } from "./scene_camera.ts";
+import {
+  applySceneCamera,
+  neededDensity,
+  type SceneCamera,
+  sceneViewRect,
+  tifoBoardTime,
+  tifoHold,
+  walkoutCamera,
+} from "./scene_camera.ts";
 
 /** Seconds of the walkout after which the line-ups are laid out, unseen yet. */
 const lineupsReady = 0.6;
@@ -72,15 +81,15 @@ export function runInterludeScene(
       if (t >= walkoutTiming.end) endWalkout(screen);
       break;
     case "half2":
-      drawSecondHalfWalk(screen, t, now);
+      drawWithDensity(screen, 1, () => drawSecondHalfWalk(screen, t, now));
       if (t >= walkOnTiming.end) endSecondHalfWalk(screen);
       break;
     case "post":
-      drawFullTimeScene(screen, t, now);
+      drawWithDensity(screen, 1, () => drawFullTimeScene(screen, t, now));
       if (t >= cardAfter && !interlude.ui) showFullTimeCard(screen);
       break;
     default:
-      drawTalkBackdrop(screen, t);
+      drawWithDensity(screen, 1, () => drawTalkBackdrop(screen, t));
   }
 }
 
@@ -95,19 +104,26 @@ function showWalkoutCards({ match, page }: MatchScreen, t: number): void {
 }
 
 function drawWalkout(screen: MatchScreen, t: number, now: number): void {
-  const { match, page, pitchContext: context, frameDt, standsCrowd } = screen;
-  const fit = screen.pitchFit!;
-  const { width, height } = fit;
-  const density = page.pitch.width / width;
-  const { lights, boardOut, hold, breakEnd, whistle } = walkoutTiming;
+  const { match, pitchFit, canvasPixelRatio } = screen;
+  const { width, height } = pitchFit!;
+  const { boardOut, hold } = walkoutTiming;
   const { tifo } = match.matchAtmosphere;
   const closer = 1 + 0.1 * ease((t - boardOut + 0.3) / 0.8) * (1 - ease((t - hold) / 0.9));
-  const camera = walkoutCamera(fit, width, height, t, closer, tifo);
+  const camera = walkoutCamera(pitchFit!, width, height, t, closer, tifo);
+  const density = tifo ? neededDensity(camera, canvasPixelRatio) : 1;
+  drawWithDensity(screen, density, () => drawWalkoutPicture(screen, camera, t, now));
+}
+
+function drawWalkoutPicture(screen: MatchScreen, camera: SceneCamera, t: number, now: number): void {
+  const { match, pitchContext: context, pitchDensity: density, frameDt, standsCrowd } = screen;
+  const fit = screen.pitchFit!;
+  const { width, height } = fit;
+  const { lights, hold, breakEnd, whistle } = walkoutTiming;
   const r = sceneRadius(screen);
 
   applySceneCamera(context, fit, camera, density);
   setCameraAngle(camera.th);
-  drawStadiumBackground(context, width, height, fit);
+  drawStadiumBackground(context, width, height, fit, density);
   const raised = ease((t - 0.7) / 1.25);
   const shown = 1 - ease((t - hold) / 1.2);
   const view = sceneViewRect(width, height, camera);
@@ -234,6 +250,7 @@ function drawTalkBackdrop(screen: MatchScreen, t: number): void {
   drawGround(screen);
   // the walkout need not wait for the crowd, nor the room for all of the stadium
   if (t > 0.3) standsCrowd.prepare(screen.pitchFit!, page.pitch.width, page.pitch.height);
+  if (t > 0.6) prepareForCameras(page.pitch.width, page.pitch.height, screen.pitchFit!);
   context.fillStyle = "rgba(3,6,4,0.82)";
   context.fillRect(0, 0, page.pitch.width, page.pitch.height);
 }

@@ -70,15 +70,18 @@ export function drawLedMatrix(
   const radius = 0.4 * pitch;
   const { a, b } = context.getTransform();
   const scale = Math.hypot(a, b) || 1;
-  const lit = ledDotSprite(on, radius * scale, glow * scale);
-  const unlit = off ? ledDotSprite(off, radius * scale, 0) : null;
+  const sprite = ledDotSprite(on, radius * scale, glow * scale);
+  const dark = off ? unlitMatrix(off, pitch * scale, total) : null;
+  if (dark) {
+    const { surface } = dark;
+    context.drawImage(surface, left, top, surface.width / scale, surface.height / scale);
+  }
   matrix.forEach((row, y) => {
     for (let x = 0; x < total; x++) {
       const shines = row[x - offset] === true;
-      if (!shines && !off) continue;
+      if (!shines && (!off || dark)) continue;
       const centreX = left + (x + 0.5) * pitch;
       const centreY = top + (y + 0.5) * pitch;
-      const sprite = shines ? lit : unlit;
       if (sprite) {
         const half = sprite.pad / scale;
         context.drawImage(sprite.drawing.surface, centreX - half, centreY - half, 2 * half, 2 * half);
@@ -193,6 +196,31 @@ function ledDotSprite(colour: string, radius: number, blur: number): DotSprite |
   sprite = drawing && { drawing, pad };
   dotSprites.set(key, sprite);
   return sprite;
+}
+
+const unlitMatrices = new Map<string, OffscreenDrawing | null>();
+
+/** All dots of a panel that shows nothing: hundreds, of which a text lights a few. Device pixels. */
+function unlitMatrix(colour: string, pitch: number, columns: number): OffscreenDrawing | null {
+  const key = `${colour}|${pitch.toFixed(2)}|${columns}`;
+  let picture = unlitMatrices.get(key);
+  if (picture !== undefined) return picture;
+  if (unlitMatrices.size > mostSprites) unlitMatrices.clear();
+  picture = makeDrawing(Math.ceil(columns * pitch), Math.ceil(matrixRows * pitch));
+  if (picture) {
+    const { context } = picture;
+    context.fillStyle = colour;
+    context.beginPath();
+    for (let y = 0.5; y < matrixRows; y++) {
+      for (let x = 0.5; x < columns; x++) {
+        context.moveTo((x + 0.4) * pitch, y * pitch);
+        context.arc(x * pitch, y * pitch, 0.4 * pitch, 0, 2 * Math.PI);
+      }
+    }
+    context.fill();
+  }
+  unlitMatrices.set(key, picture);
+  return picture;
 }
 
 /** A small picture of dots as inline markup; a key without one shows the pitch. */

@@ -2,7 +2,7 @@ import type { CommentaryKind } from "../../commentary/composer.ts";
 import { eventIndexAfter, minuteLabel, periodStarts } from "../../engine/match_clock.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
-import { after, cancelTimer } from "../../platform/page.ts";
+import { after, cancelTimer, windowHeight } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { drawLedText } from "../led/led.ts";
 import type { BandLine, MatchRun, MatchScreen } from "../state.ts";
@@ -48,7 +48,7 @@ export function showBandLine(screen: MatchScreen, line: BandLine | null): void {
   text.textContent = line?.text ?? waiting;
   text.className = "in";
   page.bandTxt.replaceChildren(text);
-  drawLedText(page.bandMin, line?.min ?? "", clamp(innerHeight * 0.005, 1.5, 2.1), colours.led, 27);
+  drawLedText(page.bandMin, line?.min ?? "", clamp(windowHeight() * 0.005, 1.5, 2.1), colours.led, 27);
   cancelTimer(screen.bandScrollTimer);
   screen.bandScrollTimer = after(slideAfter, () => {
     const overflow = text.offsetWidth - page.bandTxt.clientWidth;

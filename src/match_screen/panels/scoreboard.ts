@@ -12,6 +12,7 @@ import { clubNameLanguage } from "../../model/club_registry.ts";
 import { clubCrestMarkup } from "../../model/crest_drawing.ts";
 import { fitTextToWidth } from "../../model/fit_text.ts";
 import { escapeHtml, kitColourVariables } from "../../model/markup.ts";
+import { windowHeight } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { drawLedText } from "../led/led.ts";
 import { playbackFinished } from "../playback/playback.ts";
@@ -50,7 +51,7 @@ export function updateScoreLeds(screen: MatchScreen): void {
   const key = match.liveScore.join("-");
   if (key === screen.scoreLedKey) return;
   screen.scoreLedKey = key;
-  const dot = clamp(innerHeight * 0.0085, 2.6, 3.6);
+  const dot = clamp(windowHeight() * 0.0085, 2.6, 3.6);
   for (const side of sides)
     drawLedText(page.scores[side], String(match.liveScore[side]), dot, colours.led, 5);
 }
@@ -72,7 +73,7 @@ export function updateMatchClock(screen: MatchScreen): void {
   if (key === screen.clockLedKey) return;
   screen.clockLedKey = key;
   const label = inShootout ? "PEN" : minuteLabel(engine, shown, true);
-  drawLedText(page.clock, label, clamp(innerHeight * 0.0052, 1.6, 2.2), colours.ledClock, 27);
+  drawLedText(page.clock, label, clamp(windowHeight() * 0.0052, 1.6, 2.2), colours.ledClock, 27);
   page.half.textContent = periodText(state, period);
 }
 

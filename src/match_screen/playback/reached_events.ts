@@ -7,7 +7,7 @@ import { clubNameLanguage } from "../../model/club_registry.ts";
 import { escapeHtml, nationalityLanguage } from "../../model/markup.ts";
 import { shortName } from "../../model/match_team.ts";
 import { native } from "../../platform/native.ts";
-import { after, cancelTimer, now } from "../../platform/page.ts";
+import { after, cancelTimer, now, windowHeight } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { drawLedText } from "../led/led.ts";
 import { listEvent } from "../panels/event_list.ts";
@@ -145,7 +145,7 @@ function showSubBoard(screen: MatchScreen, { team, player, other }: MatchEvent):
   const { subboard } = screen.page;
   subboard.className = "";
   subboard.innerHTML = `<div class="led"><b class="name">${escapeHtml(engine.teams[team].short)}</b><canvas></canvas><canvas></canvas></div>`;
-  const dot = clamp(innerHeight * 0.0072, 2, 3);
+  const dot = clamp(windowHeight() * 0.0072, 2, 3);
   const [offLeds, onLeds] = subboard.querySelectorAll("canvas");
   drawLedText(offLeds!, String(off.number), dot, colours.ledOff, 11);
   drawLedText(onLeds!, String(on.number), dot, colours.ledOn, 11);

@@ -1,3 +1,4 @@
+import { createMatchCommentary } from "../../commentary/composer.ts";
 import { MatchEngine } from "../../engine/match_engine.ts";
 import type { Pair } from "../../engine/match_state.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
@@ -28,7 +29,11 @@ export function newWarmUp(): (teams: Pair<MatchTeam>) => void {
 
 function* rehearse([home, away]: Pair<MatchTeam>): Generator<void> {
   const match = new MatchEngine(home, away, 1, { record: true });
-  for (let i = 0; i < ticks; i++) yield match.step();
+  const commentary = createMatchCommentary(match);
+  for (let i = 0; i < ticks; i++) {
+    yield match.step();
+    if (i % 50 === 0) yield commentary.update(match.t);
+  }
   const net = new GoalNetSim();
   net.start({ u: 0, v: 1, z: 1, vu: 20, vv: 2, vz: 1 }, null);
   for (let i = 0; i < netSteps; i++) yield net.step();

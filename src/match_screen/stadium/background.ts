@@ -3,16 +3,12 @@ import {
   type DrawingSurface,
   makeDrawing,
   type OffscreenDrawing,
+  paintNow,
   releaseDrawing,
 } from "../../platform/canvas.ts";
 import { colours } from "../../styles/colours.ts";
-import {
-  drawBoardFlash,
-  drawBoardLight,
-  drawPitchsideBoards,
-  drawStillBoards,
-  forgetBoardFonts,
-} from "./boards.ts";
+import { forgetLabelWidths } from "../drawing/pitch_marks.ts";
+import { drawBoardFlash, drawBoardLight, drawPitchsideBoards, drawStillBoards } from "./boards.ts";
 import { stadiumLook, stadiumLookKey } from "./look.ts";
 import { drawPitchMarkings } from "./markings.ts";
 import type { PitchFit } from "./pitch_fit.ts";
@@ -34,8 +30,10 @@ interface PitchPicture {
   shown: boolean;
   /** the camera that last looked at it */
   camera: DOMMatrix | null;
-  /** what that camera sees, once it stands still */
+  /** for what that camera sees once it stands still; kept, for a new surface of this size is dear */
   still: OffscreenDrawing | null;
+  /** it shows what the camera sees */
+  settled: boolean;
 }
 
 /** Match, menu and analysis each have their size. */
@@ -51,29 +49,32 @@ export function clearPitchCache(): void {
     releaseDrawing(still);
   }
   pictures.length = 0;
-  forgetBoardFonts();
+  forgetLabelWidths();
 }
 
+/** `density` is the share of the canvas, along each side, that is drawn on. */
 export function drawStadiumBackground(
   context: DrawingContext,
   width: number,
   height: number,
   fit: PitchFit,
+  density = 1,
 ): void {
   const picture = pictureFor(width, height, fit);
   const camera = context.getTransform();
   if (stands(camera, picture.camera)) {
-    picture.still ??= whatCameraSees(context.canvas, camera, picture, fit);
-    if (picture.still) {
+    const still = whatCameraSees(camera, picture, fit);
+    if (still) {
+      const w = Math.ceil(density * width);
+      const h = Math.ceil(density * height);
       context.resetTransform();
-      context.drawImage(picture.still.surface, 0, 0);
+      context.drawImage(still, 0, 0, w, h, 0, 0, w, h);
       context.setTransform(camera);
       drawBoardFlash(context, fit);
       return;
     }
   }
-  releaseDrawing(picture.still);
-  picture.still = null;
+  picture.settled = false;
   picture.camera = camera;
   drawGround(context, camera, picture, fit, true);
 }
@@ -87,15 +88,22 @@ const stands = (camera: DOMMatrix, before: DOMMatrix | null): boolean =>
   camera.e === before.e &&
   camera.f === before.f;
 
-function whatCameraSees(
-  { width, height }: DrawingSurface,
-  camera: DOMMatrix,
-  picture: PitchPicture,
-  fit: PitchFit,
-): OffscreenDrawing | null {
-  const drawing = makeDrawing(width, height);
-  if (drawing) drawGround(drawing.context, camera, picture, fit, false);
-  return drawing;
+function whatCameraSees(camera: DOMMatrix, picture: PitchPicture, fit: PitchFit): DrawingSurface | null {
+  picture.still ??= makeDrawing(picture.width, picture.height);
+  if (!picture.still) return null;
+  const { context, surface } = picture.still;
+  if (!picture.settled) drawGround(context, camera, picture, fit, false);
+  picture.settled = true;
+  return surface;
+}
+
+/** Has everything at hand that the cameras of a match will need. */
+export function prepareForCameras(width: number, height: number, fit: PitchFit): void {
+  const picture = pictureFor(width, height, fit);
+  if (picture.still) return;
+  picture.still = makeDrawing(width, height);
+  picture.still?.context.fillRect(0, 0, width, height);
+  paintNow(picture.still);
 }
 
 /** Leaves the context with the camera's transform. */
@@ -152,6 +160,7 @@ function pictureFor(width: number, height: number, fit: PitchFit): PitchPicture 
     shown: false,
     camera: null,
     still: null,
+    settled: false,
   };
   pictures.push(picture);
   return picture;

@@ -6,6 +6,7 @@ import { prefersReducedMotion } from "../../platform/device.ts";
 import { now } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { colourLuminance, withAlpha } from "../drawing/paint.ts";
+import { labelFont, labelWidth } from "../drawing/pitch_marks.ts";
 import { isInView } from "./in_view.ts";
 import { type BoardFlash, boardFlash } from "./look.ts";
 import type { PitchFit } from "./pitch_fit.ts";
@@ -288,7 +289,7 @@ function writeOnPanel(
   width: number,
 ): void {
   if (!text) return;
-  context.font = boardFont(fitBoardFontSize(context, text, size, width));
+  context.font = labelFont(fitBoardFontSize(context, text, size, width), 800);
   context.textAlign = "center";
   context.textBaseline = "middle";
   if (!vertical) {
@@ -302,24 +303,8 @@ function writeOnPanel(
   context.restore();
 }
 
-const boardFont = (size: number): string => `800 ${size}px "Barlow Condensed", sans-serif`;
-
-const fittedSizes = new Map<string, number>();
-
-/** Sizes measured before the typeface had arrived do not fit it. */
-export function forgetBoardFonts(): void {
-  fittedSizes.clear();
-}
-
 /** The size asked for, or the one at which the text just fits the width. */
 function fitBoardFontSize(context: DrawingContext, text: string, size: number, width: number): number {
-  const key = `${text}|${size}|${Math.round(width)}`;
-  const known = fittedSizes.get(key);
-  if (known !== undefined) return known;
-  context.font = boardFont(size);
-  const measured = context.measureText(text).width;
-  const fitted = measured <= width ? size : Math.max(4, Math.floor((size * width) / measured));
-  if (fittedSizes.size >= 200) fittedSizes.clear();
-  fittedSizes.set(key, fitted);
-  return fitted;
+  const measured = labelWidth(context, text, size, 800);
+  return measured <= width ? size : Math.max(4, Math.floor((size * width) / measured));
 }

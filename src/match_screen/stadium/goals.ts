@@ -85,7 +85,7 @@ function drawStillGoal(context: DrawingContext, fit: PitchFit, goal: GoalDrawing
     still.ratio === renderPixelRatio() &&
     still.middleX === middleX &&
     still.middleY === middleY &&
-    Math.abs(zoom / still.zoom - 1) < (moving ? 0.12 : 0.01);
+    Math.abs(zoom / still.zoom - 1) < (moving ? 0.25 : 0.01);
   if (!fits) {
     releaseDrawing(still?.picture);
     still = stillGoals[side] = paintStillGoal(fit, goal, middleX, middleY);
