@@ -1,6 +1,7 @@
 import { clamp } from "../model/clamp.ts";
 import { mediaQuery } from "../platform/device.ts";
 import { isPageVisible, requestFrame } from "../platform/page.ts";
+import { cameraTransform } from "./drawing/camera.ts";
 import { drawWithDensity, nearDensity, watchPace } from "./drawing/pitch_density.ts";
 import { drawMatchPicture, drawWaitingPitch } from "./drawing/renderer.ts";
 import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
@@ -102,12 +103,14 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
   const k = stepFrameCursor(screen, dt);
   stepOfficials(screen, k, dt);
   collectMissedShotTrails(screen, now);
-  const scored = applyReachedEvents(screen);
+  const told = applyReachedEvents(screen);
   advanceGoalNets(match.goalNets, netsInput(screen), dt);
   // a frame writes or draws: on a slow phone both would take too long
-  const wrote = (!covered && updateNarrationMode(screen, now, dt)) || scored;
+  const wrote = (!covered && updateNarrationMode(screen, now, dt)) || told;
   if (screen.currentView === "saha" && screen.pitchFit && !covered && !wrote) {
-    drawWithDensity(screen, nearDensity(screen), () => drawMatchPicture(screen, k, now));
+    drawWithDensity(screen, nearDensity(screen, cameraTransform(screen) !== null), () =>
+      drawMatchPicture(screen, k, now),
+    );
     updateCaption(screen);
   }
   endCrossedBridge(match);

@@ -38,6 +38,7 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
     scoreLedKey: "",
     clockLedKey: null,
     captionKey: null,
+    captionWaits: false,
     lastFrameTime: now(),
     lastStatsRefresh: 0,
     pace: 0,

@@ -268,6 +268,8 @@ export interface MatchScreen {
   scoreLedKey: string;
   clockLedKey: number | null;
   captionKey: unknown;
+  /** the caption has its text, and comes up with the next frame */
+  captionWaits: boolean;
 
   /** milliseconds of the high-resolution clock */
   lastFrameTime: number;

@@ -1,22 +1,20 @@
 import { frameRateCap, storedGfxQuality } from "../graphics.ts";
 import type { MatchScreen } from "../state.ts";
-import { cameraTransform } from "./camera.ts";
 
 /** Share of the canvas's pixels, along each side, that a device which falls behind draws a near picture with. */
 const nearShare = 0.6;
 
-/** Seconds from frame to frame that tell of a device which falls behind. */
-const slowPace = (): number => Math.max(0.021, 1.3 / frameRateCap());
-
-/** A device that has fallen behind once is spared in the rest of the match, before it does so again. */
+/** A device that has fallen behind for a second or so is spared in the rest of the match. */
 export function watchPace(screen: MatchScreen, passed: number): void {
-  screen.pace += (passed - screen.pace) * 0.06;
-  if (screen.match.matchStarted && screen.pace > slowPace()) screen.match.strainsDevice = true;
+  const due = Math.max(1 / 60, 1 / frameRateCap());
+  // one long frame says little
+  screen.pace += (Math.min(passed, 2.5 * due) - screen.pace) * 0.03;
+  if (screen.match.matchStarted && screen.pace > 1.15 * due) screen.match.strainsDevice = true;
 }
 
-/** For the match's own camera: when it is near, it magnifies the painted ground, which fewer pixels show as well. */
-export const nearDensity = (screen: MatchScreen): number =>
-  screen.match.strainsDevice && cameraTransform(screen) && storedGfxQuality() === "auto" ? nearShare : 1;
+/** A camera that is near magnifies the painted ground, which fewer pixels show as well. */
+export const nearDensity = ({ match }: MatchScreen, isNear: boolean): number =>
+  isNear && match.strainsDevice && storedGfxQuality() === "auto" ? nearShare : 1;
 
 /**
  * Draws with a share of the canvas's pixels, along each side, which are stretched over its place. The canvas keeps

@@ -1,7 +1,7 @@
 import type { Point } from "../../engine/match_state.ts";
 import { drawBall } from "../drawing/ball_drawing.ts";
 import { playerRadius } from "../drawing/camera.ts";
-import { drawWithDensity } from "../drawing/pitch_density.ts";
+import { drawWithDensity, nearDensity } from "../drawing/pitch_density.ts";
 import { drawPlayerDisc } from "../drawing/player_drawing.ts";
 import { setCameraAngle } from "../drawing/projection.ts";
 import {
@@ -110,7 +110,7 @@ function drawWalkout(screen: MatchScreen, t: number, now: number): void {
   const { tifo } = match.matchAtmosphere;
   const closer = 1 + 0.1 * ease((t - boardOut + 0.3) / 0.8) * (1 - ease((t - hold) / 0.9));
   const camera = walkoutCamera(pitchFit!, width, height, t, closer, tifo);
-  const density = tifo ? neededDensity(camera, canvasPixelRatio) : 1;
+  const density = Math.min(neededDensity(camera, canvasPixelRatio), nearDensity(screen, camera.z > 1));
   drawWithDensity(screen, density, () => drawWalkoutPicture(screen, camera, t, now));
 }
 

@@ -33,9 +33,15 @@ const iconFiles: Readonly<Partial<Record<CaptionIcon, string>>> = {
 
 /** The same key leaves the caption as it is; no caption hides it. */
 export function showCaption(screen: MatchScreen, key: unknown, caption: Caption | null): void {
-  if (key === screen.captionKey) return;
-  screen.captionKey = key;
   const { spcap } = screen.page;
+  if (key === screen.captionKey) {
+    if (screen.captionWaits) spcap.classList.add("show");
+    screen.captionWaits = false;
+    return;
+  }
+  screen.captionKey = key;
+  // its animation starts only when the class has been away for a frame
+  screen.captionWaits = caption !== null;
   spcap.className = "";
   if (!caption) return;
   const { title, sub, colour, colour2, icon, iconColour, goal } = caption;
@@ -50,9 +56,6 @@ export function showCaption(screen: MatchScreen, key: unknown, caption: Caption 
   spcap.innerHTML = `${sign}<span><b>${title}</b><small>${sub}</small></span>`;
   spcap.classList.toggle("dec", icon !== undefined);
   spcap.classList.toggle("goal", goal === true);
-  // a new animation starts only when the class has been away
-  void spcap.offsetWidth;
-  spcap.classList.add("show");
 }
 
 /** Match seconds to a real second; above this, the note on a restart would only flash up. */
@@ -85,7 +88,7 @@ export function updateCaption(screen: MatchScreen): void {
 
 /** Builds the texts only when they are not there yet. */
 function showOnce(screen: MatchScreen, key: unknown, build: () => Caption | null): void {
-  if (key !== screen.captionKey) showCaption(screen, key, build());
+  showCaption(screen, key, key === screen.captionKey ? null : build());
 }
 
 /** Near the bottom when what it is about lies at the top. */

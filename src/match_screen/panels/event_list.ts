@@ -30,13 +30,15 @@ export function listEvent({ listedEvents, liveScore }: MatchRun, event: MatchEve
   return true;
 }
 
-/** Newest first. */
-export function eventListMarkup(match: MatchRun): string {
+/** Newest first; only what follows the first `told`. */
+export function eventListMarkup(match: MatchRun, told = 0): string {
   const { listedEvents } = match;
   if (listedEvents.length === 0) {
     return `<p class="soft">${translate("Henüz olay yok.", "No events yet.")}</p>`;
   }
-  return listedEvents.map((_, i) => eventLineMarkup(match, listedEvents.length - 1 - i)).join("");
+  let markup = "";
+  for (let i = listedEvents.length - 1; i >= told; i--) markup += eventLineMarkup(match, i);
+  return markup;
 }
 
 function eventLineMarkup(match: MatchRun, index: number): string {

@@ -3,13 +3,25 @@ import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../../platfo
 import { now } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { colourLuminance } from "../drawing/paint.ts";
-import { drawLedMatrix, ledTextRows } from "../led/led.ts";
+import { drawLedMatrix, type LedMatrix, ledTextRows } from "../led/led.ts";
 import type { MatchScreen } from "../state.ts";
 
 // A goal runs through the commentary band as LED lettering over stripes in the scorers' colour.
 
-/** The lettering of the goal on show, painted once. */
-let lettering: OffscreenDrawing | null = null;
+/** The lettering of the goal on show. It runs in from the right, and is painted just ahead of that. */
+interface Lettering {
+  drawing: OffscreenDrawing;
+  rows: LedMatrix;
+  pitch: number;
+  colour: string;
+  /** columns that are there */
+  done: number;
+}
+
+let lettering: Lettering | null = null;
+
+/** In each frame; twice as many as come into the picture. */
+const columnsAtOnce = 12;
 
 export function showGoalBand(screen: MatchScreen, team: TeamNumber, text: string, milliseconds = 4200): void {
   const { match, page } = screen;
@@ -32,18 +44,26 @@ export function letterGoalBand({ match, page, canvasPixelRatio }: MatchScreen): 
   const { color2 } = engine.teams[goalBandTeam];
   const rows = ledTextRows(goalBandText);
   const pitch = bandFx.height / (rows.length + 1.5);
-  releaseDrawing(lettering);
-  lettering = makeDrawing((rows[0]!.length + 4) * pitch, bandFx.height);
-  if (!lettering) return;
+  releaseDrawing(lettering?.drawing);
+  const drawing = makeDrawing((rows[0]!.length + 4) * pitch, bandFx.height);
   // dark lamps could not be read
-  const on = color2 === "#f4f4f4" || colourLuminance(color2) < 0.25 ? "#fffdf2" : color2;
-  drawLedMatrix(lettering.context, rows, 2 * pitch, 0.75 * pitch, { pitch, on, glow: 1.4 * pitch });
+  const colour = color2 === "#f4f4f4" || colourLuminance(color2) < 0.25 ? "#fffdf2" : color2;
+  lettering = drawing && { drawing, rows, pitch, colour, done: 0 };
+}
+
+function letterOn(letters: Lettering): void {
+  const { drawing, rows, pitch, colour: on, done } = letters;
+  if (done >= rows[0]!.length) return;
+  const part = rows.map((row) => row.slice(done, done + columnsAtOnce));
+  const left = (2 + done) * pitch;
+  drawLedMatrix(drawing.context, part, left, 0.75 * pitch, { pitch, on, glow: 1.4 * pitch });
+  letters.done += columnsAtOnce;
 }
 
 export function hideGoalBand({ match, page }: MatchScreen): void {
   match.goalBandUntil = 0;
   page.band.classList.remove("fx");
-  releaseDrawing(lettering);
+  releaseDrawing(lettering?.drawing);
   lettering = null;
 }
 
@@ -76,9 +96,11 @@ export function drawGoalBand(screen: MatchScreen, time: number): void {
   context.globalAlpha = 1;
 
   const blinksOff = progress < 0.25 && Math.floor(time / 120) % 2 === 0;
+  if (lettering) letterOn(lettering);
   if (lettering && !blinksOff) {
-    const way = width + lettering.surface.width;
-    context.drawImage(lettering.surface, Math.round(width - ((way * Math.min(1, 1.25 * progress)) % way)), 0);
+    const { surface } = lettering.drawing;
+    const way = width + surface.width;
+    context.drawImage(surface, Math.round(width - ((way * Math.min(1, 1.25 * progress)) % way)), 0);
   }
   const dot = height / 10.5;
   context.fillStyle = "rgba(0,0,0,0.35)";

@@ -48,9 +48,13 @@ export function updateSidePanel(screen: MatchScreen, force = false): void {
   liveRows(statsNow(match)).forEach(([home, away, homeText, awayText], i) => {
     showRow(sidePanel.rows[i]!, home, away, homeText, awayText);
   });
-  if (sidePanel.eventCount === match.listedEvents.length) return;
-  sidePanel.eventCount = match.listedEvents.length;
-  sidePanel.events.innerHTML = eventListMarkup(match);
+  const { events, eventCount } = sidePanel;
+  const count = match.listedEvents.length;
+  if (eventCount === count) return;
+  sidePanel.eventCount = count;
+  if (eventCount > 0 && eventCount < count)
+    events.insertAdjacentHTML("afterbegin", eventListMarkup(match, eventCount));
+  else events.innerHTML = eventListMarkup(match);
 }
 
 type LiveRow = [home: number, away: number, homeText: string, awayText: string];

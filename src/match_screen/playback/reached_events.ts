@@ -22,10 +22,10 @@ import { isPeriodBreak } from "./pacing.ts";
 /** Match seconds after which an event reached in a jump stays silent. */
 const soundMemory = 2.5;
 
-/** The screen reacts to each event when playback reaches it. True for a goal, which changes much of the page. */
+/** The screen reacts to each event when playback reaches it. True when that has changed much of the page. */
 export function applyReachedEvents(screen: MatchScreen): boolean {
   const { match } = screen;
-  const [home, away] = match.liveScore;
+  const { length } = match.listedEvents;
   const { events } = match.engine;
   for (let event = events[match.eventCursor]; event && isReached(match, event); ) {
     match.eventCursor++;
@@ -33,7 +33,7 @@ export function applyReachedEvents(screen: MatchScreen): boolean {
     applyEvent(screen, event);
     event = events[match.eventCursor];
   }
-  return match.liveScore[0] !== home || match.liveScore[1] !== away;
+  return match.listedEvents.length !== length;
 }
 
 /** The next period's first events have the time of the whistle before it, but come after the break. */

@@ -63,10 +63,10 @@ export function drawStadiumBackground(
   const picture = pictureFor(width, height, fit);
   const camera = context.getTransform();
   if (stands(camera, picture.camera)) {
-    const still = whatCameraSees(camera, picture, fit);
+    const w = Math.ceil(density * width) + 1;
+    const h = Math.ceil(density * height) + 1;
+    const still = whatCameraSees(w, h, camera, picture, fit);
     if (still) {
-      const w = Math.ceil(density * width);
-      const h = Math.ceil(density * height);
       context.resetTransform();
       context.drawImage(still, 0, 0, w, h, 0, 0, w, h);
       context.setTransform(camera);
@@ -79,20 +79,37 @@ export function drawStadiumBackground(
   drawGround(context, camera, picture, fit, true);
 }
 
-/** The whole ground in its own pixels is a picture already. */
+/**
+ * The whole ground in its own pixels is a picture already. A turned view is not kept: making the picture would hold
+ * up the walkout.
+ */
 const stands = (camera: DOMMatrix, before: DOMMatrix | null): boolean =>
   before !== null &&
   !camera.isIdentity &&
+  camera.b === 0 &&
   camera.a === before.a &&
   camera.b === before.b &&
   camera.e === before.e &&
   camera.f === before.f;
 
-function whatCameraSees(camera: DOMMatrix, picture: PitchPicture, fit: PitchFit): DrawingSurface | null {
+function whatCameraSees(
+  width: number,
+  height: number,
+  camera: DOMMatrix,
+  picture: PitchPicture,
+  fit: PitchFit,
+): DrawingSurface | null {
   picture.still ??= makeDrawing(picture.width, picture.height);
   if (!picture.still) return null;
   const { context, surface } = picture.still;
-  if (!picture.settled) drawGround(context, camera, picture, fit, false);
+  if (picture.settled) return surface;
+  context.save();
+  context.resetTransform();
+  context.beginPath();
+  context.rect(0, 0, width, height);
+  context.clip();
+  drawGround(context, camera, picture, fit, false);
+  context.restore();
   picture.settled = true;
   return surface;
 }
