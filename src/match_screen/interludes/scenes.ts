@@ -19,7 +19,7 @@ import { ease } from "../ease.ts";
 import { playerSlots, slotPlayerAt, slotPosition, teamOfSlot } from "../playback/frame_queries.ts";
 import { drawGoals } from "../playback/net_runs.ts";
 import { runEngineAhead, walkoutTicks } from "../playback/playback.ts";
-import { drawStadiumBackground, prepareForCameras } from "../stadium/background.ts";
+import { drawStadiumBackground } from "../stadium/background.ts";
 import { floodlightState } from "../stadium/floodlights.ts";
 import { type MatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
 import { drawMatchOfficials } from "../stadium/officials_drawing.ts";
@@ -250,7 +250,6 @@ function drawTalkBackdrop(screen: MatchScreen, t: number): void {
   drawGround(screen);
   // the walkout need not wait for the crowd, nor the room for all of the stadium
   if (t > 0.3) standsCrowd.prepare(screen.pitchFit!, page.pitch.width, page.pitch.height);
-  if (t > 0.6) prepareForCameras(page.pitch.width, page.pitch.height, screen.pitchFit!);
   context.fillStyle = "rgba(3,6,4,0.82)";
   context.fillRect(0, 0, page.pitch.width, page.pitch.height);
 }

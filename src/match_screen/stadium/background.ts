@@ -1,9 +1,7 @@
 import {
   type DrawingContext,
-  type DrawingSurface,
   makeDrawing,
   type OffscreenDrawing,
-  paintNow,
   releaseDrawing,
 } from "../../platform/canvas.ts";
 import { colours } from "../../styles/colours.ts";
@@ -30,10 +28,8 @@ interface PitchPicture {
   shown: boolean;
   /** the camera that last looked at it */
   camera: DOMMatrix | null;
-  /** for what that camera sees once it stands still; kept, for a new surface of this size is dear */
+  /** what that camera sees, once it stands still */
   still: OffscreenDrawing | null;
-  /** it shows what the camera sees */
-  settled: boolean;
 }
 
 /** Match, menu and analysis each have their size. */
@@ -63,18 +59,17 @@ export function drawStadiumBackground(
   const picture = pictureFor(width, height, fit);
   const camera = context.getTransform();
   if (stands(camera, picture.camera)) {
-    const w = Math.ceil(density * width) + 1;
-    const h = Math.ceil(density * height) + 1;
-    const still = whatCameraSees(w, h, camera, picture, fit);
-    if (still) {
+    picture.still ??= whatCameraSees(density * width + 1, density * height + 1, camera, picture, fit);
+    if (picture.still) {
       context.resetTransform();
-      context.drawImage(still, 0, 0, w, h, 0, 0, w, h);
+      context.drawImage(picture.still.surface, 0, 0);
       context.setTransform(camera);
       drawBoardFlash(context, fit);
       return;
     }
   }
-  picture.settled = false;
+  releaseDrawing(picture.still);
+  picture.still = null;
   picture.camera = camera;
   drawGround(context, camera, picture, fit, true);
 }
@@ -98,29 +93,10 @@ function whatCameraSees(
   camera: DOMMatrix,
   picture: PitchPicture,
   fit: PitchFit,
-): DrawingSurface | null {
-  picture.still ??= makeDrawing(picture.width, picture.height);
-  if (!picture.still) return null;
-  const { context, surface } = picture.still;
-  if (picture.settled) return surface;
-  context.save();
-  context.resetTransform();
-  context.beginPath();
-  context.rect(0, 0, width, height);
-  context.clip();
-  drawGround(context, camera, picture, fit, false);
-  context.restore();
-  picture.settled = true;
-  return surface;
-}
-
-/** Has everything at hand that the cameras of a match will need. */
-export function prepareForCameras(width: number, height: number, fit: PitchFit): void {
-  const picture = pictureFor(width, height, fit);
-  if (picture.still) return;
-  picture.still = makeDrawing(width, height);
-  picture.still?.context.fillRect(0, 0, width, height);
-  paintNow(picture.still);
+): OffscreenDrawing | null {
+  const drawing = makeDrawing(width, height);
+  if (drawing) drawGround(drawing.context, camera, picture, fit, false);
+  return drawing;
 }
 
 /** Leaves the context with the camera's transform. */
@@ -177,7 +153,6 @@ function pictureFor(width: number, height: number, fit: PitchFit): PitchPicture 
     shown: false,
     camera: null,
     still: null,
-    settled: false,
   };
   pictures.push(picture);
   return picture;
