@@ -1,6 +1,6 @@
 import { clamp } from "../model/clamp.ts";
 import { mediaQuery } from "../platform/device.ts";
-import { isPageVisible, requestFrame } from "../platform/page.ts";
+import { now as clock, isPageVisible, requestFrame } from "../platform/page.ts";
 import { cameraTransform } from "./drawing/camera.ts";
 import { drawWithDensity, nearDensity, watchPace } from "./drawing/pitch_density.ts";
 import { drawMatchPicture, drawWaitingPitch } from "./drawing/renderer.ts";
@@ -38,6 +38,9 @@ import { refreshMatchView, resizePitchCanvas } from "./views.ts";
 const longestFrame = 0.1;
 const longestWalk = 60;
 const statsEvery = 1500;
+
+/** Milliseconds of other work after which a frame leaves the picture to the next one. */
+const longWork = 15;
 
 /** When the notice to turn the phone covers everything: the same condition as in the style sheet. */
 const uprightPhone = "(orientation: portrait) and (max-width: 699px)";
@@ -77,9 +80,13 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   // a stall says nothing of the device
   if (passed < longestFrame) watchPace(screen, passed);
   screen.lastFrameTime = now;
+  screen.frameBegun = clock();
   screen.frameDt = dt;
 
   const { match } = screen;
+  // a frame writes or draws: on a slow phone both would take too long
+  const work = match.pageWork.shift();
+  work?.();
   const { matchInterlude, matchStarted } = match;
   const inMenu = screen.ports.isMenuOpen();
   const covered = inMenu || screen.tacticsOpen;
@@ -88,15 +95,15 @@ function runAppFrame(screen: MatchScreen, now: number): void {
     matchStarted && !screen.playbackPaused && !match.postMatchShown && !inMenu && isPageVisible() && walks,
   );
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
-    if (!covered) runInterludeScene(screen, matchInterlude, dt, now);
+    if (!covered && !work) runInterludeScene(screen, matchInterlude, dt, now);
     updateMatchClock(screen);
-  } else if (matchStarted) playFrame(screen, dt, now, covered);
+  } else if (matchStarted) playFrame(screen, dt, now, covered, work !== undefined);
   else if (screen.currentView === "saha" && screen.pitchFit && !covered)
     drawWithDensity(screen, 1, () => drawWaitingPitch(screen));
   drawGoalBand(screen, now);
 }
 
-function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolean): void {
+function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolean, wrote: boolean): void {
   const { match } = screen;
   stepPlaybackClock(screen, dt);
   if (match.engine.frames.length < 2) return;
@@ -105,14 +112,7 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
   collectMissedShotTrails(screen, now);
   const told = applyReachedEvents(screen);
   advanceGoalNets(match.goalNets, netsInput(screen), dt);
-  // a frame writes or draws: on a slow phone both would take too long
-  const wrote = (!covered && updateNarrationMode(screen, now, dt)) || told;
-  if (screen.currentView === "saha" && screen.pitchFit && !covered && !wrote) {
-    drawWithDensity(screen, nearDensity(screen, cameraTransform(screen) !== null), () =>
-      drawMatchPicture(screen, k, now),
-    );
-    updateCaption(screen);
-  }
+  if (!covered) drawFrame(screen, k, now, dt, wrote || told);
   endCrossedBridge(match);
   updateTexts(screen, now);
   if (screen.currentView === "istatistik" && now - screen.lastStatsRefresh > statsEvery) {
@@ -120,6 +120,16 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
     screen.lastStatsRefresh = now;
   }
   if (playbackFinished(match) && !match.postMatchShown) endMatch(screen, now);
+}
+
+function drawFrame(screen: MatchScreen, k: number, now: number, dt: number, wrote: boolean): void {
+  const narrated = updateNarrationMode(screen, now, dt);
+  if (screen.currentView !== "saha" || !screen.pitchFit || narrated || wrote) return;
+  if (updateCaption(screen)) return;
+  screen.pictureWaits = !screen.pictureWaits && clock() - screen.frameBegun > longWork;
+  if (screen.pictureWaits) return;
+  const density = nearDensity(screen, cameraTransform(screen) !== null);
+  drawWithDensity(screen, density, () => drawMatchPicture(screen, k, now));
 }
 
 function updateTexts(screen: MatchScreen, now: number): void {

@@ -40,6 +40,8 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
     captionKey: null,
     captionWaits: false,
     lastFrameTime: now(),
+    frameBegun: 0,
+    pictureWaits: false,
     lastStatsRefresh: 0,
     pace: 0,
     frameDt: 0,

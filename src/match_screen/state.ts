@@ -138,6 +138,8 @@ export interface MatchRun extends MatchSetup {
   liveScore: Pair<number>;
   /** what the event lists tell */
   listedEvents: ListedEvent[];
+  /** changes to the page, each dear enough for a frame of its own */
+  pageWork: (() => void)[];
 
   /** kicks that the shoot-out board shows; -1 while it is hidden */
   shootoutKicksShown: number;
@@ -208,6 +210,7 @@ export function freshMatchRun(setup: MatchSetup): MatchRun {
     eventCursor: 0,
     liveScore: [0, 0],
     listedEvents: [],
+    pageWork: [],
     shootoutKicksShown: -1,
     bandLine: null,
     bandLineCount: 0,
@@ -273,7 +276,10 @@ export interface MatchScreen {
 
   /** milliseconds of the high-resolution clock */
   lastFrameTime: number;
+  frameBegun: number;
   lastStatsRefresh: number;
+  /** the last frame had no time left for the picture */
+  pictureWaits: boolean;
   /** real seconds from frame to frame in the last moments */
   pace: number;
   /** real seconds of the frame being drawn, and what they are multiplied by */

@@ -2,6 +2,7 @@ import { minuteLabel } from "../engine/match_clock.ts";
 import { translate } from "../i18n/translate.ts";
 import { escapeHtml, lineMarkup } from "../model/markup.ts";
 import { renderMatchReport } from "./analysis/analysis.ts";
+import { setPitchDensity } from "./drawing/pitch_density.ts";
 import { renderPixelRatio } from "./graphics.ts";
 import { ledIconSvg } from "./led/led.ts";
 import { linesUpTo } from "./panels/band.ts";
@@ -94,6 +95,7 @@ export function resizePitchCanvas(screen: MatchScreen): void {
   if (width < 10) return;
   const ratio = renderPixelRatio();
   screen.canvasPixelRatio = ratio;
+  setPitchDensity(screen, 1);
   pitch.width = Math.round(width * ratio);
   pitch.height = Math.round(height * ratio);
   screen.pitchFit = fitPitchToCanvas(pitch.width, pitch.height, 6 * ratio);

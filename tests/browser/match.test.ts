@@ -87,8 +87,12 @@ test("a match from the first talk to the analysis", async () => {
   expect(await page.locator("#tactics.open").count()).toBe(1);
 });
 
+/** Of the canvas, in the width that the pitch has on the page. */
 const pixelsAcross = (page: Page) =>
-  page.evaluate(() => document.querySelector<HTMLCanvasElement>("#pitch")!.width);
+  page.evaluate(() => {
+    const pitch = document.querySelector<HTMLCanvasElement>("#pitch")!;
+    return Math.round((pitch.width * pitch.offsetWidth) / pitch.getBoundingClientRect().width);
+  });
 
 /** Onto the tifo of a derby, with a second press and the menu before the next frame comes. */
 async function walkOutInHaste(page: Page): Promise<void> {

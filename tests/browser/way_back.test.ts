@@ -77,7 +77,8 @@ test("what the device refuses is no crash", async () => {
       const refuse = () => Promise.reject(new Error("refused"));
       AudioContext.prototype.resume = AudioContext.prototype.suspend = refuse;
       Clipboard.prototype.writeText = Navigator.prototype.share = refuse;
-      FontFaceSet.prototype.load = refuse;
+      // not every browser names the class of this one
+      Object.getPrototypeOf(document.fonts).load = refuse;
       StorageManager.prototype.persist = refuse;
       Document.prototype.execCommand = () => false;
     },

@@ -16,16 +16,19 @@ export function watchPace(screen: MatchScreen, passed: number): void {
 export const nearDensity = ({ match }: MatchScreen, isNear: boolean): number =>
   isNear && match.strainsDevice && storedGfxQuality() === "auto" ? nearShare : 1;
 
+export function setPitchDensity(screen: MatchScreen, density: number): void {
+  if (density === screen.pitchDensity) return;
+  screen.pitchDensity = density;
+  screen.page.pitch.style.transform = density < 1 ? `scale(${1 / density})` : "";
+}
+
 /**
  * Draws with a share of the canvas's pixels, along each side, which are stretched over its place. The canvas keeps
  * its size: a browser takes long to make a new one.
  */
 export function drawWithDensity(screen: MatchScreen, density: number, draw: () => void): void {
   const { pitchContext: context, page } = screen;
-  if (density !== screen.pitchDensity) {
-    screen.pitchDensity = density;
-    page.pitch.style.transform = density < 1 ? `scale(${1 / density})` : "";
-  }
+  setPitchDensity(screen, density);
   context.save();
   if (density < 1) {
     // a pixel more, for the edge is smoothed with what lies behind it

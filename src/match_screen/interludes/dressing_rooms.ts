@@ -3,7 +3,6 @@ import type { TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
 import { translate } from "../../i18n/translate.ts";
 import { SeededRandom } from "../../model/random.ts";
-import { requestFrame } from "../../platform/page.ts";
 import { renderDressingRoom } from "../dressing_room/room.ts";
 import type { TeamTalkContext } from "../dressing_room/talk_effects.ts";
 import type { TalkKind, TalkPhase } from "../dressing_room/talk_tables.ts";
@@ -58,8 +57,7 @@ function openBreakRoom(screen: MatchScreen, kind: "half" | "et", salt: number): 
   const { match } = screen;
   match.talkRandom = new SeededRandom(Math.round(match.engine.t * 1000) + salt);
   match.matchInterlude = { kind, t: 0, talk: null, res: null, ui: true };
-  // this frame has the last of the play to draw
-  requestFrame(() => enterRoom(screen));
+  match.pageWork.push(() => enterRoom(screen));
 }
 
 function enterRoom(screen: MatchScreen): void {
@@ -90,14 +88,19 @@ function renderTeamTalkScreen(screen: MatchScreen): void {
   );
   showScene(screen, room, "half");
   page.scene.querySelector(".dr")?.classList.toggle("still", already);
-  const fitSheet = () =>
-    fitNotes(
-      page.scene.querySelector<HTMLElement>(".dr-clip"),
-      page.scene.querySelector<HTMLElement>(".dr-notes"),
-    );
-  // the sheet that is brought in cannot be read in its first frame, which has enough to do
-  if (already) fitSheet();
-  else requestFrame(fitSheet);
+  const sheet = page.scene.querySelector<HTMLElement>(".dr-clip")!;
+  const board = page.scene.querySelector<HTMLElement>(".dr-board")!;
+  const fitSheet = () => fitNotes(sheet, sheet.querySelector(".dr-notes"));
+  if (already) {
+    fitSheet();
+    return;
+  }
+  // both are still being carried in: what stands on them can come one after the other
+  board.style.contentVisibility = sheet.style.contentVisibility = "hidden";
+  const write = (part: HTMLElement) => () => {
+    part.style.contentVisibility = "";
+  };
+  match.pageWork.push(write(board), write(sheet), fitSheet);
 }
 
 function talkContext(match: MatchRun, team: TeamNumber, phase: TalkPhase): TeamTalkContext {

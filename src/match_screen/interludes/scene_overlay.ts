@@ -6,18 +6,20 @@ export function showScene(screen: MatchScreen, markup: string, kind: "pre" | "ha
   const { scene } = screen.page;
   scene.className = `on ${kind}`;
   scene.innerHTML = markup;
-  holdCoveredParts(screen, kind !== "pre");
+  // the whole page is styled anew for it
+  if (kind !== "pre") screen.match.pageWork.push(() => holdCoveredParts(screen));
 }
 
 export function clearScene(screen: MatchScreen): void {
   const { scene } = screen.page;
   scene.className = "";
   scene.replaceChildren();
-  holdCoveredParts(screen, false);
+  holdCoveredParts(screen);
 }
 
-/** Keeps the keyboard off the keys that lie under the scene. */
-function holdCoveredParts({ page: { root, scene } }: MatchScreen, held: boolean): void {
+/** Keeps the keyboard off the keys that lie under a dressing room or the full-time card. */
+function holdCoveredParts({ page: { root, scene } }: MatchScreen): void {
+  const held = scene.matches(".half, .post");
   for (const part of root.children) if (part !== scene) part.toggleAttribute("inert", held);
 }
 

@@ -1,4 +1,5 @@
 import { upperCase } from "../../i18n/labels.ts";
+import { currentLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import {
@@ -27,6 +28,9 @@ interface LedStyle {
 
 const matrixRows = 9;
 
+/** What each canvas shows. */
+const written = new WeakMap<HTMLCanvasElement, string>();
+
 /** Draws a text as dots on a canvas of the page and gives it the size of the text. */
 export function drawLedText(
   canvas: HTMLCanvasElement,
@@ -35,9 +39,12 @@ export function drawLedText(
   colour: string,
   columns = 0,
 ): void {
+  const pitch = dot * devicePixelRatio();
+  const key = [text, colour, columns, dot, pitch, currentLanguage()].join("|");
+  if (written.get(canvas) === key) return;
+  written.set(canvas, key);
   const matrix = ledTextRows(text);
   const width = Math.max(matrix[0]!.length, columns);
-  const pitch = dot * devicePixelRatio();
   canvas.width = Math.ceil(width * pitch);
   canvas.height = Math.ceil(matrixRows * pitch);
   canvas.style.width = `${(width * dot).toFixed(1)}px`;

@@ -40,8 +40,12 @@ export function linesUpTo({ matchCommentary, engine }: MatchRun, t: number): num
 
 /** One line of commentary along the bottom; null empties it. */
 export function showBandLine(screen: MatchScreen, line: BandLine | null): void {
+  screen.match.bandLine = line;
+  writeBandLine(screen, line);
+}
+
+function writeBandLine(screen: MatchScreen, line: BandLine | null): void {
   const { match, page } = screen;
-  match.bandLine = line;
   page.bandTxt.className = `band-txt k-${line?.kind ?? "info"}`;
   const waiting = match.matchStarted ? "" : translate("Maç birazdan başlıyor", "Kick-off shortly");
   const text = document.createElement("span");
@@ -79,7 +83,10 @@ export function updateCommentaryBand(screen: MatchScreen, now: number): boolean 
   if (fresh && priorityOf(line) <= priorityOf(bandLine)) return false;
   match.bandLineCount = count;
   match.bandChangedAt = now;
-  showBandLine(screen, line);
+  match.bandLine = line;
+  match.pageWork.push(() => {
+    if (match.bandLine === line) writeBandLine(screen, line);
+  });
   return true;
 }
 

@@ -31,19 +31,19 @@ const iconFiles: Readonly<Partial<Record<CaptionIcon, string>>> = {
   ball: "goal",
 };
 
-/** The same key leaves the caption as it is; no caption hides it. */
-export function showCaption(screen: MatchScreen, key: unknown, caption: Caption | null): void {
+/** The same key leaves the caption as it is; no caption hides it. True when there is a new one. */
+export function showCaption(screen: MatchScreen, key: unknown, caption: Caption | null): boolean {
   const { spcap } = screen.page;
   if (key === screen.captionKey) {
     if (screen.captionWaits) spcap.classList.add("show");
     screen.captionWaits = false;
-    return;
+    return false;
   }
   screen.captionKey = key;
   // its animation starts only when the class has been away for a frame
   screen.captionWaits = caption !== null;
   spcap.className = "";
-  if (!caption) return;
+  if (!caption) return false;
   const { title, sub, colour, colour2, icon, iconColour, goal } = caption;
   spcap.style.setProperty("--c", colour);
   spcap.style.setProperty("--c2", colour2 ?? colour);
@@ -56,39 +56,38 @@ export function showCaption(screen: MatchScreen, key: unknown, caption: Caption 
   spcap.innerHTML = `${sign}<span><b>${title}</b><small>${sub}</small></span>`;
   spcap.classList.toggle("dec", icon !== undefined);
   spcap.classList.toggle("goal", goal === true);
+  return true;
 }
 
 /** Match seconds to a real second; above this, the note on a restart would only flash up. */
 const readableSpeed = 8;
 
-/** Chooses what is said in this frame. */
-export function updateCaption(screen: MatchScreen): void {
+/** Chooses what is said in this frame; true when that is new. */
+export function updateCaption(screen: MatchScreen): boolean {
   const { match } = screen;
   const { activeStoppage: bridge, matchInterlude, activeReplay, narrationDim } = match;
   if (matchInterlude || activeReplay || narrationDim > 0.5) {
-    showCaption(screen, "", null);
-    return;
+    return showCaption(screen, "", null);
   }
   if (bridge?.celeb && bridge.el < bridge.hold) {
-    if (bridge.el >= 0.3) showOnce(screen, bridge, () => goalCaption(match, bridge.celeb!.goal));
-    else showCaption(screen, "", null);
-    return;
+    if (bridge.el < 0.3) return showCaption(screen, "", null);
+    return showOnce(screen, bridge, () => goalCaption(match, bridge.celeb!.goal));
   }
   const dec = bridge?.dec;
   // once the stop has been replayed, there is no time left to read it again
   if (dec && dec.kind !== "goal" && !bridge.replayDone && bridge.el < bridge.hold + bridge.move / 2) {
-    showOnce(screen, dec, () => decisionCaption(match, dec));
+    const isNew = showOnce(screen, dec, () => decisionCaption(match, dec));
     placeCaption(screen, dec);
-    return;
+    return isNew;
   }
   const event = match.smoothedSpeed > readableSpeed ? null : currentSetPiece(match);
-  if (event && event.t > 0) showOnce(screen, event, () => setPieceCaption(match, event));
-  else showCaption(screen, "", null);
+  if (!event || event.t <= 0) return showCaption(screen, "", null);
+  return showOnce(screen, event, () => setPieceCaption(match, event));
 }
 
 /** Builds the texts only when they are not there yet. */
-function showOnce(screen: MatchScreen, key: unknown, build: () => Caption | null): void {
-  showCaption(screen, key, key === screen.captionKey ? null : build());
+function showOnce(screen: MatchScreen, key: unknown, build: () => Caption | null): boolean {
+  return showCaption(screen, key, key === screen.captionKey ? null : build());
 }
 
 /** Near the bottom when what it is about lies at the top. */

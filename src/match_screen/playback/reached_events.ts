@@ -22,7 +22,7 @@ import { isPeriodBreak } from "./pacing.ts";
 /** Match seconds after which an event reached in a jump stays silent. */
 const soundMemory = 2.5;
 
-/** The screen reacts to each event when playback reaches it. True when that has changed much of the page. */
+/** The screen reacts to each event when playback reaches it. True when the lists tell one: it changes much of the page. */
 export function applyReachedEvents(screen: MatchScreen): boolean {
   const { match } = screen;
   const { length } = match.listedEvents;
@@ -33,7 +33,9 @@ export function applyReachedEvents(screen: MatchScreen): boolean {
     applyEvent(screen, event);
     event = events[match.eventCursor];
   }
-  return match.listedEvents.length !== length;
+  const told = match.listedEvents.length !== length;
+  if (told) match.pageWork.push(() => updateSidePanel(screen, true));
+  return told;
 }
 
 /** The next period's first events have the time of the whistle before it, but come after the break. */
@@ -45,14 +47,16 @@ function applyEvent(screen: MatchScreen, event: MatchEvent): void {
   const { match } = screen;
   const { type, team } = event;
   if (type === "goal") match.liveScore[team]++;
-  const listed = listEvent(match, event);
+  listEvent(match, event);
   switch (type) {
-    case "goal":
+    case "goal": {
       updateScoreLeds(screen);
       screen.standsCrowd.goal(team, now());
       flashBoards(match, "goal", team, now(), 3800 + 2600 * match.matchAtmosphere.heat);
-      showGoalBand(screen, team, `${translate("GOL!", "GOAL!")} ${scorerCapitals(match, event)}`);
+      const text = `${translate("GOL!", "GOAL!")} ${scorerCapitals(match, event)}`;
+      match.pageWork.push(() => showGoalBand(screen, team, text));
       break;
+    }
     case "pen":
       if (event.ok)
         showGoalBand(screen, team, `${translate("GOL!", "GOAL!")} ${scorerCapitals(match, event)}`, 2000);
@@ -61,10 +65,9 @@ function applyEvent(screen: MatchScreen, event: MatchEvent): void {
       showTacticLabels(screen, team);
       break;
     case "sub":
-      showSubBoard(screen, event);
+      match.pageWork.push(() => showSubBoard(screen, event));
       break;
   }
-  if (listed) updateSidePanel(screen, true);
 }
 
 /** In the capitals of the language that the name is written in. */

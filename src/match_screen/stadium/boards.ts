@@ -223,8 +223,8 @@ export function drawBoardFlashPanel(
   context.fillStyle = ink;
   writeOnPanel(context, panel, upperCase(flash.names[team]), 0.74 * thick, 0.84 * length);
 
+  stillness ??= prefersReducedMotion();
   if (flash.kind === "goal") {
-    stillness ??= prefersReducedMotion();
     if (!stillness && seconds < 0.9 && Math.floor(seconds / 0.15) % 2 === 0) {
       context.globalAlpha = 0.75 * alpha;
       context.fillStyle = "#ffffff";
