@@ -75,7 +75,6 @@ function seekMatch(screen: MatchScreen, t: number): void {
   match.eventCursor = 0;
   match.liveScore = [0, 0];
   match.listedEvents = [];
-  match.pageWork = [];
   for (let event = events[0]; event && event.t <= t; event = events[match.eventCursor]) {
     if (event.type === "goal") match.liveScore[event.team]++;
     listEvent(match, event);
@@ -83,6 +82,7 @@ function seekMatch(screen: MatchScreen, t: number): void {
   }
   updateScoreLeds(screen);
 
+  for (const work of match.pageWork.splice(0)) work();
   hideGoalBand(screen);
   match.bandLineCount = -1;
   match.activeStoppage = null;

@@ -57,9 +57,12 @@ export function reloadPage(): void {
   if (hasPage) location.reload();
 }
 
+/** A letter from each of the files that a typeface is split into, as far as European names need them. */
+const lettersOfNames = "aş";
+
 /** Resolves when all typefaces that the page asked for are there, or cannot be had. */
 export async function fontsReady(...fonts: string[]): Promise<void> {
   if (!hasPage || !document.fonts) return;
-  await Promise.allSettled(fonts.map((font) => document.fonts.load(font)));
+  await Promise.allSettled(fonts.map((font) => document.fonts.load(font, lettersOfNames)));
   await document.fonts.ready.catch(() => undefined);
 }

@@ -22,7 +22,7 @@ import { leaveBridge } from "../playback/bridges.ts";
 import { statsNow } from "../playback/live_stats.ts";
 import { snapshotFrame } from "../playback/snapshots.ts";
 import type { MatchInterlude, MatchRun, MatchScreen } from "../state.ts";
-import { clearScene, fitNotes, showScene } from "./scene_overlay.ts";
+import { clearScene, fitNotes, showScene, writeInTurn } from "./scene_overlay.ts";
 
 /** Before the match, at half-time and before extra time the coach speaks to his players. */
 const phases: Readonly<Partial<Record<MatchInterlude["kind"], TalkPhase>>> = {
@@ -95,12 +95,9 @@ function renderTeamTalkScreen(screen: MatchScreen): void {
     fitSheet();
     return;
   }
-  // both are still being carried in: what stands on them can come one after the other
-  board.style.contentVisibility = sheet.style.contentVisibility = "hidden";
-  const write = (part: HTMLElement) => () => {
-    part.style.contentVisibility = "";
-  };
-  match.pageWork.push(write(board), write(sheet), fitSheet);
+  // both are still being carried in
+  writeInTurn(match, board, sheet);
+  match.pageWork.push(fitSheet);
 }
 
 function talkContext(match: MatchRun, team: TeamNumber, phase: TalkPhase): TeamTalkContext {

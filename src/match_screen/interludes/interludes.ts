@@ -20,7 +20,7 @@ import { snapshotFrame } from "../playback/snapshots.ts";
 import { setTacticsKeyMode } from "../rail.ts";
 import { setBoardFlash } from "../stadium/look.ts";
 import type { MatchInterlude, MatchRun, MatchScreen } from "../state.ts";
-import { clearScene, fitNotes, showScene } from "./scene_overlay.ts";
+import { clearScene, fitNotes, showScene, writeInTurn } from "./scene_overlay.ts";
 
 /** Seconds for which the title card stays in a walkout without a tifo. */
 export const titleCardHold = 1.95;
@@ -68,9 +68,10 @@ export function endWalkout(screen: MatchScreen): void {
   match.lastOfficialsTime = 0;
 }
 
-/** They follow the title card, and are laid out apart from it: 22 names take a slow phone a frame. */
+/** They follow the title card, and are laid out apart from it: 22 names take a slow phone long. */
 export function layOutLineups({ match, page }: MatchScreen): void {
   page.scene.insertAdjacentHTML("beforeend", renderLineupBoard(match.engine, match.refereeName));
+  writeInTurn(match, ...page.scene.querySelectorAll<HTMLElement>(".lineups > article"));
 }
 
 function titleCardMarkup(match: MatchRun): string {

@@ -1,13 +1,12 @@
 import { fontsReady } from "../../platform/page.ts";
-import type { MatchScreen } from "../state.ts";
+import type { MatchRun, MatchScreen } from "../state.ts";
 
 /** The layer over the pitch for dressing rooms, title card and full-time card. */
 export function showScene(screen: MatchScreen, markup: string, kind: "pre" | "half" | "post"): void {
   const { scene } = screen.page;
   scene.className = `on ${kind}`;
   scene.innerHTML = markup;
-  // the whole page is styled anew for it
-  if (kind !== "pre") screen.match.pageWork.push(() => holdCoveredParts(screen));
+  holdCoveredParts(screen);
 }
 
 export function clearScene(screen: MatchScreen): void {
@@ -17,10 +16,25 @@ export function clearScene(screen: MatchScreen): void {
   holdCoveredParts(screen);
 }
 
-/** Keeps the keyboard off the keys that lie under a dressing room or the full-time card. */
-function holdCoveredParts({ page: { root, scene } }: MatchScreen): void {
-  const held = scene.matches(".half, .post");
-  for (const part of root.children) if (part !== scene) part.toggleAttribute("inert", held);
+/**
+ * Keeps the keyboard off the keys that lie under a dressing room or the full-time card. The browser styles the whole
+ * page anew for it.
+ */
+function holdCoveredParts({ match, page: { root, scene } }: MatchScreen): void {
+  match.pageWork.push(() => {
+    const held = scene.matches(".half, .post");
+    for (const part of root.children) if (part !== scene) part.toggleAttribute("inert", held);
+  });
+}
+
+/** What stands on each part comes in a frame of its own: all of it at once would take a slow phone too long. */
+export function writeInTurn({ pageWork }: MatchRun, ...parts: HTMLElement[]): void {
+  for (const { style } of parts) {
+    style.contentVisibility = "hidden";
+    pageWork.push(() => {
+      style.contentVisibility = "";
+    });
+  }
 }
 
 /** Makes a handwritten list fit its clipboard: smaller type, then fewer notes. */
