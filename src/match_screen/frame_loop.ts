@@ -39,8 +39,12 @@ const longestFrame = 0.1;
 const longestWalk = 60;
 const statsEvery = 1500;
 
-/** Milliseconds of other work after which a frame leaves the picture to the next one. */
+/**
+ * Milliseconds of other work after which a frame leaves the picture to the next one: a slow phone would take too long
+ * for both. After a change to the page the browser has more to do yet.
+ */
 const longWork = 15;
+const longWriting = 4;
 
 /** When the notice to turn the phone covers everything: the same condition as in the style sheet. */
 const uprightPhone = "(orientation: portrait) and (max-width: 699px)";
@@ -84,8 +88,7 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   screen.frameDt = dt;
 
   const { match } = screen;
-  // a frame writes or draws: on a slow phone both would take too long
-  const work = match.pageWork.shift();
+  const work = screen.pictureWaits ? undefined : match.pageWork.shift();
   work?.();
   const { matchInterlude, matchStarted } = match;
   const inMenu = screen.ports.isMenuOpen();
@@ -95,7 +98,8 @@ function runAppFrame(screen: MatchScreen, now: number): void {
     matchStarted && !screen.playbackPaused && !match.postMatchShown && !inMenu && isPageVisible() && walks,
   );
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
-    if (!covered && !work) runInterludeScene(screen, matchInterlude, dt, now);
+    if (!covered && !leavesPicture(screen, work !== undefined))
+      runInterludeScene(screen, matchInterlude, dt, now);
     updateMatchClock(screen);
   } else if (matchStarted) playFrame(screen, dt, now, covered, work !== undefined);
   else if (screen.currentView === "saha" && screen.pitchFit && !covered)
@@ -124,12 +128,18 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
 
 function drawFrame(screen: MatchScreen, k: number, now: number, dt: number, wrote: boolean): void {
   const narrated = updateNarrationMode(screen, now, dt);
-  if (screen.currentView !== "saha" || !screen.pitchFit || narrated || wrote) return;
-  if (updateCaption(screen)) return;
-  screen.pictureWaits = !screen.pictureWaits && clock() - screen.frameBegun > longWork;
-  if (screen.pictureWaits) return;
+  if (screen.currentView !== "saha" || !screen.pitchFit) return;
+  const captioned = updateCaption(screen);
+  if (leavesPicture(screen, wrote || narrated || captioned)) return;
   const density = nearDensity(screen, cameraTransform(screen) !== null);
   drawWithDensity(screen, density, () => drawMatchPicture(screen, k, now));
+}
+
+/** Never twice in a row. */
+function leavesPicture(screen: MatchScreen, wrote: boolean): boolean {
+  const isLate = clock() - screen.frameBegun > (wrote ? longWriting : longWork);
+  screen.pictureWaits = isLate && !screen.pictureWaits;
+  return screen.pictureWaits;
 }
 
 function updateTexts(screen: MatchScreen, now: number): void {

@@ -4,7 +4,7 @@ import { translate, translateSame } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { clubCrestMarkup } from "../../model/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, safeColour, sideNameMarkup } from "../../model/markup.ts";
-import { now, requestFrame, windowHeight } from "../../platform/page.ts";
+import { now, windowHeight } from "../../platform/page.ts";
 import { colours } from "../../styles/colours.ts";
 import { renderFullTimeCard } from "../dressing_room/full_time.ts";
 import { renderLineupBoard } from "../dressing_room/lineup_board.ts";
@@ -176,9 +176,7 @@ export function showFullTimeCard(screen: MatchScreen): void {
   updateShootoutBoard(screen);
   showCaption(screen, "", null);
   const card = renderFullTimeCard(engine, myTeam, minuteLabel);
-  requestFrame(() => {
-    if (screen.match.matchInterlude === matchInterlude) layDownCard(screen, card);
-  });
+  match.pageWork.push(() => layDownCard(screen, card));
 }
 
 function layDownCard(screen: MatchScreen, card: string): void {
@@ -188,12 +186,9 @@ function layDownCard(screen: MatchScreen, card: string): void {
   const onward = scene.querySelector(".ft-new");
   if (onward && match.careerMatchContext) onward.textContent = translate("Devam", "Continue");
   const clip = scene.querySelector<HTMLElement>(".ft-clip")!;
-  clip.hidden = true;
-  requestFrame(() => {
-    clip.hidden = false;
-    const leds = scene.querySelector<HTMLCanvasElement>(".ft-led");
-    if (leds)
-      drawLedText(leds, match.engine.score.join("-"), clamp(windowHeight() * 0.009, 2.4, 3.6), colours.led);
-    fitNotes(clip, clip.querySelector("ul"));
-  });
+  const leds = scene.querySelector<HTMLCanvasElement>(".ft-led");
+  if (leds)
+    drawLedText(leds, match.engine.score.join("-"), clamp(windowHeight() * 0.009, 2.4, 3.6), colours.led);
+  writeInTurn(match, clip);
+  match.pageWork.push(() => fitNotes(clip, clip.querySelector("ul")));
 }
