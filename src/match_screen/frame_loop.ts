@@ -10,7 +10,7 @@ import { startExtraTimeInterlude, startHalfTimeInterlude } from "./interludes/dr
 import { startPostMatchScene } from "./interludes/interludes.ts";
 import { runInterludeScene } from "./interludes/scenes.ts";
 import { showLastLine, updateCommentaryBand } from "./panels/band.ts";
-import { updateCaption } from "./panels/captions.ts";
+import { revealCaption, updateCaption } from "./panels/captions.ts";
 import { drawGoalBand } from "./panels/goal_band.ts";
 import { updateNarrationMode } from "./panels/narration.ts";
 import { updateMatchClock, updateShootoutBoard } from "./panels/scoreboard.ts";
@@ -53,7 +53,10 @@ const uprightPhone = "(orientation: portrait) and (max-width: 699px)";
 export function startFrameLoop(screen: MatchScreen): void {
   const turnedUpright = mediaQuery(uprightPhone);
   const warmUp = newWarmUp();
+  let last = clock();
   const frame = (now: number) => {
+    watchPace(screen, (now - last) / 1000);
+    last = now;
     try {
       if (turnedUpright.matches) holdMatch(screen, now);
       else runAppFrame(screen, now);
@@ -81,14 +84,15 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   if (renderPixelRatio() !== screen.canvasPixelRatio) resizePitchCanvas(screen);
   const passed = clamp((now - screen.lastFrameTime) / 1000, 0, longestFrame);
   const dt = passed * screen.timeScale;
-  // a stall says nothing of the device
-  if (passed < longestFrame) watchPace(screen, passed);
   screen.lastFrameTime = now;
   screen.frameBegun = clock();
-  screen.frameDt = dt;
+  screen.pictureDue = screen.pictureWaits;
+  screen.pictureWaits = false;
+  screen.frameDt = dt + (screen.pictureDue ? screen.frameDt : 0);
 
   const { match } = screen;
-  const work = screen.pictureWaits ? undefined : match.pageWork.shift();
+  revealCaption(screen);
+  const work = screen.pictureDue ? undefined : match.pageWork.shift();
   work?.();
   const { matchInterlude, matchStarted } = match;
   const inMenu = screen.ports.isMenuOpen();
@@ -99,7 +103,7 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   );
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
     if (!covered && !leavesPicture(screen, work !== undefined))
-      runInterludeScene(screen, matchInterlude, dt, now);
+      runInterludeScene(screen, matchInterlude, screen.frameDt, now);
     updateMatchClock(screen);
   } else if (matchStarted) playFrame(screen, dt, now, covered, work !== undefined);
   else if (screen.currentView === "saha" && screen.pitchFit && !covered)
@@ -137,8 +141,8 @@ function drawFrame(screen: MatchScreen, k: number, now: number, dt: number, wrot
 
 /** Never twice in a row. */
 function leavesPicture(screen: MatchScreen, wrote: boolean): boolean {
-  const isLate = clock() - screen.frameBegun > (wrote ? longWriting : longWork);
-  screen.pictureWaits = isLate && !screen.pictureWaits;
+  if (!screen.pictureDue)
+    screen.pictureWaits = clock() - screen.frameBegun > (wrote ? longWriting : longWork);
   return screen.pictureWaits;
 }
 

@@ -42,8 +42,10 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
     lastFrameTime: now(),
     frameBegun: 0,
     pictureWaits: false,
+    pictureDue: false,
     lastStatsRefresh: 0,
     pace: 0,
+    late: 0,
     frameDt: 0,
     timeScale: 1,
   };

@@ -278,11 +278,14 @@ export interface MatchScreen {
   lastFrameTime: number;
   frameBegun: number;
   lastStatsRefresh: number;
-  /** the last frame had no time left for the picture */
+  /** this frame leaves the picture to the next, and the last one left it to this */
   pictureWaits: boolean;
+  pictureDue: boolean;
   /** real seconds from frame to frame in the last moments */
   pace: number;
-  /** real seconds of the frame being drawn, and what they are multiplied by */
+  /** for how many seconds that has been too long */
+  late: number;
+  /** real seconds since the last picture, and what they are multiplied by */
   frameDt: number;
   timeScale: number;
 }

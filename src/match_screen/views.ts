@@ -98,5 +98,7 @@ export function resizePitchCanvas(screen: MatchScreen): void {
   setPitchDensity(screen, 1);
   pitch.width = Math.round(width * ratio);
   pitch.height = Math.round(height * ratio);
+  // it is empty now
+  screen.pictureWaits = true;
   screen.pitchFit = fitPitchToCanvas(pitch.width, pitch.height, 6 * ratio);
 }

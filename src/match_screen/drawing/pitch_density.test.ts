@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from "vitest";
 import { type GfxChoice, setGfxQuality } from "../graphics.ts";
+import type { MatchScreenPorts } from "../handlers.ts";
 import type { MatchScreen } from "../state.ts";
 import { nearDensity, watchPace } from "./pitch_density.ts";
 
@@ -10,7 +11,13 @@ const smooth = 1 / 60;
 /** The density of a near picture after frames that took so long, in seconds. */
 function densityAfter(frames: readonly number[], quality: GfxChoice = "auto"): number {
   setGfxQuality(quality);
-  const screen = { pace: smooth, match: { matchStarted: true, strainsDevice: false } } as MatchScreen;
+  const screen = {
+    pace: smooth,
+    late: 0,
+    tacticsOpen: false,
+    ports: { isMenuOpen: () => false } as MatchScreenPorts,
+    match: { matchStarted: true, strainsDevice: false },
+  } as MatchScreen;
   for (const passed of frames) watchPace(screen, passed);
   expect(nearDensity(screen, false)).toBe(1);
   return nearDensity(screen, true);
@@ -21,6 +28,6 @@ test("a device that keeps falling behind draws near pictures with fewer pixels, 
   const everyThirdLate = steady.map((passed, i) => (i % 3 === 0 ? 2 * passed : passed));
   expect(densityAfter(everyThirdLate)).toBeLessThan(1);
   expect(densityAfter([...everyThirdLate, ...steady, ...steady])).toBeLessThan(1);
-  expect(densityAfter([...steady, 0.09, ...steady])).toBe(1);
+  expect(densityAfter([...steady, 0.05, 0.05, 0.05, 0.05, ...steady])).toBe(1);
   expect(densityAfter(everyThirdLate, "high")).toBe(1);
 });

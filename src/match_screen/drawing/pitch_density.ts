@@ -4,12 +4,19 @@ import type { MatchScreen } from "../state.ts";
 /** Share of the canvas's pixels, along each side, that a device which falls behind draws a near picture with. */
 const nearShare = 0.6;
 
-/** A device that has fallen behind for a second or so is spared in the rest of the match. */
+/** Seconds for which a device must fall behind, to be spared in the rest of the match; a longer stall says nothing. */
+const patience = 0.5;
+const stall = 0.1;
+
+/** `passed` is the time from one picture of the device to the next, in seconds. */
 export function watchPace(screen: MatchScreen, passed: number): void {
+  const { match, tacticsOpen, ports } = screen;
+  if (passed > stall || !match.matchStarted || tacticsOpen || ports.isMenuOpen()) return;
   const due = Math.max(1 / 60, 1 / frameRateCap());
-  // one long frame says little
+  // one long frame says little either
   screen.pace += (Math.min(passed, 2.5 * due) - screen.pace) * 0.03;
-  if (screen.match.matchStarted && screen.pace > 1.15 * due) screen.match.strainsDevice = true;
+  screen.late = screen.pace > 1.15 * due ? screen.late + passed : 0;
+  if (screen.late > patience) match.strainsDevice = true;
 }
 
 /** A camera that is near magnifies the painted ground, which fewer pixels show as well. */
@@ -29,10 +36,10 @@ export function setPitchDensity(screen: MatchScreen, density: number): void {
 export function drawWithDensity(screen: MatchScreen, density: number, draw: () => void): void {
   const { pitchContext: context, page } = screen;
   setPitchDensity(screen, density);
+  const { width, height } = page.pitch;
   context.save();
   if (density < 1) {
     // a pixel more, for the edge is smoothed with what lies behind it
-    const { width, height } = page.pitch;
     context.resetTransform();
     context.beginPath();
     context.rect(0, 0, Math.ceil(density * width) + 1, Math.ceil(density * height) + 1);
@@ -40,7 +47,10 @@ export function drawWithDensity(screen: MatchScreen, density: number, draw: () =
   }
   try {
     draw();
-  } finally {
-    context.restore();
+  } catch (error) {
+    // a canvas that is given its size forgets every state that the error has left on it
+    page.pitch.width = width;
+    throw error;
   }
+  context.restore();
 }

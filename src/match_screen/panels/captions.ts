@@ -33,15 +33,10 @@ const iconFiles: Readonly<Partial<Record<CaptionIcon, string>>> = {
 
 /** The same key leaves the caption as it is; no caption hides it. True when there is a new one. */
 export function showCaption(screen: MatchScreen, key: unknown, caption: Caption | null): boolean {
-  const { spcap } = screen.page;
-  if (key === screen.captionKey) {
-    if (screen.captionWaits) spcap.classList.add("show");
-    screen.captionWaits = false;
-    return false;
-  }
+  if (key === screen.captionKey) return false;
   screen.captionKey = key;
-  // its animation starts only when the class has been away for a frame
   screen.captionWaits = caption !== null;
+  const { spcap } = screen.page;
   spcap.className = "";
   if (!caption) return false;
   const { title, sub, colour, colour2, icon, iconColour, goal } = caption;
@@ -57,6 +52,13 @@ export function showCaption(screen: MatchScreen, key: unknown, caption: Caption 
   spcap.classList.toggle("dec", icon !== undefined);
   spcap.classList.toggle("goal", goal === true);
   return true;
+}
+
+/** Its animation starts only when the class has been away for a frame. */
+export function revealCaption(screen: MatchScreen): void {
+  if (!screen.captionWaits) return;
+  screen.captionWaits = false;
+  screen.page.spcap.classList.add("show");
 }
 
 /** Match seconds to a real second; above this, the note on a restart would only flash up. */
