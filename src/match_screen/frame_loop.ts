@@ -102,7 +102,7 @@ function runAppFrame(screen: MatchScreen, now: number): void {
     matchStarted && !screen.playbackPaused && !match.postMatchShown && !inMenu && isPageVisible() && walks,
   );
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
-    if (!covered && !leavesPicture(screen, work !== undefined))
+    if (!covered && !leavesPicture(screen, work ? 0 : longWork))
       runInterludeScene(screen, matchInterlude, screen.frameDt, now);
     updateMatchClock(screen);
   } else if (matchStarted) playFrame(screen, dt, now, covered, work !== undefined);
@@ -134,15 +134,14 @@ function drawFrame(screen: MatchScreen, k: number, now: number, dt: number, wrot
   const narrated = updateNarrationMode(screen, now, dt);
   if (screen.currentView !== "saha" || !screen.pitchFit) return;
   const captioned = updateCaption(screen);
-  if (leavesPicture(screen, wrote || narrated || captioned)) return;
+  if (leavesPicture(screen, wrote || narrated || captioned ? longWriting : longWork)) return;
   const density = nearDensity(screen, cameraTransform(screen) !== null);
   drawWithDensity(screen, density, () => drawMatchPicture(screen, k, now));
 }
 
-/** Never twice in a row. */
-function leavesPicture(screen: MatchScreen, wrote: boolean): boolean {
-  if (!screen.pictureDue)
-    screen.pictureWaits = clock() - screen.frameBegun > (wrote ? longWriting : longWork);
+/** Whether the frame has taken so many milliseconds already; never twice in a row. */
+function leavesPicture(screen: MatchScreen, most: number): boolean {
+  if (!screen.pictureDue) screen.pictureWaits = clock() - screen.frameBegun >= most;
   return screen.pictureWaits;
 }
 
