@@ -55,9 +55,9 @@ export function startFrameLoop(screen: MatchScreen): void {
   const warmUp = newWarmUp();
   let last = clock();
   const frame = (now: number) => {
-    watchPace(screen, (now - last) / 1000);
-    last = now;
     try {
+      watchPace(screen, (now - last) / 1000);
+      last = now;
       if (turnedUpright.matches) holdMatch(screen, now);
       else runAppFrame(screen, now);
       if (isChoosing(screen)) warmUp(screen.match.engine.teams);
