@@ -4,11 +4,11 @@ import type { CareerMatchContext, MatchScreenPorts } from "./match_screen/handle
 import { openMenuFromMatch, startQuickMatch, watchCareerMatch } from "./match_screen/kick_off.ts";
 import { openMatchScreen } from "./match_screen/match_page.ts";
 import { fitPlateNames } from "./match_screen/panels/scoreboard.ts";
-import { clearPitchCache } from "./match_screen/stadium/background.ts";
 import type { MatchScreen, MatchView } from "./match_screen/state.ts";
 import { resizePitchCanvas } from "./match_screen/views.ts";
 import { type BuiltInClub, findClub } from "./model/club_registry.ts";
 import { fontsReady, pageParams } from "./platform/page.ts";
+import { clearPitchCache } from "./stadium/background.ts";
 import { countryOfClubId } from "./world_data/world_queries.ts";
 import { loadCountry, loadWorldIndex } from "./world_data/world_store.ts";
 

@@ -3,10 +3,7 @@ import { currentLanguage, languageTag } from "./i18n/language.ts";
 import { installDualTextPatches } from "./i18n/text_sinks.ts";
 import { translate } from "./i18n/translate.ts";
 import type { MatchProgram } from "./match_program.ts";
-import { effectiveGfxQuality, frameRateCap, renderPixelRatio } from "./match_screen/graphics.ts";
 import type { MainMenuHandlers, MatchScreenPorts, QuickMatchWorld } from "./match_screen/handlers.ts";
-import { initSound, soundEngine } from "./match_screen/sound/sound.ts";
-import { setBoardAddress } from "./match_screen/stadium/boards.ts";
 import { findClub } from "./model/club_registry.ts";
 import { initNative, native } from "./platform/native.ts";
 import { after, pageParams } from "./platform/page.ts";
@@ -31,9 +28,12 @@ import { preferredHomeClub } from "./shell/quick_prefs.ts";
 import { countAppRestarts } from "./shell/restarts.ts";
 import { renderSavedCareers } from "./shell/saved_careers.ts";
 import { renderSettings } from "./shell/settings.ts";
-import { careerKey } from "./shell/storage/live_career.ts";
-import { initStorage } from "./shell/storage/persistence.ts";
-import { recoverSlots, slotsKey } from "./shell/storage/slots.ts";
+import { setBoardAddress } from "./stadium/boards.ts";
+import { effectiveGfxQuality, frameRateCap, renderPixelRatio } from "./stadium/graphics.ts";
+import { initSound, soundEngine } from "./stadium/sound/sound.ts";
+import { careerKey } from "./storage/live_career.ts";
+import { initStorage } from "./storage/persistence.ts";
+import { recoverSlots, slotsKey } from "./storage/slots.ts";
 import { isDerby, registerCountryDerbies } from "./world_data/derbies.ts";
 import {
   clubSquadData,

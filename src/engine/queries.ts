@@ -16,6 +16,15 @@ export function who(m: MatchState, id: number | undefined): MatchPlayerDef | und
   return m.teams[0].players.find((def) => def.id === id) ?? m.teams[1].players.find((def) => def.id === id);
 }
 
+/** The player who entered the slot last at or before the time. The list starts with the 22 who kicked off. */
+export function slotPlayerAt({ appeared }: MatchState, slot: number, t: number): MatchPlayerDef | undefined {
+  for (let i = appeared.length - 1; i >= 22; i--) {
+    const appearance = appeared[i]!;
+    if (appearance.idx === slot && appearance.on <= t) return appearance.def;
+  }
+  return appeared[slot]?.def;
+}
+
 /** His replacement comes on in the next tick; an injured player who has none plays on. */
 export function leavesInjured({ appeared }: MatchState, { t, player }: MatchEvent): boolean {
   return appeared.some(({ def, off }) => def.id === player && off !== undefined && off <= t + 0.5);

@@ -1,4 +1,5 @@
 import { translate } from "../i18n/translate.ts";
+import { ledIconSvg } from "../stadium/led/led.ts";
 import type { TalkKind } from "./dressing_room/talk_tables.ts";
 import {
   applyExtraTimeTalks,
@@ -14,7 +15,6 @@ import {
   pressMenuKey,
   pressTacticsKey,
 } from "./kick_off.ts";
-import { ledIconSvg } from "./led/led.ts";
 import { letterGoalBand } from "./panels/goal_band.ts";
 import { fitPlateNames, updateMatchClock, updateScoreLeds } from "./panels/scoreboard.ts";
 import { updateSidePanel } from "./panels/side_panel.ts";

@@ -1,11 +1,13 @@
 import { clamp } from "../model/clamp.ts";
 import { mediaQuery } from "../platform/device.ts";
 import { now as clock, isPageVisible, requestFrame } from "../platform/page.ts";
+import { frameRateCap, renderPixelRatio } from "../stadium/graphics.ts";
+import { moveMatchOfficials } from "../stadium/officials.ts";
+import { soundEngine } from "../stadium/sound/sound.ts";
 import { cameraTransform } from "./drawing/camera.ts";
 import { drawWithDensity, nearDensity, watchPace } from "./drawing/pitch_density.ts";
 import { drawMatchPicture, drawWaitingPitch } from "./drawing/renderer.ts";
 import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
-import { frameRateCap, renderPixelRatio } from "./graphics.ts";
 import { startExtraTimeInterlude, startHalfTimeInterlude } from "./interludes/dressing_rooms.ts";
 import { startPostMatchScene } from "./interludes/interludes.ts";
 import { runInterludeScene } from "./interludes/scenes.ts";
@@ -26,11 +28,9 @@ import { replayClockTime } from "./playback/moments.ts";
 import { advanceGoalNets, type NetsInput } from "./playback/net_runs.ts";
 import { recordOfficials } from "./playback/officials_history.ts";
 import { advanceFrameCursor, playbackFinished, stepPlaybackClock } from "./playback/playback.ts";
-import { applyReachedEvents } from "./playback/reached_events.ts";
 import { startMissReplay, stepReplay } from "./playback/replays.ts";
 import { newWarmUp } from "./playback/warm_up.ts";
-import { soundEngine } from "./sound/sound.ts";
-import { moveMatchOfficials } from "./stadium/officials.ts";
+import { applyReachedEvents } from "./reached_events.ts";
 import type { MatchScreen } from "./state.ts";
 import { refreshMatchView, resizePitchCanvas } from "./views.ts";
 

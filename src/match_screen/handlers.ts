@@ -1,11 +1,11 @@
 import type { CommentaryContext } from "../commentary/composer.ts";
 import type { KnockoutOptions, MatchState, TeamNumber } from "../engine/match_state.ts";
+import type { OccasionStory } from "../engine/occasion.ts";
 import type { BuiltInClub } from "../model/club_registry.ts";
 import type { MatchTeam } from "../model/match_team.ts";
 import type { Player } from "../model/player.ts";
 import type { Tactics } from "../model/tactics.ts";
-import type { OccasionStory } from "./stadium/atmosphere.ts";
-import type { SquadAdapter } from "./tactics/options.ts";
+import type { SquadAdapter } from "../tactics_board/options.ts";
 
 // What match screen, main menu and career hand each other; none of them knows the others.
 

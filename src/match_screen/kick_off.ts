@@ -1,6 +1,7 @@
 import { translate } from "../i18n/translate.ts";
 import type { Tactics } from "../model/tactics.ts";
 import { pageParams } from "../platform/page.ts";
+import { renderTacticsScreen } from "../tactics_board/screen.ts";
 import type { CareerMatchContext, MainMenuHandlers } from "./handlers.ts";
 import { applyTalks, openPreMatchRoom } from "./interludes/dressing_rooms.ts";
 import { clearInterlude, startWalkoutScene } from "./interludes/interludes.ts";
@@ -10,7 +11,6 @@ import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback/pla
 import { planQuickMatch, type QuickMatchClubs } from "./quick_match.ts";
 import { setPaused, setTacticsKeyMode } from "./rail.ts";
 import type { MatchRun, MatchScreen } from "./state.ts";
-import { renderTacticsScreen } from "./tactics/screen.ts";
 
 // The doors of the match screen: how a match comes onto it, kicks off, and is left.
 

@@ -1,4 +1,5 @@
 import { now, pageParams } from "../platform/page.ts";
+import { StandsCrowd } from "../stadium/crowd.ts";
 import { labelMatchPage, wireMatchControls } from "./controls.ts";
 import type { MatchScreenPorts } from "./handlers.ts";
 import { openTacticsPanel } from "./kick_off.ts";
@@ -8,7 +9,6 @@ import { createCommentaryPanel } from "./panels/feed_panel.ts";
 import { createSidePanel } from "./panels/side_panel.ts";
 import { planQuickMatch } from "./quick_match.ts";
 import { updatePlayKey } from "./rail.ts";
-import { StandsCrowd } from "./stadium/crowd.ts";
 import type { MatchScreen } from "./state.ts";
 import { installTestHooks } from "./test_hooks.ts";
 import { resizePitchCanvas } from "./views.ts";

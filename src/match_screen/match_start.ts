@@ -1,11 +1,15 @@
 import { createMatchCommentary } from "../commentary/composer.ts";
 import { MatchEngine } from "../engine/match_engine.ts";
 import type { KnockoutOptions, TeamNumber } from "../engine/match_state.ts";
-import { crestSvg } from "../model/crest_drawing.ts";
+import { computeMatchAtmosphere, engineCrowdFactor } from "../engine/occasion.ts";
+import { crestSvg } from "../markup/crest_drawing.ts";
 import { type MatchTeam, shortName } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
 import { randomPlayerName } from "../model/random_team.ts";
 import { worldLookup } from "../model/world_lookup.ts";
+import { setBoardFlash, setStadiumLook } from "../stadium/look.ts";
+import { refereeKitColour } from "../stadium/officials.ts";
+import { soundEngine } from "../stadium/sound/sound.ts";
 import { makePlayerDiscs, releasePlayerDiscs } from "./drawing/player_discs.ts";
 import type { CareerMatchContext, MatchScreenPorts, MatchStory } from "./handlers.ts";
 import { clearScene } from "./interludes/scene_overlay.ts";
@@ -24,10 +28,6 @@ import {
 } from "./panels/scoreboard.ts";
 import { updateSidePanel } from "./panels/side_panel.ts";
 import { setTacticsKeyMode } from "./rail.ts";
-import { soundEngine } from "./sound/sound.ts";
-import { computeMatchAtmosphere, engineCrowdFactor } from "./stadium/atmosphere.ts";
-import { setBoardFlash, setStadiumLook } from "./stadium/look.ts";
-import { refereeKitColour } from "./stadium/officials.ts";
 import { freshMatchRun, type MatchRun, type MatchScreen } from "./state.ts";
 import { showMatchView } from "./views.ts";
 

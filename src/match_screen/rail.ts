@@ -1,5 +1,5 @@
 import { translate } from "../i18n/translate.ts";
-import { ledIconSvg } from "./led/led.ts";
+import { ledIconSvg } from "../stadium/led/led.ts";
 import type { MatchScreen } from "./state.ts";
 
 export function updatePlayKey({ page, playbackPaused }: MatchScreen): void {

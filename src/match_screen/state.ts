@@ -1,8 +1,12 @@
 import type { CommentaryLine, MatchCommentary } from "../commentary/composer.ts";
 import type { MatchEngine } from "../engine/match_engine.ts";
 import type { Pair, Point, TeamNumber } from "../engine/match_state.ts";
+import type { MatchAtmosphere } from "../engine/occasion.ts";
 import type { SeededRandom } from "../model/random.ts";
 import type { Timer } from "../platform/page.ts";
+import type { StandsCrowd } from "../stadium/crowd.ts";
+import { type MatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
+import type { PitchFit } from "../stadium/pitch_fit.ts";
 import { BallSpin } from "./drawing/ball_drawing.ts";
 import type { PlayerDiscs } from "./drawing/player_discs.ts";
 import type { TalkKind } from "./dressing_room/talk_tables.ts";
@@ -21,10 +25,6 @@ import { newOfficialsHistory, type OfficialsHistory } from "./playback/officials
 import { type ReplayReduction, replayReduction } from "./playback/pacing.ts";
 import type { PossessionWon } from "./playback/possession_won.ts";
 import type { ActiveReplay } from "./playback/replays.ts";
-import type { MatchAtmosphere } from "./stadium/atmosphere.ts";
-import type { StandsCrowd } from "./stadium/crowd.ts";
-import { type MatchOfficials, newMatchOfficials } from "./stadium/officials.ts";
-import type { PitchFit } from "./stadium/pitch_fit.ts";
 
 export type MatchView = "saha" | "istatistik" | "olaylar" | "anlatim" | "analiz";
 

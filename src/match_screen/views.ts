@@ -1,16 +1,16 @@
 import { minuteLabel } from "../engine/match_clock.ts";
 import { translate } from "../i18n/translate.ts";
-import { escapeHtml, lineMarkup } from "../model/markup.ts";
+import { escapeHtml, lineMarkup } from "../markup/markup.ts";
+import { renderPixelRatio } from "../stadium/graphics.ts";
+import { ledIconSvg } from "../stadium/led/led.ts";
+import { fitPitchToCanvas } from "../stadium/pitch_fit.ts";
 import { renderMatchReport } from "./analysis/analysis.ts";
 import { setPitchDensity } from "./drawing/pitch_density.ts";
-import { renderPixelRatio } from "./graphics.ts";
-import { ledIconSvg } from "./led/led.ts";
 import { linesUpTo } from "./panels/band.ts";
 import { eventListMarkup } from "./panels/event_list.ts";
 import { matchStatsBars } from "./panels/statistics_bars.ts";
 import { statsNow } from "./playback/live_stats.ts";
 import { playbackFinished } from "./playback/playback.ts";
-import { fitPitchToCanvas } from "./stadium/pitch_fit.ts";
 import type { MatchScreen, MatchView } from "./state.ts";
 
 const matchViews: readonly MatchView[] = ["saha", "istatistik", "olaylar", "anlatim", "analiz"];

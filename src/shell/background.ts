@@ -1,7 +1,7 @@
-import { drawStadiumBackground } from "../match_screen/stadium/background.ts";
-import { floodlightState, lampBanks } from "../match_screen/stadium/floodlights.ts";
-import { type PitchFit, pitchFitOfScale } from "../match_screen/stadium/pitch_fit.ts";
 import type { DrawingContext } from "../platform/canvas.ts";
+import { drawStadiumBackground } from "../stadium/background.ts";
+import { floodlightState, lampBanks } from "../stadium/floodlights.ts";
+import { type PitchFit, pitchFitOfScale } from "../stadium/pitch_fit.ts";
 import { colours } from "../styles/colours.ts";
 import { cachedLayerCanvas, disc, type MenuPicture } from "./picture.ts";
 import { drawSprinklers } from "./sprinklers.ts";

@@ -4,8 +4,6 @@ import { readSetting, writeSetting } from "../model/settings.ts";
 import { downloadFile, pickLocalFile, readFile, toBase64 } from "../platform/files.ts";
 import { native } from "../platform/native.ts";
 import { wallClock } from "../platform/page.ts";
-import { appVersion } from "./app_info.ts";
-import { queryMainMenu, showToast } from "./menu.ts";
 import {
   type BackupMeta,
   backupFileName,
@@ -18,9 +16,11 @@ import {
   notABackupMessage,
   parseBackupFile,
   serializeBackupEnvelope,
-} from "./storage/backup.ts";
-import { plainName } from "./storage/career_card.ts";
-import { buildCareerBackupPayload } from "./storage/live_career.ts";
+} from "../storage/backup.ts";
+import { plainName } from "../storage/career_card.ts";
+import { buildCareerBackupPayload } from "../storage/live_career.ts";
+import { appVersion } from "./app_info.ts";
+import { queryMainMenu, showToast } from "./menu.ts";
 
 /** A backup that was read and waits for the player's word. */
 export interface PendingBackupImport {

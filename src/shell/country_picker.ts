@@ -1,7 +1,7 @@
 import "./country_picker.css";
 import { translate } from "../i18n/translate.ts";
-import { flagMarkup } from "../model/flags.ts";
-import { escapeHtml } from "../model/markup.ts";
+import { flagMarkup } from "../markup/flags.ts";
+import { escapeHtml } from "../markup/markup.ts";
 import { namesLanguageOfCountry, worldCountryName } from "../world_data/world_queries.ts";
 import { getWorldIndex, loadWorldIndex } from "../world_data/world_store.ts";
 import { type PlayableCountry, type PlayableLeague, playableCountries } from "./playable_countries.ts";

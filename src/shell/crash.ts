@@ -1,12 +1,12 @@
 import "./crash.css";
 import { currentLanguage } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
-import { iconImage } from "../model/icons.ts";
-import { escapeHtml } from "../model/markup.ts";
+import { iconImage } from "../markup/icons.ts";
+import { escapeHtml } from "../markup/markup.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
 import { native } from "../platform/native.ts";
 import { reloadPage, wallClock } from "../platform/page.ts";
-import { dropPendingWrites, sealStorage } from "./storage/persistence.ts";
+import { dropPendingWrites, sealStorage } from "../storage/persistence.ts";
 
 interface CrashRecord {
   /** UTC, to the second */

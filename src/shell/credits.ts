@@ -1,8 +1,8 @@
 import "./credits.css";
 import { currentLanguage } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
-import { ledIconSvg } from "../match_screen/led/led.ts";
 import { native } from "../platform/native.ts";
+import { ledIconSvg } from "../stadium/led/led.ts";
 import { appVersion, makerAddress, makerName } from "./app_info.ts";
 import { careerPort } from "./career_port.ts";
 import { fillMenuScreen, menuBackKeyHtml } from "./menu.ts";

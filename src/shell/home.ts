@@ -1,9 +1,12 @@
 import "./home.css";
 import { formatWeek, seasonLabel } from "../i18n/labels.ts";
 import { translate } from "../i18n/translate.ts";
-import { fitTextToWidth } from "../model/fit_text.ts";
-import { clubNameMarkup } from "../model/markup.ts";
+import { fitTextToWidth } from "../markup/fit_text.ts";
+import { clubNameMarkup } from "../markup/markup.ts";
 import { reloadPage } from "../platform/page.ts";
+import { archiveRefusal } from "../storage/live_career.ts";
+import { isStorageUnreadable } from "../storage/persistence.ts";
+import { listSaveSlots } from "../storage/slots.ts";
 import { countryOfClubId } from "../world_data/world_queries.ts";
 import { getWorldIndex, loadWorldIndex } from "../world_data/world_store.ts";
 import { type CareerSummary, careerPort } from "./career_port.ts";
@@ -22,9 +25,6 @@ import {
 import { modsPort } from "./mods_state.ts";
 import { accreditationCard, matchPass } from "./press_pass.ts";
 import { chosenHomeClub } from "./quick_prefs.ts";
-import { archiveRefusal } from "./storage/live_career.ts";
-import { isStorageUnreadable } from "./storage/persistence.ts";
-import { listSaveSlots } from "./storage/slots.ts";
 import { tickerStrap } from "./strap.ts";
 
 /** Whether the screen asks before it begins a new career. */

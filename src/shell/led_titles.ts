@@ -1,10 +1,10 @@
 import { upperCase } from "../i18n/labels.ts";
 import { resolveDualText } from "../i18n/markers.ts";
 import { translate } from "../i18n/translate.ts";
-import { drawLedMatrix, isLedRenderable, type LedMatrix, ledTextRows } from "../match_screen/led/led.ts";
 import { clamp } from "../model/clamp.ts";
 import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../platform/canvas.ts";
 import { devicePixelRatio } from "../platform/device.ts";
+import { drawLedMatrix, isLedRenderable, type LedMatrix, ledTextRows } from "../stadium/led/led.ts";
 import { colours } from "../styles/colours.ts";
 
 export interface TitleBoard {

@@ -1,6 +1,5 @@
 import "./menu.css";
 import { translate } from "../i18n/translate.ts";
-import { frameRateCap, renderPixelRatio } from "../match_screen/graphics.ts";
 import type { MainMenuHandlers } from "../match_screen/handlers.ts";
 import { clamp } from "../model/clamp.ts";
 import { prefersReducedMotion } from "../platform/device.ts";
@@ -13,6 +12,7 @@ import {
   requestFrame,
   type Timer,
 } from "../platform/page.ts";
+import { frameRateCap, renderPixelRatio } from "../stadium/graphics.ts";
 import { appVersion, makerName } from "./app_info.ts";
 import { drawMenuBackground } from "./background.ts";
 import { drawTitleBoard, type TitleBoard } from "./led_titles.ts";

@@ -2,7 +2,7 @@ import { currentLanguage } from "../i18n/language.ts";
 import { formatNumber } from "../i18n/numbers.ts";
 import { positionAbbreviation } from "../i18n/position_labels.ts";
 import { translate } from "../i18n/translate.ts";
-import { escapeHtml } from "../model/markup.ts";
+import { escapeHtml } from "../markup/markup.ts";
 import { fetchJson } from "../platform/files.ts";
 import { native } from "../platform/native.ts";
 import { workshopAddress } from "./app_info.ts";

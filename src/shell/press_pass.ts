@@ -2,11 +2,11 @@ import { seasonLabel } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { formatOrdinal } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
+import { clubCrestMarkup } from "../markup/crest_drawing.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
+import { starsMarkup } from "../markup/stars.ts";
 import { abilityOfLevel, abilityStars } from "../model/ability.ts";
 import type { BuiltInClub } from "../model/club_registry.ts";
-import { clubCrestMarkup } from "../model/crest_drawing.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables } from "../model/markup.ts";
-import { starsMarkup } from "../model/stars.ts";
 import { type CareerSummary, careerPort, type NextMatch } from "./career_port.ts";
 
 // The card that hangs on the home screen: the manager's, a visitor's, or one for a single match.

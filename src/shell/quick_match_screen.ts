@@ -1,13 +1,13 @@
 import "./quick_match.css";
 import { translate } from "../i18n/translate.ts";
+import { clubCrestMarkup } from "../markup/crest_drawing.ts";
+import { fitTextToWidth } from "../markup/fit_text.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
+import { starsSvg } from "../markup/stars.ts";
 import { abilityOfLevel, abilityStars } from "../model/ability.ts";
 import { type BuiltInClub, findClub, topTierClubs } from "../model/club_registry.ts";
 import { contrastRatio } from "../model/colours.ts";
-import { clubCrestMarkup } from "../model/crest_drawing.ts";
-import { fitTextToWidth } from "../model/fit_text.ts";
 import { type Kit, resolveKitClash } from "../model/kits.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables } from "../model/markup.ts";
-import { starsSvg } from "../model/stars.ts";
 import { countryOfClubId } from "../world_data/world_queries.ts";
 import { getWorldIndex, loadCountry } from "../world_data/world_store.ts";
 import { chosenLeague, renderCountryLeaguePicker, wireCountryLeaguePicker } from "./country_picker.ts";

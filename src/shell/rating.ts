@@ -1,12 +1,12 @@
 import "./rating.css";
 import { translate } from "../i18n/translate.ts";
-import { drawLedText } from "../match_screen/led/led.ts";
-import { isSoundOn } from "../match_screen/sound/sound.ts";
+import { kitColourVariables } from "../markup/markup.ts";
+import { starsLabel } from "../markup/stars.ts";
 import type { Kit } from "../model/kits.ts";
-import { kitColourVariables } from "../model/markup.ts";
-import { starsLabel } from "../model/stars.ts";
 import { native } from "../platform/native.ts";
 import { after, cancelTimer, type Timer } from "../platform/page.ts";
+import { drawLedText } from "../stadium/led/led.ts";
+import { isSoundOn } from "../stadium/sound/sound.ts";
 import { colours } from "../styles/colours.ts";
 import type { StoreKind } from "./app_info.ts";
 import {

@@ -2,10 +2,13 @@ import "./saved_careers.css";
 import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
 import { languageTag } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
+import { clubCrestMarkup } from "../markup/crest_drawing.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
 import { findClub } from "../model/club_registry.ts";
-import { clubCrestMarkup } from "../model/crest_drawing.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables } from "../model/markup.ts";
 import { reloadPage } from "../platform/page.ts";
+import type { CareerCard } from "../storage/career_card.ts";
+import { careerKey, liveCareerCopy } from "../storage/live_career.ts";
+import { deleteSaveSlot, listSaveSlots, restoreSaveSlot, type SaveSlotCard } from "../storage/slots.ts";
 import {
   fillMenuScreen,
   hasMenuScreen,
@@ -14,9 +17,6 @@ import {
   showMenuScreen,
   showToast,
 } from "./menu.ts";
-import type { CareerCard } from "./storage/career_card.ts";
-import { careerKey, liveCareerCopy } from "./storage/live_career.ts";
-import { deleteSaveSlot, listSaveSlots, restoreSaveSlot, type SaveSlotCard } from "./storage/slots.ts";
 
 /** Ids of saved careers; empty for none. */
 const state = {

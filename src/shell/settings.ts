@@ -19,6 +19,10 @@ import {
 import { currencyDisplayName, formatMoney } from "../i18n/money.ts";
 import { formatNumber } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
+import { clubCrestMarkup } from "../markup/crest_drawing.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
+import { findClub } from "../model/club_registry.ts";
+import { reloadPage } from "../platform/page.ts";
 import {
   effectiveGfxQuality,
   type GfxChoice,
@@ -26,12 +30,11 @@ import {
   gfxQualityLabel,
   setGfxQuality,
   storedGfxQuality,
-} from "../match_screen/graphics.ts";
-import { isSoundOn, setSoundOn } from "../match_screen/sound/sound.ts";
-import { findClub } from "../model/club_registry.ts";
-import { clubCrestMarkup } from "../model/crest_drawing.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables } from "../model/markup.ts";
-import { reloadPage } from "../platform/page.ts";
+} from "../stadium/graphics.ts";
+import { isSoundOn, setSoundOn } from "../stadium/sound/sound.ts";
+import { formatBackupDate } from "../storage/backup.ts";
+import type { CareerCard } from "../storage/career_card.ts";
+import { buildCareerBackupPayload, restoreCareerFromBackup } from "../storage/live_career.ts";
 import {
   backupState,
   exportCareerBackup,
@@ -40,9 +43,6 @@ import {
   readLastBackup,
 } from "./backup_flows.ts";
 import { fillMenuScreen, mainMenuHandlers, menuBackKeyHtml, queryMainMenu, showToast } from "./menu.ts";
-import { formatBackupDate } from "./storage/backup.ts";
-import type { CareerCard } from "./storage/career_card.ts";
-import { buildCareerBackupPayload, restoreCareerFromBackup } from "./storage/live_career.ts";
 
 export function renderSettings(): void {
   const career = buildCareerBackupPayload();

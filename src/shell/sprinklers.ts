@@ -1,10 +1,10 @@
-import type { PitchFit } from "../match_screen/stadium/pitch_fit.ts";
 import {
   type DrawingContext,
   makeDrawing,
   type OffscreenDrawing,
   releaseDrawing,
 } from "../platform/canvas.ts";
+import type { PitchFit } from "../stadium/pitch_fit.ts";
 import { disc, type MenuPicture } from "./picture.ts";
 
 /** Places in pitch metres, and the angles between which each one turns. */

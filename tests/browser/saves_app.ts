@@ -4,14 +4,14 @@ import {
   careerKey,
   liveCareerCopy,
   restoreCareerFromBackup,
-} from "../../src/shell/storage/live_career.ts";
+} from "../../src/storage/live_career.ts";
 import {
   flushPendingWrites,
   initStorage,
   readStored,
   readStoredAsync,
   writeStoredLater,
-} from "../../src/shell/storage/persistence.ts";
+} from "../../src/storage/persistence.ts";
 import {
   deleteSaveSlot,
   listSaveSlots,
@@ -19,7 +19,7 @@ import {
   restoreSaveSlot,
   slotKey,
   slotsKey,
-} from "../../src/shell/storage/slots.ts";
+} from "../../src/storage/slots.ts";
 import { storedCareer } from "./stored_career.ts";
 
 // The game's memory alone on a page, with faults that strike at a chosen call of the device's storage.

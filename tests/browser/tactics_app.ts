@@ -1,7 +1,7 @@
 import { MatchEngine } from "../../src/engine/match_engine.ts";
-import type { SquadAdapter } from "../../src/match_screen/tactics/options.ts";
-import { renderTacticsScreen } from "../../src/match_screen/tactics/screen.ts";
 import { randomTeam } from "../../src/model/random_team.ts";
+import type { SquadAdapter } from "../../src/tactics_board/options.ts";
+import { renderTacticsScreen } from "../../src/tactics_board/screen.ts";
 
 // The tactics screen as a career opens it, with a squad that only notes down what it is told.
 

@@ -1,7 +1,7 @@
 import "./analysis.css";
 import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
-import { sideNameMarkup } from "../../model/markup.ts";
+import { sideNameMarkup } from "../../markup/markup.ts";
 import { teamDisplayColour } from "../panels/display_colour.ts";
 import { drawHeatMap, drawMatchFlow, drawPassNetwork, drawShotMap } from "./analysis_maps.ts";
 import { playerRatingsTable } from "./player_ratings.ts";

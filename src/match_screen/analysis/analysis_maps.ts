@@ -8,16 +8,16 @@ import {
   momentumSeries,
   passNetwork,
 } from "../../engine/statistics.ts";
+import { safeColour } from "../../markup/markup.ts";
 import { figureColour } from "../../model/colours.ts";
-import { safeColour } from "../../model/markup.ts";
 import { devicePixelRatio } from "../../platform/device.ts";
+import { drawStadiumBackground } from "../../stadium/background.ts";
+import { withAlpha } from "../../stadium/paint.ts";
+import { fitPitchToCanvas, type PitchFit } from "../../stadium/pitch_fit.ts";
+import { labelFont } from "../../stadium/pitch_marks.ts";
 import { colours } from "../../styles/colours.ts";
-import { withAlpha } from "../drawing/paint.ts";
-import { labelFont } from "../drawing/pitch_marks.ts";
 import { teamDisplayColour } from "../panels/display_colour.ts";
 import { buildMatchMoments } from "../playback/moments.ts";
-import { drawStadiumBackground } from "../stadium/background.ts";
-import { fitPitchToCanvas, type PitchFit } from "../stadium/pitch_fit.ts";
 
 /** Height to width of the drawn pitch. */
 const pitchAspect = 74.5 / 110;

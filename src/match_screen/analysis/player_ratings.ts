@@ -4,8 +4,8 @@ import { type PlayerRatingRow, playerMatchRatings } from "../../engine/statistic
 import { formatNumber } from "../../i18n/numbers.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
-import { iconImage } from "../../model/icons.ts";
-import { clubNameMarkup, escapeHtml } from "../../model/markup.ts";
+import { iconImage } from "../../markup/icons.ts";
+import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { teamDisplayColour } from "../panels/display_colour.ts";
 
 /** Both sides' players, the best first. */

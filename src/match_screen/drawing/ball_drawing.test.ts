@@ -1,8 +1,8 @@
 import { afterEach, expect, test } from "vitest";
-import { pitchFitOfScale } from "../stadium/pitch_fit.ts";
-import { recordingContext } from "../testing/recording_context.ts";
+import { pitchFitOfScale } from "../../stadium/pitch_fit.ts";
+import { projectedX, projectedY, setCameraAngle } from "../../stadium/projection.ts";
+import { recordingContext } from "../../stadium/testing/recording_context.ts";
 import { BallSpin, ballScreenRadius, drawBall } from "./ball_drawing.ts";
-import { projectedX, projectedY, setCameraAngle } from "./projection.ts";
 
 afterEach(() => setCameraAngle(0));
 

@@ -2,9 +2,9 @@ import { ballRadius } from "../../engine/constants.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
 import { devicePixelRatio } from "../../platform/device.ts";
+import type { PitchFit } from "../../stadium/pitch_fit.ts";
+import { projectedX, projectedY } from "../../stadium/projection.ts";
 import type { BallPoint } from "../playback/ball_flight.ts";
-import type { PitchFit } from "../stadium/pitch_fit.ts";
-import { projectedX, projectedY } from "./projection.ts";
 
 /** Centres of the dark panels: the corners of an icosahedron, as unit vectors. */
 const panels = icosahedron();

@@ -1,13 +1,13 @@
 import { shootoutStartTime } from "../../engine/match_clock.ts";
 import { clamp } from "../../model/clamp.ts";
-import { ease } from "../ease.ts";
+import { ease } from "../../model/ease.ts";
+import { type PitchFit, pitchViewBox } from "../../stadium/pitch_fit.ts";
 import type { StoppageBridge } from "../playback/bridges.ts";
 import { attackedGoalX } from "../playback/frame_queries.ts";
 import type { MatchMoment } from "../playback/moments.ts";
 import { ballOnBoundaryAtCut, goalMouthSide } from "../playback/net_runs.ts";
 import { momentNear, momentWindow } from "../playback/pacing.ts";
 import type { ActiveReplay } from "../playback/replays.ts";
-import { type PitchFit, pitchViewBox } from "../stadium/pitch_fit.ts";
 import type { CameraView, MatchRun, MatchScreen } from "../state.ts";
 import { type StretcherState, stretcherPosition } from "./stretcher.ts";
 

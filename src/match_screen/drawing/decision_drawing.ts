@@ -1,13 +1,14 @@
 import { restartDistance } from "../../engine/constants.ts";
 import type { MatchEvent } from "../../engine/match_state.ts";
+import { slotPlayerAt } from "../../engine/queries.ts";
+import { ease } from "../../model/ease.ts";
+import { strokeRing } from "../../stadium/pitch_marks.ts";
 import { colours } from "../../styles/colours.ts";
-import { ease } from "../ease.ts";
 import { decisionOverlayAlpha, type ShownCard, type StoppageBridge } from "../playback/bridges.ts";
-import { attackedGoalX, distanceToGoal, slotPlayerAt, slotPosition } from "../playback/frame_queries.ts";
+import { attackedGoalX, distanceToGoal, slotPosition } from "../playback/frame_queries.ts";
 import { dangerousFreeKick } from "../playback/playback.ts";
 import type { MatchScreen } from "../state.ts";
 import { playerRadius } from "./camera.ts";
-import { strokeRing } from "./pitch_marks.ts";
 import { drawPlayerDisc } from "./player_drawing.ts";
 import { drawStretcher } from "./stretcher.ts";
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from "vitest";
-import { type GfxChoice, setGfxQuality } from "../graphics.ts";
+import { type GfxChoice, setGfxQuality } from "../../stadium/graphics.ts";
 import type { MatchScreenPorts } from "../handlers.ts";
 import type { MatchScreen } from "../state.ts";
 import { nearDensity, watchPace } from "./pitch_density.ts";

@@ -1,4 +1,4 @@
-import { frameRateCap, storedGfxQuality } from "../graphics.ts";
+import { frameRateCap, storedGfxQuality } from "../../stadium/graphics.ts";
 import type { MatchScreen } from "../state.ts";
 
 /** Share of the canvas's pixels, along each side, that a device which falls behind draws a near picture with. */

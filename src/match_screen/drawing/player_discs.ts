@@ -1,5 +1,5 @@
+import { safeColour } from "../../markup/markup.ts";
 import { figureColour, lightenColour } from "../../model/colours.ts";
-import { safeColour } from "../../model/markup.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import {
   type DrawingContext,
@@ -7,7 +7,7 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
-import { fillLabel } from "./pitch_marks.ts";
+import { fillLabel } from "../../stadium/pitch_marks.ts";
 
 const keeperColours = ["#f2c230", "#7fd34e"] as const;
 const keeperInk = "#111111";

@@ -1,10 +1,16 @@
 import { shootoutStartTime } from "../../engine/match_clock.ts";
 import type { MatchFrame, MatchState, Point } from "../../engine/match_state.ts";
+import { slotPlayerAt } from "../../engine/queries.ts";
 import { upperCase } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { shortName } from "../../model/match_team.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
+import { drawNetInset } from "../../stadium/goals.ts";
+import { isInView } from "../../stadium/in_view.ts";
+import { pitchToGoalLocal } from "../../stadium/net_mesh.ts";
+import { drawPitchLabel } from "../../stadium/pitch_marks.ts";
+import { projectedX, projectedY } from "../../stadium/projection.ts";
 import { type BallPoint, ballAt, ballPositionAt } from "../playback/ball_flight.ts";
 import { isStretchered } from "../playback/bridges.ts";
 import {
@@ -13,19 +19,13 @@ import {
   isKeeperSlot,
   playerSlots,
   recentShot,
-  slotPlayerAt,
   teamOfSlot,
 } from "../playback/frame_queries.ts";
 import { framePlayers, frameVelocity } from "../playback/frames.ts";
 import { netSimFor } from "../playback/net_runs.ts";
-import { drawNetInset } from "../stadium/goals.ts";
-import { isInView } from "../stadium/in_view.ts";
-import { pitchToGoalLocal } from "../stadium/net_mesh.ts";
 import type { MatchScreen } from "../state.ts";
 import { ballHeightScale, ballScreenRadius, drawBall } from "./ball_drawing.ts";
 import { playerRadius } from "./camera.ts";
-import { drawPitchLabel } from "./pitch_marks.ts";
-import { projectedX, projectedY } from "./projection.ts";
 import { drawShotTrail } from "./shot_drawing.ts";
 
 interface PlayersOptions {

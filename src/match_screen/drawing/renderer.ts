@@ -1,5 +1,8 @@
 import type { Point } from "../../engine/match_state.ts";
 import { clamp } from "../../model/clamp.ts";
+import { drawStadiumBackground } from "../../stadium/background.ts";
+import { drawCameraFlash } from "../../stadium/goals.ts";
+import { drawMatchOfficials, drawRefereeCard, type OfficialsStyle } from "../../stadium/officials_drawing.ts";
 import {
   breakDarkness,
   celebrationPosition,
@@ -10,9 +13,6 @@ import { between } from "../playback/frame_queries.ts";
 import { ballInNetAt, drawGoals } from "../playback/net_runs.ts";
 import { currentSetPiece, isOpenCut } from "../playback/playback.ts";
 import { type ReplayFrame, replayFrameState } from "../playback/replays.ts";
-import { drawStadiumBackground } from "../stadium/background.ts";
-import { drawCameraFlash } from "../stadium/goals.ts";
-import { drawMatchOfficials, drawRefereeCard, type OfficialsStyle } from "../stadium/officials_drawing.ts";
 import type { MatchScreen } from "../state.ts";
 import { cameraTransform, playerRadius, stepCamera } from "./camera.ts";
 import { cardColour, drawDecisionOverlay, drawFreeKickLine, drawScorerGlow } from "./decision_drawing.ts";

@@ -2,8 +2,13 @@ import type { Point } from "../../engine/match_state.ts";
 import { upperCase } from "../../i18n/labels.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
+import { drawStadiumBackground } from "../../stadium/background.ts";
+import { drawCameraFlash } from "../../stadium/goals.ts";
+import { drawLedMatrix, ledTextRows } from "../../stadium/led/led.ts";
+import { newMatchOfficials } from "../../stadium/officials.ts";
+import { drawMatchOfficials } from "../../stadium/officials_drawing.ts";
+import { drawPitchLabel, fillRoundedRect, strokeRing } from "../../stadium/pitch_marks.ts";
 import { colours } from "../../styles/colours.ts";
-import { drawLedMatrix, ledTextRows } from "../led/led.ts";
 import {
   between,
   lastKnownPosition,
@@ -17,14 +22,9 @@ import { type MatchMoment, replayDuration } from "../playback/moments.ts";
 import { ballInNetAt, ballOnBoundaryAtCut, drawGoals, shotEndFrame } from "../playback/net_runs.ts";
 import { officialsAt } from "../playback/officials_history.ts";
 import type { ActiveReplay, ReplayFrame } from "../playback/replays.ts";
-import { drawStadiumBackground } from "../stadium/background.ts";
-import { drawCameraFlash } from "../stadium/goals.ts";
-import { newMatchOfficials } from "../stadium/officials.ts";
-import { drawMatchOfficials } from "../stadium/officials_drawing.ts";
 import type { MatchScreen } from "../state.ts";
 import { playerRadius } from "./camera.ts";
 import { drawOffsideLine } from "./decision_drawing.ts";
-import { drawPitchLabel, fillRoundedRect, strokeRing } from "./pitch_marks.ts";
 import { drawPlayersAndBall } from "./player_drawing.ts";
 import { drawShotOutcome, drawShotTrail } from "./shot_drawing.ts";
 

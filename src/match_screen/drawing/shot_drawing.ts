@@ -2,14 +2,14 @@ import { goalHalfWidth, goalHeight, pitchCentreY } from "../../engine/constants.
 import { upperCase } from "../../i18n/labels.ts";
 import { makeTranslatedObject } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
+import { drawPitchLabel } from "../../stadium/pitch_marks.ts";
+import { projectedX, projectedY } from "../../stadium/projection.ts";
 import { type BallPoint, ballAt } from "../playback/ball_flight.ts";
 import type { MatchMoment, MomentOutcome } from "../playback/moments.ts";
 import { shotEndFrame } from "../playback/net_runs.ts";
 import { isBigMoment, momentNear, momentWindow } from "../playback/pacing.ts";
 import type { MatchScreen } from "../state.ts";
 import { playerRadius } from "./camera.ts";
-import { drawPitchLabel } from "./pitch_marks.ts";
-import { projectedX, projectedY } from "./projection.ts";
 
 /** Milliseconds for which the way of a missed shot stays on the pitch. */
 const trailLife = 2400;

@@ -1,9 +1,9 @@
 import type { Point } from "../../engine/match_state.ts";
+import { ease } from "../../model/ease.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
-import { ease } from "../ease.ts";
+import type { PitchFit } from "../../stadium/pitch_fit.ts";
+import { strokeRing } from "../../stadium/pitch_marks.ts";
 import type { StoppageBridge } from "../playback/bridges.ts";
-import type { PitchFit } from "../stadium/pitch_fit.ts";
-import { strokeRing } from "./pitch_marks.ts";
 
 /** Shares of the hold: when the bearers have come, and when they leave. */
 const arrived = 0.38;

@@ -5,7 +5,7 @@ import { who } from "../../engine/queries.ts";
 import { playerMatchRatings } from "../../engine/statistics.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
-import { clubCrestMarkup } from "../../model/crest_drawing.ts";
+import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
 import {
   clubNameMarkup,
   escapeHtml,
@@ -13,7 +13,7 @@ import {
   lineMarkup,
   playerNameMarkup,
   shortNameMarkup,
-} from "../../model/markup.ts";
+} from "../../markup/markup.ts";
 import { bestRated } from "../analysis/player_ratings.ts";
 import { teamNameMarkup } from "./lineup_board.ts";
 import { hadShootout, matchMargins, postMatchVerdicts, standsMoodLine } from "./verdicts.ts";

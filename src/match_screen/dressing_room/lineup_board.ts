@@ -2,8 +2,8 @@ import "./lineup_board.css";
 import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
-import { clubCrestMarkup } from "../../model/crest_drawing.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables, shortNameMarkup } from "../../model/markup.ts";
+import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables, shortNameMarkup } from "../../markup/markup.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 
 /** Both elevens side by side, read in three seconds during the walkout. */

@@ -6,11 +6,11 @@ import { quoted } from "../../i18n/labels.ts";
 import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
+import { escapeHtml, kitColourVariables, shortNameMarkup, sideNameMarkup } from "../../markup/markup.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import { clamp } from "../../model/clamp.ts";
-import { escapeHtml, kitColourVariables, shortNameMarkup, sideNameMarkup } from "../../model/markup.ts";
 import type { PositionCode } from "../../model/positions.ts";
-import { playersOnPitch } from "../tactics/lineup.ts";
+import { playersOnPitch } from "../../tactics_board/lineup.ts";
 import { type TalkKind, type TalkPhase, teamTalkKinds } from "./talk_tables.ts";
 import { meanAttributeStrength, meanSquadMorale, type TeamTalkAdvice, type TeamTalkResult } from "./talks.ts";
 

@@ -4,7 +4,7 @@ import { firstLegLead } from "../../engine/queries.ts";
 import { shortName } from "../../model/match_team.ts";
 import { professionalism } from "../../model/professionalism.ts";
 import type { SeededRandom } from "../../model/random.ts";
-import { playersOnPitch } from "../tactics/lineup.ts";
+import { playersOnPitch } from "../../tactics_board/lineup.ts";
 import {
   clampSigned,
   expectedTalkEffect,

@@ -1,6 +1,6 @@
 import type { Point } from "../../engine/match_state.ts";
-import { ease } from "../ease.ts";
-import { floodlightsFull } from "../stadium/floodlights.ts";
+import { ease } from "../../model/ease.ts";
+import { floodlightsFull } from "../../stadium/floodlights.ts";
 
 /*
  * The ways of players and officials onto the pitch. Times are seconds of the scene, places pitch metres.

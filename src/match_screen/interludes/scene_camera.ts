@@ -1,10 +1,10 @@
 import { clamp } from "../../model/clamp.ts";
+import { ease } from "../../model/ease.ts";
+import { type PitchFit, pitchViewBox } from "../../stadium/pitch_fit.ts";
+import { standGeometry, type ViewRect } from "../../stadium/stand_plan.ts";
+import { tifoArea } from "../../stadium/tifo.ts";
 import { holdInView } from "../drawing/camera.ts";
 import { walkoutTiming } from "../dressing_room/walkout.ts";
-import { ease } from "../ease.ts";
-import { type PitchFit, pitchViewBox } from "../stadium/pitch_fit.ts";
-import { standGeometry, type ViewRect } from "../stadium/stand_plan.ts";
-import { tifoArea } from "../stadium/tifo.ts";
 
 /** Focus in canvas pixels, zoom, and turn in radians. */
 export interface SceneCamera {

@@ -1,9 +1,15 @@
 import type { Point } from "../../engine/match_state.ts";
+import { slotPlayerAt } from "../../engine/queries.ts";
+import { ease } from "../../model/ease.ts";
+import { drawStadiumBackground } from "../../stadium/background.ts";
+import { floodlightState } from "../../stadium/floodlights.ts";
+import { type MatchOfficials, newMatchOfficials } from "../../stadium/officials.ts";
+import { drawMatchOfficials } from "../../stadium/officials_drawing.ts";
+import { setCameraAngle } from "../../stadium/projection.ts";
 import { drawBall } from "../drawing/ball_drawing.ts";
 import { playerRadius } from "../drawing/camera.ts";
 import { drawWithDensity, nearDensity } from "../drawing/pitch_density.ts";
 import { drawPlayerDisc } from "../drawing/player_drawing.ts";
-import { setCameraAngle } from "../drawing/projection.ts";
 import {
   tunnelPosition,
   type WalkoutSlot,
@@ -15,14 +21,9 @@ import {
   walkoutSlots,
   walkoutTiming,
 } from "../dressing_room/walkout.ts";
-import { ease } from "../ease.ts";
-import { playerSlots, slotPlayerAt, slotPosition, teamOfSlot } from "../playback/frame_queries.ts";
+import { playerSlots, slotPosition, teamOfSlot } from "../playback/frame_queries.ts";
 import { drawGoals } from "../playback/net_runs.ts";
 import { runEngineAhead, walkoutTicks } from "../playback/playback.ts";
-import { drawStadiumBackground } from "../stadium/background.ts";
-import { floodlightState } from "../stadium/floodlights.ts";
-import { type MatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
-import { drawMatchOfficials } from "../stadium/officials_drawing.ts";
 import type { MatchInterlude, MatchScreen } from "../state.ts";
 import {
   endSecondHalfWalk,

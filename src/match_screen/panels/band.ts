@@ -3,8 +3,8 @@ import { eventIndexAfter, minuteLabel, periodStarts } from "../../engine/match_c
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { after, cancelTimer, windowHeight } from "../../platform/page.ts";
+import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
-import { drawLedText } from "../led/led.ts";
 import type { BandLine, MatchRun, MatchScreen } from "../state.ts";
 
 const linePriority: Readonly<Record<CommentaryKind, number>> = {

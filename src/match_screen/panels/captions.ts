@@ -1,8 +1,8 @@
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
-import { iconImage } from "../../model/icons.ts";
-import { safeColour, shortNameMarkup, sideNameMarkup } from "../../model/markup.ts";
+import { iconImage } from "../../markup/icons.ts";
+import { safeColour, shortNameMarkup, sideNameMarkup } from "../../markup/markup.ts";
 import { colours } from "../../styles/colours.ts";
 import { cameraTransform } from "../drawing/camera.ts";
 import { cardColour } from "../drawing/decision_drawing.ts";

@@ -1,6 +1,6 @@
 import type { MatchState, Pair, TeamNumber } from "../../engine/match_state.ts";
+import { safeColour } from "../../markup/markup.ts";
 import { colourDistance, hexToRgb } from "../../model/colours.ts";
-import { safeColour } from "../../model/markup.ts";
 import { colours } from "../../styles/colours.ts";
 
 type Sides = Pick<MatchState, "teams">;

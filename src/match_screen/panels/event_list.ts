@@ -1,8 +1,8 @@
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchEventType, Pair } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
-import { iconImage } from "../../model/icons.ts";
-import { escapeHtml, playerNameMarkup, shortNameMarkup } from "../../model/markup.ts";
+import { iconImage } from "../../markup/icons.ts";
+import { escapeHtml, playerNameMarkup, shortNameMarkup } from "../../markup/markup.ts";
 import type { MatchRun } from "../state.ts";
 
 /** An event that the lists tell, with the score after it. */

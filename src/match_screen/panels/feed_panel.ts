@@ -2,9 +2,9 @@ import "./feed_panel.css";
 import type { CommentaryLine } from "../../commentary/composer_state.ts";
 import type { Pair, TeamNumber } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
-import { escapeHtml, lineMarkup } from "../../model/markup.ts";
+import { escapeHtml, lineMarkup } from "../../markup/markup.ts";
 import { after, requestFrame } from "../../platform/page.ts";
-import { renderPixelRatio } from "../graphics.ts";
+import { renderPixelRatio } from "../../stadium/graphics.ts";
 
 /** The commentary over the dimmed pitch. */
 export interface CommentaryPanel {

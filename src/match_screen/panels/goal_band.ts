@@ -1,9 +1,9 @@
 import type { TeamNumber } from "../../engine/match_state.ts";
 import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../../platform/canvas.ts";
 import { now } from "../../platform/page.ts";
+import { drawLedMatrix, type LedMatrix, ledTextRows } from "../../stadium/led/led.ts";
+import { colourLuminance } from "../../stadium/paint.ts";
 import { colours } from "../../styles/colours.ts";
-import { colourLuminance } from "../drawing/paint.ts";
-import { drawLedMatrix, type LedMatrix, ledTextRows } from "../led/led.ts";
 import type { MatchScreen } from "../state.ts";
 
 // A goal runs through the commentary band as LED lettering over stripes in the scorers' colour.

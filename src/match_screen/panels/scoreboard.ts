@@ -7,17 +7,17 @@ import {
 } from "../../engine/match_clock.ts";
 import type { TeamNumber } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
+import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
+import { fitTextToWidth } from "../../markup/fit_text.ts";
+import { escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import { clubNameLanguage } from "../../model/club_registry.ts";
-import { clubCrestMarkup } from "../../model/crest_drawing.ts";
-import { fitTextToWidth } from "../../model/fit_text.ts";
-import { escapeHtml, kitColourVariables } from "../../model/markup.ts";
 import { windowHeight } from "../../platform/page.ts";
+import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
-import { drawLedText } from "../led/led.ts";
+import { formationLabel, tacticStyleName } from "../../tactics_board/names.ts";
 import { playbackFinished } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
-import { formationLabel, tacticStyleName } from "../tactics/names.ts";
 
 const sides = [0, 1] as const;
 

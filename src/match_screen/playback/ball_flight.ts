@@ -2,7 +2,7 @@ import { stepBallPhysics } from "../../engine/ball_flight.ts";
 import { ballSubStep } from "../../engine/constants.ts";
 import type { MatchFrame, MovingBall } from "../../engine/match_state.ts";
 import { clamp } from "../../model/clamp.ts";
-import { ease } from "../ease.ts";
+import { ease } from "../../model/ease.ts";
 import { frameIndexAt, frameSpin, frameVelocity, isFrameCut } from "./frames.ts";
 
 /** Metres; z is the height above the grass. */

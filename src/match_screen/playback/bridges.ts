@@ -1,8 +1,8 @@
 import type { MatchEvent, MatchEventType, Point, TeamNumber } from "../../engine/match_state.ts";
 import { leavesInjured } from "../../engine/queries.ts";
 import { clamp } from "../../model/clamp.ts";
-import { ease } from "../ease.ts";
-import type { OfficialsOverride } from "../stadium/officials.ts";
+import { ease } from "../../model/ease.ts";
+import type { OfficialsOverride } from "../../stadium/officials.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
 import { celebrationLayout, easeToward } from "./celebration.ts";
 import {

@@ -1,8 +1,7 @@
 import { pitchCentreY, pitchLength } from "../../engine/constants.ts";
 import { attacksUpfield, eventIndexAfter, toAttackingCoords } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchFrame, MatchState, Point, TeamNumber } from "../../engine/match_state.ts";
-import type { MatchPlayerDef } from "../../model/match_team.ts";
-import type { OfficialsFrame } from "../stadium/officials.ts";
+import type { OfficialsFrame } from "../../stadium/officials.ts";
 import { frameIndexAt, framePlayers } from "./frames.ts";
 
 /** Places in a frame; the home side has the first half. */
@@ -26,15 +25,6 @@ export function recentShot(events: readonly MatchEvent[], t: number): MatchEvent
 
 export function slotOfPlayer({ appeared }: MatchState, id: number | undefined): number {
   return appeared.find(({ def }) => def.id === id)?.idx ?? -1;
-}
-
-/** The player who entered the slot last at or before the time. The list starts with the 22 who kicked off. */
-export function slotPlayerAt({ appeared }: MatchState, slot: number, t: number): MatchPlayerDef | undefined {
-  for (let i = appeared.length - 1; i >= playerSlots; i--) {
-    const appearance = appeared[i]!;
-    if (appearance.idx === slot && appearance.on <= t) return appearance.def;
-  }
-  return appeared[slot]?.def;
 }
 
 /** Where the player stood in the frame, or in the last few before it when he had left the pitch by then. */

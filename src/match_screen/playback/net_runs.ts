@@ -13,10 +13,10 @@ import {
 import type { MatchFrame, MovingBall, Pair } from "../../engine/match_state.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
-import { drawBoardHits, drawGoal, type FrameWobble } from "../stadium/goals.ts";
-import { type GoalSide, goalLocalToPitch, pitchToGoalLocal } from "../stadium/net_mesh.ts";
-import { GoalNetSim } from "../stadium/net_sim.ts";
-import type { PitchFit } from "../stadium/pitch_fit.ts";
+import { drawBoardHits, drawGoal, type FrameWobble } from "../../stadium/goals.ts";
+import { type GoalSide, goalLocalToPitch, pitchToGoalLocal } from "../../stadium/net_mesh.ts";
+import { GoalNetSim } from "../../stadium/net_sim.ts";
+import type { PitchFit } from "../../stadium/pitch_fit.ts";
 import { type BallPoint, ballStateOfFrame } from "./ball_flight.ts";
 import { frameIndexAt, isFrameCut } from "./frames.ts";
 import type { MatchMoment } from "./moments.ts";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { newMatchOfficials } from "../stadium/officials.ts";
+import { newMatchOfficials } from "../../stadium/officials.ts";
 import { newOfficialsHistory, officialsAt, recordOfficials } from "./officials_history.ts";
 
 test("the last 40 seconds stay known, however long playback stands still", () => {

@@ -1,4 +1,4 @@
-import type { MatchOfficials, MovingOfficial } from "../stadium/officials.ts";
+import type { MatchOfficials, MovingOfficial } from "../../stadium/officials.ts";
 
 // Replays show the officials where they were. The last places are kept as plain numbers in a ring.
 

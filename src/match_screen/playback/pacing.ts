@@ -1,6 +1,6 @@
 import type { MatchEventType } from "../../engine/match_state.ts";
 import { clamp } from "../../model/clamp.ts";
-import { ease } from "../ease.ts";
+import { ease } from "../../model/ease.ts";
 import type { MatchMoment } from "./moments.ts";
 
 // How fast a match is shown when only its key moments are watched. Times are match seconds unless a comment

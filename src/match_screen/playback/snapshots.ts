@@ -1,5 +1,5 @@
 import type { MatchEngine } from "../../engine/match_engine.ts";
-import { moveMatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
+import { moveMatchOfficials, newMatchOfficials } from "../../stadium/officials.ts";
 import type { SceneSnapshot } from "../state.ts";
 import { interpolateFrame, playerSlots, slotPosition } from "./frame_queries.ts";
 

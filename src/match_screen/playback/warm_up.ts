@@ -3,7 +3,7 @@ import { MatchEngine } from "../../engine/match_engine.ts";
 import type { Pair } from "../../engine/match_state.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import { now } from "../../platform/page.ts";
-import { GoalNetSim } from "../stadium/net_sim.ts";
+import { GoalNetSim } from "../../stadium/net_sim.ts";
 
 // A browser compiles code only when it has seen it run for a while: until then a tick takes it twenty times as long.
 

@@ -1,0 +1,194 @@
+import {
+  type DrawingContext,
+  makeDrawing,
+  type OffscreenDrawing,
+  releaseDrawing,
+} from "../platform/canvas.ts";
+import { colours } from "../styles/colours.ts";
+import { drawBoardFlash, drawBoardLight, drawPitchsideBoards, drawStillBoards } from "./boards.ts";
+import { stadiumLook, stadiumLookKey } from "./look.ts";
+import { drawPitchMarkings } from "./markings.ts";
+import type { PitchFit } from "./pitch_fit.ts";
+import { forgetLabelWidths } from "./pitch_marks.ts";
+import { drawnArea, standOverhang } from "./stand_plan.ts";
+import { drawStands } from "./stands.ts";
+import { drawStadiumLight, drawTurf } from "./turf.ts";
+
+/** The painted ground for one size of canvas, overhang included. */
+interface PitchPicture {
+  width: number;
+  height: number;
+  s: number;
+  look: string;
+  /** grass and stands; boards and markings are drawn over it when they must be sharp or move */
+  ground: OffscreenDrawing | null;
+  /** the same with boards and markings, for the plain view */
+  complete: OffscreenDrawing | null;
+  /** the frame that paints the ground has enough to do: the complete picture comes with the next */
+  shown: boolean;
+  /** the camera that last looked at it */
+  camera: DOMMatrix | null;
+  /** what that camera sees, once it stands still */
+  still: OffscreenDrawing | null;
+}
+
+/** Match, menu and analysis each have their size. */
+const mostPictures = 3;
+
+const pictures: PitchPicture[] = [];
+
+/** Also called when the typefaces have arrived: the boards are lettered with them. */
+export function clearPitchCache(): void {
+  for (const { ground, complete, still } of pictures) {
+    releaseDrawing(ground);
+    releaseDrawing(complete);
+    releaseDrawing(still);
+  }
+  pictures.length = 0;
+  forgetLabelWidths();
+}
+
+/** `density` is the share of the canvas, along each side, that is drawn on. */
+export function drawStadiumBackground(
+  context: DrawingContext,
+  width: number,
+  height: number,
+  fit: PitchFit,
+  density = 1,
+): void {
+  const picture = pictureFor(width, height, fit);
+  const camera = context.getTransform();
+  if (stands(camera, picture.camera)) {
+    picture.still ??= whatCameraSees(density * width + 1, density * height + 1, camera, picture, fit);
+    if (picture.still) {
+      context.resetTransform();
+      context.drawImage(picture.still.surface, 0, 0);
+      context.setTransform(camera);
+      drawBoardFlash(context, fit);
+      return;
+    }
+  }
+  releaseDrawing(picture.still);
+  picture.still = null;
+  picture.camera = camera;
+  drawGround(context, camera, picture, fit, true);
+}
+
+/**
+ * The whole ground in its own pixels is a picture already. A turned view is not kept: making the picture would hold
+ * up the walkout.
+ */
+const stands = (camera: DOMMatrix, before: DOMMatrix | null): boolean =>
+  before !== null &&
+  !camera.isIdentity &&
+  camera.b === 0 &&
+  camera.a === before.a &&
+  camera.b === before.b &&
+  camera.e === before.e &&
+  camera.f === before.f;
+
+function whatCameraSees(
+  width: number,
+  height: number,
+  camera: DOMMatrix,
+  picture: PitchPicture,
+  fit: PitchFit,
+): OffscreenDrawing | null {
+  const drawing = makeDrawing(width, height);
+  if (drawing) drawGround(drawing.context, camera, picture, fit, false);
+  return drawing;
+}
+
+/** Leaves the context with the camera's transform. */
+function drawGround(
+  context: DrawingContext,
+  camera: DOMMatrix,
+  picture: PitchPicture,
+  fit: PitchFit,
+  flashes: boolean,
+): void {
+  context.resetTransform();
+  context.fillStyle = colours.nightOutside;
+  context.fillRect(0, 0, context.canvas.width, context.canvas.height);
+  context.setTransform(camera);
+  if (!picture.ground) return;
+
+  const { l, t } = standOverhang(fit, picture.height);
+  const magnified = Math.hypot(camera.a, camera.b) > 1.005;
+  if (!magnified && picture.shown) {
+    picture.complete ??= completePicture(picture.ground, fit, l, t);
+    if (picture.complete) {
+      context.drawImage(picture.complete.surface, -l, -t);
+      if (flashes) drawBoardFlash(context, fit);
+      return;
+    }
+  }
+  picture.shown = true;
+  context.drawImage(picture.ground.surface, -l, -t);
+  if (flashes) drawPitchsideBoards(context, fit);
+  else drawStillBoards(context, fit);
+  drawPitchMarkings(context, fit);
+}
+
+function pictureFor(width: number, height: number, fit: PitchFit): PitchPicture {
+  for (const picture of pictures) {
+    if (
+      picture.width === width &&
+      picture.height === height &&
+      Math.abs(picture.s - fit.s) < 0.0005 &&
+      picture.look === stadiumLookKey
+    ) {
+      return picture;
+    }
+  }
+  if (pictures.length >= mostPictures || pictures.some(({ look }) => look !== stadiumLookKey))
+    clearPitchCache();
+  const picture: PitchPicture = {
+    width,
+    height,
+    s: fit.s,
+    look: stadiumLookKey,
+    ground: buildPitchCanvas(width, height, fit),
+    complete: null,
+    shown: false,
+    camera: null,
+    still: null,
+  };
+  pictures.push(picture);
+  return picture;
+}
+
+/** Its origin lies at the left and top overhang, so that the canvas sees the same coordinates. */
+function buildPitchCanvas(width: number, height: number, fit: PitchFit): OffscreenDrawing | null {
+  const area = drawnArea(fit, width, height);
+  const drawing = makeDrawing(area.r - area.l, area.b - area.t);
+  if (!drawing) return null;
+  const { context } = drawing;
+  context.translate(-area.l, -area.t);
+  const dark = context.createLinearGradient(0, area.t, 0, area.b);
+  dark.addColorStop(0, "#0d1a13");
+  dark.addColorStop(1, "#08110c");
+  context.fillStyle = dark;
+  context.fillRect(area.l, area.t, area.r - area.l, area.b - area.t);
+  drawStands(context, fit, width, height);
+  drawTurf(context, fit);
+  drawStadiumLight(context, fit, width, height);
+  if (stadiumLook?.night) drawBoardLight(context, fit);
+  return drawing;
+}
+
+function completePicture(
+  ground: OffscreenDrawing,
+  fit: PitchFit,
+  left: number,
+  top: number,
+): OffscreenDrawing | null {
+  const drawing = makeDrawing(ground.surface.width, ground.surface.height);
+  if (!drawing) return null;
+  const { context } = drawing;
+  context.drawImage(ground.surface, 0, 0);
+  context.translate(left, top);
+  drawStillBoards(context, fit);
+  drawPitchMarkings(context, fit);
+  return drawing;
+}

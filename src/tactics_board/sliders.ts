@@ -1,0 +1,81 @@
+import { lowerCase } from "../i18n/labels.ts";
+import { translate } from "../i18n/translate.ts";
+import type { TacticSliders } from "../model/tactics.ts";
+
+export type SliderKey = keyof TacticSliders;
+
+export const attackPhaseSliders: readonly SliderKey[] = ["mentality", "width", "tempo", "directness"];
+export const defencePhaseSliders: readonly SliderKey[] = ["pressing", "line"];
+
+export interface SliderTexts {
+  title: string;
+  low: string;
+  high: string;
+}
+
+export function sliderTexts(key: SliderKey): SliderTexts {
+  switch (key) {
+    case "mentality":
+      return {
+        title: translate("Mentalite", "Mentality"),
+        low: translate("Temkinli", "Cautious"),
+        high: translate("Hücumcu", "Attacking"),
+      };
+    case "pressing":
+      return {
+        title: translate("Pres", "Pressing"),
+        low: translate("Geride bekle", "Stand off"),
+        high: translate("Önde bas", "Press high"),
+      };
+    case "line":
+      return {
+        title: translate("Savunma hattı", "Defensive line"),
+        low: translate("Derin", "Deep"),
+        high: translate("Yüksek", "High"),
+      };
+    case "width":
+      return {
+        title: translate("Genişlik", "Width"),
+        low: translate("Dar", "Narrow"),
+        high: translate("Geniş", "Wide"),
+      };
+    case "tempo":
+      return {
+        title: translate("Tempo", "Tempo"),
+        low: translate("Sakin", "Patient"),
+        high: translate("Hızlı", "Quick"),
+      };
+    case "directness":
+      return {
+        title: translate("Pas oyunu", "Passing"),
+        low: translate("Kısa", "Short"),
+        high: translate("Direkt", "Direct"),
+      };
+  }
+}
+
+/** A slider's value in words. */
+export function sliderWording(value: number, low: string, high: string): string {
+  if (value <= 0.2) return low;
+  if (value >= 0.8) return high;
+  if (value < 0.4) return fairly(lowerCase(low));
+  if (value > 0.6) return fairly(lowerCase(high));
+  return translate("dengeli", "balanced");
+}
+
+const fairly = (word: string): string =>
+  translate(
+    `biraz ${word}`,
+    `fairly ${word}`,
+    (language) =>
+      ({
+        pt: `um pouco ${word}`,
+        es: `algo ${word}`,
+        fr: `plutôt ${word}`,
+        de: `eher ${word}`,
+        it: `piuttosto ${word}`,
+        pl: `raczej ${word}`,
+        ja: `やや${word}`,
+        ko: `다소 ${word}`,
+      })[language],
+  );

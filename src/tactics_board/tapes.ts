@@ -1,0 +1,43 @@
+import { escapeHtml } from "../markup/markup.ts";
+
+export type Spot = readonly [x: number, y: number];
+
+const height = 4.2;
+
+/** A strip with notched ends and a word on it. */
+export function tape(x: number, y: number, width: number, text: string, turn: number, classes = ""): string {
+  const end = width / 2;
+  return (
+    `<g class="strip ${classes}" transform="translate(${x} ${y}) rotate(${turn})">` +
+    `<path d="M${-end} -2.1H${end}L${end - 0.8} -1L${end} 0L${end - 0.8} 1L${end} 2.1H${-end}L${-end + 0.8} 1L${-end} 0L${-end + 0.8} -1Z"/>` +
+    `<text y="1.15">${escapeHtml(text)}</text></g>`
+  );
+}
+
+/** The captain's armband, or the short name of a role. */
+export function badge(x: number, y: number, turn: number, text: string): string {
+  const width = 1.9 + 1.35 * text.length;
+  return (
+    `<g class="badge-tape" transform="translate(${x} ${y}) rotate(${turn})">` +
+    `<rect x="${-width / 2}" y="-1.45" width="${width}" height="2.9"/><text y=".95">${escapeHtml(text)}</text></g>`
+  );
+}
+
+/** The names under the discs that lie at these spots. Neighbours with long names get theirs a little apart. */
+export function nameTapes(names: readonly string[], spots: readonly Spot[]): string[] {
+  const labels = names.map((name) => {
+    const letters = [...name];
+    const long = letters.length > 9;
+    const text = letters.length > 12 ? `${letters.slice(0, 11).join("")}.` : name;
+    return { text, long, width: [...text].length * (long ? 1.22 : 1.55) + 2.2 };
+  });
+  return labels.map(({ text, long, width }, i) => {
+    const [x, y] = spots[i]!;
+    let aside = 0;
+    spots.forEach(([otherX, otherY], j) => {
+      const overlap = (width + labels[j]!.width) / 2 - Math.abs(x - otherX);
+      if (overlap > 0 && Math.abs(y - otherY) < height) aside += (Math.sign(x - otherX) * overlap) / 2;
+    });
+    return tape(aside, 6.4, width, text, ((37 * i) % 7) - 3, long ? "long" : "");
+  });
+}
