@@ -1,9 +1,12 @@
 import { afterEach, expect, test } from "vitest";
 import {
   applyClubRenames,
+  applyLevelOverrides,
   type BuiltInClub,
+  baseClubLevel,
   builtInClubName,
   builtInClubs,
+  clubLevelDelta,
   clubNameLanguage,
   findClub,
   lowerTierClubs,
@@ -82,4 +85,16 @@ test("a club's id tells the language of its name", () => {
     "az",
     "en",
   ]);
+});
+
+test("a career's levels outlast the files that are loaded after it, and go with it", () => {
+  registerClubs([worldClub("alb.besa", "Besa")]);
+  applyLevelOverrides({ "alb.besa": 10.5, "alb.later": 8, besiktas: 13.4 }, { besiktas: 12.8 });
+  registerClubs([worldClub("alb.besa", "Besa"), worldClub("alb.later", "Later")]);
+  const clubs = ["alb.besa", "alb.later", "besiktas", "goztepe", "nobody"];
+  expect(clubs.map((id) => findClub(id)?.level)).toEqual([10.5, 8, 13.4, 11.9, undefined]);
+  expect(clubs.map(baseClubLevel)).toEqual([9, 9, 12.8, 11.9, undefined]);
+  expect(clubs.map(clubLevelDelta)).toEqual([1.5, -1, 0.6, 0, 0]);
+  applyLevelOverrides();
+  expect(clubs.map((id) => findClub(id)?.level)).toEqual([9, 9, 12.9, 11.9, undefined]);
 });

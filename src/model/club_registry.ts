@@ -26,8 +26,43 @@ export function findClub(clubId: string | null | undefined): BuiltInClub | undef
 export function registerClubs(clubs: Iterable<BuiltInClub>, replace = true): void {
   for (const club of clubs) {
     if (builtInClubIds.has(club.id)) continue;
-    if (replace || !clubRegistry.has(club.id)) clubRegistry.set(club.id, club);
+    if (!replace && clubRegistry.has(club.id)) continue;
+    const level = careerLevels.get(club.id);
+    if (level !== undefined) levelsBefore.set(club.id, { own: club.level, base: club.level });
+    clubRegistry.set(club.id, level === undefined ? club : { ...club, level });
   }
+}
+
+/** Levels that the running career has given to clubs, also to those that join the registry later. */
+const careerLevels = new Map<string, number>();
+/** What the registry's own records hold, and from where the career counts. */
+const levelsBefore = new Map<string, { own: number; base: number }>();
+
+/** States all of a career's levels at once; without any, each club has its own again. */
+export function applyLevelOverrides(
+  levels: Readonly<Record<string, number>> = {},
+  bases: Readonly<Record<string, number>> = {},
+): void {
+  for (const [id, { own }] of levelsBefore) clubRegistry.get(id)!.level = own;
+  levelsBefore.clear();
+  careerLevels.clear();
+  for (const [id, level] of Object.entries(levels)) {
+    careerLevels.set(id, level);
+    const club = findClub(id);
+    if (!club) continue;
+    levelsBefore.set(id, { own: club.level, base: bases[id] ?? club.level });
+    club.level = level;
+  }
+}
+
+export function baseClubLevel(clubId: string): number | undefined {
+  return levelsBefore.get(clubId)?.base ?? findClub(clubId)?.level;
+}
+
+/** How far the career has moved the club, in hundredths. */
+export function clubLevelDelta(clubId: string): number {
+  const before = levelsBefore.get(clubId);
+  return before ? Math.round((findClub(clubId)!.level - before.base) * 100) / 100 : 0;
 }
 
 /** States all renames at once: a club that the map leaves out gets its own name back. */

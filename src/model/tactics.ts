@@ -1,4 +1,4 @@
-import { makeTranslatedObject, translateSame } from "../i18n/translate.ts";
+import { makeTranslatedObject } from "../i18n/translate.ts";
 
 export type AttackingFormation = "4-4-2" | "4-3-3" | "4-2-3-1" | "3-5-2";
 export type DefensiveShape = "4-4-2" | "4-1-4-1" | "4-4-1-1" | "5-3-2" | "5-4-1";
@@ -131,5 +131,5 @@ const presetNames: Readonly<Record<string, string>> = makeTranslatedObject(
 
 /** A key that nobody knows is shown as it is. */
 export function tacticPresetName(key: string): string {
-  return Object.hasOwn(presetNames, key) ? presetNames[key]! : translateSame(key);
+  return Object.hasOwn(presetNames, key) ? presetNames[key]! : key;
 }

@@ -15,19 +15,26 @@ export function isDerby(club: string, other: string): boolean {
   return derbyGroups.some((group) => group.includes(club) && group.includes(other));
 }
 
+export const isBigClub = (club: string): boolean => bigClubs.has(club);
+
+/** A country's are registered once. */
+export function registerDerbies(
+  country: string,
+  { big, derbies }: { big: readonly string[]; derbies: string[][] },
+): void {
+  if (registeredCountries.has(country)) return;
+  registeredCountries.add(country);
+  for (const clubId of big) bigClubs.add(clubId);
+  derbyGroups.push(...derbies);
+}
+
 /** Second teams have no rivals. */
 export function registerCountryDerbies({ id, name, leagues, clubs }: WorldCountryFile): void {
   if (registeredCountries.has(id)) return;
-  registeredCountries.add(id);
   const all = Object.entries(clubs).map(([clubId, club]) => ({ ...club, id: clubId }));
   const reserves = reserveTeamIds(all);
   const first = all.filter((club) => !reserves.has(club.id));
   const topTier = new Set(leagues.filter(({ tier }) => tier === 1).map((league) => league.id));
-  const { big, derbies } = bigClubsAndDerbies(
-    first.filter(({ league }) => topTier.has(league)),
-    first,
-    name,
-  );
-  for (const clubId of big) bigClubs.add(clubId);
-  derbyGroups.push(...derbies);
+  const inTopTier = first.filter(({ league }) => topTier.has(league));
+  registerDerbies(id, bigClubsAndDerbies(inTopTier, first, name));
 }

@@ -5,6 +5,7 @@ import type { PositionCode, PositionGroup } from "../model/positions.ts";
 export const worldIndexFormat = "marvane-world-index/1";
 export const countryFileFormat = "marvane-world/1";
 export const coachesFileFormat = "marvane-coaches/1";
+export const namesFileFormat = "marvane-names/1";
 
 export interface WorldIndex {
   format: string;
@@ -71,6 +72,40 @@ export interface WorldCountryFile extends CountryHead {
   clubs: Record<string, CountryClub>;
   /** folded hashes of names that no invented player of the country may bear */
   taken?: number[];
+  /** what newcomers of the country are called */
+  names?: CommunityNames[];
+  /** where its youth comes from */
+  youth?: YouthOrigin[];
+}
+
+export interface YouthOrigin {
+  /** three capitals */
+  nat: string;
+  /** the shares of a country add up to 1 */
+  share: number;
+}
+
+export interface NameLists {
+  /** given names; as in every list, the frequent ones first */
+  first: string[];
+  last: string[];
+}
+
+/** People who take both names from the same lists. */
+export interface CommunityNames extends NameLists {
+  /** of the nation; the shares of a nation add up to 1 */
+  share: number;
+  /** given names of an older generation, for coaches and chairmen */
+  elders?: string[];
+  /** a handful of surnames serves most of the people */
+  clans?: true;
+}
+
+/** Every nation's names, those without a league too. */
+export interface NamesFile {
+  format: string;
+  /** by three capitals */
+  nations: Record<string, CommunityNames[]>;
 }
 
 export interface CountryLeague extends LeagueHead {
@@ -82,7 +117,7 @@ export interface CountryClub extends ClubHead {
   league: string;
   stadium?: string;
   capacity?: number;
-  founded: number;
+  founded?: number;
   coach?: { name: string; nat: string };
   president?: string;
   players: CountryPlayer[];

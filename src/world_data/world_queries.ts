@@ -1,7 +1,7 @@
 import { countryNameIn } from "../i18n/countries.ts";
 import { currentLanguage, type UiLanguage } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
-import { clubNameLanguage } from "../model/club_registry.ts";
+import { builtInClubIds, clubNameLanguage } from "../model/club_registry.ts";
 import { type CrestClub, worldLookup } from "../model/world_lookup.ts";
 import type {
   CountryClub,
@@ -11,7 +11,7 @@ import type {
   WorldIndex,
   WorldLeague,
 } from "./world_files.ts";
-import { getWorldIndex, isShippedWorld, loadedCountry } from "./world_store.ts";
+import { getWorldIndex, homeCountry, isShippedWorld, loadedCountry } from "./world_store.ts";
 
 /** Lets the club model look into the loaded world. */
 export function connectWorldLookup(): void {
@@ -19,9 +19,7 @@ export function connectWorldLookup(): void {
 }
 
 export function worldCountryName(country: Pick<WorldCountry, "id" | "name" | "en">): string {
-  return translate(country.name, country.en ?? country.name, (language) =>
-    countryNameIn(country.id, language),
-  );
+  return countryNameIn(country.id, currentLanguage()) ?? translate(country.name, country.en ?? country.name);
 }
 
 export function worldLeagueName(countryId: string, leagueId: string): string | undefined {
@@ -78,8 +76,14 @@ export interface ClubSquadData {
   president?: string;
 }
 
+/** The country whose file holds the club's squad. */
+export function squadCountry(clubId: string): string | undefined {
+  return builtInClubIds.has(clubId) ? homeCountry : countryOfClubId(clubId);
+}
+
+/** Once the file of the club's country is loaded. */
 export function clubSquadData(clubId: string): ClubSquadData | undefined {
-  const club = worldClubFile(clubId);
+  const club = builtInClubIds.has(clubId) ? loadedCountry(homeCountry)?.clubs[clubId] : worldClubFile(clubId);
   if (!club) return undefined;
   const { players, coach, president } = club;
   return { players: [...players], ...(coach && { coach: { ...coach } }), ...(president && { president }) };

@@ -8,6 +8,8 @@ import {
   coachesFileFormat,
   countryFileFormat,
   type IndexClub,
+  type NamesFile,
+  namesFileFormat,
   type WorldCountry,
   type WorldCountryFile,
   type WorldIndex,
@@ -27,15 +29,21 @@ interface LoadedWorld {
   index?: WorldIndex;
   countries: Map<string, WorldCountryFile>;
   coaches?: CoachRow[];
+  names?: NamesFile["nations"];
   loading: Map<string, Promise<unknown>>;
 }
 
 const shippedSet = "world";
 
+/** The country of the built-in clubs. */
+export const homeCountry = "tur";
+
 let currentSet = shippedSet;
 let packReader: WorldPackReader | undefined;
 /** Replaced whole when the set changes: a load that began before finds that its world is no longer this one. */
 let world = emptyWorld();
+/** Squads of the built-in clubs and names of the nations: no pack's world takes their place. */
+const lasting = emptyWorld();
 
 function emptyWorld(): LoadedWorld {
   return { countries: new Map(), loading: new Map() };
@@ -68,9 +76,14 @@ export function clearWorldCaches(): void {
 
 export const getWorldIndex = (): WorldIndex | undefined => world.index;
 
-export const loadedCountry = (code: string): WorldCountryFile | undefined => world.countries.get(code);
+export const loadedCountry = (code: string): WorldCountryFile | undefined =>
+  keeperOf(code).countries.get(code);
+
+const keeperOf = (country: string): LoadedWorld => (country === homeCountry ? lasting : world);
 
 export const loadedCoaches = (): CoachRow[] | undefined => world.coaches;
+
+export const loadedWorldNames = (): NamesFile["nations"] | undefined => lasting.names;
 
 export function loadWorldIndex(): Promise<WorldIndex | undefined> {
   return load("index", getWorldIndex, worldIndexFormat, adoptWorldIndex);
@@ -78,7 +91,15 @@ export function loadWorldIndex(): Promise<WorldIndex | undefined> {
 
 /** Clubs are registered only for a country of the loaded index, so that is loaded first. */
 export function loadCountry(code: string): Promise<WorldCountryFile | undefined> {
-  return load(code, () => loadedCountry(code), countryFileFormat, adoptCountryFile);
+  return load(code, () => loadedCountry(code), countryFileFormat, adoptCountryFile, keeperOf(code));
+}
+
+export function loadWorldNames(): Promise<NamesFile["nations"] | undefined> {
+  const adopt = (file: NamesFile) => {
+    lasting.names = file.nations;
+    return file.nations;
+  };
+  return load("names", loadedWorldNames, namesFileFormat, adopt, lasting);
 }
 
 export function loadCoaches(): Promise<CoachRow[] | undefined> {
@@ -94,10 +115,10 @@ function load<File extends { format: string }, Result>(
   loaded: () => Result | undefined,
   format: string,
   adopt: (file: File) => Result,
+  asked = world,
 ): Promise<Result | undefined> {
   const known = loaded();
   if (known) return Promise.resolve(known);
-  const asked = world;
   const running = asked.loading.get(name) as Promise<Result | undefined> | undefined;
   if (running) return running;
   const loading = read();
@@ -106,8 +127,10 @@ function load<File extends { format: string }, Result>(
 
   async function read(): Promise<Result | undefined> {
     try {
-      const file = (await readWorldFile(currentSet, name)) as File | undefined;
-      return world === asked && file?.format === format ? adopt(file) : undefined;
+      const reading = asked === lasting ? readShippedFile(name) : readWorldFile(currentSet, name);
+      const file = (await reading) as File | undefined;
+      const isWanted = asked === lasting || asked === world;
+      return isWanted && file?.format === format ? adopt(file) : undefined;
     } catch {
       return undefined;
     } finally {
@@ -119,6 +142,8 @@ function load<File extends { format: string }, Result>(
 export async function readWorldFile(set: string, name: string): Promise<unknown> {
   return packReader?.set === set ? packReader.read(name) : fetchJson(`${set}/${name}.json`);
 }
+
+const readShippedFile = (name: string): Promise<unknown> => fetchJson(`${shippedSet}/${name}.json`);
 
 function adoptWorldIndex(index: WorldIndex): WorldIndex {
   for (const country of index.countries) {
@@ -148,7 +173,7 @@ function adoptCountryFile(file: WorldCountryFile): WorldCountryFile {
       );
     }
   }
-  world.countries.set(file.id, file);
+  keeperOf(file.id).countries.set(file.id, file);
   return file;
 }
 

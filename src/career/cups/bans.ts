@@ -1,0 +1,38 @@
+import type { ByPlayer, ClubId } from "../../model/ids.ts";
+import type { PlayerStatus } from "../../world_data/people/records.ts";
+import type { Career } from "../career.ts";
+
+/* Each competition counts its own bans. These views show one of them as the ban, for whoever picks a team. */
+
+export function cupBanView(status: PlayerStatus): PlayerStatus {
+  return { ...status, ban: status.cupBan ?? 0 };
+}
+
+/** Also for the cups of other continents. */
+export function europeanBanView(status: PlayerStatus): PlayerStatus {
+  return { ...status, ban: status.euroBan ?? 0 };
+}
+
+export function getCupStatuses(career: Career, club: ClubId): ByPlayer<PlayerStatus> {
+  return statusesOf(career, club, cupBanView);
+}
+
+export function mapEuroBanStatuses(career: Career, club: ClubId): ByPlayer<PlayerStatus> {
+  return statusesOf(career, club, europeanBanView);
+}
+
+/** What counts in the manager's next game. */
+export function getNextMatchStatuses(career: Career): ByPlayer<PlayerStatus> {
+  if (career.cupNext) return getCupStatuses(career, career.club);
+  const isAbroad = career.euroNext !== undefined || career.contiNext !== undefined;
+  return isAbroad ? mapEuroBanStatuses(career, career.club) : career.status;
+}
+
+function statusesOf(
+  { world, status }: Career,
+  club: ClubId,
+  view: (status: PlayerStatus) => PlayerStatus,
+): ByPlayer<PlayerStatus> {
+  const players = world.clubs[club]?.players ?? [];
+  return Object.fromEntries(players.flatMap(({ id }) => (status[id] ? [[id, view(status[id])]] : [])));
+}

@@ -1,0 +1,114 @@
+import { levelMoneyBase } from "../../competitions/club_money.ts";
+import type { ClubLevelEvent } from "../../competitions/leagues/level_drift.ts";
+import { clubStature } from "../../competitions/leagues/stature.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { type LevelDrift, type OwnDrift, topBaseLevel } from "./club_levels.ts";
+import { careerConfederation } from "./league_format.ts";
+
+/** Letters on what happened to our club, and to others. */
+export function postClubLevelNews(career: Career, { events, mine }: LevelDrift): void {
+  const letter = mine && ownLetter(mine);
+  if (letter) {
+    const { title, first, last } = letter;
+    pushInbox(career, 0, "yonetim", title, [first, ...newStature(career, mine), last]);
+  }
+  if (!events.length) return;
+  const title = dualText("Kulüplerde para dengeleri", "Money shifts across the clubs");
+  pushInbox(career, 0, "basin", title, events.map(eventLine));
+}
+
+const smallestNews = 0.1;
+
+function ownLetter({ from, to, event }: OwnDrift): LevelLetter | undefined {
+  // differences of hundredths are not exact
+  const change = Math.round((to - from) * 100) / 100;
+  const kind =
+    event?.kind ?? (change >= smallestNews ? "growth" : change <= -smallestNews ? "decline" : undefined);
+  const percent = Math.round(Math.abs(levelMoneyBase(to) / levelMoneyBase(from) - 1) * 100);
+  return kind && ownLetters[kind](percent);
+}
+
+interface LevelLetter {
+  title: DualTextMarker;
+  first: DualTextMarker;
+  last: DualTextMarker;
+}
+
+const ownLetters: Record<ClubLevelEvent["kind"] | "growth" | "decline", (pct: number) => LevelLetter> = {
+  invest: (pct) => ({
+    title: dualText("Kulübe yatırımcı geldi", "Investors arrive at the club"),
+    first: dualWith(
+      "Hocam müjdeli haber: kulübümüze güçlü bir yatırımcı grubu ortak oldu. Bütçelerimiz yaklaşık %{pct} büyüdü.",
+      "Great news, boss: a powerful investment group has bought into the club. Our budgets have grown by about {pct}%.",
+      { pct },
+    ),
+    last: dualText(
+      "Yönetim kurulu bu parayla büyük düşünüyor; beklentilerimiz de büyüyecek.",
+      "The board is thinking big with this money; our expectations will grow too.",
+    ),
+  }),
+  crisis: (pct) => ({
+    title: dualText("Kulüpte mali kriz", "Financial crisis at the club"),
+    first: dualWith(
+      "Hocam kötü haber: kulübün borçları ağırlaştı, bankalar kapıyı çaldı. Bütçeleri yaklaşık %{pct} kısmak zorundayız.",
+      "Bad news, boss: the club's debts have grown and the banks are at the door. We have to cut budgets by about {pct}%.",
+      { pct },
+    ),
+    last: dualText(
+      "Bu sezon sabır ve akıl lazım. Senin işine güveniyoruz.",
+      "This season calls for patience and good sense. We trust your work.",
+    ),
+  }),
+  growth: (pct) => ({
+    title: dualText("Kulübümüz büyüyor", "Our club is growing"),
+    first: dualWith(
+      "Geçen sezonun başarısı kulübe yaradı: sponsorlar sözleşmelerini büyüttü, yayın payımız ve taraftarımız arttı. Gelirlerimiz yaklaşık %{pct} yükseldi.",
+      "Last season's success has paid off: sponsors have increased their deals, and our TV share and fan base have grown. Income is up by about {pct}%.",
+      { pct },
+    ),
+    last: dualText(
+      "Bütçelerin buna göre genişledi; altyapımız ve tesislerimiz de güçleniyor.",
+      "Your budgets have grown accordingly; our academy and facilities are getting stronger too.",
+    ),
+  }),
+  decline: (pct) => ({
+    title: dualText("Kulübün gelirleri düştü", "The club's income has fallen"),
+    first: dualWith(
+      "Geçen sezon beklentinin gerisinde kaldık: sponsorlar geri çekildi, tribünler boşaldı. Gelirlerimiz yaklaşık %{pct} azaldı.",
+      "Last season fell short: sponsors pulled back and the stands emptied. Income is down by about {pct}%.",
+      { pct },
+    ),
+    last: dualText(
+      "Bütçeleri buna göre kıstık. Başarı gelirse para da geri gelir.",
+      "We have cut budgets accordingly. When success returns, so will the money.",
+    ),
+  }),
+};
+
+/** A line when people think of us as another kind of club than before. */
+function newStature(career: Career, { from, to }: OwnDrift): DualTextMarker[] {
+  const [before, after] = [from, to].map((level) =>
+    clubStature(level, topBaseLevel(career), careerConfederation(career)),
+  );
+  if (before!.label === after!.label) return [];
+  return [dualWith("Artık {phrase} sayılıyoruz.", "We now count as {phrase}.", { phrase: after!.phrase })];
+}
+
+function eventLine({ club: id, kind }: ClubLevelEvent): DualTextMarker {
+  const club = findClub(id)?.name ?? id;
+  return kind === "invest"
+    ? dualWith(
+        "{club} yeni yatırımcısıyla büyük düşünüyor: kulübün bütçesi katlandı, yıldız transferleri bekleniyor.",
+        "{club} are thinking big with new investors: the budget has multiplied and star signings are expected.",
+        { club },
+      )
+    : dualWith(
+        "{club} mali krizde: kulüp bütçeyi kısmak ve oyuncularını satmak zorunda.",
+        "{club} are in financial crisis: the club must cut its budget and sell players.",
+        { club },
+      );
+}

@@ -1,0 +1,58 @@
+import { splitTable } from "../../competitions/leagues/split.ts";
+import { rankLeagueTable } from "../../competitions/leagues/tables.ts";
+import type { StandingsRow } from "../../competitions/records.ts";
+import type { ClubId } from "../../model/ids.ts";
+import type { Career } from "../career.ts";
+import { rememberedFrom } from "../session.ts";
+import { type ResultLetter, resultOf } from "./form.ts";
+import type { LeagueTier } from "./records.ts";
+import { lastRoundOf } from "./tier_weeks.ts";
+import { getMyLeagueGroup, topTier } from "./tiers.ts";
+
+export type RankedClubs = Pick<LeagueTier, "clubs" | "results" | "split">;
+/** Shared by everyone who asks: copy it before you sort it. */
+export type LeagueTable = readonly Readonly<StandingsRow>[];
+
+/** Ranked anew only when the league has played on. */
+export function computeGroupTable({ clubs, results, split }: RankedClubs): LeagueTable {
+  return rememberedFrom(results, "table", [results.length, clubs, split], () =>
+    splitTable(rankLeagueTable(clubs, results), split),
+  );
+}
+
+export const getTopLeagueTable = (career: Career): LeagueTable => computeGroupTable(topTier(career));
+
+export function getLowerLeagueTable({ lower, lowerResults }: Career): LeagueTable {
+  return computeGroupTable({ clubs: lower, results: lowerResults });
+}
+
+export const getMyLeagueTable = (career: Career): LeagueTable => computeGroupTable(getMyLeagueGroup(career));
+
+/** From 1 in the manager's league; 0 for a club that plays elsewhere. */
+export function getLeaguePosition(career: Career, club = career.club): number {
+  return getMyLeagueTable(career).findIndex((row) => row.club === club) + 1;
+}
+
+export interface FormAndMove {
+  /** the last five league results, oldest first */
+  form: ResultLetter[];
+  /** places gained in the last round */
+  move: number;
+}
+
+export function computeTableFormAndMoves(tier: RankedClubs): Map<ClubId, FormAndMove> {
+  const { clubs, split } = tier;
+  const last = lastRoundOf(tier.results);
+  const before = tier.results.filter(({ round }) => round < last);
+  const placesBefore = new Map(
+    before.length ? splitTable(rankLeagueTable(clubs, before), split).map(({ club }, i) => [club, i]) : [],
+  );
+  const games = [...tier.results].sort((a, b) => b.round - a.round);
+  return new Map(
+    computeGroupTable(tier).map(({ club }, place) => {
+      const latest = games.filter(({ home, away }) => home === club || away === club).slice(0, 5);
+      const form = latest.map((game) => resultOf(club, game)).reverse();
+      return [club, { form, move: (placesBefore.get(club) ?? place) - place }];
+    }),
+  );
+}

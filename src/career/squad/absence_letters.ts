@@ -1,0 +1,93 @@
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import type { Week } from "../../model/ids.ts";
+import { findPlayer } from "../../world_data/people/player_places.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import type { Absence } from "./aftermath.ts";
+import { injuryName } from "./injuries.ts";
+
+/** Tells the manager whom of his players he will have to do without after a match. */
+export function postInjuryAndBanReport(career: Career, round: Week, absences: readonly Absence[]): void {
+  const injuries = absences.filter(({ why }) => why === "injury");
+  if (injuries.length) {
+    const title =
+      injuries.length > 1
+        ? dualWith("{n} sakatlık", "{n} injuries", { n: injuries.length })
+        : dualText("Sakatlık raporu", "Injury report");
+    pushInbox(
+      career,
+      round,
+      "saglik",
+      title,
+      injuries.map((absence) => describeAbsence(career, absence)),
+    );
+  }
+  const bans = absences.filter(({ why }) => why !== "injury");
+  if (!bans.length) return;
+  const title =
+    bans.length > 1
+      ? dualText("Cezalı oyuncular", "Suspended players")
+      : dualText("Cezalı oyuncu", "Suspended player");
+  pushInbox(career, round, "yardimci", title, [
+    ...bans.map((absence) => describeAbsence(career, absence)),
+    dualText(
+      "Kadroyu buna göre kurdum; istersen Kadro'dan değiştir.",
+      "I've picked the team accordingly; change it in Squad if you like.",
+    ),
+  ]);
+}
+
+const turkish = {
+  injury: {
+    league: "{name} sakatlandı ({injury}): {n} maç yok.",
+    cup: "{name} kupa maçında sakatlandı ({injury}): {n} maç yok.",
+    europe: "{name} Avrupa maçında sakatlandı ({injury}): {n} maç yok.",
+    continent: "{name} kıta kupası maçında sakatlandı ({injury}): {n} maç yok.",
+  },
+  second: {
+    league: "{name} ikinci sarıdan kırmızı kart gördü: {n} maç cezalı.",
+    cup: "{name} kupada ikinci sarıdan kırmızı kart gördü: kupada {n} maç cezalı.",
+    europe: "{name} Avrupa'da ikinci sarıdan kırmızı kart gördü: Avrupa'da {n} maç cezalı.",
+    continent: "{name} kıta kupasında ikinci sarıdan kırmızı kart gördü: kıta kupasında {n} maç cezalı.",
+  },
+  straight: {
+    league: "{name} doğrudan kırmızı kart gördü: {n} maç cezalı.",
+    cup: "{name} kupada doğrudan kırmızı kart gördü: kupada {n} maç cezalı.",
+    europe: "{name} Avrupa'da doğrudan kırmızı kart gördü: Avrupa'da {n} maç cezalı.",
+    continent: "{name} kıta kupasında doğrudan kırmızı kart gördü: kıta kupasında {n} maç cezalı.",
+  },
+};
+
+const english = {
+  injury: {
+    league: "{name} injured ({injury}): out for {n} {n:game|games}.",
+    cup: "{name} injured in the cup game ({injury}): out for {n} {n:game|games}.",
+    europe: "{name} injured in the European game ({injury}): out for {n} {n:game|games}.",
+    continent: "{name} injured in the continental game ({injury}): out for {n} {n:game|games}.",
+  },
+  second: {
+    league: "{name} was sent off (second yellow): banned for {n} {n:game|games}.",
+    cup: "{name} was sent off in the cup game (second yellow): banned for {n} {n:game|games}.",
+    europe: "{name} was sent off in the European game (second yellow): banned for {n} {n:game|games}.",
+    continent: "{name} was sent off in the continental game (second yellow): banned for {n} {n:game|games}.",
+  },
+  straight: {
+    league: "{name} was sent off (straight red): banned for {n} {n:game|games}.",
+    cup: "{name} was sent off in the cup game (straight red): banned for {n} {n:game|games}.",
+    europe: "{name} was sent off in the European game (straight red): banned for {n} {n:game|games}.",
+    continent: "{name} was sent off in the continental game (straight red): banned for {n} {n:game|games}.",
+  },
+};
+
+function describeAbsence(career: Career, { id, why, games, injury = "", comp }: Absence): DualTextMarker {
+  const name = findPlayer(career.world, id)?.player.name ?? dualText("Oyuncu", "Player");
+  if (why === "yellows") {
+    return dualWith(
+      "{name} sezonun {n}. sarı kartını gördü: gelecek maçta cezalı.",
+      "{name} picked up his {n:th} yellow card of the season: banned for the next game.",
+      { name, n: career.status[id]!.ycards },
+    );
+  }
+  return dualWith(turkish[why][comp], english[why][comp], { name, n: games, injury: injuryName(injury) });
+}

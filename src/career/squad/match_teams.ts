@@ -1,0 +1,78 @@
+import type { CoachCard } from "../../club/manager/records.ts";
+import type { Fixture } from "../../competitions/records.ts";
+import type { TeamNumber } from "../../engine/match_state.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import { type Kit, pickHighlightColours, resolveKitClash } from "../../model/kits.ts";
+import type { MatchTeam } from "../../model/match_team.ts";
+import { type TacticPresetKey, type Tactics, tacticPresets } from "../../model/tactics.ts";
+import { type LineupOptions, pickLineup } from "../../world_data/people/line_up.ts";
+import { defaultTacticsForStyle } from "../../world_data/people/play_styles.ts";
+import type { Career } from "../career.ts";
+import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
+import { knowledgeOfTactics } from "./familiarity.ts";
+import { getCaptainId } from "./line_up.ts";
+
+/** The side with which a club goes into its next league match. */
+export function buildClubTeam(career: Career, club: ClubId, colours?: Kit): MatchTeam {
+  const { world, status, tactics } = career;
+  if (club === career.club) {
+    return pickLineup(world, club, tactics, colours, { status, ...buildOwnTeamOptions(career) });
+  }
+  const { style, captain } = world.clubs[club]!;
+  return pickLineup(world, club, defaultTacticsForStyle(style), colours, {
+    status,
+    ...(captain !== undefined && { captain }),
+  });
+}
+
+/** What the manager has decided about his side. */
+export function buildOwnTeamOptions(career: Career, forCup = false): LineupOptions {
+  const { locks, takers, setp } = career;
+  const lineup = (forCup && career.cupLineup) || career.lineup;
+  const captain = getCaptainId(career);
+  const u19 = getU19Ids(career);
+  return {
+    locks,
+    fam: knowledgeOfTactics(career),
+    ...(lineup && { lineup }),
+    ...(captain !== undefined && { captain }),
+    ...(takers && { takers }),
+    ...(setp && { setp }),
+    ...(u19.size > 0 && { u19 }),
+  };
+}
+
+/** Those of the youth team who are still at the club; they stay out of the first team. */
+export function getU19Ids({ u19, world, club }: Pick<Career, "u19" | "world" | "club">): Set<PlayerId> {
+  const ids = new Set(u19?.ids);
+  const squad = world.clubs[club]?.players ?? [];
+  return new Set(squad.flatMap(({ id }) => (ids.has(id) ? [id] : [])));
+}
+
+/** The manager's own style where he has one, else the club's. */
+export function makeTacticsForStyle(coach: Pick<CoachCard, "style"> | undefined, clubStyle: TacticPresetKey): Tactics {
+  const own = coach?.style;
+  return defaultTacticsForStyle(own && Object.hasOwn(tacticPresets, own) ? own : clubStyle);
+}
+
+export interface MatchSetup {
+  home: MatchTeam;
+  away: MatchTeam;
+  /** the manager's side */
+  me: TeamNumber;
+}
+
+/** Both sides of the manager's next league match, in kits that can be told apart. */
+export function setupNextMatch(career: Career): MatchSetup & { fixture: Fixture } {
+  const fixture = findNextLeagueFixture(career)!;
+  const { home, away } = fixture;
+  const kits = resolveKitClash(findClub(home)!.colors, findClub(away)!.colors);
+  const [homeKeeper, awayKeeper] = pickHighlightColours(kits.home[0], kits.away[0]);
+  return {
+    home: { ...buildClubTeam(career, home, kits.home), keeper: homeKeeper },
+    away: { ...buildClubTeam(career, away, kits.away), keeper: awayKeeper },
+    me: home === career.club ? 0 : 1,
+    fixture,
+  };
+}

@@ -1,0 +1,114 @@
+import { expect, test } from "vitest";
+import { withFormatPreferences } from "../../i18n/format_preferences.ts";
+import { countryCalendar } from "./country_calendars.ts";
+import { formatDay, formatDayRange, formatIsoDate, monthName, weekdayShortNames } from "./day_texts.ts";
+import { dayNumber, saturday, weekdayOfDay } from "./days.ts";
+import { europeanEventDay, europeanFinalDay, isNearEuropeanMatchday } from "./european_calendar.ts";
+import { internationalWindowsBetween, internationalWindowsOfYear } from "./international_windows.ts";
+import { cupClashRounds, leagueRoundDays, spreadEvenly, spreadInside } from "./round_days.ts";
+import {
+  calendarTransferWindows,
+  calendarWinterBreak,
+  cupFinalDay,
+  cupRoundDays,
+  seasonDate,
+  seasonOfDay,
+  superCupDays,
+} from "./season_days.ts";
+
+const iso = (day: number): string => new Date(day * 86400000).toISOString().slice(0, 10);
+
+test("the Turkish league of 2026 plays on every free Saturday", () => {
+  const days = leagueRoundDays(countryCalendar("tur"), 2026, 34, isNearEuropeanMatchday);
+  expect([days.length, iso(days[0]!), iso(days[15]!), iso(days[16]!), iso(days[33]!)]).toEqual([
+    ...[34, "2026-08-15", "2026-12-19", "2027-01-16", "2027-05-22"],
+  ]);
+});
+
+test.each([
+  ["eng", 38],
+  ["esp", 38],
+  ["ita", 38],
+  ["ukr", 30],
+  ["nor", 30],
+  ["bra", 38],
+])("in forty seasons no club of %s has two matches on one day", (country, rounds) => {
+  const calendar = countryCalendar(country);
+  const isEuropean = country !== "bra";
+  for (let year = 2026; year < 2066; year++) {
+    const days = leagueRoundDays(calendar, year, rounds, isEuropean ? isNearEuropeanMatchday : undefined);
+    expect(days).toHaveLength(rounds);
+    expect(Math.min(...days.slice(1).map((day, i) => day - days[i]!))).toBeGreaterThanOrEqual(3);
+    const taken = [...cupRoundDays(calendar, year).slice(calendar.cupTop), ...superCupDays(calendar, year)];
+    taken.push(cupFinalDay(calendar, year) ?? 0);
+    if (isEuropean) taken.push(europeanFinalDay(year - 1), europeanFinalDay(year));
+    expect(days.filter((day) => taken.includes(day))).toEqual([]);
+    const [from = 0, to = -1] = calendarWinterBreak(calendar, year) ?? [];
+    expect(days.some((day) => day >= from && day <= to)).toBe(false);
+    expect(days.flatMap((day) => internationalWindowsBetween(day, day))).toEqual([]);
+  }
+});
+
+test("England's top clubs leave the first cup weekends to the others", () => {
+  const england = countryCalendar("eng");
+  const days = leagueRoundDays(england, 2026, 38, isNearEuropeanMatchday);
+  expect(days.filter((day) => weekdayOfDay(day) === saturday)).toHaveLength(31);
+  const clashes = cupClashRounds(england, 2026, 38, isNearEuropeanMatchday);
+  expect(clashes.map((round) => iso(days[round - 1]!))).toEqual(["2026-10-17", "2026-11-07", "2026-12-05"]);
+  expect(cupClashRounds(countryCalendar("tur"), 2026, 34)).toEqual([]);
+});
+
+test("picks are spread over a list and never repeat while there is room", () => {
+  const list = Array.from({ length: 10 }, (_, i) => i);
+  expect([spreadEvenly(list, 4), spreadEvenly(list, 1), spreadEvenly([], 3)]).toEqual([
+    [0, 3, 6, 9],
+    [0],
+    [],
+  ]);
+  expect(spreadInside(list, 2)).toEqual([3, 6]);
+  for (let count = 1; count <= 10; count++) expect(new Set(spreadInside(list, count)).size).toBe(count);
+});
+
+test("fixed dates keep their weekday, windows their year", () => {
+  const turkey = countryCalendar("tur");
+  expect(iso(cupFinalDay(turkey, 2026)!)).toBe("2027-05-29");
+  expect(iso(cupFinalDay(turkey, 2027)!)).toBe("2028-05-27");
+  expect([europeanEventDay(2026, 0), europeanFinalDay(2026)].map(iso)).toEqual(["2026-07-08", "2027-06-05"]);
+  expect(internationalWindowsOfYear(2029).map(({ from }) => iso(from))).toEqual([
+    ...["2029-03-19", "2029-06-04", "2029-09-17", "2029-11-12"],
+  ]);
+  expect(calendarTransferWindows(countryCalendar("fra"), 2026)!.flat().map(iso)).toEqual([
+    ...["2026-07-01", "2026-09-01", "2027-01-02", "2027-02-02"],
+  ]);
+  expect(calendarTransferWindows(countryCalendar("nor"), 2026)).toBeUndefined();
+  expect(iso(seasonDate(countryCalendar("nor"), 2027, [3, 14]))).toBe("2027-03-14");
+  expect([dayNumber(2027, 5, 23), dayNumber(2027, 6, 20)].map((day) => seasonOfDay(turkey, day))).toEqual([
+    2026, 2027,
+  ]);
+});
+
+test("days are written in the reader's manner", () => {
+  const day = dayNumber(2026, 7, 8);
+  expect([
+    formatDay(day, "tr", true),
+    formatDay(day, "en", true),
+    formatDay(day, "en", false, false),
+  ]).toEqual([...["Çar 8 Tem 2026", "Wed 8 Jul 2026", "8 Jul"]]);
+  expect(formatDay(day, "de", true)).toContain("2026");
+  expect([formatDayRange(day, day + 6, "tr"), formatDayRange(day + 20, day + 26, "tr")]).toEqual([
+    ...["8–14 Tem", "28 Tem – 3 Ağu"],
+  ]);
+  expect([formatIsoDate("2026-07-08T10", "en"), formatIsoDate("yesterday", "en")]).toEqual([
+    "8 July 2026",
+    "yesterday",
+  ]);
+  expect([weekdayShortNames("en")[0], monthName(11, "tr"), monthName(0, "de")]).toEqual([
+    "Mon",
+    "Aralık",
+    "Januar",
+  ]);
+  withFormatPreferences({ date: "dot" }, () => {
+    expect(formatDay(day, "en", true)).toBe("Wed 08.07.2026");
+    expect(formatDayRange(day, day + 6, "en")).toBe("08.07 – 14.07");
+  });
+});

@@ -1,0 +1,117 @@
+import type { DualTextMarker } from "../../i18n/markers.ts";
+import { clamp } from "../../model/clamp.ts";
+import type { ClubId } from "../../model/ids.ts";
+import type { SeededRandom } from "../../model/random.ts";
+import type { Score } from "../records.ts";
+import { endingText } from "../score_texts.ts";
+import {
+  expectedGoals,
+  neutralVenueParams,
+  samplePoisson,
+  scoreModelParams,
+  simulateScore,
+} from "./quick_scores.ts";
+
+/** How a match ended that had to have a winner. */
+export interface TieOutcome {
+  /** after extra time */
+  score: Score;
+  extra: boolean;
+  pens: Score | null;
+  /** 0 for the home side */
+  winner: 0 | 1;
+}
+
+export interface TieSummary {
+  score: DualTextMarker;
+  winner: ClubId;
+}
+
+/** Extra time's share of a match's goals. */
+export const extraTimeGoalFactor = 0.25;
+
+export interface TieOptions {
+  neutral?: boolean;
+  /** goals of the first leg, those of this home side first */
+  first?: Readonly<Score>;
+}
+
+/** After ninety minutes extra time, then penalties; goals away count no more than others. */
+export function simulateTie(
+  home: number,
+  away: number,
+  rng: SeededRandom,
+  { neutral = false, first = [0, 0] }: TieOptions = {},
+): TieOutcome {
+  const params = neutral ? neutralVenueParams : scoreModelParams;
+  const score = simulateScore(home, away, rng, params);
+  const lead = (): number => score[0] + first[0] - score[1] - first[1];
+  if (lead() !== 0) return { score, extra: false, pens: null, winner: lead() > 0 ? 0 : 1 };
+  const [homeRate, awayRate] = expectedGoals(home, away, params);
+  score[0] += samplePoisson(homeRate * extraTimeGoalFactor, rng);
+  score[1] += samplePoisson(awayRate * extraTimeGoalFactor, rng);
+  if (lead() !== 0) return { score, extra: true, pens: null, winner: lead() > 0 ? 0 : 1 };
+  const pens = simulateShootout(home, away, rng);
+  return { score, extra: true, pens, winner: pens[0] > pens[1] ? 0 : 1 };
+}
+
+const regularKicks = 5;
+/** After so many the next goal is drawn by lot. */
+const mostKicks = 60;
+
+/** Kicks scored, never the same number. */
+export function simulateShootout(home: number, away: number, rng: SeededRandom): Score {
+  const edge = clamp(0.01 * (home - away), -0.04, 0.04);
+  const chances = [0.75 + edge, 0.75 - edge] as const;
+  const goals: Score = [0, 0];
+  const taken: Score = [0, 0];
+  let kicker: 0 | 1 = rng.next() < 0.5 ? 0 : 1;
+  for (let kick = 0; kick < mostKicks; kick++) {
+    taken[kicker]++;
+    if (rng.next() < chances[kicker]) goals[kicker]++;
+    if (isShootoutOver(goals, taken)) return goals;
+    kicker = kicker === 0 ? 1 : 0;
+  }
+  goals[rng.next() < 0.5 ? 0 : 1]++;
+  return goals;
+}
+
+function isShootoutOver(goals: Readonly<Score>, taken: Readonly<Score>): boolean {
+  if (taken[0] > regularKicks || taken[1] > regularKicks) {
+    return taken[0] === taken[1] && goals[0] !== goals[1];
+  }
+  return goals[0] > goals[1] + regularKicks - taken[1] || goals[1] > goals[0] + regularKicks - taken[0];
+}
+
+export function tieScoreText({ score, extra, pens }: TieOutcome): DualTextMarker {
+  const ending = endingText(extra, pens);
+  return score.join("-") + (ending && ` · ${ending}`);
+}
+
+export function playSingleLegTie(
+  home: ClubId,
+  away: ClubId,
+  homeStrength: number,
+  awayStrength: number,
+  rng: SeededRandom,
+  neutral: boolean,
+): TieSummary {
+  const outcome = simulateTie(homeStrength, awayStrength, rng, { neutral });
+  return { score: tieScoreText(outcome), winner: outcome.winner === 0 ? home : away };
+}
+
+/** The score names the home side of each leg first. */
+export function playTwoLegTie(
+  firstHome: ClubId,
+  secondHome: ClubId,
+  firstStrength: number,
+  secondStrength: number,
+  rng: SeededRandom,
+): TieSummary {
+  const [ours, theirs] = simulateScore(firstStrength, secondStrength, rng);
+  const outcome = simulateTie(secondStrength, firstStrength, rng, { first: [theirs, ours] });
+  return {
+    score: `${ours}-${theirs}, ${tieScoreText(outcome)}`,
+    winner: outcome.winner === 0 ? secondHome : firstHome,
+  };
+}

@@ -1,0 +1,34 @@
+import { type DualTextMarker, dualText } from "../i18n/markers.ts";
+import type { Score } from "./records.ts";
+
+/** "pens 4-3", "aet", or nothing after ninety minutes. */
+export function endingText(extra?: boolean, pens?: Readonly<Score> | null): DualTextMarker {
+  if (pens) return `${dualText("pen.", "pens")} ${pens.join("-")}`;
+  return extra ? dualText("uzt.", "aet") : "";
+}
+
+/** "2-1, 0-1 (pens 4-3)", each leg's home side first; nothing before the first match. */
+export function legsText(
+  first: Readonly<Score> | undefined,
+  second: Readonly<Score> | undefined,
+  extra?: boolean,
+  pens?: Readonly<Score>,
+): DualTextMarker {
+  if (!first) return "";
+  const ending = endingText(extra, pens);
+  return first.join("-") + (second ? `, ${second.join("-")}` : "") + (ending && ` (${ending})`);
+}
+
+interface DecidingGame {
+  tie?: { a?: Score; b?: Score; extra?: true; pens?: Score };
+  first?: Score;
+  knockout?: true;
+}
+
+/** Beside the score of a European or continental game that decides a tie: "agg. 3-2 · pens 4-3". */
+export function tieNote({ tie, first, knockout }: DecidingGame): DualTextMarker {
+  if (!tie || !knockout) return "";
+  const { a, b, extra, pens } = tie;
+  const total = first && a && b && `${dualText("toplam", "agg.")} ${b[0] + a[1]}-${b[1] + a[0]}`;
+  return [total, endingText(extra, pens)].filter(Boolean).join(" · ");
+}

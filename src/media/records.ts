@@ -1,0 +1,188 @@
+import type { DualTextMarker } from "../i18n/markers.ts";
+import type { ByPlayer, ClubId, CountryId, PlayerId, Week, WeekKey } from "../model/ids.ts";
+
+/** What is said about the manager, and to him. */
+export interface Media {
+  people?: PeopleState;
+  press?: PressState;
+  /** his standing with the press, -10 to 10, absent: 0 */
+  media?: number;
+  echoes?: DilemmaEcho[];
+  lived?: LivedDilemmas;
+  /** oldest first */
+  news?: NewsItem[];
+  /** ids of the newest item, and of the newest seen */
+  newsId?: number;
+  newsSeen?: number;
+  /** how much has been reported: this season's moves, events of the European calendar */
+  newsMoves?: number;
+  newsEuro?: number;
+  /** whose leagues the paper covers, absent: its own choice */
+  follow?: CountryId[];
+}
+
+/* Dressing room */
+
+export interface PeopleState {
+  /** in the manager's word, 0 to 100 */
+  trust: number;
+  minds: ByPlayer<PlayerMind>;
+  /** newest first */
+  words: PlayerPromise[];
+  /** of the next promise */
+  nextId: number;
+}
+
+/** What a player can ask for, and be promised. */
+export type PlayerWish = "minutes" | "contract" | "leave";
+
+export interface PlayerMind {
+  /** -1 to 1 */
+  happy: number;
+  /** his part in the last eight matches he was fit for, newest first: 0, 0.5 or 1 */
+  apps: number[];
+  /** still without an answer */
+  ask?: { kind: PlayerWish; at: WeekKey };
+  /** wants to leave */
+  out?: true;
+  /** asks for nothing before */
+  cool?: WeekKey;
+  /** last talk */
+  met?: WeekKey;
+  /** when the transfer list last changed his mood */
+  listed?: WeekKey;
+}
+
+export type PromiseState = "open" | "kept" | "broken" | "lapsed";
+
+export interface PlayerPromise {
+  id: number;
+  player: PlayerId;
+  name: string;
+  kind: PlayerWish;
+  at: WeekKey;
+  due: WeekKey;
+  state: PromiseState;
+  /** when it was settled */
+  end?: WeekKey;
+  /** promised minutes: so many starts in so many games */
+  need?: number;
+  of?: number;
+  /** so far */
+  games?: number;
+  played?: number;
+}
+
+/* Press */
+
+export interface PressState {
+  /** newest first */
+  vows: PressVow[];
+  /** of the next vow */
+  nextId: number;
+  /** the fans' mood, -10 to 10 */
+  fans: number;
+  /** last conference, held or skipped */
+  last?: WeekKey;
+}
+
+/** To win a match, keep a player, win the title, sign somebody. */
+export type PressVowKind = "win" | "keep" | "title" | "sign";
+
+/** What the manager promised in public. */
+export interface PressVow {
+  id: number;
+  kind: PressVowKind;
+  /** his words, in the language of the conference */
+  text: string;
+  at: WeekKey;
+  due: WeekKey;
+  state: PromiseState;
+  end?: WeekKey;
+  /** whom he will beat */
+  opp?: ClubId;
+  oppName?: string;
+  /** who stays */
+  player?: PlayerId;
+  name?: string;
+}
+
+/* Dilemmas */
+
+/** An answer that will have consequences. */
+export interface DilemmaEcho {
+  /** of the dilemma */
+  id: string;
+  /** place of the answer */
+  pick: number;
+  player?: PlayerId;
+  rival?: ClubId;
+  due: Week;
+  season: number;
+  /** where he answered */
+  club?: ClubId;
+}
+
+/** Dilemmas that came up this season. */
+export interface LivedDilemmas {
+  season: number;
+  ids: string[];
+}
+
+/* News */
+
+export type NewsKind =
+  | "derby"
+  | "rout"
+  | "upset"
+  | "hattrick"
+  | "leader"
+  | "clinch"
+  | "streak"
+  | "slump"
+  | "scorers"
+  | "champion"
+  | "down"
+  | "up"
+  | "cup"
+  | "transfer"
+  | "digest"
+  | "rumour"
+  | "coach"
+  | "hotseat"
+  | "unrest"
+  | "board"
+  | "unhappy"
+  | "wantaway"
+  | "injury"
+  | "euro"
+  | "eurodigest"
+  | "abroad"
+  | "abroad-champ"
+  | "abroad-move"
+  | "money"
+  | "sponsor"
+  | "press";
+
+/** Our club, the country's leagues, or the rest of the world. */
+export type NewsScope = "mine" | "league" | "world";
+
+/** Facts, out of which the story is written when it is shown. */
+export interface NewsItem {
+  id: number;
+  season: number;
+  /** 0 between two seasons */
+  round: Week;
+  k: NewsKind;
+  scope: NewsScope;
+  /** 3 for a headline */
+  hot: 1 | 2 | 3;
+  /** the main one first */
+  clubs: ClubId[];
+  /** figures, a detail and names, each as the kind has them */
+  n?: number[];
+  w?: string;
+  who?: string[];
+  /** finished lines of a press conference */
+  t?: DualTextMarker[];
+}

@@ -1,0 +1,44 @@
+import type { PositionGroup } from "../../model/positions.ts";
+import { lineOfRole } from "../squad_template.ts";
+import type { CareerPlayer, ClubSquad } from "./records.ts";
+
+/** Starters of each line. */
+export const lineQuota: Readonly<Record<PositionGroup, number>> = { GK: 1, DF: 4, MF: 4, FW: 2 };
+
+const lines: readonly PositionGroup[] = ["GK", "DF", "MF", "FW"];
+
+export const lineOf = (player: Pick<CareerPlayer, "roles">): PositionGroup => lineOfRole[player.roles[0]!];
+
+/** Ratings of a line, best first. */
+export function lineRatings(players: readonly CareerPlayer[], line: PositionGroup): number[] {
+  return players
+    .filter((player) => lineOf(player) === line)
+    .map(({ ovr }) => ovr)
+    .sort((a, b) => b - a);
+}
+
+/** The line with the weakest starters; one that is short of them comes first. */
+export function findWeakestLine(players: readonly CareerPlayer[]): PositionGroup {
+  let weakest = lines[0]!;
+  let lowest = Infinity;
+  for (const line of lines) {
+    const starters = lineRatings(players, line).slice(0, lineQuota[line]);
+    const isShort = starters.length < lineQuota[line];
+    const mean = isShort ? -Infinity : starters.reduce((sum, ovr) => sum + ovr, 0) / starters.length;
+    if (mean < lowest) {
+      lowest = mean;
+      weakest = line;
+    }
+  }
+  return weakest;
+}
+
+const fewestGoalkeepers = 2;
+
+/** Whether a computer club can do without him: it never gives away its last goalkeepers. */
+export function canSpare(squad: ClubSquad, player: CareerPlayer): boolean {
+  return (
+    lineOf(player) !== "GK" ||
+    squad.players.filter((other) => lineOf(other) === "GK").length > fewestGoalkeepers
+  );
+}

@@ -1,0 +1,78 @@
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import { freeShirtNumber } from "./players.ts";
+import type { CareerPlayer, World } from "./records.ts";
+
+/** The club of who has none. */
+export const freeAgentClubId: ClubId = "serbest";
+
+interface PlayerPlace {
+  player: CareerPlayer;
+  club: ClubId;
+}
+
+/** Where each player was last seen. It is only a hint: squads change without telling. */
+const lastSeen = new WeakMap<World, Map<PlayerId, ClubId>>();
+
+export function findPlayer(world: World, id: PlayerId): PlayerPlace | undefined {
+  const hints = hintsOf(world);
+  const hint = hints.get(id);
+  const there = hint !== undefined && playersAt(world, hint)?.find((player) => player.id === id);
+  if (there) return { player: there, club: hint };
+  for (const club of placesIn(world)) {
+    const player = playersAt(world, club)!.find((other) => other.id === id);
+    if (!player) continue;
+    hints.set(id, club);
+    return { player, club };
+  }
+  return undefined;
+}
+
+function hintsOf(world: World): Map<PlayerId, ClubId> {
+  let hints = lastSeen.get(world);
+  if (!hints) {
+    hints = new Map();
+    for (const club of placesIn(world)) for (const { id } of playersAt(world, club)!) hints.set(id, club);
+    lastSeen.set(world, hints);
+  }
+  return hints;
+}
+
+function placesIn(world: World): ClubId[] {
+  return [...Object.keys(world.clubs), freeAgentClubId];
+}
+
+function playersAt(world: World, club: ClubId): CareerPlayer[] | undefined {
+  return club === freeAgentClubId ? world.free : world.clubs[club]?.players;
+}
+
+/** He keeps his shirt number where it is free. */
+export function movePlayerToClub(world: World, id: PlayerId, club: ClubId): CareerPlayer | undefined {
+  const place = findPlayer(world, id);
+  const squad = world.clubs[club]?.players;
+  if (!place || !squad) return undefined;
+  const { player } = place;
+  takeAway(world, place);
+  delete player.freeFrom;
+  if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
+  squad.push(player);
+  hintsOf(world).set(id, club);
+  return player;
+}
+
+/** Lets a club's player go; he is without a club from this season on. */
+export function releasePlayer(world: World, id: PlayerId, season: number): CareerPlayer | undefined {
+  const place = findPlayer(world, id);
+  if (!place || place.club === freeAgentClubId) return undefined;
+  takeAway(world, place);
+  const { player } = place;
+  player.no = 0;
+  player.freeFrom = season;
+  world.free.push(player);
+  hintsOf(world).set(id, freeAgentClubId);
+  return player;
+}
+
+function takeAway(world: World, { player, club }: PlayerPlace): void {
+  const players = playersAt(world, club)!;
+  players.splice(players.indexOf(player), 1);
+}

@@ -1,0 +1,164 @@
+import { rateMainRole } from "../../model/ability.ts";
+import type { Attributes } from "../../model/attributes.ts";
+import { clamp } from "../../model/clamp.ts";
+import { findClub } from "../../model/club_registry.ts";
+import { deriveAttributes } from "../../model/derive_attributes.ts";
+import { pow } from "../../model/exact_math.ts";
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import type { PositionCode } from "../../model/positions.ts";
+import { drawPotential, potentialRange } from "../../model/potential.ts";
+import { professionalism } from "../../model/professionalism.ts";
+import type { SeededRandom } from "../../model/random.ts";
+import { lineOfRole, roleHeights } from "../squad_template.ts";
+import { drawPerson, surnameOf } from "./newcomers.ts";
+import type { CareerPlayer, World } from "./records.ts";
+import { ageIn } from "./values.ts";
+
+/** A player whose abilities are still to be worked out. */
+export type PlayerDraft = Omit<CareerPlayer, "attrs" | "pa" | "prof"> & {
+  attrs?: Partial<Attributes>;
+  pa?: number;
+  prof?: number;
+  /** potential as data give it, on the scale of `ovr` */
+  pot?: number;
+};
+
+/** Works out what the draft lacks. The salt sets one career's potentials apart from another's. */
+export function completePlayer(
+  draft: PlayerDraft,
+  season: number,
+  salt: number,
+  clubLevel = 0,
+): CareerPlayer {
+  const { pot, ...known } = draft;
+  const attrs = draftAttributes(draft, season);
+  const prof = draft.prof ?? professionalism(draft.name);
+  const ability = rateMainRole({ ...known, attrs }, season);
+  return { ...known, attrs, pa: draft.pa ?? potential(), prof };
+
+  function potential(): number {
+    if (pot !== undefined) return Math.round(ability + Math.max(0, pot - draft.ovr) * 13);
+    const range = potentialRange(ability, ageIn(season, draft), {
+      caps: draft.intl?.a ?? 0,
+      level: clubLevel,
+    });
+    return Math.max(Math.round(ability), drawPotential(range, `${draft.name}:${draft.born ?? ""}`, salt));
+  }
+}
+
+/** A copy made at one go is read far faster than a record that grew name by name. */
+function draftAttributes(draft: PlayerDraft, season: number): Attributes {
+  return { ...deriveAttributes(draft, season) };
+}
+
+/** Somebody of a position, strength and age, with a name of the world's people. */
+export function draftPlayer(
+  world: Pick<World, "people">,
+  id: PlayerId,
+  [role, ...alsoPlays]: readonly [PositionCode, ...PositionCode[]],
+  ovr: number,
+  age: number,
+  season: number,
+  random: SeededRandom,
+  isTaken?: (name: string) => boolean,
+): PlayerDraft {
+  const { name, nat } = drawPerson(world.people, random, isTaken);
+  const surname = surnameOf(name);
+  return {
+    id,
+    name,
+    // else his last word is enough
+    ...(surname.includes(" ") && { short: surname }),
+    nat,
+    no: 0,
+    pos: lineOfRole[role],
+    roles: [role, ...alsoPlays],
+    born: season - age,
+    height: Math.round(roleHeights[role] + random.gauss() * 4),
+    ovr: Math.round(ovr * 10) / 10,
+  };
+}
+
+const turkishMarketAverage = 11.9;
+
+export function generateFreeAgent(
+  world: Pick<World, "people" | "nation">,
+  id: PlayerId,
+  role: PositionCode,
+  season: number,
+  random: SeededRandom,
+  isTaken?: (name: string) => boolean,
+): CareerPlayer {
+  const average = world.nation?.market.avg ?? turkishMarketAverage;
+  const young = random.chance(0.3);
+  const age = young ? 18 + Math.floor(random.next() * 4) : 27 + Math.floor(random.next() * 8);
+  const level = average - (young ? 2.3 : 1.1) + random.gauss() * 1.1;
+  const ovr = clamp(level, average - 5.9, average + 2.1);
+  const draft = draftPlayer(world, id, [role], ovr, age, season, random, isTaken);
+  return completePlayer(draft, season, drawSalt(random));
+}
+
+/** A new man for a computer club. */
+export function generateReinforcement(
+  world: World,
+  role: PositionCode,
+  ovr: number,
+  age: number,
+  season: number,
+  random: SeededRandom,
+): CareerPlayer {
+  const draft = draftPlayer(world, nextPlayerId(world), [role], ovr, age, season, random);
+  return completePlayer(draft, season, drawSalt(random));
+}
+
+const youthRoles = ["GK", "DC", "DC", "DL", "DR", "DM", "MC", "MC", "AMC", "AML", "AMR", "ST", "ST"] as const;
+
+/** A boy from a club's own youth; the caller puts him into the squad. */
+export function generateYouthPlayer(
+  world: World,
+  clubId: ClubId,
+  season: number,
+  random: SeededRandom,
+): CareerPlayer {
+  const level = findClub(clubId)?.level ?? 10;
+  const squad = world.clubs[clubId]?.players ?? [];
+  const role = random.pick(youthRoles)!;
+  const age = random.chance(0.45) ? 18 : 17;
+  const ovr = clamp(level - 3.4 + random.gauss() * 0.8, Math.min(6, level - 4), level - 1);
+  const promise = random.next();
+  const wonderkid = random.chance(0.04);
+  const names = new Set(squad.map((player) => player.name));
+  const draft = draftPlayer(world, nextPlayerId(world), [role], ovr, age, season, random, (name) =>
+    names.has(name),
+  );
+  const attrs = draftAttributes(draft, season);
+  const ability = rateMainRole({ ...draft, attrs }, season);
+  const reach = 18 + (22 + 7 * Math.max(0, level - 10)) * pow(promise, 2.2) + (wonderkid ? 25 : 0);
+  return {
+    ...draft,
+    no: freeShirtNumber(squad, 30),
+    attrs,
+    pa: Math.round(Math.min(195, ability + reach)),
+    prof: professionalism(draft.name),
+  };
+}
+
+export function drawSalt(random: SeededRandom): number {
+  return Math.floor(random.next() * 2 ** 31);
+}
+
+/** The lowest number from the given one up to 98 that nobody wears, else 99. */
+export function freeShirtNumber(squad: readonly { no: number }[], from = 2): number {
+  const worn = new Set(squad.map(({ no }) => no));
+  let no = from;
+  while (no < 99 && worn.has(no)) no++;
+  return no;
+}
+
+export const firstGeneratedId: PlayerId = 20000;
+
+export function nextPlayerId(world: Pick<World, "nextId">): PlayerId {
+  const id = world.nextId;
+  world.nextId = id + 1;
+  return id;
+}

@@ -1,0 +1,132 @@
+import { topScorers } from "../../competitions/leagues/top_scorers.ts";
+import type { GoalEntry } from "../../competitions/records.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { dualText } from "../../i18n/markers.ts";
+import type { ByPlayer, ClubId } from "../../model/ids.ts";
+import { shortName } from "../../model/match_team.ts";
+import type { PositionCode } from "../../model/positions.ts";
+import { findPlayer, freeAgentClubId } from "./player_places.ts";
+import { averageRating, formatRating } from "./player_status.ts";
+import type { CareerPlayer, LeagueAward, LeagueAwards, PlayerStatus, World } from "./records.ts";
+import { ageIn } from "./values.ts";
+
+/** The places of the season's eleven and who may fill them. */
+export const teamOfSeasonSlots: readonly (readonly [PositionCode, ...PositionCode[]])[] = [
+  ["GK"],
+  ["DL", "ML"],
+  ["DC"],
+  ["DC"],
+  ["DR", "MR"],
+  ["DM", "MC"],
+  ["MC", "DM", "AMC"],
+  ["AMC", "MC"],
+  ["AML", "ML", "AMR"],
+  ["ST"],
+  ["AMR", "MR", "AML"],
+];
+
+interface Candidate {
+  player: CareerPlayer;
+  club: ClubId;
+  status: PlayerStatus;
+  rating: number;
+}
+
+/** The honours of a league's season. */
+export function leagueSeasonAwards(
+  world: World,
+  statuses: ByPlayer<PlayerStatus>,
+  results: readonly { goals: readonly GoalEntry[] }[],
+  season: number,
+  clubs: readonly ClubId[],
+): LeagueAwards {
+  const candidates = clubs.flatMap((club) =>
+    (world.clubs[club]?.players ?? []).flatMap((player): Candidate[] => {
+      const status = statuses[player.id];
+      return status?.apps ? [{ player, club, status, rating: averageRating(status) }] : [];
+    }),
+  );
+  const byRating = ({ rating }: Candidate): number => rating;
+  const regulars = candidates.filter(({ status }) => status.apps >= 20);
+  const young = candidates.filter(({ player, status }) => status.apps >= 12 && ageIn(season, player) <= 21);
+  const assistants = candidates.filter(({ status }) => status.assists > 0);
+
+  const list: LeagueAward[] = [];
+  const [scorer] = topScorers(results, 1);
+  if (scorer) {
+    const place = findPlayer(world, Number(scorer.player));
+    const isAtClub = place && place.club !== freeAgentClubId;
+    list.push({
+      id: "golkrali",
+      title: dualText("Gol kralı", "Top scorer"),
+      player: Number(scorer.player),
+      name: scorer.name,
+      club: isAtClub ? place.club : scorer.club,
+      note: dualWith("{n} gol", "{n} {n:goal|goals}", { n: scorer.goals }),
+    });
+  }
+  honour("oyuncu", "Sezonun oyuncusu", "Player of the season", best(regulars, byRating), ratingNote);
+  honour("genc", "Sezonun genç oyuncusu", "Young player of the season", best(young, byRating), (winner) =>
+    dualWith("{age} yaşında · ort. {rating}", "aged {age} · avg {rating}", {
+      age: ageIn(season, winner.player),
+      rating: formatRating(winner.rating),
+    }),
+  );
+  const mostAssists = best(assistants, ({ status }) => status.assists - status.apps / 1000);
+  honour("asist", "Asist kralı", "Most assists", mostAssists, ({ status }) =>
+    dualWith("{n} asist", "{n} {n:assist|assists}", { n: status.assists }),
+  );
+  const keepers = regulars.filter(({ player }) => player.roles[0] === "GK");
+  honour("kaleci", "Sezonun kalecisi", "Goalkeeper of the season", best(keepers, byRating), ratingNote);
+  return { list, xi: teamOfSeason(candidates) };
+
+  function honour(
+    id: LeagueAward["id"],
+    turkish: string,
+    english: string,
+    winner: Candidate | undefined,
+    note: (winner: Candidate) => string,
+  ): void {
+    if (!winner) return;
+    const { player, club } = winner;
+    const title = dualText(turkish, english);
+    list.push({ id, title, player: player.id, name: player.name, club, note: note(winner) });
+  }
+}
+
+function ratingNote({ rating, status }: Candidate): string {
+  return dualWith("ort. {rating} · {n} maç", "avg {rating} · {n} {n:app|apps}", {
+    rating: formatRating(rating),
+    n: status.apps,
+  });
+}
+
+/** The first of equals. */
+function best(
+  candidates: readonly Candidate[],
+  worthOf: (candidate: Candidate) => number,
+): Candidate | undefined {
+  let winner: Candidate | undefined;
+  for (const candidate of candidates) {
+    if (!winner || worthOf(candidate) > worthOf(winner)) winner = candidate;
+  }
+  return winner;
+}
+
+function teamOfSeason(candidates: readonly Candidate[]): LeagueAwards["xi"] {
+  const left = new Set(candidates.filter(({ status }) => status.apps >= 15));
+  return teamOfSeasonSlots.flatMap((roles) => {
+    const fitting = [...left].filter(({ player }) => roles.includes(player.roles[0]!));
+    const chosen = best(fitting, ({ rating }) => rating);
+    if (!chosen) return [];
+    left.delete(chosen);
+    const { player, club, rating } = chosen;
+    return {
+      role: roles[0],
+      player: player.id,
+      name: shortName(player),
+      club,
+      rating: Math.round(rating * 100) / 100,
+    };
+  });
+}

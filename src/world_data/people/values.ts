@@ -1,0 +1,46 @@
+import { clubLeagueReputation } from "../../competitions/club_money.ts";
+import { clamp } from "../../model/clamp.ts";
+import { findClub } from "../../model/club_registry.ts";
+import { pow } from "../../model/exact_math.ts";
+import type { ClubId, Money } from "../../model/ids.ts";
+import { clubFinanceProfile } from "./club_finances.ts";
+
+/** Who has no year of birth counts as 25. */
+export function ageIn(season: number, { born }: { born?: number | undefined }): number {
+  return born ? season - born : 25;
+}
+
+const ageFactors = [
+  [21, 1.5],
+  [24, 1.3],
+  [27, 1.1],
+  [29, 0.9],
+  [31, 0.6],
+  [33, 0.35],
+] as const;
+
+export function playerMarketValue(player: { ovr: number; born?: number }, season: number): Money {
+  return marketValueFor(player.ovr, player.born, season);
+}
+
+export function marketValueFor(ovr: number, born: number | undefined, season: number): Money {
+  const age = ageIn(season, { born });
+  const ageFactor = ageFactors.find(([oldest]) => age <= oldest)?.[1] ?? 0.2;
+  // prices climb more slowly among the best
+  const value = 0.4 * pow(3.4, Math.min(ovr, 14) - 10) * pow(1.5, Math.max(0, ovr - 14)) * ageFactor;
+  if (value >= 10) return Math.round(value);
+  return value >= 1 ? Math.round(value * 10) / 10 : Math.round(value * 100) / 100;
+}
+
+export function roundFeeBySize(amount: Money): Money {
+  const steps = amount >= 10 ? 2 : amount >= 1 ? 20 : amount >= 0.1 ? 100 : 1000;
+  return Math.round(amount * steps) / steps;
+}
+
+/** 5 to 95, on the scale of managers. */
+export function clubReputation(clubId: ClubId): number {
+  const level = findClub(clubId)?.level ?? 10.5;
+  const league = clubLeagueReputation(clubId);
+  const ordinary = league ? league.top - 3.1 : 10.5;
+  return Math.round(clamp(6 * clubFinanceProfile(clubId).fans + 8 * (level - ordinary), 5, 95));
+}

@@ -1,0 +1,132 @@
+import { expect, test } from "vitest";
+import { builtInClubs, findClub } from "../../model/club_registry.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { replaceClubCoach } from "./coaches.ts";
+import { countryFile, countryPlayers, homeWorld } from "./people_fixture.ts";
+import { findPlayer, freeAgentClubId, movePlayerToClub, releasePlayer } from "./player_places.ts";
+import { generateYouthPlayer } from "./players.ts";
+import type { World } from "./records.ts";
+import { copyPackSquad, type DataPlayer, type SquadData } from "./squads.ts";
+import { generateWorld } from "./world.ts";
+import { completeLoadedWorld } from "./world_repair.ts";
+
+const noPack = () => undefined;
+
+test("one seed makes one world, which a save holds whole and in which everybody is somebody", () => {
+  const world = homeWorld(5);
+  expect(homeWorld(5)).toEqual(world);
+  expect(homeWorld(6)).not.toEqual(world);
+  expect(JSON.parse(JSON.stringify(world))).toEqual(world);
+  expect(Object.keys(world.clubs)).toHaveLength(38);
+
+  const all = [...Object.values(world.clubs).flatMap(({ players }) => players), ...world.free];
+  expect(new Set(all.map(({ id }) => id)).size).toBe(38 * 25 + 30);
+  expect(world.clubs["galatasaray"]!.players[3]!.id).toBe(203);
+  for (const { players } of Object.values(world.clubs)) {
+    expect(new Set(players.map(({ no }) => no)).size).toBe(25);
+    expect(
+      players.every(({ career, pa, ovr }) => career!.at(-1)!.y.endsWith("–") && pa >= 1 && ovr >= 4),
+    ).toBe(true);
+  }
+});
+
+test("a squad's data are taken over: a pack's before the country file's, and nothing but what a player has", () => {
+  const file = countryFile([{ tier: 1, clubs: [{ name: "x", level: 10 }] }]);
+  for (const { id } of builtInClubs)
+    file.clubs[id] = { ...file.clubs["geo.x"]!, players: countryPlayers(11) };
+  file.clubs["goztepe"]!.coach = { name: "Old Hand", nat: "GEO" };
+  const stranger = { ...countryPlayers(12)[0]!, no: 9, freeFrom: 2020, career: [{ y: "2020–", c: "Away" }] };
+  const squad: SquadData = {
+    players: [stranger, { ...stranger, name: "Real Captain" }, ...countryPlayers(12)],
+    captain: "Real Captain",
+    coach: { name: "Real Coach" },
+  };
+  const world = generateWorld(1, file, (id) =>
+    id === "besiktas" ? { pack: { id: "p", title: "Pack" }, squad } : undefined,
+  );
+  expect(world.source).toEqual({ id: "p", title: "Pack" });
+  const { players, captain } = world.clubs["besiktas"]!;
+  expect(players.slice(0, 2).map(({ no }) => no)).toEqual([9, 26]);
+  expect(captain).toBe(players[1]!.id);
+  expect(players[0]).not.toHaveProperty("freeFrom");
+  expect(players[0]!.career).toEqual(stranger.career);
+  expect(players[2]).not.toHaveProperty("career");
+  expect(world.coaches["besiktas"]).toEqual({ name: "Real Coach" });
+
+  expect(world.clubs["goztepe"]!.players.map(({ name }) => name)).toEqual(
+    countryPlayers(11).map(({ name }) => name),
+  );
+  expect(world.coaches["goztepe"]).toMatchObject({ name: "Old Hand", nat: "GEO", fictional: true });
+  expect(world.coaches["goztepe"]!.born).toBeLessThan(1990);
+
+  const crowd: DataPlayer[] = Array.from({ length: 120 }, () => stranger);
+  expect(copyPackSquad(crowd, 100)).toHaveLength(99);
+});
+
+test("players are found wherever they went, and free agents too", () => {
+  const world = homeWorld();
+  const [first, second] = world.clubs["besiktas"]!.players;
+  expect(findPlayer(world, second!.id)).toEqual({ player: second, club: "besiktas" });
+  const worn = world.clubs["corum"]!.players.map(({ no }) => no);
+  movePlayerToClub(world, first!.id, "corum");
+  expect(findPlayer(world, first!.id)?.club).toBe("corum");
+  expect(worn).not.toContain(first!.no);
+  releasePlayer(world, second!.id, 2027);
+  expect(second).toMatchObject({ no: 0, freeFrom: 2027 });
+  expect(findPlayer(world, second!.id)?.club).toBe(freeAgentClubId);
+  // changed behind its back, as the new season does
+  world.free = world.free.filter(({ id }) => id !== second!.id);
+  world.clubs["corum"]!.players = world.clubs["corum"]!.players.filter(({ id }) => id !== first!.id);
+  world.clubs["goztepe"]!.players.push(first!);
+  expect(findPlayer(world, first!.id)?.club).toBe("goztepe");
+  expect(findPlayer(world, second!.id)).toBeUndefined();
+  movePlayerToClub(world, 19000, "goztepe");
+  expect(findPlayer(world, 19000)?.club).toBe("goztepe");
+});
+
+test("a coach who leaves is free for others, a caretaker is not", () => {
+  const world = homeWorld();
+  const [old, caretaker] = [world.coaches["besiktas"]!, world.coaches["corum"]!];
+  replaceClubCoach(world, undefined, "besiktas");
+  expect(world.freeCoaches).toEqual([old]);
+  caretaker.interim = true;
+  expect(replaceClubCoach(world, "besiktas", "corum")).toBe(old);
+  expect(world).toMatchObject({ freeCoaches: [], coaches: { besiktas: old } });
+  expect(world.coaches["corum"]).toBeUndefined();
+  const stranger = replaceClubCoach(world, "corum", "goztepe")!;
+  expect(stranger.career!.at(-1)!.c).toBe(findClub("corum")!.name);
+  expect(world.freeCoaches).toHaveLength(1);
+});
+
+test("youth players are worse than their club, promise more, and wear a number from 30", () => {
+  const world = homeWorld();
+  const random = new SeededRandom(11);
+  const boys = Array.from({ length: 300 }, () => generateYouthPlayer(world, "corum", 2027, random));
+  const { level } = findClub("corum")!;
+  for (const { ovr, pa, born, no } of boys) {
+    expect(ovr).toBeLessThanOrEqual(level - 1 + 0.05);
+    expect(pa).toBeLessThanOrEqual(195);
+    expect([2009, 2010]).toContain(born);
+    expect(no).toBeGreaterThanOrEqual(30);
+  }
+  expect(new Set(boys.map(({ id }) => id)).size).toBe(300);
+  expect(world.nextId).toBe(20300);
+});
+
+test("a saved world gets back what it lacks, once", () => {
+  const whole = homeWorld();
+  const world = structuredClone(whole) as World;
+  delete world.clubs["corum"];
+  delete world.clubs["goztepe"]!.players[0]!.career;
+  delete (world as Partial<World>).coaches;
+  delete (world as Partial<World>).people;
+  expect(completeLoadedWorld(world, noPack, "besiktas", undefined)).toEqual(["corum"]);
+  expect(world.clubs["goztepe"]).toEqual(whole.clubs["goztepe"]);
+  expect(world.clubs["corum"]!.players[0]!.id).toBe(20000);
+  const { besiktas: ownCoach, ...others } = whole.coaches;
+  expect(ownCoach).toBeDefined();
+  expect(world.coaches).toEqual(others);
+  const repaired = structuredClone(world);
+  expect(completeLoadedWorld(world, noPack, "besiktas", undefined)).toEqual([]);
+  expect(world).toEqual(repaired);
+});
