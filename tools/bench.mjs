@@ -1,5 +1,11 @@
 // Speed of the match engine, beside a fixed loop of arithmetic so that machines can be compared: npm run bench
+// Seasons of a career: npm run bench -- career
 import { loadBuilt } from "./lib/modules.mjs";
+
+if (process.argv[2] === "career") {
+  await import("./career_seasons.mjs");
+  process.exit();
+}
 
 const { randomMatch } = await loadBuilt("tools/match_stats.ts", "match_stats");
 const warmUp = 3;

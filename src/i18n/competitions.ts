@@ -1,8 +1,6 @@
-import { countryName, countryNameIn } from "./countries.ts";
-import { cupNameIn, leagueNameIn } from "./cup_names.ts";
-import type { TranslatedLanguage } from "./language.ts";
-import { type DualTextMarker, dualText, resolveDualText } from "./markers.ts";
-import type { PerLanguageText } from "./translate.ts";
+import { countryName } from "./countries.ts";
+import { cupNameIn } from "./cup_names.ts";
+import { type DualTextMarker, dualPerLanguage, dualText, resolveDualText } from "./markers.ts";
 import { type TurkishCase, turkishSuffix } from "./turkish_suffix.ts";
 
 export const competitionNamesTurkish = {
@@ -63,17 +61,6 @@ export const competitionShortNamesEnglish: Readonly<Partial<Record<CompetitionId
   asi: "Asia",
 };
 
-const amateurLeagueWords: Readonly<Record<TranslatedLanguage, string>> = {
-  pt: "Liga Amadora",
-  es: "Liga Amateur",
-  fr: "Ligue amateur",
-  de: "Amateurliga",
-  it: "Lega dilettanti",
-  pl: "Liga amatorska",
-  ja: "アマチュアリーグ",
-  ko: "아마추어 리그",
-};
-
 const turkishLeagues: readonly CompetitionId[] = ["tur1", "tur2", "tur3", "tur4", "tur5"];
 
 /** Names that data packs give, shown as they are in every language. */
@@ -96,7 +83,7 @@ export function competitionName(id: string): string | undefined;
 export function competitionName(id: string): string | undefined {
   const named = competitionOverride(id);
   if (named || !isCompetitionId(id)) return named;
-  return dualText(competitionNamesTurkish[id], competitionNamesEnglish[id], turkishLeagueNameFor(id));
+  return dualText(competitionNamesTurkish[id], competitionNamesEnglish[id]);
 }
 
 export function competitionShortName(id: CompetitionId): string;
@@ -119,16 +106,6 @@ export function leagueIdOfTier(tier: number): CompetitionId {
   return turkishLeagues[Math.min(5, Math.max(1, tier)) - 1]!;
 }
 
-/** Names the Turkish leagues after their country and tier, in the manner of each language. */
-export function turkishLeagueNameFor(id: string): PerLanguageText {
-  const tier = turkishLeagues.indexOf(id as CompetitionId) + 1;
-  return (language) => {
-    const country = tier > 0 ? countryNameIn("TUR", language) : undefined;
-    if (!country) return undefined;
-    return tier === 5 ? `${country} ${amateurLeagueWords[language]}` : leagueNameIn(language, country, tier);
-  };
-}
-
 /** By the three-letter id of a country. */
 export function nationalCupName(countryId: string): DualTextMarker {
   return countryId === "tur" ? competitionName("trcup") : nameOfCup(countryId, false);
@@ -142,11 +119,7 @@ function nameOfCup(countryId: string, superCup: boolean): DualTextMarker {
   const named = competitionOverride(`${countryId}.${superCup ? "super" : "cup"}`);
   if (named) return named;
   const country = countryName(countryId);
-  return dualText(
-    `${resolveDualText(country, "tr")} ${superCup ? "Süper Kupası" : "Kupası"}`,
-    `${resolveDualText(country, "en")} ${superCup ? "Super Cup" : "Cup"}`,
-    (language) => cupNameIn(language, resolveDualText(country, language), superCup),
-  );
+  return dualPerLanguage((language) => cupNameIn(language, resolveDualText(country, language), superCup));
 }
 
 function isCompetitionId(id: string): id is CompetitionId {

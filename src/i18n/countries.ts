@@ -7,8 +7,9 @@ import {
   languageRegions,
   turkishNamesByCountryCode,
 } from "./country_tables.ts";
-import { preferredLocaleTags, type TranslatedLanguage, type UiLanguage } from "./language.ts";
-import { type DualTextMarker, dualText } from "./markers.ts";
+import { preferredLocaleTags, type UiLanguage } from "./language.ts";
+import { type DualTextMarker, dualPerLanguage } from "./markers.ts";
+import { translateTo } from "./translate.ts";
 
 /** The platform's names of regions; null for a language in which it refused them. */
 const regionNameCache = new Map<UiLanguage, Intl.DisplayNames | null>();
@@ -18,14 +19,18 @@ export function countryName(code: string): DualTextMarker {
   const known = currentCountryCode(code);
   const english = englishNamesByCountryCode[known];
   if (english === undefined) return code.toUpperCase();
-  return dualText(turkishNamesByCountryCode[known]!, english, (language) => countryNameIn(known, language));
+  return dualPerLanguage(
+    (language) =>
+      countryNameIn(known, language) ?? translateTo(language, turkishNamesByCountryCode[known]!, english),
+  );
 }
 
-/** The name in one of the translated languages. */
+/** The name in one of the translated languages; Turkish and English have their own tables. */
 export function countryNameIn(code: string, language: UiLanguage): string | undefined {
+  if (language === "tr" || language === "en") return undefined;
   const known = currentCountryCode(code);
   const names = countryNamesByLanguage[known];
-  if (names) return names[language as TranslatedLanguage];
+  if (names) return names[language];
   const region = fifaToIsoCodes[known];
   return region && regionNames(language)?.of(region);
 }

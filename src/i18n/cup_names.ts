@@ -62,8 +62,10 @@ export function leagueNameIn(language: UiLanguage, country: string, tier: number
 }
 
 /** The national cup or super cup; `country` is its name in the language asked for. */
-export function cupNameIn(language: UiLanguage, country: string, superCup = false): string | undefined {
+export function cupNameIn(language: UiLanguage, country: string, superCup = false): string {
   switch (language) {
+    case "tr":
+      return `${country} ${superCup ? "Süper Kupası" : "Kupası"}`;
     case "pt":
       return `${superCup ? "Supercopa" : "Copa"} ${portugueseOfCountry(country)}`;
     case "es":
@@ -81,7 +83,7 @@ export function cupNameIn(language: UiLanguage, country: string, superCup = fals
     case "ko":
       return `${country} ${superCup ? "슈퍼컵" : "컵"}`;
     default:
-      return undefined;
+      return `${country} ${superCup ? "Super Cup" : "Cup"}`;
   }
 }
 

@@ -1,6 +1,17 @@
 import { languageTag, type UiLanguage, withLanguage } from "./language.ts";
-import { type DualTextMarker, dualText, resolveDualText } from "./markers.ts";
+import { type DualTextMarker, dualPerLanguage, resolveDualText } from "./markers.ts";
 import { formatNumberIn, ordinalIn } from "./numbers.ts";
+import { type TextValues, translateWith } from "./translate_with.ts";
+
+/** `translateWith` for a sentence that is stored. */
+export function dualWith(turkish: string, english: string, values: TextValues): DualTextMarker {
+  return dualFromFunction(() => translateWith(turkish, english, values));
+}
+
+/** Makes a text that can be stored out of a function written with `translate`. */
+export function dualFromFunction(write: () => string): DualTextMarker {
+  return dualPerLanguage((language) => withLanguage(language, write));
+}
 
 export function dualNumber(value: number, fractionDigits = 0): DualTextMarker {
   return dualPerLanguage((language) => formatNumberIn(language, value, fractionDigits));
@@ -8,11 +19,6 @@ export function dualNumber(value: number, fractionDigits = 0): DualTextMarker {
 
 export function dualOrdinal(number: number): DualTextMarker {
   return dualPerLanguage((language) => ordinalIn(language, number));
-}
-
-/** A count for the English half of a text. */
-export function englishCount(count: number, noun: string, plural = `${noun}s`): string {
-  return `${formatNumberIn("en", count, 0)} ${count === 1 ? noun : plural}`;
 }
 
 export function dualUpperCase(text: string): DualTextMarker {
@@ -29,13 +35,4 @@ export function mapDualText(
   change: (plain: string, language: UiLanguage) => string,
 ): DualTextMarker {
   return dualPerLanguage((language) => change(resolveDualText(text, language), language));
-}
-
-/** Makes a text that can be stored out of a function written with `translate`. */
-export function dualFromFunction(write: () => string): DualTextMarker {
-  return dualPerLanguage((language) => withLanguage(language, write));
-}
-
-function dualPerLanguage(textIn: (language: UiLanguage) => string): DualTextMarker {
-  return dualText(textIn("tr"), textIn("en"), textIn);
 }

@@ -23,6 +23,9 @@ const finalRieul = 8;
 const closingCharacters = ")\"'”’」』]»";
 const openingOrClosingTag = /^<\/?[a-z][^<>]*>$/i;
 
+/** The others that end in a k are not Korean, and take a vowel after it. */
+const koreanSurnameInK = /(?:^|\P{L})(?:park|baek|kwak|ok|seok|tak|yook)$/iu;
+
 /** The final sound of each digit as it is read aloud: 일, 삼, 육 ... */
 const finalSoundOfDigit = [21, 8, 0, 16, 0, 0, 1, 8, 8, 0];
 
@@ -87,5 +90,6 @@ function finalSoundOfLetter(tail: string): number | undefined {
   const letters = withoutAccents(tail);
   if (!/\p{L}$/u.test(letters)) return undefined;
   if (/l$/i.test(letters)) return finalRieul;
+  if (koreanSurnameInK.test(letters)) return 1;
   return /(?:m|n|ng)$/i.test(letters) ? 4 : 0;
 }

@@ -64,8 +64,16 @@ export function weekLabelLowercase(week: number): string {
   return weekLabelsInText[currentLanguage()].replace("#", String(week));
 }
 
-/** The season by the year it starts in. */
+/** Whether the league on show is played within one calendar year. */
+let singleYearSeasons = false;
+
+export function setSingleYearSeasons(isOn: boolean): void {
+  singleYearSeasons = isOn;
+}
+
+/** The season by the career's number for it: the year it starts in, or the one before a season of a single year. */
 export function seasonLabel(startYear: number): string {
+  if (singleYearSeasons) return String(startYear + 1);
   return `${startYear}-${String((startYear + 1) % 100).padStart(2, "0")}`;
 }
 
@@ -111,4 +119,9 @@ export function upperCase(text: string): string {
 
 export function lowerCase(text: string): string {
   return text.toLocaleLowerCase(languageTag());
+}
+
+/** A label as it reads in the middle of a sentence. German nouns keep their capital, Asian languages "CB" and the like. */
+export function midSentence(label: string): string {
+  return ["de", "ja", "ko"].includes(currentLanguage()) ? label : lowerCase(label);
 }

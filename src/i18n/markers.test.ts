@@ -1,14 +1,21 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { loadDictionary } from "./dictionary/index.ts";
-import { dualFromFunction, dualLowerCase, dualNumber, dualOrdinal, dualUpperCase } from "./dual_builders.ts";
+import { dualLowerCase, dualNumber, dualOrdinal, dualUpperCase, dualWith } from "./dual_builders.ts";
 import { type UiLanguage, withLanguage } from "./language.ts";
-import { dualText, makeDualTextObject, markMoney, resolveDualText, resolveIfMarked } from "./markers.ts";
+import {
+  dualPerLanguage,
+  dualText,
+  makeDualTextObject,
+  markMoney,
+  resolveDualText,
+  resolveIfMarked,
+} from "./markers.ts";
 import { makeTranslatedObject, translate, translateSame } from "./translate.ts";
 
 const inEach = (text: string, ...languages: UiLanguage[]) =>
   languages.map((language) => resolveDualText(text, language));
 
-beforeAll(() => loadDictionary("es"));
+beforeAll(() => loadDictionary("es", "menu"));
 beforeEach(() => {
   vi.stubGlobal("document", {});
 });
@@ -20,42 +27,47 @@ test("a text shows in the current language, else in English", () => {
   const show = (language: UiLanguage) =>
     withLanguage(language, () => [
       translate("Şampiyonlar Kupası", "Champions Cup"),
-      translate("Gol", "Goal", (l) => ({ es: "Gol (es)", pl: "" })[l as string]),
       translateSame("Champions cup"),
     ]);
-  expect(show("tr")).toEqual(["Şampiyonlar Kupası", "Gol", "Champions cup"]);
-  expect(show("en")).toEqual(["Champions Cup", "Goal", "Champions cup"]);
-  expect(show("es")).toEqual(["Copa de Campeones", "Gol (es)", "Champions cup"]);
-  expect(show("pl")[1]).toBe("");
-  expect(show("fr")).toEqual(["Champions Cup", "Goal", "Champions cup"]);
+  expect(show("tr")).toEqual(["Şampiyonlar Kupası", "Champions cup"]);
+  expect(show("en")).toEqual(["Champions Cup", "Champions cup"]);
+  expect(show("es")).toEqual(["Copa de Campeones", "Champions cup"]);
+  expect(show("fr")).toEqual(["Champions Cup", "Champions cup"]);
+});
+
+test("a word with two meanings has a translation for each, and never shows which it has", () => {
+  const show = (language: UiLanguage) =>
+    withLanguage(language, () => [
+      translate("Dengeli", "Balanced"),
+      translate("Dengeli", "Balanced||picture quality"),
+      resolveDualText(dualText("Dengeli", "Balanced||no such meaning")),
+    ]);
+  expect(show("tr")).toEqual(["Dengeli", "Dengeli", "Dengeli"]);
+  expect(show("en")).toEqual(["Balanced", "Balanced", "Balanced"]);
+  expect(show("es")).toEqual(["Equilibrio", "Equilibrada", "Balanced"]);
 });
 
 test("a stored text follows a later change of language", () => {
-  const text = withLanguage("pt", () => dualText("Gol", "Goal", () => "Golo"));
-  expect(inEach(`${text}!`, "tr", "en", "pt", "de")).toEqual(["Gol!", "Goal!", "Golo!", "Goal!"]);
-  expect(
-    inEach(
-      withLanguage("pl", () => dualText("Gol", "Goal", () => "")),
-      "pl",
-      "en",
-    ),
-  ).toEqual(["", "Goal"]);
+  const text = withLanguage("es", () => dualText("Ayarlar", "Settings"));
+  expect(inEach(`${text}!`, "tr", "en", "es", "de")).toEqual([
+    "Ayarlar!",
+    "Settings!",
+    "Ajustes!",
+    "Settings!",
+  ]);
 });
 
 test("texts alike in every language stay plain", () => {
   expect(withLanguage("es", () => dualText("Tiki-taka", "Tiki-taka"))).toBe("Tiki-taka");
-  expect(withLanguage("es", () => dualText("Gol", "Goal", () => "Goal"))).toBe("\u0001Gol\u0002Goal\u0003");
+  expect(withLanguage("es", () => dualText("Gol", "No such text"))).toBe("\u0001Gol\u0002No such text\u0003");
 });
 
 test("markers within markers, with money in both", () => {
   const message = withLanguage("es", () => {
     const cup = dualText("Şampiyonlar Kupası", "Champions Cup");
     const prize = markMoney(2.4);
-    return dualText(
-      `${cup}: ${prize} ödül`,
-      `${cup}: ${prize} in prizes`,
-      () => `${cup}: ${prize} de premio`,
-    );
+    const words = { tr: "ödül", en: "in prizes", es: "de premio" } as Record<UiLanguage, string>;
+    return dualPerLanguage((language) => `${cup}: ${prize} ${words[language]}`);
   });
   expect(inEach(message, "tr", "en", "es", "de")).toEqual([
     "Şampiyonlar Kupası: 2,4 M € ödül",
@@ -86,8 +98,8 @@ test("no marker character is ever shown", () => {
 
 test("a Korean particle waits for the marked name before it", () => {
   const text = withLanguage("ko", () => {
-    const league = dualText("Lig", "League", () => "리그");
-    return dualText("", "", () => `${league}은(는), ${markMoney(100)}을(를)`);
+    const league = dualPerLanguage((language) => (language === "ko" ? "리그" : "League"));
+    return dualPerLanguage(() => `${league}은(는), ${markMoney(100)}을(를)`);
   });
   expect(resolveDualText(text, "ko")).toBe("리그는, 1억 €를");
 });
@@ -99,27 +111,29 @@ test("builders make a text for every language", () => {
     expect(inEach(dualOrdinal(1), "tr", "en", "fr")).toEqual(["1.", "1st", "1er"]);
     expect(inEach(dualUpperCase(name), "tr", "en")).toEqual(["İZMİR KUPASI", "IZMIR CUP"]);
     expect(inEach(dualLowerCase(name), "tr", "en")).toEqual(["izmir kupası", "izmir cup"]);
-    const written = dualFromFunction(() => translate("Gol", "Goal", () => "But"));
-    expect(inEach(written, "tr", "en", "fr", "de")).toEqual(["Gol", "Goal", "But", "Goal"]);
+  });
+  withLanguage("es", () => {
+    const written = dualWith("{n} kayıtlı kariyer", "{n} saved {n:career|careers}", { n: 2 });
+    expect(inEach(written, "tr", "en", "es", "de")).toEqual([
+      "2 kayıtlı kariyer",
+      "2 saved careers",
+      "2 carreras guardadas",
+      "2 saved careers",
+    ]);
   });
 });
 
 test("tables of labels are read in the language of the moment", () => {
-  const tables = [{ win: "Galibiyet" }, { win: "Win" }, { de: { win: "Sieg" } }] as const;
+  const tables = [{ set: "Ayarlar" }, { set: "Settings" }] as const;
   const labels = makeTranslatedObject(...tables);
-  expect(Object.keys(labels)).toEqual(["win"]);
-  expect((["tr", "de", "fr"] as const).map((language) => withLanguage(language, () => labels.win))).toEqual([
-    "Galibiyet",
-    "Sieg",
-    "Win",
+  expect(Object.keys(labels)).toEqual(["set"]);
+  expect((["tr", "es", "fr"] as const).map((language) => withLanguage(language, () => labels.set))).toEqual([
+    "Ayarlar",
+    "Ajustes",
+    "Settings",
   ]);
-  expect(
-    inEach(
-      withLanguage("de", () => makeDualTextObject(...tables).win),
-      "tr",
-      "de",
-    ),
-  ).toEqual(["Galibiyet", "Sieg"]);
+  const marked = withLanguage("es", () => makeDualTextObject(...tables).set);
+  expect(inEach(marked, "tr", "es")).toEqual(["Ayarlar", "Ajustes"]);
 });
 
 test("without a page texts are finished at once", () => {

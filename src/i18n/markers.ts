@@ -1,13 +1,7 @@
 import { fixKoreanParticles } from "./korean_particles.ts";
 import { currentLanguage, hasPage, type UiLanguage } from "./language.ts";
 import { formatMoney } from "./money.ts";
-import {
-  lookupTranslation,
-  makeTextObject,
-  type PerLanguageTables,
-  type PerLanguageText,
-  translate,
-} from "./translate.ts";
+import { makeTextObject, translateTo } from "./translate.ts";
 
 /**
  * A text that carries its languages with it, so that what is stored today can be read in another language
@@ -21,12 +15,18 @@ const moneyMarkers = /\u0006(-?[0-9.e+-]+)\u0007/g;
 const innermostMarkers =
   /\u0001([^\u0001-\u0005]*)\u0002([^\u0001-\u0005]*)(?:\u0004([a-z]{2})\u0005([^\u0001-\u0005]*))?\u0003/g;
 
-export function dualText(turkish: string, english: string, perLanguage?: PerLanguageText): DualTextMarker {
-  if (!hasPage()) return translate(turkish, english, perLanguage);
+export function dualText(turkish: string, english: string): DualTextMarker {
+  return dualPerLanguage((language) => translateTo(language, turkish, english));
+}
+
+/** For what code writes differently in every language, such as the name of a country. */
+export function dualPerLanguage(textIn: (language: UiLanguage) => string): DualTextMarker {
   const language = currentLanguage();
-  const translation =
-    language === "tr" || language === "en" ? undefined : lookupTranslation(language, english, perLanguage);
-  if (translation !== undefined && translation !== english) {
+  if (!hasPage()) return textIn(language);
+  const turkish = textIn("tr");
+  const english = textIn("en");
+  const translation = language === "tr" || language === "en" ? english : textIn(language);
+  if (translation !== english) {
     return `\u0001${turkish}\u0002${english}\u0004${language}\u0005${translation}\u0003`;
   }
   return turkish === english ? turkish : `\u0001${turkish}\u0002${english}\u0003`;
@@ -68,7 +68,6 @@ export function stripMarkerCharacters(text: string): string {
 export function makeDualTextObject<K extends string>(
   turkish: Readonly<Record<K, string>>,
   english: Readonly<Record<K, string>>,
-  perLanguage?: PerLanguageTables<K>,
 ): Readonly<Record<K, DualTextMarker>> {
-  return makeTextObject(dualText, turkish, english, perLanguage);
+  return makeTextObject(dualText, turkish, english);
 }

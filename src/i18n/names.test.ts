@@ -11,6 +11,7 @@ import {
 import { countryName, countryNameIn, nationOfLocaleTag } from "./countries.ts";
 import { englishNamesByCountryCode, isoCodeByFifaCode, isoToFifaCodes } from "./country_tables.ts";
 import { cupNameIn, leagueNameIn } from "./cup_names.ts";
+import { loadDictionary } from "./dictionary/index.ts";
 import { type UiLanguage, withLanguage } from "./language.ts";
 import { resolveDualText } from "./markers.ts";
 
@@ -87,7 +88,8 @@ test.each<[UiLanguage, string, string]>([
   expect(cupNameIn(language, country)).toBe(name);
 });
 
-test("leagues are named in the manner of each language", () => {
+test("leagues are named in the manner of each language", async () => {
+  for (const language of ["pt", "pl", "ja", "de"] as const) await loadDictionary(language, "menu");
   const turkish = (id: string, language: UiLanguage) => shownIn(language, () => competitionName(id)!);
   expect(turkish("tur2", "pt")).toBe("Turquia 2ª Divisão");
   expect(turkish("tur2", "pl")).toBe("Turcja II liga");

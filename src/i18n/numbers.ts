@@ -17,11 +17,6 @@ export function formatPercent(share: number, fractionDigits = 0): string {
   return numberFormatter(languageTag(), fractionDigits, fractionDigits, "percent").format(share);
 }
 
-/** For English texts. */
-export function formatCountWithNoun(count: number, noun: string, plural = `${noun}s`): string {
-  return `${formatNumber(count)} ${count === 1 ? noun : plural}`;
-}
-
 export function formatOrdinal(number: number): string {
   return ordinalIn(currentLanguage(), number);
 }

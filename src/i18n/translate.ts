@@ -1,56 +1,55 @@
 import { translationDictionary } from "./dictionary/index.ts";
 import { fixKoreanParticles } from "./korean_particles.ts";
-import { currentLanguage, type TranslatedLanguage } from "./language.ts";
+import { currentLanguage, type TranslatedLanguage, type UiLanguage } from "./language.ts";
 
-/** A text's own variants for languages beyond Turkish and English; nothing where it has none. */
-export type PerLanguageText = (language: TranslatedLanguage) => string | undefined;
+/**
+ * Turkish and English stand in the code; the other languages are looked up by the English text. An English text with
+ * two meanings names the less usual one after two bars, which nobody sees: "Board||confidence". `translateWith` takes
+ * sentences with values in them.
+ */
+export function translate(turkish: string, english: string): string {
+  return translateTo(currentLanguage(), turkish, english);
+}
 
-export type PerLanguageTables<K extends string> = Partial<
-  Record<TranslatedLanguage, Readonly<Partial<Record<K, string>>>>
->;
-
-export function translate(turkish: string, english: string, perLanguage?: PerLanguageText): string {
-  const language = currentLanguage();
+export function translateTo(language: UiLanguage, turkish: string, english: string): string {
   if (language === "tr") return turkish;
-  if (language === "en") return english;
-  return lookupTranslation(language, english, perLanguage) ?? english;
+  const translation = language === "en" ? undefined : lookupTranslation(language, english);
+  return translation ?? withoutMeaning(english);
 }
 
 /** For a text that is written alike in Turkish and English: a name, an abbreviation. */
-export function translateSame(text: string, perLanguage?: PerLanguageText): string {
-  return translate(text, text, perLanguage);
+export function translateSame(text: string): string {
+  return translate(text, text);
 }
 
-export function lookupTranslation(
-  language: TranslatedLanguage,
-  english: string,
-  perLanguage?: PerLanguageText,
-): string | undefined {
-  const found = perLanguage?.(language) ?? translationDictionary(language, english);
+export function lookupTranslation(language: TranslatedLanguage, english: string): string | undefined {
+  const found = translationDictionary(language, english);
   return language === "ko" && found ? fixKoreanParticles(found) : found;
+}
+
+function withoutMeaning(english: string): string {
+  const bars = english.indexOf("||");
+  return bars < 0 ? english : english.slice(0, bars);
 }
 
 /** A table of labels that is translated anew at every read, so it can be built once and follows the language. */
 export function makeTranslatedObject<K extends string>(
   turkish: Readonly<Record<K, string>>,
   english: Readonly<Record<K, string>>,
-  perLanguage?: PerLanguageTables<K>,
 ): Readonly<Record<K, string>> {
-  return makeTextObject(translate, turkish, english, perLanguage);
+  return makeTextObject(translate, turkish, english);
 }
 
 export function makeTextObject<K extends string>(
   toText: typeof translate,
   turkish: Readonly<Record<K, string>>,
   english: Readonly<Record<K, string>>,
-  perLanguage?: PerLanguageTables<K>,
 ): Readonly<Record<K, string>> {
   const texts = {} as Record<K, string>;
   for (const key of Object.keys(turkish) as K[]) {
-    const variants: PerLanguageText | undefined = perLanguage && ((language) => perLanguage[language]?.[key]);
     Object.defineProperty(texts, key, {
       enumerable: true,
-      get: () => toText(turkish[key], english[key], variants),
+      get: () => toText(turkish[key], english[key]),
     });
   }
   return texts;

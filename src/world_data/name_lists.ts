@@ -87,7 +87,7 @@ export function communityAt<Community extends { share: number }>(
 }
 
 const givenFlatness = 10;
-const surnameFlatness = 30;
+const surnameFlatness = 28;
 const clanFlatness = 0.5;
 
 export const givenNameAt = (first: readonly string[], place: number): string =>

@@ -1,16 +1,16 @@
 import { expect, test } from "vitest";
 import type { BankKey } from "../../src/commentary/banks/bank_types.ts";
-import { commentaryBanksEn, commentaryBanksTr } from "../../src/commentary/banks/index.ts";
-import { composerListsEn, composerListsTr } from "../../src/commentary/composer_lists.ts";
+import { banks as english } from "../../src/commentary/banks/en/index.ts";
+import { banks as turkish } from "../../src/commentary/banks/tr/index.ts";
 import { checkBank, compareLanguages } from "./check_bank.ts";
 
-test.each<BankKey>(["A", "B", "C", "G", "P", "S", "PARTS"])(
+test.each<BankKey>(["pundit", "booth", "chances", "goals", "play", "stoppages", "fragments"])(
   "bank %s has all its lists in both languages",
   (bank) => {
-    expect(checkBank(bank, { tr: commentaryBanksTr[bank], en: commentaryBanksEn[bank] })).toEqual([]);
+    expect(checkBank(bank, { tr: turkish[bank], en: english[bank] })).toEqual([]);
   },
 );
 
-test("the composer's own lists run parallel in both languages", () => {
-  expect(compareLanguages("", composerListsTr, composerListsEn)).toEqual([]);
+test("the lists of incidents run parallel in both languages", () => {
+  expect(compareLanguages("", turkish.incidents, english.incidents)).toEqual([]);
 });

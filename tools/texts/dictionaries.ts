@@ -1,27 +1,44 @@
 import { templatePattern } from "../../src/commentary/tokens.ts";
-import { parseEntries } from "../../src/i18n/dictionary/index.ts";
-import type { GameText } from "./collect.ts";
+import { type DictionaryPart, dictionaryParts, parseEntries } from "../../src/i18n/dictionary/index.ts";
+import { commentaryFile, type GameText, type TextsOfGame } from "./collect.ts";
 
-/** By English text: the places that need a dictionary for it. */
-export type NeededTexts = ReadonlyMap<string, readonly GameText[]>;
+export interface NeededText {
+  /** the dictionary that must hold it */
+  part: DictionaryPart;
+  uses: GameText[];
+}
 
-export function neededTexts(texts: readonly GameText[]): NeededTexts {
-  const needed = new Map<string, GameText[]>();
+/** By English text. */
+export type NeededTexts = ReadonlyMap<string, NeededText>;
+
+export function neededTexts({ texts, partOf }: Pick<TextsOfGame, "texts" | "partOf">): NeededTexts {
+  const needed = new Map<string, NeededText>();
   for (const text of texts) {
-    if (text.hasVariants) continue;
-    const uses = needed.get(text.english);
-    if (uses) uses.push(text);
-    else needed.set(text.english, [text]);
+    const part = partOf(text.file);
+    const known = needed.get(text.english);
+    if (!known) needed.set(text.english, { part, uses: [text] });
+    else {
+      known.uses.push(text);
+      if (dictionaryParts.indexOf(part) < dictionaryParts.indexOf(known.part)) known.part = part;
+    }
   }
   return needed;
 }
 
-export function isCommentary(uses: readonly GameText[]): boolean {
-  return uses.every(({ file }) => file === "commentary/templates.ts");
+export function isCommentary({ uses }: NeededText): boolean {
+  return uses.every(({ file }) => file === commentaryFile);
 }
 
-/** What is wrong with a dictionary's entries, a sentence each. */
-export function dictionaryFaults(entries: string, needed: NeededTexts): string[] {
+/** English texts that stand for several Turkish ones, which may be several meanings. */
+export function severalMeanings(needed: NeededTexts): string[] {
+  return [...needed].flatMap(([english, text]) => {
+    const turkish = new Set(text.uses.map((use) => use.turkish));
+    return turkish.size > 1 && !isCommentary(text) ? [`${english}: ${[...turkish].join(" | ")}`] : [];
+  });
+}
+
+/** What is wrong with a dictionary's entries, a sentence each. Some may be there in vain, as texts change. */
+export function dictionaryFaults(entries: string, part: DictionaryPart, needed: NeededTexts): string[] {
   const faults: string[] = [];
   const seen = new Set<string>();
   for (const line of entries.split("\n")) {
@@ -32,20 +49,34 @@ export function dictionaryFaults(entries: string, needed: NeededTexts): string[]
       continue;
     }
     const [english, translation] = entry;
-    const uses = needed.get(english);
+    const text = needed.get(english);
     if (seen.has(english)) faults.push(`Twice: ${english}`);
     seen.add(english);
-    if (!uses) faults.push(`Nobody uses: ${english}`);
-    else if (!(isCommentary(uses) ? fitsTemplate : hasSameMarks)(english, translation)) {
+    if (!text) continue;
+    if (text.part !== part) faults.push(`Belongs to ${text.part}: ${english}`);
+    else if (!(isCommentary(text) ? fitsTemplate : fitsSentence)(english, translation)) {
       faults.push(`Other slots or tags than its English text: ${line}`);
     }
   }
   return faults;
 }
 
-function hasSameMarks(english: string, translation: string): boolean {
-  const marks = (text: string) => (text.match(/\{\w+\}|<[^>]+>/g) ?? []).sort().join();
-  return marks(english) === marks(translation);
+/** It shows the same values, each in a form of its own language: "{place:th}", "{n:Tor|Tore}". */
+function fitsSentence(english: string, translation: string): boolean {
+  const slots = (text: string) => [...text.matchAll(/\{(\w+)(?::([^{}]*))?\}/g)];
+  const isPlural = ([, , form]: RegExpExecArray) => form?.includes("|") ?? false;
+  const shown = (text: string) =>
+    [...new Set(slots(text).flatMap((slot) => (isPlural(slot) ? [] : [slot[1]])))].sort().join();
+  const tags = (text: string) => (text.match(/<[^>]+>/g) ?? []).sort().join();
+  const given = slots(english).map(([, name]) => name);
+  return (
+    tags(english) === tags(translation) &&
+    shown(english) === shown(translation) &&
+    !translation.includes("||") &&
+    slots(translation).every(
+      (slot) => given.includes(slot[1]!) && (isPlural(slot) || /^(th)?$/.test(slot[2] ?? "")),
+    )
+  );
 }
 
 /** A line of commentary may leave a value unnamed, but has no others than its English one. */
@@ -54,4 +85,24 @@ function fitsTemplate(english: string, translation: string): boolean {
   const given = names(english);
   const hasOpenGroup = /[<>]/.test(translation.replace(/<[^<>]*>/g, ""));
   return !hasOpenGroup && names(translation).every((name) => given.includes(name));
+}
+
+/** The file of one part: its entries in the order of the code. */
+export function dictionarySource(
+  part: DictionaryPart,
+  translations: ReadonlyMap<string, string>,
+  needed: NeededTexts,
+): string {
+  const lines = [...needed].flatMap(([english, text]) => {
+    const translation = translations.get(english);
+    return text.part === part && translation ? [`${english} => ${translation}\n`] : [];
+  });
+  const written = lines
+    .join("")
+    .replace(/[\\`]|\$\{/g, "\\$&")
+    .replace(
+      /[\u00a0\u202f\u2011]/g,
+      (character) => `\\u${character.charCodeAt(0).toString(16).padStart(4, "0")}`,
+    );
+  return `export const entries = \`\n${written}\`;\n`;
 }

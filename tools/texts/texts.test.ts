@@ -1,17 +1,21 @@
 import { join } from "node:path";
 import { expect, test } from "vitest";
-import { dictionaryFiles } from "../../src/i18n/dictionary/index.ts";
-import { collectTexts, type GameText, textsOfSource } from "./collect.ts";
-import { dictionaryFaults, neededTexts } from "./dictionaries.ts";
+import { type DictionaryPart, dictionaryFiles, parseEntries } from "../../src/i18n/dictionary/index.ts";
+import { collectTexts, type GameText } from "./collect.ts";
+import { dictionaryFaults, dictionarySource, neededTexts } from "./dictionaries.ts";
+import { loadedWith } from "./parts.ts";
+import { textsOfSource } from "./source_texts.ts";
 
-const { texts, faults } = collectTexts(join(import.meta.dirname, "../../src"));
+const game = collectTexts(join(import.meta.dirname, "../../src"));
+const needed = neededTexts(game);
 
-test("a dictionary can hold every text that has no variants beside it", () => {
-  expect(faults).toEqual([]);
+test("a dictionary can hold every text, and no slot stays open", () => {
+  expect(game.faults).toEqual([]);
 });
 
-test.each(Object.entries(dictionaryFiles))("the dictionary %s fits the game's texts", async (_, load) => {
-  expect(dictionaryFaults((await load()).entries, neededTexts(texts))).toEqual([]);
+test.each(Object.entries(dictionaryFiles))("the dictionary %s fits the game's texts", async (file, load) => {
+  const part = /(\w+)\.ts$/.exec(file)![1] as DictionaryPart;
+  expect(dictionaryFaults((await load()).entries, part, needed)).toEqual([]);
 });
 
 test("texts are found however they are written", () => {
@@ -20,47 +24,114 @@ test("texts are found however they are written", () => {
     const label = () => <string>dualText(\`Maç "günü"\`, \`Match
 day\`);
     const names = makeTranslatedObject({ a: "Bir", "b-c": "İki" }, { a: "One", "b-c": "Two" });
-    translateSame("VAR", (language) => variants[language]);
-    translate(\`\${n} gol\`, \`\${n} goals\`, (language) => goals(n, language));
+    dualWith("{club:dat} {n} gol", "{n} {n:goal|goals} against {club}", { club, n: 2 });
+    translateWith("{n} maç", "{n} games", values);
+    const rounds = { sf: "Semi-final" } as const;
+    translate(stage, { ...rounds, qf: "Quarter-final" }[stage]);
+    translate(won ? "Evet" : "Hayır", won ? "Yes" : "No");
+    const news = { up: ["{club} çıktı", "{club} go up"] };
+    dualWith(...news[way], { club });
+    const [turkish, english] = news[way];
+    dualWith(turkish, english, { club });
+    award(1, "Golcü", "Top scorer");
+    function award(id: number, turkish: string, english: string) { dualText(turkish, english); }
     context.translate(1, 2); // translate("Not", "this")
     translate(\`\${n} maç\`, \`\${n} matches\`);
+    translateWith("{club} kazandı", "{clbu} won", { club });
+    translate("{n} puan", "Points");
   `;
   const found = textsOfSource("a.ts", source);
-  expect(found.texts.map(({ turkish, english, hasVariants }) => [turkish, english, hasVariants])).toEqual([
-    ["Hafta", "Week", false],
-    ['Maç "günü"', "Match\nday", false],
-    ["Bir", "One", false],
-    ["İki", "Two", false],
-    ["VAR", "VAR", true],
+  expect(found.texts.slice(0, 13).map(({ turkish, english }) => [turkish, english])).toEqual([
+    ["Hafta", "Week"],
+    ['Maç "günü"', "Match\nday"],
+    ["Bir", "One"],
+    ["İki", "Two"],
+    ["{club:dat} {n} gol", "{n} {n:goal|goals} against {club}"],
+    ["{n} maç", "{n} games"],
+    ["stage", "Semi-final"],
+    ["stage", "Quarter-final"],
+    ["Evet", "Yes"],
+    ["Hayır", "No"],
+    ["{club} çıktı", "{club} go up"],
+    ["{club} çıktı", "{club} go up"],
+    ["Golcü", "Top scorer"],
   ]);
-  expect(found.faults).toEqual(["a.ts:9"]);
+  expect(found.faults).toEqual([
+    "a.ts:18: no dictionary can hold this text; translateWith takes values",
+    "a.ts:19: {clbu} gets no value",
+    "a.ts:20: {n} gets no value",
+  ]);
 });
 
+test("a half of the program loads what its files import, but no types and nothing for later", () => {
+  const files: Record<string, string> = {
+    "main.ts": `import "./a.ts"; import type { B } from "./types.ts"; const later = import("./later.ts");`,
+    "a.ts": `export { c } from "./deep/c.ts"; import { type D } from "./types.ts"; import "./a.css";`,
+    "deep/c.ts": `import { a } from "../a.ts";`,
+  };
+  expect([...loadedWith("main.ts", (file) => files[file]!)]).toEqual(["main.ts", "a.ts", "deep/c.ts"]);
+});
+
+const text = (english: string, file = "shell/home.ts"): GameText => ({
+  english,
+  turkish: "",
+  file,
+  place: "",
+});
+const partOf = (file: string) => (file.startsWith("shell/") ? "menu" : "match");
+
 test("a dictionary's faults are found", () => {
-  const text = (english: string, file = "shell/home.ts"): GameText => ({
-    english,
-    turkish: "",
-    file,
-    place: "",
-    hasVariants: false,
-  });
-  const needed = neededTexts([
-    text("Week"),
-    text("Under <b>{place}</b>"),
-    text("{who} <shoots|lets fly>, {tm} wait [wow]", "commentary/templates.ts"),
-  ]);
   const line = "{who} <shoots|lets fly>, {tm} wait [wow]";
-  const sound = `\nWeek => Woche\nUnder <b>{place}</b> => <b>{place}</b> unten\n${line} => {who} <schießt|zieht ab>\n`;
-  expect(dictionaryFaults(sound, needed)).toEqual([]);
+  const goals = "{n} {n:goal|goals} for {place:th}";
+  const needed = neededTexts({
+    texts: [text("Week"), text("Under <b>{place}</b>"), text(goals), text(line, "commentary/templates.ts")],
+    partOf,
+  });
+  const faults = (entries: string, part: DictionaryPart = "menu") => dictionaryFaults(entries, part, needed);
+  expect(
+    faults(
+      `\nWeek => Woche\nUnder <b>{place}</b> => <b>{place}</b> unten\n${goals} => {place}: {n} {n:Tor|Tore}\n`,
+    ),
+  ).toEqual([]);
+  expect(faults(`${line} => {who} <schießt|zieht ab>`, "match")).toEqual([]);
   for (const fault of [
-    "Weeks => Wochen",
     "Week = Woche",
     "Week => Woche\nWeek => Wochen",
     "Under <b>{place}</b> => <b>unten</b>",
     "Under <b>{place}</b> => <b>{place} unten",
+    `${goals} => {place:dat} {n}`,
+    `${goals} => {place} {n} {m:Tor|Tore}`,
+    `${line} => {who} <schießt|zieht ab>`,
+  ]) {
+    expect(faults(fault), fault).toHaveLength(1);
+  }
+  for (const fault of [
     `${line} => {gk} <hält|fängt>`,
     `${line} => {who} schießt|zieht ab>`,
+    "Week => Woche",
   ]) {
-    expect(dictionaryFaults(fault, needed), fault).toHaveLength(1);
+    expect(faults(fault, "match"), fault).toHaveLength(1);
   }
+});
+
+test("a dictionary is written in the order of the code, each part with its own, and reads the same", async () => {
+  const needed = neededTexts({
+    texts: [text("Board", "hub/a.ts"), text("B"), text("A"), text("Board"), text("C", "hub/a.ts")],
+    partOf,
+  });
+  const translations = new Map([
+    ["A", "a\u00a0`b` \\d"],
+    ["Board", "Vorstand"],
+    ["B", "b"],
+    ["C", "c"],
+    ["Gone", "weg"],
+  ]);
+  const source = dictionarySource("menu", translations, needed);
+  expect(source).toContain("a\\u00a0");
+  const { entries } = await import(`data:text/javascript,${encodeURIComponent(source)}`);
+  expect(parseEntries(entries)).toEqual([
+    ["Board", "Vorstand"],
+    ["B", "b"],
+    ["A", translations.get("A")],
+  ]);
 });

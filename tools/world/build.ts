@@ -4,13 +4,13 @@ import { fileURLToPath } from "node:url";
 import { bigClubsAndDerbies } from "../../src/world_data/derby_groups.ts";
 import { reserveTeamIds } from "../../src/world_data/reserve_teams.ts";
 import { type Blame, checkCountryClubs } from "./club_rules.ts";
-import { clubTable, hasClubTable, readClubs, type TableClub } from "./clubs.ts";
-import { type CountryPlan, readCountries } from "./countries.ts";
-import { readOrigins } from "./foreigners.ts";
+import { clubTable, hasClubTable, homeClubs, type PlannedClub, readClubs, type TableClub } from "./clubs.ts";
+import { type CountryPlan, homeCountryHead, readCountries } from "./countries.ts";
+import { readNations, readOrigins } from "./foreigners.ts";
 import { makeWorldFiles, type WorldFiles, type WorldSources } from "./make_files.ts";
 import { checkClubNames, checkReserveSides } from "./name_rules.ts";
-import { readNames } from "./names.ts";
-import { type Complain, readTable } from "./tables.ts";
+import { readNames, readPeoples } from "./names.ts";
+import { type Complain, readLines, readTable } from "./tables.ts";
 
 const builtFolder = fileURLToPath(new URL("../../public/world", import.meta.url));
 
@@ -29,9 +29,16 @@ export function buildWorld(): string[] {
 }
 
 /** The index last: while it is missing, the world counts as not made. */
-export function worldTexts({ index, coaches, countries }: WorldFiles): [name: string, text: string][] {
+export function worldTexts({
+  index,
+  coaches,
+  countries,
+  home,
+  names,
+}: WorldFiles): [name: string, text: string][] {
   const files = [
-    ...countries.map((file) => [file.id, file] as const),
+    ...[home, ...countries].map((file) => [file.id, file] as const),
+    ["names", names],
     ["coaches", coaches],
     ["index", index],
   ] as const;
@@ -65,22 +72,30 @@ export function listDerbies(): string[] {
 
 export function readSources(complain: Complain): WorldSources {
   const countries = readCountries(complain);
-  const origins = readOrigins(complain);
+  const nations = readNations(complain);
+  const origins = readOrigins(nations, complain);
   const names = readNames(complain);
-  for (const { id } of countries) {
-    const { foreigners = [] } = origins.get(id) ?? {};
-    if (!foreigners.length) complain("world/foreigners.tsv", `no line for "${id}"`);
-    for (const nation of [id.toUpperCase(), ...foreigners.map((share) => share.nation)]) {
-      if (!names.has(nation)) complain(`world/names/${nation}.txt`, "this list is missing");
+  for (const { id, leagues } of [...countries, homeCountryHead]) {
+    if (!leagues.every((league) => origins.has(league.id) || origins.has(id))) {
+      complain("world/foreigners.tsv", `no line for "${id}"`);
     }
+  }
+  for (const nation of nations.keys()) {
+    if (!names.has(nation)) complain(`world/names/${nation}.txt`, "this list is missing");
   }
   const hashes = readTable("taken_names.tsv", ["country", "hashes"], complain);
   return {
     countries,
-    clubs: readClubTables(countries, complain),
+    clubs: new Map<string, readonly PlannedClub[]>([
+      ...readClubTables(countries, complain),
+      [homeCountryHead.id, homeClubs()],
+    ]),
+    nations,
     origins,
     names,
+    peoples: readPeoples(names, complain),
     taken: new Map(hashes.map(({ cells }) => [cells.country, cells.hashes.split(" ").map(Number)])),
+    known: readLines("known_footballers.txt").flatMap(({ text }) => text.split(" ").map(Number)),
   };
 }
 

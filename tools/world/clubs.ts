@@ -1,5 +1,6 @@
 import { existsSync } from "node:fs";
 import { join } from "node:path";
+import { builtInClubs, topTierClubs } from "../../src/model/club_registry.ts";
 import { type Complain, readTable, sourceFolder } from "./tables.ts";
 
 /** A club as the tables, and later the built files, describe it. */
@@ -16,6 +17,9 @@ export interface Club {
   founded: number;
   geo?: number;
 }
+
+/** What is known of a built-in club, too. */
+export type PlannedClub = Omit<Club, "stadium" | "capacity" | "founded"> & Partial<Club>;
 
 export interface TableClub extends Club {
   /** file and line */
@@ -67,3 +71,10 @@ export function readClubs(country: string, complain: Complain): TableClub[] {
     },
   );
 }
+
+/** The clubs that the game knows without any file. */
+export const homeClubs = (): PlannedClub[] =>
+  builtInClubs.map((club) => ({
+    ...club,
+    league: `tur${club.tier ?? (topTierClubs.includes(club) ? 1 : 2)}`,
+  }));

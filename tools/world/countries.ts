@@ -1,3 +1,4 @@
+import { competitionNamesTurkish } from "../../src/i18n/competitions.ts";
 import { englishNamesByCountryCode, turkishNamesByCountryCode } from "../../src/i18n/country_tables.ts";
 import { type Complain, readTable } from "./tables.ts";
 
@@ -64,3 +65,20 @@ export function readCountries(complain: Complain): CountryPlan[] {
   }
   return [...countries.values()];
 }
+
+/** What a country's file says of it; its clubs' levels stand with them. */
+export interface CountryHead extends Omit<CountryPlan, "leagues"> {
+  leagues: Pick<LeaguePlan, "id" | "name" | "tier" | "group">[];
+}
+
+/** Turkey, whose clubs are built in. */
+export const homeCountryHead: CountryHead = {
+  id: "tur",
+  name: turkishNamesByCountryCode["TUR"]!,
+  en: englishNamesByCountryCode["TUR"]!,
+  leagues: (["tur1", "tur2", "tur3", "tur4", "tur5"] as const).map((id, i) => ({
+    id,
+    name: competitionNamesTurkish[id],
+    tier: i + 1,
+  })),
+};

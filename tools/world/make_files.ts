@@ -3,33 +3,45 @@ import { SeededRandom } from "../../src/model/random.ts";
 import { reserveTeamIds } from "../../src/world_data/reserve_teams.ts";
 import {
   type CoachesFile,
+  type CommunityNames,
   type CountryClub,
   coachesFileFormat,
   countryFileFormat,
   type IndexClub,
+  type NamesFile,
+  namesFileFormat,
   type WorldCountryFile,
   type WorldIndex,
   worldIndexFormat,
 } from "../../src/world_data/world_files.ts";
-import type { Club } from "./clubs.ts";
-import type { CountryPlan } from "./countries.ts";
-import { drawForeignNation, isHomePlayer, type Origins } from "./foreigners.ts";
+import type { PlannedClub } from "./clubs.ts";
+import { type CountryHead, type CountryPlan, homeCountryHead } from "./countries.ts";
+import { drawForeignNation, isHomePlayer, type NationPlan, type Origins } from "./foreigners.ts";
+import type { Community } from "./names.ts";
+import { completeKeepers, youthShares } from "./nations.ts";
 import { type NameRegister, nameSomeone } from "./people.ts";
 import { drawSquad } from "./squads.ts";
 
 export interface WorldSources {
   countries: readonly CountryPlan[];
-  clubs: ReadonlyMap<string, readonly Club[]>;
+  clubs: ReadonlyMap<string, readonly PlannedClub[]>;
+  nations: ReadonlyMap<string, NationPlan>;
   origins: ReadonlyMap<string, Origins>;
   names: NameRegister["nations"];
-  /** folded hashes of the names of actual footballers, by country */
+  /** by country and town, league or club, where it has a mixture of its own */
+  peoples: ReadonlyMap<string, readonly Community[]>;
+  /** folded hashes of actual people's names that go with the country's file */
   taken: ReadonlyMap<string, number[]>;
+  /** more of them, for the making of the world alone */
+  known: readonly number[];
 }
 
 export interface WorldFiles {
   index: WorldIndex;
   coaches: CoachesFile;
   countries: WorldCountryFile[];
+  home: WorldCountryFile;
+  names: NamesFile;
 }
 
 const season = "2026-27";
@@ -41,12 +53,22 @@ const coachesFromHome = 0.8;
 export function makeWorldFiles(sources: WorldSources): WorldFiles {
   const register: NameRegister = {
     nations: sources.names,
-    taken: new Set([...sources.taken.values()].flat()),
+    taken: new Set([...sources.taken.values(), sources.known].flat()),
     used: new Set(),
   };
+  const home = makeCountryFile(homeCountryHead, sources, register);
   const countries = sources.countries.map((country) => makeCountryFile(country, sources, register));
+  const files = [home, ...countries];
+  completeKeepers(files, sources.nations, register);
+  const youth = youthShares(files, sources.nations);
+  for (const file of files) file.youth = youth.get(file.id)!;
   return {
     countries,
+    home,
+    names: {
+      format: namesFileFormat,
+      nations: Object.fromEntries([...sources.names].map(([nation, names]) => [nation, shippedNames(names)])),
+    },
     index: {
       format: worldIndexFormat,
       season,
@@ -74,12 +96,13 @@ export function makeWorldFiles(sources: WorldSources): WorldFiles {
 }
 
 function makeCountryFile(
-  country: CountryPlan,
-  { clubs, origins, taken }: WorldSources,
+  country: CountryHead,
+  sources: WorldSources,
   register: NameRegister,
 ): WorldCountryFile {
   const { id, name, en, conf, calendar } = country;
-  const reserves = reserveTeamIds(clubs.get(id)!);
+  const clubs = sources.clubs.get(id)!;
+  const reserves = reserveTeamIds(clubs);
   const file: WorldCountryFile = {
     format: countryFileFormat,
     id,
@@ -94,10 +117,11 @@ function makeCountryFile(
     sources: [],
     leagues: [],
     clubs: {},
-    taken: taken.get(id),
+    taken: sources.taken.get(id),
+    names: shippedNames(sources.names.get(id.toUpperCase())!),
   };
   for (const league of country.leagues) {
-    const members = clubs.get(id)!.filter((club) => club.league === league.id);
+    const members = clubs.filter((club) => club.league === league.id);
     file.leagues.push({
       id: league.id,
       name: league.name,
@@ -105,28 +129,68 @@ function makeCountryFile(
       group: league.group,
       clubs: members.map((club) => club.id),
     });
+    const meanLevel = members.reduce((sum, { level }) => sum + level, 0) / members.length;
     for (const club of members) {
-      const isReserveSide = reserves.has(club.id);
-      file.clubs[club.id] = makeClub(club, league.tier, isReserveSide, origins.get(id)!, register);
+      const place = {
+        tier: league.tier,
+        aboveRivals: club.level - meanLevel,
+        isReserveSide: reserves.has(club.id),
+      };
+      file.clubs[club.id] = makeClub(club, place, country.id, sources, register);
     }
   }
   return file;
 }
 
+/** Careers take the front of each list, which holds the frequent names. */
+const shippedNames = (communities: readonly Community[]): CommunityNames[] =>
+  communities.map(({ share, first, last, elders, clans }) => ({
+    share,
+    first: first.slice(0, 120),
+    last: last.slice(0, 240),
+    elders,
+    clans,
+  }));
+
 /** Every club draws with a seed of its own: a change to one leaves the others' players as they are. */
 function makeClub(
-  club: Club,
-  tier: number,
-  isReserveSide: boolean,
-  origins: Origins,
+  club: PlannedClub,
+  place: { tier: number; aboveRivals: number; isReserveSide: boolean },
+  country: string,
+  { origins: allOrigins, names, peoples }: WorldSources,
   register: NameRegister,
 ): CountryClub {
   const random = new SeededRandom(hashString(club.id));
-  const home = club.id.slice(0, 3).toUpperCase();
-  const drawNation = () =>
-    isHomePlayer(origins, tier, random) ? home : drawForeignNation(origins, club.level, random);
-  const players = drawSquad({ level: club.level, isReserveSide, drawNation }, register, random);
-  const coachNation = random.chance(coachesFromHome) ? home : drawForeignNation(origins, club.level, random);
+  // apart, so that a new name leaves nationalities and strengths as they are
+  const nameRandom = new SeededRandom(hashString(`${club.id} names`));
+  const home = country.toUpperCase();
+  const origins = allOrigins.get(club.league) ?? allOrigins.get(country)!;
+  const ownPeople = [club.id, club.city, club.league]
+    .map((where) => peoples.get(`${country} ${where}`))
+    .find(Boolean);
+  const peopleOf = (nation: string) => (nation === home && ownPeople) || names.get(nation)!;
+  // steps of the golden section: draws that lie evenly, so that no squad has far more foreigners than its rivals
+  let homeDraw = random.next();
+  const players = drawSquad(
+    {
+      level: club.level,
+      isReserveSide: place.isReserveSide,
+      drawNation: (who) => {
+        homeDraw = (homeDraw + 0.618034) % 1;
+        return isHomePlayer(origins, place, who, homeDraw)
+          ? home
+          : drawForeignNation(origins, club.level, who, random);
+      },
+      aboveOthers: (nation) => (nation === home ? origins.homeLevel : 0),
+    },
+    (nation, squad) => nameSomeone(register, peopleOf(nation), nameRandom, { squad }),
+    random,
+  );
+  const coachNation = random.chance(coachesFromHome)
+    ? home
+    : drawForeignNation(origins, club.level, {}, random);
+  const nameElder = (nation: string) =>
+    nameSomeone(register, peopleOf(nation), nameRandom, { isElder: true }).name;
   return {
     name: club.name,
     short: club.short,
@@ -139,8 +203,8 @@ function makeClub(
     stadium: club.stadium,
     capacity: club.capacity,
     founded: club.founded,
-    coach: { name: nameSomeone(register, coachNation, random, { isElder: true }).name, nat: coachNation },
-    president: nameSomeone(register, home, random, { isElder: true }).name,
+    coach: { name: nameElder(coachNation), nat: coachNation },
+    president: nameElder(home),
     players,
   };
 }

@@ -1,11 +1,11 @@
-import { pow } from "../../src/model/exact_math.ts";
 import { foldedNameHash } from "../../src/model/hashes.ts";
 import { isBlockedName } from "../../src/model/name_tables.ts";
 import type { SeededRandom } from "../../src/model/random.ts";
-import type { NationNames } from "./names.ts";
+import { communityAt, eldersOf, givenNameAt, surnameAt } from "../../src/world_data/name_lists.ts";
+import type { Community } from "./names.ts";
 
 export interface NameRegister {
-  nations: ReadonlyMap<string, NationNames>;
+  nations: ReadonlyMap<string, readonly Community[]>;
   /** folded hashes of the names of actual footballers */
   taken: ReadonlySet<number>;
   /** foot, character and contract are drawn from the full name, so nobody may share his */
@@ -14,34 +14,60 @@ export interface NameRegister {
 
 export interface Person {
   name: string;
-  surname: string;
+  /** what he is called for short */
+  short: string;
 }
 
-/** A name that nobody in the world bears yet. In a squad no surname comes twice. */
+/** How many teammates share a surname where a few serve a whole people, from the most frequent on. */
+const clanLimits = [3, 2, 2, 2, 2];
+const sharedGivenNames = 2;
+
+/** The names of a squad, with how many bear them. */
+export class SquadNames {
+  private readonly given = new Map<string, number>();
+  private readonly surnames = new Map<string, number>();
+
+  add(given: string, surname: string): void {
+    this.given.set(given, (this.given.get(given) ?? 0) + 1);
+    this.surnames.set(surname, (this.surnames.get(surname) ?? 0) + 1);
+  }
+
+  bearersOf(surname: string): number {
+    return this.surnames.get(surname) ?? 0;
+  }
+
+  namesakesOf(given: string): number {
+    return this.given.get(given) ?? 0;
+  }
+}
+
+/** A name that nobody in the world bears yet, and that can be told from his teammates'. */
 export function nameSomeone(
   register: NameRegister,
-  nation: string,
+  communities: readonly Community[],
   random: SeededRandom,
-  { isElder = false, teammates = new Set<string>() } = {},
+  { isElder = false, squad = new SquadNames() } = {},
 ): Person {
-  const names = register.nations.get(nation);
-  if (!names) throw new Error(`world/names/${nation}.txt is missing`);
-  const givenNames = isElder && names.elders.length ? names.elders : names.given;
-  for (let tries = 0; tries < 400; tries++) {
-    const given = pickFrequent(givenNames, 10, random);
-    const surname = pickFrequent(names.surnames, 30, random);
-    const name = `${given} ${surname}`;
-    if (register.used.has(name) || teammates.has(surname) || given === surname || name.length > 40) continue;
-    if (isBlockedName(name) || register.taken.has(foldedNameHash(name))) continue;
-    register.used.add(name);
-    teammates.add(surname);
-    return { name, surname };
+  const community = communityAt(isElder ? eldersOf(communities) : communities, random.next());
+  const { first, last, clans } = community;
+  for (let tries = 0; tries < 100; tries++) {
+    const surname = surnameAt(community, random.next());
+    const sharedSurnames = clans ? (clanLimits[last.indexOf(surname)] ?? 1) : 1;
+    if (squad.bearersOf(surname) >= sharedSurnames) continue;
+    // the surname stands for a while: frequent ones are taken with many a given name
+    for (let others = 0; others < 12; others++) {
+      const given = givenNameAt(first, random.next());
+      const name = `${given} ${surname}`;
+      if (register.used.has(name) || given === surname || name.length > 40) continue;
+      if (squad.namesakesOf(given) >= sharedGivenNames) continue;
+      if (isTaken(name, register) || (clans && isTaken(`${surname} ${given}`, register))) continue;
+      register.used.add(name);
+      squad.add(given, surname);
+      return { name, short: clans ? name : surname };
+    }
   }
-  throw new Error(`world/names/${nation}.txt: too few names for all its players`);
+  throw new Error(`too few names like ${first[0]} ${last[0]} for all who need one`);
 }
 
-/** Earlier words come more often: the chance falls with 1 / (place + flatness). */
-function pickFrequent(words: readonly string[], flatness: number, random: SeededRandom): string {
-  const place = flatness * (pow(1 + words.length / flatness, random.next()) - 1);
-  return words[Math.min(words.length - 1, Math.floor(place))]!;
-}
+const isTaken = (name: string, { taken }: NameRegister): boolean =>
+  isBlockedName(name) || taken.has(foldedNameHash(name));

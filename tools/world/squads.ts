@@ -9,7 +9,7 @@ import {
   squadTemplate,
 } from "../../src/world_data/squad_template.ts";
 import type { CountryPlayer } from "../../src/world_data/world_files.ts";
-import { type NameRegister, nameSomeone } from "./people.ts";
+import { type Person, SquadNames } from "./people.ts";
 
 const season = 2026;
 
@@ -24,28 +24,38 @@ const lastMen: readonly SquadSlot[] = [
   { role: "ST", alsoPlays: [], depth: 2 },
 ];
 
+/** oldest age that counts as young */
+const youthAge = 20;
+
 export interface SquadPlan {
   level: number;
   isReserveSide: boolean;
-  drawNation: () => string;
+  drawNation: (who: { isYoung: boolean; isKeeper: boolean }) => string;
+  /** what players of the nation are above the others */
+  aboveOthers: (nation: string) => number;
 }
 
-export function drawSquad(plan: SquadPlan, register: NameRegister, random: SeededRandom): CountryPlayer[] {
-  const teammates = new Set<string>();
+export function drawSquad(
+  plan: SquadPlan,
+  nameOne: (nation: string, squad: SquadNames) => Person,
+  random: SeededRandom,
+): CountryPlayer[] {
+  const squad = new SquadNames();
   const slots = [...squadTemplate, random.pick(lastMen)!];
   const strengths: number[] = [];
   const players = slots.map(({ role, alsoPlays, depth }): CountryPlayer => {
-    const nat = plan.drawNation();
-    const { name, surname } = nameSomeone(register, nat, random, { teammates });
-    strengths.push(depthLevelOffsets[depth] + random.gauss() * 0.6);
+    const age = drawAge(depth, plan.isReserveSide, random);
+    const nat = plan.drawNation({ isYoung: age <= youthAge, isKeeper: role === "GK" });
+    const { name, short } = nameOne(nat, squad);
+    strengths.push(depthLevelOffsets[depth] + plan.aboveOthers(nat) + random.gauss() * 0.6);
     return {
       name,
-      short: surname,
+      short,
       no: 0,
       pos: lineOfRole[role],
       roles: [role, ...alsoPlays],
       nat,
-      born: season - drawAge(depth, plan.isReserveSide, random),
+      born: season - age,
       height: clamp(Math.round(roleHeights[role] + random.gauss() * 4), 160, 206),
       ovr: 0,
     };

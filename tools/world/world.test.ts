@@ -1,22 +1,25 @@
 import { beforeAll, expect, test } from "vitest";
 import { countryCodeNames } from "../../src/i18n/country_tables.ts";
-import { builtInClubIds } from "../../src/model/club_registry.ts";
+import { builtInClubIds, builtInClubs } from "../../src/model/club_registry.ts";
 import { foldedNameHash } from "../../src/model/hashes.ts";
 import { clubHonours } from "../../src/model/honour_tables.ts";
 import { isBlockedName } from "../../src/model/name_tables.ts";
 import { positionCodes } from "../../src/model/positions.ts";
+import { SeededRandom } from "../../src/model/random.ts";
 import { clubCityOverrides } from "../../src/world_data/club_cities.ts";
-import { buildNameLists } from "../../src/world_data/name_lists.ts";
+import { countryNames } from "../../src/world_data/name_lists.ts";
 import { reserveTeamIds } from "../../src/world_data/reserve_teams.ts";
 import { lineOfRole } from "../../src/world_data/squad_template.ts";
 import type {
   CoachesFile,
   CountryClub,
+  CountryPlayer,
   WorldCountryFile,
   WorldIndex,
 } from "../../src/world_data/world_files.ts";
+import { drawYouthNation, youthOrigins } from "../../src/world_data/youth_origins.ts";
 import { readSources, worldTexts } from "./build.ts";
-import { makeWorldFiles } from "./make_files.ts";
+import { makeWorldFiles, type WorldSources } from "./make_files.ts";
 import { bestElevenMean } from "./squads.ts";
 
 // The files are read back from their texts: what JSON drops must not be missed.
@@ -24,11 +27,16 @@ let texts: Map<string, string>;
 let index: WorldIndex;
 let coaches: CoachesFile;
 let countries: WorldCountryFile[];
+/** Turkey's, whose clubs the index does not hold, and the others */
+let home: WorldCountryFile;
 let clubs: [id: string, club: CountryClub][];
+let everyClub: [id: string, club: CountryClub][];
+let players: CountryPlayer[];
+let sources: WorldSources;
 
 const makeTexts = () => {
   const complaints: string[] = [];
-  const sources = readSources((place, reason) => complaints.push(`${place}: ${reason}`));
+  sources = readSources((place, reason) => complaints.push(`${place}: ${reason}`));
   expect(complaints).toEqual([]);
   return new Map(worldTexts(makeWorldFiles(sources)));
 };
@@ -39,7 +47,10 @@ beforeAll(() => {
   index = read("index");
   coaches = read("coaches");
   countries = index.countries.map(({ id }) => read(id));
+  home = read("tur");
   clubs = countries.flatMap((file) => Object.entries(file.clubs));
+  everyClub = [...Object.entries(home.clubs), ...clubs];
+  players = everyClub.flatMap(([, club]) => club.players);
 });
 
 test("the same sources give the same files, none of them large", () => {
@@ -47,7 +58,7 @@ test("the same sources give the same files, none of them large", () => {
   const size = (text: string) => new TextEncoder().encode(text).length / 1e6;
   expect(size(texts.get("eng")!)).toBeGreaterThan(0.5);
   expect(size(texts.get("eng")!)).toBeLessThan(0.8);
-  expect(size([...texts.values()].join(""))).toBeLessThan(8);
+  expect(size([...texts.values()].join(""))).toBeLessThan(8.5);
 });
 
 test("the world has the countries and leagues that the competitions count on", () => {
@@ -96,9 +107,14 @@ test("tables elsewhere name clubs that exist, in the towns where they play", () 
   for (const [id, city] of Object.entries(clubCityOverrides)) expect(byId.get(id)?.city, id).toBe(city);
 });
 
+test("the built-in clubs have squads of their own", () => {
+  const known = builtInClubs.map(({ id, name, level }) => [id, name, level]);
+  expect(Object.entries(home.clubs).map(([id, { name, level }]) => [id, name, level])).toEqual(known);
+});
+
 test("every squad can play, and is as strong as its club", () => {
   const faults: string[] = [];
-  for (const [id, { level, players }] of clubs) {
+  for (const [id, { level, players }] of everyClub) {
     const count = (pos: string) => players.filter((player) => player.pos === pos).length;
     const ages = players.map((player) => 2026 - player.born!);
     const isFine =
@@ -130,15 +146,15 @@ test("every squad can play, and is as strong as its club", () => {
 });
 
 test("everybody has a name of his own, and nobody an actual footballer's", () => {
-  const people = clubs.flatMap(([, club]) => [
+  const people = everyClub.flatMap(([, club]) => [
     club.coach!.name,
     club.president!,
     ...club.players.map((player) => player.name),
   ]);
   expect(new Set(people).size).toBe(people.length);
-  const taken = countries.flatMap((file) => file.taken ?? []);
-  expect(Math.max(...taken)).toBeLessThan(2 ** 24);
-  const hashes = new Set(taken);
+  const shipped = [home, ...countries].flatMap((file) => file.taken ?? []);
+  expect(Math.max(...shipped)).toBeLessThan(2 ** 24);
+  const hashes = new Set([...shipped, ...sources.known]);
   const word = "\\p{Lu}[\\p{Ll}\\p{M}]+";
   const pattern = new RegExp(`^${word}(-${word})? \\p{L}[\\p{L}\\p{M}' -]*\\p{Ll}$`, "u");
   expect(
@@ -149,20 +165,69 @@ test("everybody has a name of his own, and nobody an actual footballer's", () =>
   ).toEqual([]);
 });
 
-test("every nation can send a team, and every country name its youth", () => {
-  const players = clubs.flatMap(([, club]) => club.players);
-  const nations = new Map<string, number>();
-  for (const { nat } of players) nations.set(nat, (nations.get(nat) ?? 0) + 1);
-  expect(nations.size).toBe(117);
-  expect([...nations].filter(([nat, count]) => count < 26 || !countryCodeNames[nat])).toEqual([]);
-  for (const { id, clubs: own } of countries) {
-    const local = Object.values(own).flatMap((club) =>
-      club.players.filter((player) => player.nat === id.toUpperCase()),
-    );
-    expect(local.length, id).toBeGreaterThanOrEqual(40);
-    const { first, last } = buildNameLists(local);
-    expect(first.length, id).toBeGreaterThanOrEqual(40);
-    expect(last.length, id).toBeGreaterThanOrEqual(80);
+test("both names come from one people, the frequent ones often", () => {
+  const crossed = players.filter(({ name, nat }) => {
+    const [given, surname] = [name.slice(0, name.indexOf(" ")), name.slice(name.indexOf(" ") + 1)];
+    return !sources.names
+      .get(nat)!
+      .some(({ first, last }) => first.includes(given) && last.includes(surname));
+  });
+  expect(crossed.map(({ name, nat }) => `${name} ${nat}`)).toEqual([]);
+
+  const shareOf = (nation: string, surnames: string) => {
+    const all = players.filter(({ nat }) => nat === nation);
+    const words = surnames.split(" ");
+    return all.filter(({ name }) => words.includes(name.slice(name.indexOf(" ") + 1))).length / all.length;
+  };
+  const english = shareOf("ENG", "Smith Jones Taylor Brown Williams Wilson Johnson Davies Robinson Wright");
+  expect(english).toBeGreaterThan(0.05);
+  expect(english).toBeLessThan(0.1);
+  expect(shareOf("KOR", "Kim Lee Park Choi Jung")).toBeGreaterThan(0.4);
+  const kims = everyClub.map(([, club]) => club.players.filter(({ name }) => name.endsWith(" Kim")).length);
+  expect(Math.max(...kims)).toBe(3);
+});
+
+test("every nation can send a team that fits its place in the world", () => {
+  const faults = [...sources.nations].filter(([nation, { eleven, yearly }]) => {
+    const own = players.filter(({ nat }) => nat === nation);
+    const keepers = own.filter(({ pos }) => pos === "GK");
+    const isFar = yearly > 0 && Math.abs(bestElevenMean(own) - eleven) > 2;
+    return !countryCodeNames[nation] || own.length < 30 || keepers.length < 3 || isFar;
+  });
+  expect(faults).toEqual([]);
+  expect(new Set(players.map(({ nat }) => nat)).size).toBe(sources.nations.size);
+});
+
+test("forty years on, the newcomers still make a squad for every nation", () => {
+  const random = new SeededRandom(40);
+  const files = [home, ...countries].map((file) => ({
+    places: Object.keys(file.clubs).length * 1.35,
+    origins: youthOrigins(file),
+  }));
+  for (const { origins } of files) {
+    expect(origins.reduce((sum, { share }) => sum + share, 0)).toBeCloseTo(1, 2);
+  }
+  // of those who play then, none has begun more than 15 years before
+  const counts = new Map([...sources.nations.keys()].map((nation) => [nation, 0]));
+  for (const { places, origins } of files) {
+    for (let i = 0; i < places * 15; i++) {
+      const nation = drawYouthNation(origins, random);
+      counts.set(nation, counts.get(nation)! + 1);
+    }
+  }
+  expect([...counts].filter(([, count]) => count < 26)).toEqual([]);
+});
+
+test("every country names its youth", () => {
+  for (const file of [home, ...countries]) {
+    const names = countryNames(file);
+    expect(
+      names.reduce((sum, { share }) => sum + share, 0),
+      file.id,
+    ).toBeCloseTo(1);
+    for (const { share, first, last } of names) {
+      expect((first.length * last.length) / share, `${file.id} ${first[0]} ${last[0]}`).toBeGreaterThan(3000);
+    }
   }
 });
 

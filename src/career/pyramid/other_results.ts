@@ -1,5 +1,5 @@
 import { pickScorers, simulateScore, teamStrength } from "../../competitions/leagues/quick_scores.ts";
-import type { Fixture, GoalEntry, MatchResult } from "../../competitions/records.ts";
+import type { Fixture, GoalEntry, MatchResult, Score } from "../../competitions/records.ts";
 import type { ClubId, TierRound, Week } from "../../model/ids.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -27,7 +27,23 @@ export function simulateQuickMatch(
 ): { result: MatchResult; lines: PlayerMatchLine[] } {
   const home = buildClubTeam(career, fixture.home);
   const away = buildClubTeam(career, fixture.away);
-  const score = simulateScore(teamStrength(home), teamStrength(away), random);
+  return playOutScore(
+    fixture,
+    home,
+    away,
+    simulateScore(teamStrength(home), teamStrength(away), random),
+    random,
+  );
+}
+
+/** Who did what in a match that ended so. */
+export function playOutScore(
+  fixture: Fixture,
+  home: MatchTeam,
+  away: MatchTeam,
+  score: Score,
+  random: SeededRandom,
+): { result: MatchResult; lines: PlayerMatchLine[] } {
   const lead = Math.sign(score[0] - score[1]);
   const ours = playSide(fixture.home, home, score[0], lead, random);
   const theirs = playSide(fixture.away, away, score[1], -lead, random);

@@ -1,9 +1,9 @@
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import type { Week } from "../../model/ids.ts";
-import { findPlayer } from "../../world_data/people/player_places.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
+import { findPlayer } from "../whereabouts.ts";
 import type { Absence } from "./aftermath.ts";
 import { injuryName } from "./injuries.ts";
 

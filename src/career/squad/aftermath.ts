@@ -27,8 +27,6 @@ export interface InjuryModifiers {
   mine(id: PlayerId): boolean;
   /** factor on the risk */
   injury: number;
-  /** rounds out, shortened */
-  weeks(rounds: number): number;
   /** share of the morale that is left after a week */
   keep(morale: number): number;
 }
@@ -75,8 +73,9 @@ export function applyLeagueMatchAftermath(
     status.morale += 0.12 * (outcomes.get(id) ?? 0) + (rating >= 7.5 ? 0.08 : rating <= 5.8 ? -0.06 : 0);
   }
 
-  for (const [key, status] of Object.entries(statuses)) {
+  for (const key in statuses) {
     const id = Number(key);
+    const status = statuses[key]!;
     recover(status, recoveryOf(id));
     if (injuredBefore.has(status)) healForAWeek(status);
     const kept = care?.mine(id) ? care.keep(status.morale) : usualMoraleKept;
@@ -170,15 +169,13 @@ function sufferInjury(
 ): Pick<Absence, "why" | "games" | "injury"> | undefined {
   const { id, mins, hurt } = line;
   if (status.inj || (mins <= 0 && !hurt)) return undefined;
-  const own = care?.mine(id) ? care : undefined;
   if (!hurt) {
+    const risk = injuryRisk(line, fitness?.age) * (care?.mine(id) ? care.injury : 1);
     // who was seen to stay unhurt may still feel something on the next day
-    const risk = injuryRisk(line, fitness?.age) * (own?.injury ?? 1) * (hurt === false ? 0.35 : 1);
-    if (random.next() >= risk) return undefined;
+    if (random.next() >= risk * (hurt === false ? 0.35 : 1)) return undefined;
   }
-  const { name, weeks } = drawInjury(random);
-  status.inj = { name, weeks: own ? own.weeks(weeks) : weeks };
-  return { why: "injury", games: status.inj.weeks, injury: name };
+  status.inj = drawInjury(random);
+  return { why: "injury", games: status.inj.weeks, injury: status.inj.name };
 }
 
 function injuryRisk({ mins, cond }: Pick<PlayerMatchLine, "mins" | "cond">, age = 25): number {

@@ -1,4 +1,4 @@
-import { rateMainRole, roleAbilityWeights } from "../../model/ability.ts";
+import { rateAbility, roleAbilityWeights } from "../../model/ability.ts";
 import {
   type AttributeName,
   type Attributes,
@@ -9,6 +9,7 @@ import { clamp } from "../../model/clamp.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { roleRelativeAverage } from "../../model/derive_attributes.ts";
 import type { ByPlayer, ClubId, PlayerId } from "../../model/ids.ts";
+import type { PositionCode } from "../../model/positions.ts";
 import type { CareerPlayer, ClubSquad, PlayerStatus, World } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { toFourDecimals } from "./condition.ts";
@@ -16,22 +17,172 @@ import type { PlayerMatchLine } from "./match_lines.ts";
 import type { PlayerFocus, TrainingFocus } from "./records.ts";
 import { focusAttributeGroups } from "./training.ts";
 
-/** Factors on what a week adds to a player and on what age takes from him. */
+/** What a week of training depends on. */
+export interface TrainingWeek {
+  season: number;
+  lines: readonly Pick<PlayerMatchLine, "id" | "mins">[];
+  statuses: ByPlayer<PlayerStatus>;
+  focusOf(club: ClubId): TrainingFocus;
+  modifiersOf(club: ClubId, player: CareerPlayer, age: number): DevelopmentModifiers;
+  /** of single players */
+  focus?: ByPlayer<PlayerFocus> | undefined;
+}
+
+/** Factors on what a week adds to a player and on what age takes from his body. */
 export interface DevelopmentModifiers {
   grow: number;
   decline: number;
 }
 
-/** What a week of training depends on, club by club. */
-export interface TrainingWeek {
-  season: number;
-  /** minutes played count */
-  lines: readonly Pick<PlayerMatchLine, "id" | "mins">[];
-  statuses: ByPlayer<PlayerStatus>;
-  focusOf(club: ClubId): TrainingFocus;
-  /** of the training ground, where it is known */
-  facilityFactorOf?(club: ClubId): number | undefined;
-  modifiersOf?(club: ClubId, player: CareerPlayer, age: number): DevelopmentModifiers;
-  /** of single players */
-  focus?: ByPlayer<PlayerFocus>;
+/** A week older: the young come nearer to their potential, the old lose. Gives each player's change of `ovr`. */
+export function developPlayersWeekly(world: World, week: TrainingWeek): Map<PlayerId, number> {
+  const minutes = new Map(week.lines.map(({ id, mins }) => [id, mins]));
+  const changes = new Map<PlayerId, number>();
+  for (const squad of Object.values(world.clubs)) {
+    const ground: TrainingGround = {
+      club: squad.id,
+      focus: week.focusOf(squad.id),
+      factor: 0.85 + 0.035 * clamp((findClub(squad.id)?.level ?? 10) - 10, 0, 5),
+      minutes: squad.players.some(({ id }) => minutes.has(id)) ? minutes : assumedMinutes(squad),
+    };
+    for (const player of squad.players) {
+      const change = developPlayer(player, week, ground);
+      if (change) changes.set(player.id, change);
+    }
+  }
+  return changes;
+}
+
+interface TrainingGround {
+  club: ClubId;
+  focus: TrainingFocus;
+  /** of its quality */
+  factor: number;
+  minutes: ReadonlyMap<PlayerId, number>;
+}
+
+/** For a club whose matches nobody has written down. */
+function assumedMinutes({ players }: ClubSquad): Map<PlayerId, number> {
+  const byAbility = [...players].sort((a, b) => abilityOf(b) - abilityOf(a));
+  return new Map(byAbility.map(({ id }, place) => [id, place < 14 ? 70 : 12]));
+}
+
+const abilityOf = ({ attrs, roles }: CareerPlayer): number => rateAbility(attrs, roles[0]!);
+
+function developPlayer(player: CareerPlayer, week: TrainingWeek, ground: TrainingGround): number {
+  const age = ageIn(week.season, player);
+  const rate = age > lastYearOfGrowth ? 0 : growthRates[Math.max(0, age - 17)]!;
+  const decline = declineAt(age);
+  if (!rate && !decline) return 0;
+  const injury = rate && week.statuses[player.id]?.inj;
+  if (injury) {
+    if (injury.weeks >= longInjury) {
+      player.pa = Math.max(Math.round(abilityOf(player)), toFourDecimals(player.pa - 0.12));
+    }
+    return 0;
+  }
+  const { club, focus, factor } = ground;
+  const { grow, decline: slower } = week.modifiersOf(club, player, age);
+  const rest = focus === "dinlenme" ? 0.3 : 1;
+  const growth = rate && rate * eagerness(player, ground.minutes.get(player.id) ?? 0) * factor * rest * grow;
+  const bodily = (decline?.body ?? 0) * (focus === "fizik" ? 0.6 : 1) * slower;
+  if (!growth && !decline) return 0;
+  const plan = planFor(player.roles[0]!, focus, week.focus?.[player.id]);
+  const change = train(player.attrs, plan, growth, bodily, decline?.rest ?? 0);
+  player.ovr = Math.round((player.ovr + change) * 1000) / 1000;
+  return change;
+}
+
+/** In rounds. */
+const longInjury = 6;
+
+/** How much of his potential is left to him, how much he played, how seriously he takes it. */
+function eagerness(player: CareerPlayer, minutes: number): number {
+  const gap = clamp((player.pa - abilityOf(player)) / 10, 0, 1);
+  return gap * (0.3 + 0.7 * Math.min(1, minutes / 90)) * (0.7 + (0.6 * (player.prof - 1)) / 19);
+}
+
+/** Rating points a week, from the age of 17 on. */
+const growthRates = [0.62, 0.56, 0.5, 0.43, 0.36, 0.28, 0.2, 0.13, 0.07, 0.03];
+const lastYearOfGrowth = 26;
+
+/** What a week takes from each attribute of the body, and from each of the rest. */
+function declineAt(age: number): { body: number; rest: number } | undefined {
+  if (age <= 29) return undefined;
+  return age <= 31 ? { body: -0.015, rest: 0 } : { body: -0.03, rest: -0.006 };
+}
+
+interface TrainingPlan {
+  names: readonly AttributeName[];
+  /** what one rating point of growth adds to each */
+  gains: readonly number[];
+  isBodily: readonly boolean[];
+  /** what a point of each counts in the player's `ovr` */
+  shares: readonly number[];
+}
+
+/** By emphasis, then by position. */
+const plans = new Map<string, Map<PositionCode, TrainingPlan>>();
+
+function planFor(role: PositionCode, team: TrainingFocus, own?: PlayerFocus): TrainingPlan {
+  const personal = own === "kaleci" && role !== "GK" ? undefined : own;
+  const emphasis = personal ? personalEmphasis[personal] : team;
+  let ofEmphasis = plans.get(emphasis);
+  if (!ofEmphasis) plans.set(emphasis, (ofEmphasis = new Map()));
+  let plan = ofEmphasis.get(role);
+  if (!plan) ofEmphasis.set(role, (plan = makePlan(role, team, personal)));
+  return plan;
+}
+
+const personalEmphasis = {
+  hucum: "own hucum",
+  savunma: "own savunma",
+  fizik: "own fizik",
+  kaleci: "own kaleci",
+};
+
+function makePlan(role: PositionCode, team: TrainingFocus, personal?: PlayerFocus): TrainingPlan {
+  const names = role === "GK" ? attributeNames : outfieldAttributeNames;
+  const group = personal ?? (team === "dengeli" || team === "dinlenme" ? undefined : team);
+  const emphasis = (name: AttributeName): number => {
+    if (!group) return 1;
+    return focusAttributeGroups[group].includes(name) ? (personal ? 2.2 : 2) : 0.5;
+  };
+  const weights = roleAbilityWeights[role];
+  const sum = Object.values(weights).reduce((total, weight) => total + weight, 0);
+  const trained = names.reduce((total, name) => total + (weights[name] ?? 0) * emphasis(name), 0);
+  const nothing = Object.fromEntries(attributeNames.map((name) => [name, 0])) as Attributes;
+  const least = roleRelativeAverage(nothing, role);
+  return {
+    names,
+    gains: names.map(
+      (name) => (emphasis(name) * (weights[name] ? 1 : 0.4) * sum) / (pointsPerLevel * trained),
+    ),
+    isBodily: names.map((name) => focusAttributeGroups.fizik.includes(name)),
+    shares: names.map((name) => roleRelativeAverage({ ...nothing, [name]: 1 }, role) - least),
+  };
+}
+
+/** Rating points in one step of the attributes. */
+const pointsPerLevel = 13;
+
+/** Gives the change of the player's level. */
+function train(
+  attributes: Attributes,
+  { names, gains, isBodily, shares }: TrainingPlan,
+  growth: number,
+  bodily: number,
+  rest: number,
+): number {
+  let level = 0;
+  for (let i = 0; i < names.length; i++) {
+    const change = growth * gains[i]! + (isBodily[i] ? bodily : rest);
+    if (!change) continue;
+    const name = names[i]!;
+    const before = attributes[name];
+    const after = toFourDecimals(clamp(before + change, 1, 20));
+    attributes[name] = after;
+    level += (after - before) * shares[i]!;
+  }
+  return level;
 }

@@ -8,13 +8,14 @@ import {
 import type { Familiarity } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
+import { getOwnSquad } from "../whereabouts.ts";
 import type { PlayerMatchLine } from "./match_lines.ts";
 
 type TacticsOfSquad = Pick<Career, "fam" | "tactics" | "world" | "club">;
 
 /** Careers from before it was kept know their tactics by heart. */
 export function ensureFamiliarity(career: TacticsOfSquad): Familiarity {
-  const squad = career.world.clubs[career.club]?.players ?? [];
+  const squad = getOwnSquad(career);
   career.fam ??= newFamiliarity(
     tacticSignature(career.tactics),
     squad.map(({ id }) => id),
@@ -36,7 +37,7 @@ export function updateFamiliarityAfterMatch(
   ownLines: readonly PlayerMatchLine[],
 ): void {
   const played = new Set(ownLines.flatMap(({ id, mins }) => (mins > 0 ? [id] : [])));
-  const squad = career.world.clubs[career.club]?.players ?? [];
+  const squad = getOwnSquad(career);
   updateFamiliarity(
     ensureFamiliarity(career),
     tacticSignature(career.tactics),

@@ -1,10 +1,10 @@
 import { type DualTextMarker, makeDualTextObject } from "../../i18n/markers.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
-import { findPlayer } from "../../world_data/people/player_places.ts";
 import type { PlayerStatus } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
+import { findPlayer } from "../whereabouts.ts";
 import { weightedPick } from "./match_lines.ts";
 
 export type Injury = NonNullable<PlayerStatus["inj"]>;

@@ -4,22 +4,18 @@ import { formationSlots } from "../../model/formations.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { roleMisfit } from "../../model/positions.ts";
 import { pickLineup } from "../../world_data/people/line_up.ts";
-import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { roleRating } from "../../world_data/people/role_ratings.ts";
 import type { Career } from "../career.ts";
 import { getNextMatchStatuses } from "../cups/bans.ts";
+import { findOwnPlayer, getOwnSquad } from "../whereabouts.ts";
 import type { StoredLineup } from "./records.ts";
 
 const eleven = 11;
 const longestBench = 7;
 
-/** Those of the manager's first team, with whom his line-ups are made. */
-const ownSquad = ({ world, club }: Pick<Career, "world" | "club">): readonly CareerPlayer[] =>
-  world.clubs[club]?.players ?? [];
-
 /** The manager's choice, else the club's captain, else the oldest. */
 export function getCaptainId(career: Pick<Career, "world" | "club" | "captain">): PlayerId | undefined {
-  const squad = ownSquad(career);
+  const squad = getOwnSquad(career);
   const chosen = [career.captain, career.world.clubs[career.club]?.captain].find((id) =>
     squad.some((player) => player.id === id),
   );
@@ -78,7 +74,7 @@ function pickOwn(career: Career, rotate: boolean): StoredLineup {
 /** Finds a place in the stored line-up for a player who has just been made a certain starter. */
 export function placeLockedPlayer(career: Career, id: PlayerId): void {
   const { lineup, locks, tactics } = career;
-  const player = ownSquad(career).find((other) => other.id === id);
+  const player = findOwnPlayer(career, id);
   if (!lineup || !player || locks[id] !== "xi" || lineup.xi.includes(id)) return;
   const { xi, bench } = lineup;
   let place = -1;

@@ -55,7 +55,9 @@ export function playerLinesFromMatch(match: MatchState): PlayerMatchLine[] {
   const end = Math.min(match.t, shootoutStartTime(match));
   return playerMatchRatings(match).map(({ id, rating, goals, assists, yellow, red }, i) => {
     const { def, on, off } = match.appeared[i]!;
-    const sentOff = red ? match.events.find(({ type, player }) => type === "red" && player === id)?.t : undefined;
+    const sentOff = red
+      ? match.events.find(({ type, player }) => type === "red" && player === id)?.t
+      : undefined;
     const seconds = Math.max(0, (off ?? sentOff ?? end) - on);
     return {
       id,

@@ -5,8 +5,8 @@ import type { ClubId, PlayerId } from "../../model/ids.ts";
 import type { MatchPlayerDef, MatchTeam } from "../../model/match_team.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
-import { findPlayer } from "../../world_data/people/player_places.ts";
 import type { Career } from "../career.ts";
+import { findPlayer } from "../whereabouts.ts";
 
 /** What a player did in a match, and how he went into it. */
 export interface PlayerMatchLine {
@@ -45,12 +45,11 @@ export function quickMatchPlayerLines(
   playOn(side, starters, scorers, 1, random);
   for (const { line } of side) {
     const deeds = 0.8 * line.goals + 0.4 * line.assists - (line.red ? 1 : 0);
-    line.rating = toRating(6.6 + 0.25 * outcome + deeds + 0.45 * random.gauss());
+    const rating = clamp(6.6 + 0.25 * outcome + deeds + 0.45 * random.gauss(), 4.5, 9.8);
+    line.rating = Math.round(rating * 10) / 10;
   }
   return side.map(({ line }) => line);
 }
-
-export const toRating = (rating: number): number => Math.round(clamp(rating, 4.5, 9.8) * 10) / 10;
 
 function newLine(player: MatchPlayerDef, mins: number): LineInProgress {
   const { id, condition = 1 } = player;

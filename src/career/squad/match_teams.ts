@@ -1,17 +1,22 @@
 import type { CoachCard } from "../../club/manager/records.ts";
+import { simulateScore, teamStrength } from "../../competitions/leagues/quick_scores.ts";
 import type { Fixture } from "../../competitions/records.ts";
 import type { TeamNumber } from "../../engine/match_state.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { type Kit, pickHighlightColours, resolveKitClash } from "../../model/kits.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
+import { SeededRandom } from "../../model/random.ts";
 import { type TacticPresetKey, type Tactics, tacticPresets } from "../../model/tactics.ts";
 import { type LineupOptions, pickLineup } from "../../world_data/people/line_up.ts";
 import { defaultTacticsForStyle } from "../../world_data/people/play_styles.ts";
-import type { Career } from "../career.ts";
+import { type Career, getSeasonSeed } from "../career.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
+import { getMyTier } from "../pyramid/tiers.ts";
+import { findOwnPlayer } from "../whereabouts.ts";
 import { knowledgeOfTactics } from "./familiarity.ts";
 import { getCaptainId } from "./line_up.ts";
+import type { MatchOutcome } from "./live_result.ts";
 
 /** The side with which a club goes into its next league match. */
 export function buildClubTeam(career: Career, club: ClubId, colours?: Kit): MatchTeam {
@@ -44,14 +49,15 @@ export function buildOwnTeamOptions(career: Career, forCup = false): LineupOptio
 }
 
 /** Those of the youth team who are still at the club; they stay out of the first team. */
-export function getU19Ids({ u19, world, club }: Pick<Career, "u19" | "world" | "club">): Set<PlayerId> {
-  const ids = new Set(u19?.ids);
-  const squad = world.clubs[club]?.players ?? [];
-  return new Set(squad.flatMap(({ id }) => (ids.has(id) ? [id] : [])));
+export function getU19Ids(career: Pick<Career, "u19" | "world" | "club">): Set<PlayerId> {
+  return new Set(career.u19?.ids.filter((id) => findOwnPlayer(career, id)));
 }
 
 /** The manager's own style where he has one, else the club's. */
-export function makeTacticsForStyle(coach: Pick<CoachCard, "style"> | undefined, clubStyle: TacticPresetKey): Tactics {
+export function makeTacticsForStyle(
+  coach: Pick<CoachCard, "style"> | undefined,
+  clubStyle: TacticPresetKey,
+): Tactics {
   const own = coach?.style;
   return defaultTacticsForStyle(own && Object.hasOwn(tacticPresets, own) ? own : clubStyle);
 }
@@ -75,4 +81,16 @@ export function setupNextMatch(career: Career): MatchSetup & { fixture: Fixture 
     me: home === career.club ? 0 : 1,
     fixture,
   };
+}
+
+/** Of the manager's next league match, however it is played. */
+export function getMatchSeed(career: Career): number {
+  const round = getMyTier(career) === 1 ? career.round : 500 + (findNextLeagueFixture(career)?.round ?? 0);
+  return (getSeasonSeed(career) * 7919 + round * 104729) % 0x7fffffff;
+}
+
+/** The score alone: the week finds out who scored. */
+export function simulateQuickScore(career: Career, { home, away }: Fixture): MatchOutcome {
+  const [ours, theirs] = [home, away].map((club) => teamStrength(buildClubTeam(career, club)));
+  return { score: simulateScore(ours!, theirs!, new SeededRandom(getMatchSeed(career))), goals: [] };
 }

@@ -2,6 +2,7 @@ import { type DualTextMarker, makeDualTextObject } from "../../i18n/markers.ts";
 import type { AttributeName } from "../../model/attributes.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
+import { findOwnPlayer } from "../whereabouts.ts";
 import type { PlayerFocus, TrainingFocus, TrainingLoad } from "./records.ts";
 
 /** What the whole squad can train, in the order in which it is offered. */
@@ -71,10 +72,6 @@ export const trainingLoadNotes = makeDualTextObject(
   },
 );
 
-export function isTrainingLoad(value: unknown): value is TrainingLoad {
-  return trainingLoadIds.includes(value as TrainingLoad);
-}
-
 const goalkeeping: readonly AttributeName[] = ["reflexes", "handling", "oneOnOnes", "aerial", "kicking"];
 
 /** What each focus trains more than the rest; `kaleci` is for single players only. */
@@ -116,7 +113,7 @@ export const focusGroupName = (group: PlayerFocus): DualTextMarker => focusGroup
 
 /** What one of the manager's own players trains for himself; without a group he trains with the others. */
 export function setPlayerFocus(career: Career, id: PlayerId, group?: PlayerFocus): void {
-  if (!career.world.clubs[career.club]?.players.some((player) => player.id === id)) return;
+  if (!findOwnPlayer(career, id)) return;
   if (group) (career.focus ??= {})[id] = group;
   else delete career.focus?.[id];
 }

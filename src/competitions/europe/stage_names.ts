@@ -1,5 +1,6 @@
+import { competitionName } from "../../i18n/competitions.ts";
 import { type DualTextMarker, dualText, makeDualTextObject } from "../../i18n/markers.ts";
-import type { EuropeanPath, EuropeanStage } from "../records.ts";
+import type { EuropeanCupId, EuropeanPath, EuropeanStage } from "../records.ts";
 
 export const europeanStageNames: Readonly<Record<EuropeanStage, DualTextMarker>> = makeDualTextObject(
   {
@@ -60,4 +61,14 @@ export const euroStageShortLabels: Readonly<Record<EuropeanStage, DualTextMarker
 export function euroPathLabel(path: EuropeanPath | undefined): DualTextMarker {
   if (path === "ch") return dualText("şampiyonlar yolu", "champions path");
   return path === "lp" ? dualText("lig yolu", "league path") : "";
+}
+
+/** "Champions League · 2nd qualifying round (champions path)" */
+export function formatEuroRoundLabel(
+  cup: EuropeanCupId,
+  stage: EuropeanStage,
+  path?: EuropeanPath,
+): DualTextMarker {
+  const way = euroPathLabel(path);
+  return `${competitionName(cup)} · ${europeanStageNames[stage]}${way && ` (${way})`}`;
 }

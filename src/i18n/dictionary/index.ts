@@ -1,45 +1,60 @@
 import type { TranslatedLanguage, UiLanguage } from "../language.ts";
 
-export const dictionaryFiles: Record<TranslatedLanguage, () => Promise<{ entries: string }>> = {
-  pt: () => import("./pt.ts"),
-  es: () => import("./es.ts"),
-  fr: () => import("./fr.ts"),
-  de: () => import("./de.ts"),
-  it: () => import("./it.ts"),
-  pl: () => import("./pl.ts"),
-  ja: () => import("./ja.ts"),
-  ko: () => import("./ko.ts"),
-};
+/**
+ * The halves of the program, in the order in which they load. Each brings its part of the dictionaries; a text that
+ * several use stands in the first.
+ */
+export const dictionaryParts = ["menu", "match", "career"] as const;
 
-/** A language's file as it was loaded, and from its first lookup on the map made of it. */
-const dictionaries = new Map<UiLanguage, string | ReadonlyMap<string, string>>();
+export type DictionaryPart = (typeof dictionaryParts)[number];
 
-/** The start-up waits for the language in use before it shows a text; until then, and without it, texts are English. */
-export async function loadDictionary(language: UiLanguage): Promise<void> {
-  if (language === "tr" || language === "en" || dictionaries.has(language)) return;
+export const dictionaryFiles = import.meta.glob<{ entries: string }>("./*/*.ts");
+
+const dictionaries = new Map<UiLanguage, Map<string, string>>();
+
+/** By language, files that are read at the next lookup. */
+const unread = new Map<UiLanguage, string[]>();
+const loaded = new Set<string>();
+
+/**
+ * Each half waits for its part, and those before it, before it shows a text. A text without translation is shown in
+ * English.
+ */
+export async function loadDictionary(language: UiLanguage, part: DictionaryPart): Promise<void> {
+  if (language === "tr" || language === "en") return;
+  const parts = dictionaryParts.slice(0, dictionaryParts.indexOf(part) + 1);
+  await Promise.all(parts.map((each) => loadFile(language, `./${language}/${each}.ts`)));
+}
+
+async function loadFile(language: TranslatedLanguage, file: string): Promise<void> {
+  if (loaded.has(file)) return;
   try {
-    dictionaries.set(language, (await dictionaryFiles[language]()).entries);
+    const { entries } = await dictionaryFiles[file]!();
+    if (loaded.has(file)) return;
+    loaded.add(file);
+    unread.set(language, [...(unread.get(language) ?? []), entries]);
   } catch (error) {
-    console.warn(`No dictionary for ${language}:`, error);
+    console.warn(`No dictionary ${file}:`, error);
   }
 }
 
 /** The translation of exactly this English text. */
 export function translationDictionary(language: TranslatedLanguage, english: string): string | undefined {
-  let dictionary = dictionaries.get(language);
-  if (typeof dictionary === "string") {
-    dictionary = parseEntries(dictionary);
+  const files = unread.get(language);
+  if (files) {
+    unread.delete(language);
+    const dictionary = dictionaries.get(language) ?? new Map<string, string>();
+    for (const entries of files) for (const entry of parseEntries(entries)) dictionary.set(...entry);
     dictionaries.set(language, dictionary);
   }
-  return dictionary?.get(english);
+  return dictionaries.get(language)?.get(english);
 }
 
 /** One entry a line, "English => translation"; further spaces belong to the texts. An entry without a translation is unfinished. */
-export function parseEntries(entries: string): ReadonlyMap<string, string> {
-  const dictionary = new Map<string, string>();
-  for (const line of entries.split("\n")) {
+export function parseEntries(entries: string): [english: string, translation: string][] {
+  return entries.split("\n").flatMap((line) => {
     const arrow = line.indexOf(" => ");
-    if (arrow >= 0 && line.length > arrow + 4) dictionary.set(line.slice(0, arrow), line.slice(arrow + 4));
-  }
-  return dictionary;
+    const isFinished = arrow >= 0 && line.length > arrow + 4;
+    return isFinished ? [[line.slice(0, arrow), line.slice(arrow + 4)]] : [];
+  });
 }

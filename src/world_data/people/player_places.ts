@@ -6,32 +6,34 @@ import type { CareerPlayer, World } from "./records.ts";
 export const freeAgentClubId: ClubId = "serbest";
 
 interface PlayerPlace {
-  player: CareerPlayer;
-  club: ClubId;
+  readonly player: CareerPlayer;
+  readonly club: ClubId;
 }
 
 /** Where each player was last seen. It is only a hint: squads change without telling. */
-const lastSeen = new WeakMap<World, Map<PlayerId, ClubId>>();
+const lastSeen = new WeakMap<World, Map<PlayerId, PlayerPlace>>();
 
 export function findPlayer(world: World, id: PlayerId): PlayerPlace | undefined {
   const hints = hintsOf(world);
   const hint = hints.get(id);
-  const there = hint !== undefined && playersAt(world, hint)?.find((player) => player.id === id);
-  if (there) return { player: there, club: hint };
+  if (hint && playersAt(world, hint.club)?.includes(hint.player)) return hint;
   for (const club of placesIn(world)) {
     const player = playersAt(world, club)!.find((other) => other.id === id);
     if (!player) continue;
-    hints.set(id, club);
-    return { player, club };
+    const place = { player, club };
+    hints.set(id, place);
+    return place;
   }
   return undefined;
 }
 
-function hintsOf(world: World): Map<PlayerId, ClubId> {
+function hintsOf(world: World): Map<PlayerId, PlayerPlace> {
   let hints = lastSeen.get(world);
   if (!hints) {
     hints = new Map();
-    for (const club of placesIn(world)) for (const { id } of playersAt(world, club)!) hints.set(id, club);
+    for (const club of placesIn(world)) {
+      for (const player of playersAt(world, club)!) hints.set(player.id, { player, club });
+    }
     lastSeen.set(world, hints);
   }
   return hints;
@@ -55,7 +57,7 @@ export function movePlayerToClub(world: World, id: PlayerId, club: ClubId): Care
   delete player.freeFrom;
   if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
   squad.push(player);
-  hintsOf(world).set(id, club);
+  hintsOf(world).set(id, { player, club });
   return player;
 }
 
@@ -68,7 +70,7 @@ export function releasePlayer(world: World, id: PlayerId, season: number): Caree
   player.no = 0;
   player.freeFrom = season;
   world.free.push(player);
-  hintsOf(world).set(id, freeAgentClubId);
+  hintsOf(world).set(id, { player, club: freeAgentClubId });
   return player;
 }
 

@@ -1,0 +1,181 @@
+import { europeanCupIds } from "../competitions/calendar/european_calendar.ts";
+import type { EuropeanCompetition, PromotionOutcome } from "../competitions/records.ts";
+import type { ByClub, ClubId } from "../model/ids.ts";
+import { foreignLeagueTable } from "../world_data/foreign_leagues/league_table.ts";
+import type { AbroadCountry } from "../world_data/records.ts";
+import type { Career } from "./career.ts";
+import { describeCupRun } from "./cups/cup_run.ts";
+import { getCareerCountry, getLeagueRounds } from "./pyramid/league_format.ts";
+import { getTopLeagueTable } from "./pyramid/tables.ts";
+import type {
+  ClubSeasonRow,
+  EuropeanFinalsEntry,
+  ForeignLeagueLine,
+  ForeignSeasonEntry,
+  SeasonArchive,
+} from "./records.ts";
+
+/** Keeps a finished season's players and clubs, once. The tables come in their final order. */
+export function archiveSeason(
+  career: Career,
+  topTable: readonly Pick<ClubSeasonRow & { club: ClubId }, "club" | "pts">[],
+  lower: Pick<PromotionOutcome, "table">,
+): void {
+  const { archive, season, close } = career;
+  if (archive.done.includes(season)) return;
+  archive.done.push(season);
+  archivePlayers(career);
+  archiveTable(career, 1, topTable);
+  archiveTable(career, 2, lower.table);
+  for (const { tier, table } of close?.deep ?? []) archiveTable(career, tier, table);
+}
+
+function archivePlayers({ archive, season, world, status, loans = [] }: Career): void {
+  for (const { id: club, players } of Object.values(world.clubs)) {
+    for (const { id } of players) {
+      const figures = status[id];
+      if (!figures?.apps) continue;
+      const { apps, goals, assists, rsum } = figures;
+      const isLent = loans.some(({ player, to }) => player === id && to === club);
+      (archive.p[id] ??= []).push({
+        s: season,
+        c: club,
+        a: apps,
+        g: goals,
+        as: assists,
+        r: Math.round((100 * rsum) / apps),
+        ...(isLent && { l: 1 }),
+      });
+    }
+  }
+}
+
+function archiveTable(
+  career: Career,
+  tier: number,
+  table: readonly { club: ClubId; pts?: number | undefined }[],
+): void {
+  const country = getCareerCountry(career);
+  table.forEach(({ club, pts }, place) => {
+    const cup = describeCupRun(career, club);
+    addClubRow(career.archive.c, club, {
+      s: career.season,
+      lig: tier,
+      k: country,
+      pos: place + 1,
+      ...(pts !== undefined && { pts }),
+      ...(cup && { cup }),
+      ...(career.superCup?.final?.winner === club && { sup: true }),
+    });
+  });
+}
+
+function addClubRow(clubs: ByClub<ClubSeasonRow[]>, club: ClubId, row: ClubSeasonRow): void {
+  (clubs[club] ??= []).push(row);
+}
+
+/** Keeps the final tables of the leagues abroad once their season is closed. */
+export function archiveForeignSeason({ abroad, archive }: Pick<Career, "abroad" | "archive">): void {
+  if (!abroad?.closed) return;
+  addSeason(archive, "x", {
+    s: abroad.season,
+    k: Object.fromEntries(
+      abroad.countries.flatMap((country) => {
+        const outcome = country.year === undefined ? foreignOutcome(country) : lastOutcome(country);
+        return outcome ? [[country.id, outcome]] : [];
+      }),
+    ),
+  });
+}
+
+type CountryOutcome = ForeignSeasonEntry["k"][string];
+
+function foreignOutcome({ leagues, cup: { final } }: AbroadCountry): CountryOutcome | undefined {
+  const lines = leagues
+    .filter(({ played }) => played > 0)
+    .map((league): ForeignLeagueLine => {
+      const table = foreignLeagueTable(league);
+      return [league.id, league.tier, table.map(({ club }) => club), table.map(({ pts }) => pts)];
+    });
+  if (!lines.length) return undefined;
+  if (!final) return { l: lines };
+  return { l: lines, cup: [final.winner, final.winner === final.home ? final.away : final.home] };
+}
+
+/** Of a country whose year ended earlier, only the order is still known. */
+function lastOutcome({ leagues, last }: AbroadCountry): CountryOutcome | undefined {
+  const top = leagues.find(({ tier }) => tier === 1);
+  if (!top || !last?.table.length) return undefined;
+  return { l: [[top.id, 1, [...last.table], []]], ...(last.cup && { cup: [last.cup, ""] }) };
+}
+
+/** Keeps who met in the finals of a European season that gives way to the next. */
+export function archiveEuropeanFinals({ euro, archive }: Pick<Career, "euro" | "archive">): void {
+  if (!euro) return;
+  const finals: EuropeanFinalsEntry["f"] = {};
+  for (const cup of europeanCupIds) {
+    const final = finalists(euro.comps[cup]);
+    if (final) finals[cup] = final;
+  }
+  addSeason(archive, "eu", { s: euro.season, f: finals });
+}
+
+function finalists({ winner, rounds }: EuropeanCompetition): [ClubId, ClubId] | undefined {
+  if (!winner) return undefined;
+  const tie = rounds.find(({ stage }) => stage === "final")?.ties[0];
+  return [winner, tie ? (tie.home === winner ? tie.away : tie.home) : ""];
+}
+
+/** Seasons stand in order, each once, and none without content. */
+function addSeason(
+  archive: SeasonArchive,
+  list: "x" | "eu",
+  entry: ForeignSeasonEntry | EuropeanFinalsEntry,
+): void {
+  const seasons: { s: number }[] = archive[list] ?? [];
+  const content = "k" in entry ? entry.k : entry.f;
+  if (!Object.keys(content).length || seasons.some(({ s }) => s === entry.s)) return;
+  Object.assign(archive, { [list]: [...seasons, entry].sort((a, b) => a.s - b.s) });
+}
+
+/* For careers from before seasons were archived. */
+
+/** Finds out from the manager's own past what can still be known. */
+export function rebuildArchiveFromHistory(career: Career): void {
+  const { archive, history, close } = career;
+  if (close) archiveSeason(career, getTopLeagueTable(career), close.lower);
+  for (const { season, club, to, tier = 1, pos, pts, cupRun, cups } of history) {
+    const isKnown = archive.done.includes(season) || archive.c[club]?.some(({ s }) => s === season);
+    if (isKnown || to !== getLeagueRounds(career)) continue;
+    addClubRow(archive.c, club, {
+      s: season,
+      lig: tier,
+      pos,
+      pts,
+      ...(cupRun && { cup: cupRun }),
+      ...(cups?.includes("super") && { sup: true }),
+    });
+  }
+  for (const rows of Object.values(archive.c)) rows.sort((a, b) => a.s - b.s);
+}
+
+/** Adds the seasons abroad and in Europe that the running ones still remember. */
+export function repairArchive(career: Career): void {
+  const { abroad, euro, archive } = career;
+  archiveForeignSeason(career);
+  if (abroad && !abroad.closed) {
+    const outcomes = abroad.countries.map((country) => [country.id, lastOutcome(country)] as const);
+    addSeason(archive, "x", {
+      s: abroad.season - 1,
+      k: Object.fromEntries(outcomes.flatMap(([id, outcome]) => (outcome ? [[id, outcome]] : []))),
+    });
+  }
+  if (!euro) return;
+  const holders = europeanCupIds.flatMap((cup) =>
+    euro.holders[cup] ? [[cup, [euro.holders[cup], ""]] as const] : [],
+  );
+  addSeason(archive, "eu", {
+    s: euro.season - 1,
+    f: Object.fromEntries(holders) as EuropeanFinalsEntry["f"],
+  });
+}

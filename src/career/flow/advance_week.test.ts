@@ -1,0 +1,99 @@
+import { expect, test } from "vitest";
+import type { ClubId } from "../../model/ids.ts";
+import type { Career } from "../career.ts";
+import { getLeagueRounds } from "../pyramid/league_format.ts";
+import { getMyLeagueTable } from "../pyramid/tables.ts";
+import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
+import { getMyLeagueResults } from "../pyramid/tiers.ts";
+import { madeCareer } from "../testing/made_career.ts";
+import { getOwnSquad } from "../whereabouts.ts";
+import { advanceWeek } from "./advance_week.ts";
+import { ownerOfNextMatch, recordOwnResult } from "./own_results.ts";
+
+const titles = (career: Career, round = career.round - 1) =>
+  career.inbox.filter((letter) => letter.round === round).map(({ title }) => title);
+
+const isOurs = ({ home, away }: { home: ClubId; away: ClubId }, club: ClubId) =>
+  home === club || away === club;
+
+test("a season plays every match once, the same one from the same seed", () => {
+  const seasons = [madeCareer(), madeCareer()].map((career) => {
+    while (career.round <= getLeagueRounds(career)) advanceWeek(career);
+    return career;
+  });
+  const [career, again] = seasons as [Career, Career];
+  expect(JSON.stringify(again)).toBe(JSON.stringify(career));
+  expect(career.results).toHaveLength(34 * 9);
+  expect(career.lowerResults).toHaveLength(38 * 10);
+  expect(new Set(getMyLeagueTable(career).map(({ p }) => p))).toEqual(new Set([34]));
+  expect(career.close).toBeDefined();
+  // what happened in the manager's matches is known although he saw none
+  const own = career.results.filter((result) => isOurs(result, career.club));
+  for (const { goals, score } of own) expect(goals).toHaveLength(score[0] + score[1]);
+  const scored = own.flatMap(({ goals }) => goals).filter(({ club }) => club === career.club).length;
+  const credited = getOwnSquad(career).reduce((sum, { id }) => sum + career.status[id]!.goals, 0);
+  expect(credited).toBe(scored);
+
+  const over = JSON.stringify(career);
+  advanceWeek(career);
+  expect(JSON.stringify(career)).toBe(over);
+});
+
+test("the second tier plays the first of two rounds on its own", () => {
+  const career = madeCareer("boluspor");
+  while (career.round < 5) advanceWeek(career);
+  const [midweek] = [findNextLeagueFixture(career)!];
+  const results = career.results.length;
+  advanceWeek(career);
+  expect(career).toMatchObject({ round: 5, results: { length: results }, lowerResults: { length: 50 } });
+  expect(findNextLeagueFixture(career)!.round).toBe(midweek.round + 1);
+  advanceWeek(career);
+  expect(career).toMatchObject({ round: 6, lowerResults: { length: 60 } });
+  for (const { p } of getMyLeagueTable(career)) expect(p).toBe(6);
+});
+
+test("a result is written for the match it belongs to, or not at all", () => {
+  const career = madeCareer();
+  const owner = ownerOfNextMatch(career);
+  const { home, away } = findNextLeagueFixture(career)!;
+  const goals = [{ club: home, player: "1", name: "A", min: 3 }];
+  const outcome = { score: [1, 0] as [number, number], goals, lines: [] };
+  expect(recordOwnResult(career, owner, outcome)).toMatchObject({ round: 1 });
+  expect(getMyLeagueResults(career)[0]).toEqual({ round: 1, home, away, score: [1, 0], goals });
+  expect(recordOwnResult(career, owner, outcome)).toBeUndefined();
+  expect(career.round).toBe(2);
+});
+
+/** Plays weeks with given results, from the manager's side. */
+function play(career: Career, ...leads: number[]): void {
+  for (const lead of leads) {
+    const isHome = findNextLeagueFixture(career)!.home === career.club;
+    const score: [number, number] = lead > 0 === isHome ? [Math.abs(lead), 0] : [0, Math.abs(lead)];
+    advanceWeek(career, { score, goals: [], lines: [] });
+  }
+}
+
+test("letters come when there is something to say, and once", () => {
+  const career = madeCareer();
+  play(career, -1, -1);
+  expect(titles(career)).not.toContain("Son üç maç");
+  play(career, -1);
+  expect(titles(career)).toContain("Son üç maç");
+  play(career, -1);
+  expect(titles(career)).not.toContain("Son üç maç");
+
+  const winner = madeCareer();
+  for (let week = 1; week <= 17; week++) play(winner, 9);
+  expect(winner.inbox.filter(({ tag }) => tag === "top").length).toBeLessThanOrEqual(1);
+  expect(titles(winner)).toContain("Devre arası değerlendirmesi");
+});
+
+test("who has just lost his job hears no more of the table", () => {
+  const career = madeCareer();
+  play(career, -1, -1);
+  career.board = { ...career.board, cum: -500, recent: [] };
+  delete career.deal;
+  play(career, -1);
+  expect(career.sacked).toBe(3);
+  expect(titles(career)).not.toContain("Son üç maç");
+});

@@ -1,0 +1,264 @@
+import { updateBoardAfterRound } from "../../club/board/confidence.ts";
+import { getRenewalTalkRound, payManagerWage } from "../../club/manager/contract.ts";
+import {
+  makeDevelopmentModifiersFn,
+  makeInjuryModifiers,
+  makeRecoveryRateFn,
+  recordWeeklyDeeds,
+} from "../../club/manager/weekly_care.ts";
+import type { PlayerId, Week } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
+import { autoReadOldMail } from "../inbox.ts";
+import { perRoundShare } from "../money/accounts.ts";
+import { computeTierMoneyFactor, postMatchdayIncome } from "../money/matchday_income.ts";
+import { getSponsorIncome } from "../money/sponsors.ts";
+import { wageBill } from "../money/wage_bill.ts";
+import { getHalfSeasonRound, getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
+import {
+  type PlayedMatches,
+  simulateDeepTierRounds,
+  simulateSecondTierRound,
+  simulateTopTierRound,
+} from "../pyramid/other_results.ts";
+import { createLeagueSplit } from "../pyramid/season_fixtures.ts";
+import { getLeaguePosition } from "../pyramid/tables.ts";
+import { findNextLeagueFixture, isMidweekRound } from "../pyramid/tier_weeks.ts";
+import { getMyLeagueGroup } from "../pyramid/tiers.ts";
+import { postInjuryAndBanReport } from "../squad/absence_letters.ts";
+import { type Absence, applyLeagueMatchAftermath } from "../squad/aftermath.ts";
+import { toFourDecimals } from "../squad/condition.ts";
+import { developPlayersWeekly } from "../squad/development.ts";
+import { updateFamiliarityAfterMatch } from "../squad/familiarity.ts";
+import { getPlayerFitnessInfo } from "../squad/injuries.ts";
+import type { MatchOutcome } from "../squad/live_result.ts";
+import { mapPlayerOutcomes, type PlayerMatchLine } from "../squad/match_lines.ts";
+import { sendTrainingReport, weeksOfTrainingReport } from "../squad/training_report.ts";
+import { getOwnSquad } from "../whereabouts.ts";
+import { closeSeasonIfDone } from "./close_season.ts";
+import { playMidweekRound } from "./midweek_round.ts";
+import {
+  boardsMatch,
+  countGate,
+  type OwnMatch,
+  type PlayedMatch,
+  playOwnMatch,
+  prepareOwnMatch,
+} from "./own_match.ts";
+import { runSteps, type Step } from "./steps.ts";
+import {
+  sendContractLetter,
+  sendDerbyWeekMail,
+  sendExpiringContracts,
+  sendMidSeasonReview,
+  sendSeasonOverLetter,
+  sendTableNews,
+} from "./week_letters.ts";
+
+/** What the steps of a week hand on. */
+export interface WeekRun {
+  /** that is played */
+  week: Week;
+  /** serves the manager's own match, then all cards and injuries */
+  random: SeededRandom;
+  /** of the manager's match, if it has been played already */
+  outcome?: MatchOutcome | undefined;
+  hadJob: boolean;
+  /** his players as the week begins */
+  squad: ReadonlySet<PlayerId>;
+  /** absent when his club sits the week out */
+  own?: OwnMatch;
+  ownPlayed?: PlayedMatch;
+  top: PlayedMatches;
+  second: PlayedMatches;
+  deep: PlayedMatches;
+  /** every line of the week but those of midweek rounds */
+  lines: PlayerMatchLine[];
+  absences: Absence[];
+}
+
+const steps: readonly Step<WeekRun>[] = [
+  stopAfterSeason,
+  findOwnMatch,
+  playFirstOfTwoRounds,
+  playOtherMatches,
+  storeResults,
+  feelMatches,
+  developPlayers,
+  learnFromWeek,
+  turnWeek,
+  partLeague,
+  reportAbsences,
+  reportTraining,
+  bookMoney,
+  askBoard,
+  tellTable,
+  reviewFirstHalf,
+  talkOfContract,
+  talkOfPlayersContracts,
+  endSeason,
+  autoReadOldMail,
+  closeSeasonIfDone,
+];
+
+/**
+ * Plays a week of the top league's calendar, in all leagues of the country. The outcome is that of the manager's match;
+ * without one the match is played unwatched. Where his league has two games in the week, the first comes alone and the
+ * week goes on.
+ */
+export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
+  const { round: week } = career;
+  const nothing = (): PlayedMatches => ({ results: [], lines: [] });
+  runSteps(steps, career, {
+    week,
+    random: new SeededRandom((getSeasonSeed(career) * 31 + week * 977) >>> 0),
+    outcome,
+    hadJob: !isUnemployed(career),
+    squad: new Set(getOwnSquad(career).map(({ id }) => id)),
+    top: nothing(),
+    second: nothing(),
+    deep: nothing(),
+    lines: [],
+    absences: [],
+  });
+}
+
+function stopAfterSeason(career: Career): "end" | void {
+  if (isSeasonOver(career)) return "end";
+}
+
+function findOwnMatch(career: Career, run: WeekRun): void {
+  const fixture = findNextLeagueFixture(career);
+  if (fixture) run.own = prepareOwnMatch(career, fixture, run.outcome);
+}
+
+function playFirstOfTwoRounds(career: Career, { own, squad }: WeekRun): "end" | void {
+  if (!own || !isMidweekRound(career, own.fixture.round)) return;
+  playMidweekRound(career, own, squad);
+  return "end";
+}
+
+function playOtherMatches(career: Career, run: WeekRun): void {
+  const { week, own, random } = run;
+  run.top = simulateTopTierRound(career, week);
+  run.second = simulateSecondTierRound(career, week);
+  run.deep = simulateDeepTierRounds(career, week);
+  if (own) run.ownPlayed = playOwnMatch(career, own, random);
+}
+
+function storeResults(career: Career, { ownPlayed, top, second }: WeekRun): void {
+  if (ownPlayed) getMyLeagueGroup(career).results.push(ownPlayed.result);
+  career.results.push(...top.results);
+  career.lowerResults.push(...second.results);
+}
+
+function feelMatches(career: Career, run: WeekRun): void {
+  const { ownPlayed, top, second, deep, random, squad } = run;
+  const results = [
+    ...(ownPlayed ? [ownPlayed.result] : []),
+    ...top.results,
+    ...second.results,
+    ...deep.results,
+  ];
+  run.lines = [...(ownPlayed?.lines ?? []), ...top.lines, ...second.lines, ...deep.lines];
+  run.absences = applyLeagueMatchAftermath(
+    career.status,
+    run.lines,
+    mapPlayerOutcomes(career, results, run.lines),
+    (id) => getPlayerFitnessInfo(career, id),
+    random,
+    makeRecoveryRateFn(career, squad),
+    makeInjuryModifiers(career, squad),
+  );
+}
+
+function developPlayers(career: Career, { lines, squad }: WeekRun): void {
+  const changes = developPlayersWeekly(career.world, {
+    season: career.season,
+    lines,
+    statuses: career.status,
+    focusOf: (club) => (club === career.club ? career.training : "dengeli"),
+    modifiersOf: makeDevelopmentModifiersFn(career),
+    focus: career.focus,
+  });
+  for (const id of squad) {
+    const change = changes.get(id);
+    if (change) career.growth[id] = toFourDecimals((career.growth[id] ?? 0) + change);
+  }
+}
+
+function learnFromWeek(career: Career, { ownPlayed }: WeekRun): void {
+  recordWeeklyDeeds(career, ownPlayed?.lines ?? []);
+  updateFamiliarityAfterMatch(career, ownPlayed?.lines ?? []);
+}
+
+/** From here on `round` is the next week. */
+function turnWeek(career: Career): void {
+  career.round++;
+}
+
+function partLeague(career: Career, { week }: WeekRun): void {
+  createLeagueSplit(career, week);
+}
+
+function reportAbsences(career: Career, { week, absences, squad }: WeekRun): void {
+  postInjuryAndBanReport(
+    career,
+    week,
+    absences.filter(({ id }) => squad.has(id)),
+  );
+}
+
+function reportTraining(career: Career, { week }: WeekRun): void {
+  if (week % weeksOfTrainingReport === 0) sendTrainingReport(career, week);
+}
+
+function bookMoney(career: Career, { week, own }: WeekRun): void {
+  const rounds = getLeagueRounds(career);
+  const crowd = countGate(career, own, week === 1, week);
+  postMatchdayIncome(
+    career.fin,
+    career.club,
+    week,
+    crowd === undefined ? undefined : { crowd },
+    wageBill(career),
+    rounds,
+    computeTierMoneyFactor(career),
+    getSponsorIncome(career),
+  );
+  payManagerWage(career, week, perRoundShare(rounds));
+}
+
+/** It may dismiss the manager. */
+function askBoard(career: Career, { week, own, ownPlayed }: WeekRun): void {
+  updateBoardAfterRound(career, week, own && ownPlayed && boardsMatch(own, ownPlayed));
+}
+
+/** Nobody talks of the next matches to a man who has just lost his job. */
+const hasJustLeft = (career: Career, { hadJob }: WeekRun): boolean => hadJob && isUnemployed(career);
+
+function tellTable(career: Career, run: WeekRun): void {
+  const { week, own } = run;
+  if (hasJustLeft(career, run)) return;
+  if (own) sendTableNews(career, week, own.fixture.round, own.place, getLeaguePosition(career));
+  sendDerbyWeekMail(career, week);
+}
+
+function reviewFirstHalf(career: Career, run: WeekRun): void {
+  const { week } = run;
+  if (week === getHalfSeasonRound(career) && !hasJustLeft(career, run)) sendMidSeasonReview(career, week);
+}
+
+function talkOfContract(career: Career, { week }: WeekRun): void {
+  if (isUnemployed(career) || week !== getRenewalTalkRound(career)) return;
+  if (career.deal && career.deal.until <= career.season) sendContractLetter(career, week);
+}
+
+function talkOfPlayersContracts(career: Career, { week }: WeekRun): void {
+  if (isUnemployed(career) || week !== Math.round((getLeagueRounds(career) * 28) / 34)) return;
+  sendExpiringContracts(career, week);
+}
+
+function endSeason(career: Career, { week }: WeekRun): void {
+  if (isSeasonOver(career) && !isUnemployed(career)) sendSeasonOverLetter(career, week);
+}

@@ -1,0 +1,131 @@
+import { recordSeasonHistory } from "../../club/manager/history.ts";
+import type { TargetVerdict } from "../../club/manager/records.ts";
+import { closeReputation } from "../../club/manager/reputation.ts";
+import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
+import { cupScoreText } from "../../competitions/cups/domestic_cup.ts";
+import type { Week } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { initialClubContracts } from "../../world_data/people/first_contracts.ts";
+import { newPlayerStatus } from "../../world_data/people/player_status.ts";
+import { leagueSeasonAwards } from "../../world_data/people/season_honours.ts";
+import { generateClubSquad } from "../../world_data/people/squads.ts";
+import { archiveSeason } from "../archive.ts";
+import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
+import { paySponsorBonuses } from "../money/sponsors.ts";
+import { closeDeepTiers } from "../pyramid/close_deep_tiers.ts";
+import { closeTopTiers } from "../pyramid/close_top_tiers.ts";
+import { getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
+import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
+import { targetVerdict } from "../pyramid/targets.ts";
+import { settleOwnMovement } from "./own_movement.ts";
+import { endContract, offerNewJob, poachManager } from "./season_offers.ts";
+import { runSteps, type Step } from "./steps.ts";
+
+/** What the steps of a season's end hand on. */
+export interface CloseRun {
+  /** the season's last */
+  week: Week;
+  /** makes squads, then offers */
+  random: SeededRandom;
+  /** of the manager's club */
+  place: number;
+  verdict: TargetVerdict;
+  promoted: boolean;
+}
+
+const steps: readonly Step<CloseRun>[] = [
+  closeLeagues,
+  noteCups,
+  payBonuses,
+  keepSeason,
+  bringUpSquads,
+  moveOwnClub,
+  helpUnemployed,
+  writeHistory,
+  judgeManager,
+  poachManager,
+  endContract,
+];
+
+/** Ends the league season once all its games are played, the manager's in the cups too. */
+export function closeSeasonIfDone(career: Career): void {
+  const { close, cupNext, euroNext, contiNext } = career;
+  const isPending = [cupNext, euroNext, contiNext].some((game) => game !== undefined);
+  if (close || isPending || !isSeasonOver(career)) return;
+  const place = getLeaguePosition(career);
+  runSteps(steps, career, {
+    week: getLeagueRounds(career),
+    random: new SeededRandom((getSeasonSeed(career) ^ 0x51ed270b) >>> 0),
+    place,
+    verdict: targetVerdict(place, career.goal.target),
+    promoted: false,
+  });
+}
+
+function closeLeagues(career: Career): void {
+  const { world, status, results, season, league } = career;
+  career.close = {
+    ...closeTopTiers(career),
+    ...closeDeepTiers(career),
+    awards: leagueSeasonAwards(world, status, results, season, league),
+    released: [],
+    renewed: [],
+  };
+}
+
+function noteCups({ close, cup, superCup }: Career): void {
+  const final = cupFinalResult(cup);
+  if (final) {
+    const { winner, runnerUp, tie } = final;
+    close!.cup = { winner, runnerUp, text: cupScoreText(tie) };
+  }
+  const superFinal = superCup?.final;
+  if (superFinal?.winner) {
+    const { home, away, winner } = superFinal;
+    close!.superCup = { winner, runnerUp: winner === home ? away : home, text: cupScoreText(superFinal) };
+  }
+}
+
+function payBonuses(career: Career, { week }: CloseRun): void {
+  paySponsorBonuses(career, week);
+}
+
+function keepSeason(career: Career): void {
+  archiveSeason(career, getTopLeagueTable(career), career.close!.lower);
+}
+
+/** Clubs from the tiers that the career does not play have no players yet. */
+function bringUpSquads(career: Career, { random }: CloseRun): void {
+  const { world, season, close, contracts, status } = career;
+  for (const club of close!.lower.promoted) {
+    if (world.clubs[club]) continue;
+    const squad = generateClubSquad(world, club, season, random);
+    world.clubs[club] = squad;
+    for (const [id, contract] of Object.entries(initialClubContracts(world, club))) {
+      contracts[id] = { ...contract, until: contract.until + 1 };
+    }
+    for (const { id } of squad.players) status[id] ??= newPlayerStatus();
+  }
+}
+
+function moveOwnClub(career: Career, run: CloseRun): void {
+  if (!isUnemployed(career)) run.promoted = settleOwnMovement(career, run.week, run.place);
+}
+
+function helpUnemployed(career: Career, { week, random }: CloseRun): "end" | void {
+  if (!isUnemployed(career)) return;
+  offerNewJob(career, week, random);
+  return "end";
+}
+
+function writeHistory(career: Career, { week, place, verdict, promoted }: CloseRun): void {
+  recordSeasonHistory(career, week, {
+    verdict,
+    ...(place === 1 && { champion: true }),
+    ...(promoted && { promoted }),
+  });
+}
+
+function judgeManager(career: Career, { place, verdict }: CloseRun): void {
+  closeReputation(career, verdict, place === 1);
+}

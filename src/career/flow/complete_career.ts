@@ -1,0 +1,163 @@
+import { newBoard } from "../../club/board/confidence.ts";
+import { difficultyOf } from "../../club/board/difficulty.ts";
+import { managerJobOffer } from "../../club/manager/chair_stance.ts";
+import { createCoachDeeds } from "../../club/manager/coach_card.ts";
+import { datedManagerDeal } from "../../club/manager/contract.ts";
+import { newDomesticCup, newSuperCup, turkishCupHolder } from "../../competitions/cups/first_season.ts";
+import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
+import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
+import { findClub } from "../../model/club_registry.ts";
+import { worldDataYear } from "../../model/derive_attributes.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { type Tactics, tacticPresetKeys, tacticPresets } from "../../model/tactics.ts";
+import { newTransfersState } from "../../transfers/state.ts";
+import { initialContracts, wageBudgetShare } from "../../world_data/people/first_contracts.ts";
+import { fallbackPeople, worldPeople } from "../../world_data/people/newcomers.ts";
+import { completePlayer, firstGeneratedId } from "../../world_data/people/players.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { clubReputation } from "../../world_data/people/values.ts";
+import { generateFreeAgents, type PackSquadLookup } from "../../world_data/people/world.ts";
+import { completeLoadedWorld } from "../../world_data/people/world_repair.ts";
+import { newRankings } from "../../world_data/rankings/start_tables.ts";
+import { homeCountry, loadedCountry } from "../../world_data/world_store.ts";
+import { rebuildArchiveFromHistory, repairArchive } from "../archive.ts";
+import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
+import { newClubAccounts } from "../money/accounts.ts";
+import { generateSponsorDeals } from "../money/sponsors.ts";
+import { getLeagueRounds } from "../pyramid/league_format.ts";
+import { applyTierMatchLines, simulateSecondTierRound } from "../pyramid/other_results.ts";
+import { buildLowerTierFixtures } from "../pyramid/season_fixtures.ts";
+import { defaultBoardTarget, getTargetLadder } from "../pyramid/targets.ts";
+import { getLowerRoundsAt } from "../pyramid/tier_weeks.ts";
+import { getMyTier, listLeagueTiers, lowerTierSalt } from "../pyramid/tiers.ts";
+import { ensureFamiliarity } from "../squad/familiarity.ts";
+import { makeTacticsForStyle } from "../squad/match_teams.ts";
+import { createInitialStatuses } from "./create_career.ts";
+
+/** Makes anew whatever a stored career lacks, or lost because it was unsound. */
+export function completeCareer(career: Career, packSquad: PackSquadLookup): void {
+  career.seed ??= 1;
+  career.season ??= worldDataYear;
+  career.started ??= `${career.season}-07-01`;
+  career.manager ??= "Hoca";
+  career.guided ??= true;
+  completeWorld(career, packSquad);
+  completeTeam(career);
+  completeClub(career);
+  completeLeagues(career);
+  completePast(career);
+}
+
+function completeWorld(career: Career, packSquad: PackSquadLookup): void {
+  const { world, club, season, seed } = career;
+  const file = loadedCountry(world.nation?.id ?? homeCountry);
+  world.people ??= file ? worldPeople(file) : fallbackPeople;
+  world.free ??= generateFreeAgents(seed, season, world);
+  if (world.nation) {
+    world.nextId ??= firstGeneratedId;
+    world.coaches ??= {};
+  } else {
+    completeLoadedWorld(world, packSquad, club, file);
+  }
+  world.freeCoaches ??= [];
+  for (const squad of Object.values(world.clubs)) {
+    squad.players = squad.players.map((player) => completeAbility(player, career, findClub(squad.id)?.level));
+  }
+  world.free = world.free.map((player) => completeAbility(player, career));
+  career.ranks ??= newRankings(season);
+}
+
+function completeAbility(player: CareerPlayer, { season, seed }: Career, clubLevel?: number): CareerPlayer {
+  const isComplete = player.pa !== undefined && player.prof !== undefined;
+  return isComplete ? player : completePlayer(player, season, seed, clubLevel);
+}
+
+function completeTeam(career: Career): void {
+  const { world, club } = career;
+  career.status = { ...createInitialStatuses(world), ...career.status };
+  career.locks ??= {};
+  career.training ??= "dengeli";
+  career.growth ??= {};
+  career.tactics ??= makeTacticsForStyle(career.coach, world.clubs[club]!.style);
+  if (!career.rev) addDefensiveShape(career.tactics);
+  ensureFamiliarity(career);
+}
+
+/** The first careers had none; whoever played by a preset gets its own. */
+function addDefensiveShape(tactics: Tactics): void {
+  if (tactics.dshape) return;
+  const preset = tacticPresetKeys
+    .map((key) => tacticPresets[key])
+    .find((candidate) => {
+      const { dshape, ...rest } = candidate;
+      return (
+        dshape && Object.entries(rest).every(([name, value]) => tactics[name as keyof Tactics] === value)
+      );
+    });
+  if (preset) tactics.dshape = preset.dshape;
+}
+
+function completeClub(career: Career): void {
+  const { world, club, season } = career;
+  if (career.contracts && !career.transfers && career.rev !== 2) lowerWages(career);
+  career.contracts = { ...initialContracts(world), ...career.contracts };
+  career.transfers ??= newTransfersState();
+  career.fin ??= newClubAccounts(club, difficultyOf(career).money);
+  career.fin.deals ??= generateSponsorDeals(career);
+  career.board ??= newBoard(difficultyOf(career).ease);
+  career.goal ??= defaultBoardTarget(club);
+  career.rep ??= clubReputation(club);
+  career.earned ??= 0;
+  career.stintFrom ??= 1;
+  career.history ??= [];
+  if (career.coach) career.deeds ??= createCoachDeeds();
+  else delete career.deeds;
+  if (career.deal || isUnemployed(career)) return;
+  const ladder = getTargetLadder(career, getMyTier(career));
+  const { offer } = managerJobOffer(club, career.rep, career.goal.target, career.seed, ladder);
+  career.deal = datedManagerDeal(offer, season);
+}
+
+/** Before there was a market, squads cost all of the clubs' wage budgets. */
+function lowerWages({ contracts }: Career): void {
+  for (const contract of Object.values(contracts)) {
+    contract.wage = Math.round(contract.wage * wageBudgetShare * 100) / 100;
+  }
+}
+
+function completeLeagues(career: Career): void {
+  const { season, league, lower, world } = career;
+  if (!career.cup) {
+    const holder = [...league, ...lower].includes(turkishCupHolder) ? turkishCupHolder : league[0]!;
+    const tiers = { league, lower };
+    delete career.superCup;
+    if (world.nation) career.cup = buildDomesticCup(career, season);
+    else if (season > worldDataYear) career.cup = buildNextDomesticCup(season, holder, tiers, tiers, [], []);
+    else Object.assign(career, { cup: newDomesticCup(season), superCup: newSuperCup(season) });
+  }
+  if (!career.lowerFixtures || !career.lowerResults) replaySecondTier(career);
+}
+
+function replaySecondTier(career: Career): void {
+  career.lowerResults = [];
+  career.lowerFixtures = [];
+  if (career.close) return;
+  const random = new SeededRandom((getSeasonSeed(career) ^ lowerTierSalt) >>> 0);
+  career.lowerFixtures = buildLowerTierFixtures(career.lower, random);
+  for (let week = 1; week < Math.min(career.round, getLeagueRounds(career) + 1); week++) {
+    const played = simulateSecondTierRound(career, week);
+    career.lowerResults.push(...played.results);
+    const second = listLeagueTiers(career).find(({ tier }) => tier === 2);
+    const last = getLowerRoundsAt(week, career).at(-1);
+    if (second && last !== undefined) applyTierMatchLines(career, second, last, played);
+  }
+}
+
+function completePast(career: Career): void {
+  if (!career.archive) {
+    career.archive = { p: {}, c: {}, done: [] };
+    rebuildArchiveFromHistory(career);
+  }
+  if (career.rev !== 2) repairArchive(career);
+  career.rev = 2;
+}

@@ -1,0 +1,56 @@
+import { expect, test } from "vitest";
+import type { CoachCard } from "../../club/manager/records.ts";
+import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { countryFile, homeWorld } from "../../world_data/people/people_fixture.ts";
+import { madeCareer } from "../testing/made_career.ts";
+import { activateCareer } from "./activate_career.ts";
+import { type CareerStartOptions, createCareer } from "./create_career.ts";
+
+const begin = (club: string, options?: CareerStartOptions, walkedOut = false) =>
+  createCareer(club, " ", homeWorld(), 7, new Date(Date.UTC(2026, 7, 1)), undefined, walkedOut, options);
+
+const card: CoachCard = {
+  born: "1980-01-01",
+  licence: "b",
+  skills: { hucum: 5, savunma: 5, kondisyon: 5, kaleci: 5, genc: 5, motivasyon: 5, insan: 5, goz: 5 },
+  style: "Gegenpress",
+  fav: "galatasaray",
+};
+
+test("the same choices begin the same career, which a save holds whole", () => {
+  const career = madeCareer();
+  expect(madeCareer()).toEqual(career);
+  expect(JSON.parse(JSON.stringify(career))).toEqual(career);
+  expect(career.inbox.map(({ id, from }) => [id, from])).toEqual([
+    [1, "yonetim"],
+    [2, "yardimci"],
+  ]);
+  expect(career.world.coaches["besiktas"]).toBeUndefined();
+});
+
+test("a manager's file decides his name, how he plays and how much his board will bear", () => {
+  const { manager, rep, tactics, board, inbox } = begin("galatasaray", {
+    past: "pro",
+    mode: "dream",
+    coach: card,
+  });
+  expect([manager, rep, tactics.formation]).toEqual(["Hoca", 24, "4-2-3-1"]);
+  // 9 for his inexperience at so great a club, which is his favourite
+  expect(board).toMatchObject({ bonus: -3, conf: 57 });
+  expect(inbox[0]!.body).toHaveLength(4);
+  const newcomer = begin("galatasaray", { past: "pro", mode: "zero" }, true);
+  expect(newcomer.board.bonus).toBe(-8);
+  expect(newcomer.inbox[0]!.body).toHaveLength(5);
+});
+
+test("abroad the country's own leagues are played", () => {
+  const clubs = (name: string) =>
+    Array.from({ length: 6 }, (_, i) => ({ name: `${name}${i}`, level: 10 - i }));
+  const file = countryFile([1, 2, 3].map((tier) => ({ tier, clubs: clubs(`t${tier}x`) })));
+  const career = createCareer("geo.t3x2", "A", buildNationWorld(3, file), 3);
+  activateCareer();
+  expect(career.deep).toMatchObject([{ id: "geo3", tier: 3, results: [] }]);
+  expect(career.goal.lower?.country).toBe("geo");
+  expect(career.cup.fmt?.country).toBe("geo");
+  expect(career.superCup).toBeUndefined();
+});

@@ -1,0 +1,505 @@
+import { europeanCupIds } from "../../competitions/calendar/european_calendar.ts";
+import { cupRoundOrder } from "../../competitions/cups/cup_rounds.ts";
+import { tacticPresetKeys, tacticSliders } from "../../model/tactics.ts";
+import type { Career } from "../career.ts";
+import { focusGroupIds, trainingFocuses, trainingLoadIds } from "../squad/training.ts";
+import {
+  flag,
+  list,
+  listOfFitting,
+  mapOf,
+  mapOfAll,
+  matching,
+  number,
+  oneOf,
+  record,
+  type Shape,
+  text,
+  tuple,
+  whole,
+  within,
+  yes,
+} from "./shapes.ts";
+import { clubId, countryId, nationality, playerKey, world } from "./world_shapes.ts";
+
+/** Fields without an owner so far: they are dropped from what is loaded. Whoever builds one gives it its check. */
+type Unowned =
+  | "abroad"
+  | "affiliate"
+  | "affiliatePaid"
+  | "applied"
+  | "asked"
+  | "capsAbroad"
+  | "coachNews"
+  | "contiNext"
+  | "contiSeen"
+  | "cultures"
+  | "cupNext"
+  | "echoes"
+  | "election"
+  | "euro"
+  | "euroNext"
+  | "euroPrev"
+  | "follow"
+  | "given"
+  | "home0"
+  | "intlLast"
+  | "lived"
+  | "loans"
+  | "media"
+  | "moved"
+  | "natJob"
+  | "natPast"
+  | "news"
+  | "newsEuro"
+  | "newsId"
+  | "newsMoves"
+  | "newsSeen"
+  | "people"
+  | "pitched"
+  | "playable"
+  | "press"
+  | "scouting"
+  | "staff"
+  | "staffClub"
+  | "staffNext"
+  | "staffPool"
+  | "summer"
+  | "swapNext"
+  | "swaps"
+  | "taken"
+  | "tourneys"
+  | "u19"
+  | "vision"
+  | "works"
+  | "worldAwards"
+  | "worldVote"
+  | "xfers";
+
+const score = tuple(whole, whole);
+const goal = record({ club: clubId, player: playerKey, name: text, min: whole });
+const fixture = record({ round: whole, home: clubId, away: clubId });
+const result = record({ round: whole, home: clubId, away: clubId, score, goals: list(goal) });
+
+/* The season */
+
+const letter = record(
+  {
+    id: whole,
+    round: whole,
+    from: oneOf(
+      ...["yonetim", "yardimci", "basin", "saglik", "kulup", "tff"],
+      ...["uefa", "kita", "gece", "gozlemci", "oyuncu", "temsilci"],
+    ),
+    title: text,
+    body: list(text),
+    read: flag,
+  },
+  {
+    renew: yes,
+    loanOpt: whole,
+    meet: whole,
+    pitch: whole,
+    report: whole,
+    club: clubId,
+    offer: whole,
+    job: clubId,
+    verdict: oneOf("accepted", "rejected", "expired", "withdrawn"),
+    tag: text,
+    to: clubId,
+  },
+);
+
+const finalRow = record({ club: clubId, pts: number, gd: number });
+const playoffTie = record({
+  stage: oneOf("Çeyrek final", "Yarı final", "Final", "Baraj"),
+  home: clubId,
+  away: clubId,
+  score: text,
+  winner: clubId,
+});
+const promotion = { table: list(finalRow), playoff: list(playoffTie), promoted: list(clubId) };
+const final = record({ winner: clubId, runnerUp: clubId, text });
+const award = record({
+  id: oneOf("golkrali", "oyuncu", "genc", "asist", "kaleci"),
+  title: text,
+  player: whole,
+  name: text,
+  club: clubId,
+  note: text,
+});
+const close = record(
+  {
+    awards: record({
+      list: list(award),
+      xi: list(record({ role: text, player: whole, name: text, club: clubId, rating: number })),
+    }),
+    lower: record(promotion),
+    relegated: list(clubId),
+    released: list(whole),
+    renewed: list(whole),
+  },
+  {
+    lowerDown: list(clubId),
+    deep: list(record({ id: text, tier: whole, ...promotion, relegated: list(clubId) }, { group: text })),
+    cup: final,
+    superCup: final,
+  },
+);
+
+const playerRow = record(
+  { s: whole, c: clubId, a: number, g: number, as: number, r: number },
+  { l: oneOf(1) },
+);
+const clubRow = record(
+  { s: whole, lig: whole, pos: whole },
+  { k: countryId, pts: number, cup: text, sup: yes },
+);
+const pair = tuple(clubId, (value) => value === "" || clubId(value));
+const foreignLine = tuple(text, whole, list(clubId), list(number));
+const archive = record(
+  {
+    p: mapOf(listOfFitting(playerRow), playerKey),
+    c: mapOf(listOfFitting(clubRow), clubId),
+    done: list(whole),
+  },
+  {
+    x: list(record({ s: whole, k: mapOf(record({ l: list(foreignLine) }, { cup: pair }), countryId) })),
+    eu: list(record({ s: whole, f: mapOf(pair, oneOf(...europeanCupIds)) })),
+  },
+);
+
+/* The manager's team */
+
+const status = record(
+  {
+    cond: number,
+    morale: number,
+    form: list(number),
+    yellows: whole,
+    ban: whole,
+    apps: whole,
+    mins: number,
+    goals: whole,
+    assists: whole,
+    rsum: number,
+    ycards: whole,
+    reds: whole,
+  },
+  {
+    inj: record({ name: text, weeks: whole }),
+    cupBan: whole,
+    euroBan: whole,
+    last: record({ season: whole, apps: whole, goals: whole, assists: whole, rating: number }),
+  },
+);
+const lineup = record({ xi: list(whole), bench: list(whole) });
+const tactics = record(
+  {
+    formation: oneOf("4-4-2", "4-3-3", "4-2-3-1", "3-5-2"),
+    ...Object.fromEntries(tacticSliders.map((slider) => [slider, within(0, 1)])),
+  },
+  {
+    dshape: oneOf("4-4-2", "4-1-4-1", "4-4-1-1", "5-3-2", "5-4-1"),
+    roles: list((role) => role === null || text(role)),
+  },
+);
+
+/* Money */
+
+const categories = mapOf(
+  number,
+  oneOf(
+    ...["bilet", "yayin", "sponsor", "odul", "kupa", "avrupa", "satis"],
+    ...["maas", "hoca", "transfer", "imza", "menajer", "bonus", "diger"],
+  ),
+);
+const notNegative = within(0, Infinity);
+const accounts = record(
+  {
+    balance: number,
+    wageBudget: number,
+    transferBudget: number,
+    ledger: list(record({ round: whole, text, amount: number })),
+    year: categories,
+  },
+  {
+    boardWage: notNegative,
+    boardTransfer: notNegative,
+    past: list(record({ season: whole, year: categories, balance: number })),
+    deals: list(
+      record(
+        {
+          slot: oneOf("shirt", "kit", "sleeve", "stadium", "training"),
+          brand: text,
+          sector: text,
+          value: number,
+          from: whole,
+          until: whole,
+          bonus: record({ title: number, euro: number, cup: number }),
+        },
+        { cut: flag },
+      ),
+      1,
+    ),
+    crowd: number,
+    fills: list(number),
+    due: list(record({ season: whole, amount: number, text })),
+  },
+);
+const promotionRule = record({ up: whole, country: countryId }, { playoff: whole });
+const target = record({ target: whole, text }, { ladder: list(whole, 1), lower: promotionRule });
+
+/* Cups */
+
+const tie = record(
+  { home: clubId, away: clubId },
+  { score, second: score, extra: yes, pens: score, winner: clubId, goals: list(goal) },
+);
+const cupRound = oneOf(...cupRoundOrder);
+const cup = record(
+  {
+    season: whole,
+    holder: (value) => value === "" || clubId(value),
+    seed: list(clubId),
+    entry: mapOf(list(clubId), cupRound),
+    rounds: list(record({ stage: cupRound, ties: list(tie) })),
+  },
+  {
+    fmt: record(
+      {
+        country: countryId,
+        cal: list(record({ ev: text, after: whole })),
+        twoLeg: flag,
+        super: oneOf("one", "four"),
+      },
+      { open: yes },
+    ),
+  },
+);
+
+/* The market, the manager, his board */
+
+const contract = record(
+  { wage: notNegative, until: whole },
+  {
+    clause: number,
+    pledge: oneOf("yildiz", "ilk11", "rotasyon", "genc", "yedek"),
+    kept: record({ games: whole, played: number, broken: whole }),
+    lent: number,
+  },
+);
+const move = record(
+  { player: whole, name: text, from: clubId, to: clubId, fee: number, round: whole },
+  { loan: yes },
+);
+const terms = {
+  wage: notNegative,
+  years: whole,
+  budget: notNegative,
+  release: oneOf(0, 0.5, 1),
+  ambition: oneOf(-1, 0, 1),
+};
+const licence = oneOf("yok", "c", "b", "a", "pro");
+const skillIds = ["hucum", "savunma", "kondisyon", "kaleci", "genc", "motivasyon", "insan", "goz"];
+const coachCard = record(
+  {
+    born: matching(/^\d{4}-\d\d-\d\d$/),
+    licence,
+    skills: record(Object.fromEntries(skillIds.map((skill) => [skill, within(1, 20)]))),
+  },
+  {
+    first: licence,
+    xp: mapOf(number, oneOf(...skillIds)),
+    last: record({
+      season: whole,
+      ups: list(record({ skill: oneOf(...skillIds), from: number, to: number, why: text })),
+    }),
+    course: record({ licence, season: whole }),
+    spare: whole,
+    style: oneOf(...tacticPresetKeys),
+    fav: clubId,
+  },
+);
+const cupsWon = oneOf("kupa", "super", "sam", "asi", ...europeanCupIds);
+const pastSeason = record(
+  {
+    season: whole,
+    club: clubId,
+    from: whole,
+    to: whole,
+    pos: whole,
+    pts: number,
+    w: whole,
+    d: whole,
+    l: whole,
+    target: whole,
+  },
+  {
+    top: record({ name: text, goals: whole }),
+    cups: list(cupsWon),
+    cupRun: text,
+    tier: whole,
+    league: text,
+    euroRun: record({ cup: oneOf(...europeanCupIds), stage: text }, { champion: yes }),
+    sacked: yes,
+    quit: yes,
+    left: yes,
+    verdict: oneOf("met", "close", "missed", "far"),
+    relegated: yes,
+    champion: yes,
+    promoted: yes,
+  },
+);
+const vow = oneOf("budget", "stadium", "academy", "title", "coach", "debt", "star");
+const chairman = record(
+  {
+    name: text,
+    since: whole,
+    until: whole,
+    trait: oneOf("spender", "prudent", "builder", "populist"),
+    vows: list(record({ vow }, { kept: yes, broken: yes })),
+    terms: whole,
+  },
+  { from: whole },
+);
+const ranking = mapOf(number);
+const level = within(Number.MIN_VALUE, 24.999);
+
+/** What each stored field has to be like. */
+const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
+  format: oneOf("marvane-career/1"),
+  rev: whole,
+  seed: whole,
+  started: matching(/^\d{4}-\d\d-\d\d$/),
+  manager: text,
+  nat: nationality,
+  past: oneOf("none", "amateur", "pro", "intl"),
+  start: oneOf("zero", "dream"),
+  level: oneOf("kolay", "normal", "zor"),
+  guided: flag,
+  madeOf: record({ set: text }, { pack: text, version: text }),
+
+  season: whole,
+  round: whole,
+  inbox: listOfFitting(letter),
+  close,
+  archive,
+
+  league: list(clubId, 2),
+  lower: list(clubId),
+  deep: list(
+    record(
+      { id: text, tier: whole, clubs: list(clubId), fixtures: list(fixture), results: list(result) },
+      { group: text },
+    ),
+  ),
+  fixtures: list(fixture),
+  results: list(result),
+  lowerFixtures: list(fixture),
+  lowerResults: list(result),
+  lowerPlan: record({ single: list(whole) }, { skip: list(whole) }),
+  split: record({ top: list(clubId) }, { cut: mapOf(number, clubId) }),
+  levels: mapOfAll(level, clubId),
+  levelBase: mapOfAll(level, clubId),
+  prevTable: list(clubId),
+  prevCup: clubId,
+
+  status: mapOf(status, playerKey),
+  tactics,
+  fam: record({ t: mapOf(number), p: mapOf(number, playerKey), seen: list(whole) }),
+  lineup,
+  cupLineup: lineup,
+  locks: mapOf(oneOf("xi", "out"), playerKey),
+  captain: whole,
+  takers: record({}, { pen: whole, fk: whole, ck: whole }),
+  setp: record({}, { ck: oneOf("near", "far", "mix"), box: oneOf(3, 5, 7), up: oneOf(0, 1, 2) }),
+  training: oneOf(...trainingFocuses),
+  load: oneOf(...trainingLoadIds),
+  focus: mapOf(oneOf(...focusGroupIds), playerKey),
+  growth: mapOf(number, playerKey),
+
+  fin: accounts,
+  goal: target,
+
+  world,
+  ranks: record({
+    season: whole,
+    assoc: mapOf(list(number), countryId),
+    clubs: mapOf(list(number), clubId),
+    assocPrev: ranking,
+    clubsPrev: ranking,
+    nations: mapOf(record({ pts: number, elo: number, prev: number }), nationality),
+    windows: whole,
+  }),
+
+  cup,
+  superCup: record({ season: whole, semis: list(tie) }, { final: tie }),
+  trophies: listOfFitting(record({ season: whole, club: clubId, cup: cupsWon })),
+
+  contracts: mapOf(contract, playerKey),
+  transfers: record({
+    offers: list(record({ id: whole, player: whole, club: clubId, fee: number, round: whole })),
+    moves: list(move),
+    walked: mapOf(whole, playerKey),
+    nextId: whole,
+  }),
+
+  club: clubId,
+  rep: within(0, 100),
+  earned: number,
+  stintFrom: whole,
+  history: listOfFitting(pastSeason),
+  deal: record({ ...terms, since: whole, until: whole }),
+  coach: coachCard,
+  deeds: record({
+    weeks: mapOf(number, oneOf(...trainingFocuses)),
+    youth: number,
+    up: number,
+    down: number,
+    signed: number,
+  }),
+  jobs: listOfFitting(
+    record({ club: clubId, round: whole }, { until: whole, poach: yes, renew: yes, country: countryId }),
+  ),
+  offices: list(
+    record(
+      {
+        club: clubId,
+        kind: oneOf("job", "renew"),
+        chair: record(
+          {
+            offer: record(terms),
+            slack: number,
+            patience: whole,
+            target: whole,
+            usual: number,
+            proven: flag,
+            club: clubId,
+          },
+          { ladder: list(whole, 1), lower: promotionRule },
+        ),
+        offers: list(
+          record({
+            terms: record(terms),
+            reply: record({ kind: oneOf("accept", "counter", "walk"), text }, { terms: record(terms) }),
+          }),
+        ),
+        spent: whole,
+      },
+      { end: oneOf("walked") },
+    ),
+  ),
+  sacked: whole,
+  quit: yes,
+  expired: yes,
+
+  board: record(
+    { conf: within(0, 100), warned: flag, cum: number, recent: list(number), bonus: number },
+    { prev: number, ease: number, strikes: whole },
+  ),
+  chairs: mapOf(chairman, clubId),
+};
+
+/** Takes out of a stored career whatever is not what it should be. */
+export const dropBadFields = record({}, checks);

@@ -1,0 +1,101 @@
+import { describeManagerContract } from "../../club/manager/contract.ts";
+import { hardBargainNote } from "../../club/manager/contract_talks.ts";
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import { tacticPresetName } from "../../model/tactics.ts";
+import { clubReputation } from "../../world_data/people/values.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { findFirstFixture } from "../pyramid/tier_weeks.ts";
+
+/** From the board, on the manager's first day. */
+export function sendWelcome(career: Career, penalty: number, walkedOut: boolean): void {
+  const { club, goal, deal } = career;
+  pushInbox(career, 0, "yonetim", dualText("Hoş geldin hocam", "Welcome, boss"), [
+    dualWith(
+      "{club} ailesine hoş geldin. Sözleşmeni imzaladığın gün sana güvenimizi söyledik, yine söylüyoruz.",
+      "Welcome to the {club} family. We told you we trusted you the day you signed, and we say it again.",
+      { club: getClubName(club) },
+    ),
+    dualWith(
+      "Bu sezon senden beklentimiz: {goal}. Sözleşmen {contract}.",
+      "This season we expect {goal}. Your contract {contract}.",
+      { goal: goal.text, contract: describeManagerContract(deal!) },
+    ),
+    ...(career.start === "zero" ? [welcomeNewcomer(career)] : []),
+    ...(penalty > 0
+      ? [
+          dualText(
+            "Basında tecrübesizliğin konuşuluyor. Yönetim kurulu sana güveniyor, ama sabrımız sınırsız değil.",
+            "The press is talking about your lack of experience. The board trusts you, but our patience has limits.",
+          ),
+        ]
+      : []),
+    ...(walkedOut ? [hardBargainNote()] : []),
+    announceFirstMatch(career),
+  ]);
+}
+
+function welcomeNewcomer({ rep, club }: Career): DualTextMarker {
+  return rep < clubReputation(club)
+    ? dualText(
+        "Bu ligde seni pek tanıyan yok; biz sana şans verdik. Başarı gelirse büyük kulüpler de kapını çalar.",
+        "Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking.",
+      )
+    : dualText(
+        "Futbol geçmişin bize güven verdi. Başarı gelirse büyük kulüpler de kapını çalar.",
+        "Your playing career gave us confidence. Bring success and the big clubs will come knocking.",
+      );
+}
+
+function announceFirstMatch(career: Career): DualTextMarker {
+  const { home, away } = findFirstFixture(career)!;
+  return home === career.club
+    ? dualWith(
+        "İlk maçımız evimizde {opponent} ile. Kolay gelsin.",
+        "Our first game is at home to {opponent}. Good luck.",
+        { opponent: getClubName(away) },
+      )
+    : dualWith(
+        "İlk maçımız deplasmanda {opponent} ile. Kolay gelsin.",
+        "Our first game is away at {opponent}. Good luck.",
+        { opponent: getClubName(home) },
+      );
+}
+
+/** From his assistant: how the team will play. */
+export function sendSquadReport(career: Career): void {
+  const { world, club, coach, tactics } = career;
+  const { source } = world;
+  const own = coach?.style;
+  const style = own ?? world.clubs[club]!.style;
+  pushInbox(career, 0, "yardimci", dualText("Kadro hazır", "The squad is ready"), [
+    source
+      ? dualWith(
+          "Hocam, kadroyu inceledim. Kadrolar: {source}.",
+          "Boss, I've gone through the squad. Squads: {source}.",
+          { source: source.title },
+        )
+      : dualText("Hocam, kadroyu inceledim.", "Boss, I've gone through the squad."),
+    dualFromFunction(() => {
+      const values = { style: tacticPresetName(style), formation: tactics.formation };
+      return own
+        ? translateWith(
+            "Senin oyun anlayışınla başlıyoruz: {style}, {formation}. İlk 11'i bu dizilişe göre kurdum.",
+            "We start with your style: {style}, {formation}. I've picked the XI for that shape.",
+            values,
+          )
+        : translateWith(
+            "Geçen sezonki oyun anlayışımızı koruyorum: {style}, {formation}. İlk 11'i bu dizilişe göre kurdum.",
+            "I'm keeping last season's style: {style}, {formation}. I've picked the XI for that shape.",
+            values,
+          );
+    }),
+    dualText(
+      "Değiştirmek istersen maç öncesi taktik tahtası senin.",
+      "If you want to change it, the tactics board is yours before kick-off.",
+    ),
+  ]);
+}

@@ -1,0 +1,60 @@
+import { updateBoardAfterRound } from "../../club/board/confidence.ts";
+import {
+  makeInjuryModifiers,
+  makeRecoveryRateFn,
+  recordWeeklyDeeds,
+} from "../../club/manager/weekly_care.ts";
+import type { PlayerId } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { type Career, getSeasonSeed } from "../career.ts";
+import { postTicketIncome } from "../money/matchday_income.ts";
+import { simulateTierRound, statusesOfTier } from "../pyramid/other_results.ts";
+import { getLeaguePosition } from "../pyramid/tables.ts";
+import { getMyLeagueGroup } from "../pyramid/tiers.ts";
+import { postInjuryAndBanReport } from "../squad/absence_letters.ts";
+import { applyLeagueMatchAftermath } from "../squad/aftermath.ts";
+import { updateFamiliarityAfterMatch } from "../squad/familiarity.ts";
+import { getPlayerFitnessInfo } from "../squad/injuries.ts";
+import { mapPlayerOutcomes } from "../squad/match_lines.ts";
+import { boardsMatch, countGate, type OwnMatch, playOwnMatch } from "./own_match.ts";
+import { sendDerbyWeekMail, sendTableNews } from "./week_letters.ts";
+
+/**
+ * The first of two rounds that a lower league plays in one week: only the manager's league plays, and of the week's life
+ * only what hangs on a match.
+ */
+export function playMidweekRound(career: Career, own: OwnMatch, squad: ReadonlySet<PlayerId>): void {
+  const { round } = own.fixture;
+  // the week itself is still to come
+  const week = Math.max(0, career.round - 1);
+  const group = getMyLeagueGroup(career);
+  const seed = getSeasonSeed(career) * 31 + (500 + round) * 977 + group.salt;
+  const random = new SeededRandom(seed >>> 0);
+
+  const others = simulateTierRound(career, group, round);
+  const played = playOwnMatch(career, own, random);
+  const results = [played.result, ...others.results];
+  const lines = [...played.lines, ...others.lines];
+  group.results.push(...results);
+  const absences = applyLeagueMatchAftermath(
+    statusesOfTier(career, group),
+    lines,
+    mapPlayerOutcomes(career, results, lines),
+    (id) => getPlayerFitnessInfo(career, id),
+    random,
+    makeRecoveryRateFn(career, squad),
+    makeInjuryModifiers(career, squad),
+  );
+  recordWeeklyDeeds(career, played.lines, false);
+  updateFamiliarityAfterMatch(career, played.lines);
+  postInjuryAndBanReport(
+    career,
+    week,
+    absences.filter(({ id }) => squad.has(id)),
+  );
+  const crowd = countGate(career, own, week === 0, 500 + round);
+  if (crowd !== undefined) postTicketIncome(career.fin, career.club, week, crowd);
+  updateBoardAfterRound(career, week, boardsMatch(own, played), false);
+  sendTableNews(career, week, round, own.place, getLeaguePosition(career));
+  sendDerbyWeekMail(career, week);
+}

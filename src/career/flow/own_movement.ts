@@ -1,0 +1,117 @@
+import { addBoardBonus } from "../../club/board/confidence.ts";
+import { sackManager } from "../../club/manager/dismissal.ts";
+import { getTierRules } from "../../competitions/leagues/tier_rules.ts";
+import type { PlayoffTie, PromotionOutcome } from "../../competitions/records.ts";
+import { competitionName } from "../../i18n/competitions.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { dualText } from "../../i18n/markers.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import type { Week } from "../../model/ids.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { getCareerCountry, getLeagueFormat } from "../pyramid/league_format.ts";
+import { getDeepLeagueForClub, getLeagueName } from "../pyramid/league_names.ts";
+import { getNextSeasonTier } from "../pyramid/movement.ts";
+import { getMyTier } from "../pyramid/tiers.ts";
+
+/** The least confidence that outlives a relegation. */
+const leastAfterRelegation = 30;
+
+/** What the board says to the club's going up or down, if it does. Tells whether it went up. */
+export function settleOwnMovement(career: Career, week: Week, place: number): boolean {
+  const tier = getMyTier(career);
+  const next = getNextSeasonTier(career, career.club);
+  if (next > tier) handleRelegation(career, week, place);
+  if (next < tier) handlePromotion(career, week, place);
+  return next < tier;
+}
+
+function handleRelegation(career: Career, week: Week, place: number): void {
+  const { club, board } = career;
+  addBoardBonus(career, -8 / clubFinanceProfile(club).patience);
+  if (board.conf < leastAfterRelegation) {
+    sackManager(career, week, "relegated");
+    return;
+  }
+  const league = getDeepLeagueForClub(career, club, getMyTier(career) + 1);
+  pushInbox(career, week, "yonetim", dualText("Küme düştük", "We have been relegated"), [
+    dualWith(
+      "Hocam, {club} sezonu {place}. sırada bitirdi ve {league} yolunu tuttu.",
+      "Boss, {club} finished {place:th} and are heading down to the {league}.",
+      { club: getClubName(club), place, league },
+    ),
+    dualText(
+      "Yönetim kurulu toplandı ve sana güvenmeye devam etme kararı aldı. Hedefimiz belli: ilk sezonda geri dönmek.",
+      "The board met and decided to keep faith in you. The goal is clear: come straight back up.",
+    ),
+    dualText(
+      "Yaz döneminde kadroyu birlikte yeniden kuralım. Küme düşme maddesi olan oyuncular gidebilir.",
+      "Let's rebuild the squad together over the summer. Players with relegation clauses may leave.",
+    ),
+  ]);
+}
+
+/** Directly, as champions or not, or in the last of the play-off's matches. */
+const promotionNews = {
+  champion: [
+    "Hocam, {club} {place}. sırayla doğrudan {league} biletini aldı; şampiyon olarak. Şehir sokaklarda!",
+    "Boss, {club} have won promotion to the {league} automatically in {place:th} place, as champions. The city is out on the streets!",
+  ],
+  direct: [
+    "Hocam, {club} {place}. sırayla doğrudan {league} biletini aldı. Şehir sokaklarda!",
+    "Boss, {club} have won promotion to the {league} automatically in {place:th} place. The city is out on the streets!",
+  ],
+  barrage: [
+    "Hocam, {club} baraj maçını kazanarak {league} biletini aldı. Şehir sokaklarda!",
+    "Boss, {club} have won promotion to the {league} by winning the promotion/relegation play-off. The city is out on the streets!",
+  ],
+  playoff: [
+    "Hocam, {club} play-off finalini kazanarak {league} biletini aldı. Şehir sokaklarda!",
+    "Boss, {club} have won promotion to the {league} by winning the play-off final. The city is out on the streets!",
+  ],
+} as const;
+
+function handlePromotion(career: Career, week: Week, place: number): void {
+  const { club, world } = career;
+  const tier = getMyTier(career);
+  const league = getLeagueName(career, tier - 1);
+  const last = playoffOfTier(career, tier).at(-1);
+  const isDirect = place <= directPlaces(career, tier);
+  const isBarrage = last?.stage === "Baraj";
+  const way = isDirect ? (place === 1 ? "champion" : "direct") : isBarrage ? "barrage" : "playoff";
+  const [turkish, english] = promotionNews[way];
+  addBoardBonus(career, 6 / clubFinanceProfile(club).patience);
+  const title = world.nation
+    ? dualText("Bir üst lige çıktık!", "We're going up!")
+    : dualWith("{league:dat} çıktık!", "We're going up!", { league: competitionName("tur1") });
+  pushInbox(career, week, "yonetim", title, [
+    dualWith(turkish, english, { club: getClubName(club), place, league }),
+    dualText(
+      "Yönetim kurulu adına tebrik ederim. Yeni sezonda yayın geliri artıyor; hedefimizi yaz döneminde konuşacağız.",
+      "Congratulations on behalf of the board. TV income rises next season; we'll discuss our target over the summer.",
+    ),
+    ...(last && !isDirect ? [describeLastTie(last)] : []),
+  ]);
+}
+
+function playoffOfTier({ close, club }: Career, tier: number): readonly PlayoffTie[] {
+  const isOurs = ({ table }: Pick<PromotionOutcome, "table">) => table.some((row) => row.club === club);
+  const outcome = tier === 2 ? close!.lower : close!.deep?.find(isOurs);
+  return outcome?.playoff ?? [];
+}
+
+function directPlaces(career: Career, tier: number): number {
+  return tier === 2 ? getLeagueFormat(career).up : (getTierRules(getCareerCountry(career), tier)?.up ?? 1);
+}
+
+function describeLastTie({ stage, home, away, score }: PlayoffTie) {
+  const values = { home: getClubName(home), away: getClubName(away), score };
+  return stage === "Baraj"
+    ? dualWith(
+        "Baraj: {home} {score} {away}.",
+        "Promotion/relegation play-off: {home} {score} {away}.",
+        values,
+      )
+    : dualWith("Play-off finali: {home} {score} {away}.", "Play-off final: {home} {score} {away}.", values);
+}

@@ -1,0 +1,88 @@
+import { afterEach, expect, test } from "vitest";
+import { findClub } from "../../model/club_registry.ts";
+import type { Career } from "../career.ts";
+import { endLeagues, madeCareer } from "../testing/made_career.ts";
+import { activateCareer } from "./activate_career.ts";
+import { checkCareer, restoreCareer } from "./restore_career.ts";
+
+afterEach(() => activateCareer());
+
+/** As it comes out of the store, changed by hand. */
+function stored(change: (career: Career) => unknown = () => undefined): unknown {
+  const career = JSON.parse(JSON.stringify(madeCareer())) as Career;
+  change(career);
+  return career;
+}
+
+test("a career is loaded as it was saved", () => {
+  expect(restoreCareer(stored())).toEqual(stored());
+});
+
+test.each([
+  ["another format", (career: Career) => Object.assign(career, { format: "x" }), "kayıt tanınmadı"],
+  ["a week before the first", (career: Career) => Object.assign(career, { round: 0 }), "kayıt bozuk"],
+  ["a week after the last", (career: Career) => Object.assign(career, { round: 36 }), "kayıt bozuk"],
+  ["a club without players", ({ world }: Career) => delete world.clubs["corum"], "kayıt bozuk"],
+  ["an unknown club", (career: Career) => career.league.push("x"), "kayıt bozuk"],
+])("%s is refused", (_, change, message) => {
+  expect(() => checkCareer(stored(change))).toThrow(message);
+});
+
+test("what is unsound in a record is left out or made anew", () => {
+  const career = restoreCareer(
+    stored((record) => {
+      Object.assign(record, {
+        rep: "<img>",
+        history: [{ season: "<img>" }],
+        takers: { pen: "<img>", ck: 201 },
+        levels: { corum: 12, besiktas: 25 },
+        unheardOf: 1,
+        growth: JSON.parse('{ "__proto__": { "201": 1 }, "202": 1 }'),
+      });
+      Object.assign(record.world.clubs["besiktas"]!.players[0]!, { born: "<img>" });
+    }),
+  );
+  expect(career).toMatchObject({ history: [], takers: { ck: 201 }, growth: { "202": 1 } });
+  expect(career.takers).not.toHaveProperty("pen");
+  expect(career.rep).toBe(madeCareer().rep);
+  expect(career.levels).toBeUndefined();
+  expect(career).not.toHaveProperty("unheardOf");
+  expect(JSON.stringify(career)).not.toContain("<img>");
+});
+
+test("a career's levels hold on the whole page, until another one is put in its place", () => {
+  const own = findClub("corum")!.level;
+  restoreCareer(stored((record) => Object.assign(record, { levels: { corum: 14.5 } })));
+  expect(findClub("corum")!.level).toBe(14.5);
+  activateCareer();
+  expect(findClub("corum")!.level).toBe(own);
+});
+
+test("a season that was over when it was saved is closed", () => {
+  const career = madeCareer();
+  endLeagues(career);
+  expect(restoreCareer(JSON.parse(JSON.stringify(career))).close).toBeDefined();
+});
+
+test("a manager out of work finds offers when he comes back", () => {
+  const { jobs, history } = restoreCareer(
+    stored((record) => Object.assign(record, { round: 12, sacked: 11 })),
+  );
+  expect(jobs!.length).toBeGreaterThan(0);
+  expect(history).toMatchObject([{ sacked: true, to: 11 }]);
+});
+
+test("the first careers are brought up to date", () => {
+  const old = (rev: number) =>
+    stored((record) => {
+      const missing = { transfers: undefined, lowerFixtures: undefined, archive: undefined };
+      Object.assign(record, missing, { rev, round: 4 });
+      record.contracts["201"] = { wage: 1.25, until: 2028 };
+      delete record.tactics.dshape;
+    });
+  const career = restoreCareer(old(0));
+  expect(career).toMatchObject({ rev: 2, tactics: { dshape: "4-4-2" }, archive: { done: [] } });
+  expect(career.contracts["201"]!.wage).toBe(1.1);
+  expect(career.lowerResults).toHaveLength(30);
+  expect(restoreCareer(old(1)).tactics.dshape).toBeUndefined();
+});

@@ -1,0 +1,80 @@
+import { clubsUnderPressure, humblestClub, jobMarketClubs } from "../../club/manager/job_market.ts";
+import type { JobOffer, TargetVerdict } from "../../club/manager/records.ts";
+import { dualText } from "../../i18n/markers.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
+import type { SeededRandom } from "../../model/random.ts";
+import { drawClubsByInterest } from "../../world_data/people/job_interest.ts";
+import { clubReputation } from "../../world_data/people/values.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+
+const offersFrom = (clubs: readonly ClubId[], round: Week): JobOffer[] =>
+  clubs.map((club) => ({ club, round }));
+
+/** The offers of the summer to a manager without a club. */
+export function offerNewJob(career: Career, week: Week, random: SeededRandom): void {
+  const keen = new Set([...career.close!.lower.promoted, ...clubsUnderPressure(career)]);
+  const drawn = drawClubsByInterest(jobMarketClubs(career), career.club, career.rep, random, {
+    keen,
+    max: 3,
+  });
+  career.jobs = offersFrom(drawn.length ? drawn : lastResort(career), week);
+}
+
+const lastResort = (career: Career): ClubId[] => {
+  const club = humblestClub(career);
+  return club === undefined ? [] : [club];
+};
+
+interface SeasonJudged {
+  week: Week;
+  random: SeededRandom;
+  place: number;
+  verdict: TargetVerdict;
+}
+
+const noOne: ReadonlySet<ClubId> = new Set();
+
+/** A good season makes greater clubs curious. */
+export function poachManager(career: Career, { week, random, place, verdict }: SeasonJudged): void {
+  const isFirst = place === 1;
+  const chance = isFirst ? 0.8 : verdict === "met" ? 0.45 : 0;
+  if (random.next() >= chance) return;
+  const drawn = drawClubsByInterest(jobMarketClubs(career), career.club, career.rep + 3, random, {
+    keen: noOne,
+    max: isFirst ? 2 : 1,
+    above: clubReputation(career.club) + 8,
+  });
+  if (drawn.length) career.jobs = drawn.map((club) => ({ club, round: week, poach: true }));
+}
+
+/** The least confidence with which a board keeps its manager. */
+const leastToRenew = 45;
+
+/** When his contract ends the board offers a new one, or they part. */
+export function endContract(career: Career, { week, random, verdict }: SeasonJudged): void {
+  const { deal, season, club, board } = career;
+  if (!deal || deal.until > season) return;
+  const offers = career.jobs ?? [];
+  const drawn = drawClubsByInterest(jobMarketClubs(career), club, career.rep, random, {
+    keen: noOne,
+    max: 2,
+  });
+  const others = drawn.filter((other) => !offers.some((offer) => offer.club === other));
+  const all = [...offers, ...offersFrom(others, week)];
+  if (board.conf >= leastToRenew && verdict !== "far") {
+    career.jobs = [{ club, round: week, renew: true }, ...all];
+    return;
+  }
+  career.jobs = all.length ? all : offersFrom(lastResort(career), week);
+  career.expired = true;
+  career.sacked = week;
+  delete career.deal;
+  pushInbox(career, week, "yonetim", dualText("Sözleşmen bitti", "Your contract has ended"), [
+    dualText("Hocam, sözleşmen bu sezonun sonunda bitti.", "Boss, your contract ended with the season."),
+    dualText(
+      "Yönetim kurulu olarak yeni bir sayfa açmaya karar verdik. Emeğin için teşekkür ederiz, yolun açık olsun.",
+      "The board has decided to turn a new page. Thank you for your work, and good luck.",
+    ),
+  ]);
+}

@@ -1,0 +1,173 @@
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
+import { dualText } from "../../i18n/markers.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import type { TierRound, Week } from "../../model/ids.ts";
+import { tacticPresetName } from "../../model/tactics.ts";
+import { isDerby } from "../../world_data/derbies.ts";
+import { isContractExpiring } from "../../world_data/people/contracts.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { getRecentLeagueForm } from "../pyramid/form.ts";
+import { getLeaguePosition } from "../pyramid/tables.ts";
+import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
+import { getOwnSquad } from "../whereabouts.ts";
+
+/** Weeks between two letters about the top of the table. */
+const topNewsPause = 6;
+
+/** After a round of the manager's league; the places are those before and after it. */
+export function sendTableNews(
+  career: Career,
+  week: Week,
+  round: TierRound,
+  before: number,
+  after: number,
+): void {
+  const lastTop = career.inbox.filter(({ tag }) => tag === "top").at(-1)?.round ?? -Infinity;
+  if (after === 1 && before !== 1 && round >= 3 && week - lastTop >= topNewsPause) {
+    const body = [
+      dualWith(
+        "{n}. haftanın ardından {club} liderlik koltuğunda. Gazeteler manşetten verdi.",
+        "After week {n}, {club} sit top of the table. It's on every front page.",
+        { n: round, club: getClubName(career.club) },
+      ),
+      dualText("Taraftarın beklentisi yükseliyor.", "The fans' expectations are rising."),
+    ];
+    pushInbox(career, week, "basin", dualText("Zirvede", "Top of the table"), body, { tag: "top" });
+  }
+  // a fourth defeat has been expected
+  if (/^MMM(?!M)/.test(getRecentLeagueForm(career, 4).join(""))) {
+    pushInbox(career, week, "yonetim", dualText("Son üç maç", "The last three games"), [
+      dualText(
+        "Hocam, üst üste üç mağlubiyet yönetimi rahatsız etti.",
+        "Boss, three defeats in a row have unsettled the board.",
+      ),
+      dualText(
+        "Sana güveniyoruz; ama bu gidişin dönmesi gerekiyor.",
+        "We trust you, but this run has to turn around.",
+      ),
+    ]);
+  }
+}
+
+export function sendDerbyWeekMail(career: Career, week: Week): void {
+  const fixture = findNextLeagueFixture(career);
+  if (!fixture || !isDerby(fixture.home, fixture.away)) return;
+  const rival = fixture.home === career.club ? fixture.away : fixture.home;
+  const { style } = career.world.clubs[rival]!;
+  const opponent = getClubName(rival);
+  const title = dualWith("Derbi haftası: {opponent}", "Derby week: {opponent}", { opponent });
+  pushInbox(career, week, "yardimci", title, [
+    dualWith(
+      "Hocam, sıradaki maç {opponent} ile. Oyuncular bu haftayı bekliyordu.",
+      "Boss, next up is {opponent}. The players have been waiting for this week.",
+      { opponent },
+    ),
+    dualWith(
+      "Rakibin oyun anlayışı {style}. Taktiği ona göre kurmak isteyebilirsin.",
+      "Their style is {style}. You may want to set up the tactics for it.",
+      { style: dualFromFunction(() => tacticPresetName(style)) },
+    ),
+  ]);
+}
+
+export function sendMidSeasonReview(career: Career, week: Week): void {
+  const pos = getLeaguePosition(career);
+  const { target, text } = career.goal;
+  pushInbox(career, week, "yonetim", dualText("Devre arası değerlendirmesi", "Mid-season review"), [
+    dualWith("İlk yarıyı {pos}. sırada bitirdik.", "We reached the halfway point in {pos:th} place.", {
+      pos,
+    }),
+    pos <= target
+      ? dualWith(
+          "Hedefimiz {target}; şu an yolundayız. Böyle devam.",
+          "Our target is {target}, and we are on course. Keep it up.",
+          { target: text },
+        )
+      : dualWith(
+          "Hedefimiz {target}; şu an gerideyiz. İkinci yarıda toparlanmamız şart.",
+          "Our target is {target}, and we are behind. We must recover in the second half.",
+          { target: text },
+        ),
+  ]);
+}
+
+/** The manager's own contract ends with the season; a board that trusts him wants to talk. */
+export function sendContractLetter(career: Career, week: Week): void {
+  const ending = dualText(
+    "Hocam, sözleşmen sezonun sonunda bitiyor.",
+    "Boss, your contract ends this season.",
+  );
+  if (career.board.conf < 50) {
+    pushInbox(career, week, "yonetim", dualText("Sözleşmen bitiyor", "Your contract is ending"), [
+      ending,
+      dualText(
+        "Yönetim kurulu kararını sezonun sonunda verecek.",
+        "The board will decide at the end of the season.",
+      ),
+    ]);
+    return;
+  }
+  const wish = dualText(
+    "Yönetim kurulu seninle devam etmek istiyor. Uygun olduğunda masaya oturalım.",
+    "The board wants to carry on with you. Let's sit down when you're ready.",
+  );
+  const title = dualText("Sözleşmeni uzatalım", "Let's extend your contract");
+  pushInbox(career, week, "yonetim", title, [ending, wish], { renew: true });
+}
+
+const mostNames = 6;
+
+export function sendExpiringContracts(career: Career, week: Week): void {
+  const { contracts, season } = career;
+  const leaving = getOwnSquad(career).filter(({ id }) => isContractExpiring(contracts, id, season));
+  if (!leaving.length) return;
+  const values = {
+    n: leaving.length,
+    names: leaving
+      .slice(0, mostNames)
+      .map(({ name }) => name)
+      .join(", "),
+  };
+  pushInbox(career, week, "yardimci", dualText("Sözleşmesi bitenler", "Expiring contracts"), [
+    leaving.length > mostNames
+      ? dualWith(
+          "Hocam, sezon sonunda {n} oyuncunun sözleşmesi bitiyor: {names} ve diğerleri.",
+          "Boss, {n} players are out of contract at the end of the season: {names} and others.",
+          values,
+        )
+      : dualWith(
+          "Hocam, sezon sonunda {n} oyuncunun sözleşmesi bitiyor: {names}.",
+          "Boss, {n} {n:player is|players are} out of contract at the end of the season: {names}.",
+          values,
+        ),
+    dualText(
+      "Kalmalarını istediklerinin sözleşmesini uzat (Kadro → oyuncu → Uzat); uzatmadıkların sezon sonunda serbest kalır.",
+      "Extend the ones you want to keep (Squad → player → Extend); the rest leave on a free at the end of the season.",
+    ),
+  ]);
+}
+
+export function sendSeasonOverLetter(career: Career, week: Week): void {
+  const pos = getLeaguePosition(career);
+  const { target, text } = career.goal;
+  pushInbox(career, week, "yonetim", dualText("Sezon bitti", "The season is over"), [
+    pos === 1
+      ? dualText(
+          "Ligi 1. sırada bitirdik: şampiyonuz! Tebrikler hocam.",
+          "We finished top: we are champions! Congratulations, boss.",
+        )
+      : dualWith("Ligi {pos}. sırada bitirdik.", "We finished the league {pos:th}.", { pos }),
+    pos <= target
+      ? dualWith(
+          "Hedefimiz {target} idi ve tutturduk. Yönetim kurulu adına teşekkür ederim.",
+          "Our target was {target} and we achieved it. Thank you on behalf of the board.",
+          { target: text },
+        )
+      : dualWith(
+          "Hedefimiz {target} idi; tutturamadık. Yaz döneminde oturup konuşacağız.",
+          "Our target was {target}; we fell short. We'll sit down and talk over the summer.",
+          { target: text },
+        ),
+  ]);
+}

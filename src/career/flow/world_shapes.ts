@@ -1,0 +1,134 @@
+import { attributeNames } from "../../model/attributes.ts";
+import { positionCodes, positionGroups } from "../../model/positions.ts";
+import { tacticPresetKeys } from "../../model/tactics.ts";
+import {
+  list,
+  listOfFitting,
+  mapOf,
+  matching,
+  number,
+  oneOf,
+  record,
+  text,
+  tuple,
+  whole,
+  yes,
+} from "./shapes.ts";
+
+export const clubId = matching(/^[a-z0-9][a-z0-9.-]*$/);
+export const countryId = matching(/^[a-z]{3}$/);
+export const nationality = matching(/^[A-Z]{3}$/);
+/** In the maps' keys. */
+export const playerKey = matching(/^\d+$/);
+const colour = matching(/^#[0-9a-f]{6}$/i);
+const kit = tuple(colour, colour);
+
+const stint = record({ y: text, c: text }, { a: number, g: number });
+
+const player = record(
+  {
+    id: whole,
+    name: text,
+    no: whole,
+    pos: oneOf(...positionGroups),
+    roles: list(oneOf(...positionCodes), 1),
+    ovr: number,
+    attrs: record(Object.fromEntries(attributeNames.map((name) => [name, number]))),
+  },
+  {
+    short: text,
+    nat: nationality,
+    born: whole,
+    height: number,
+    foot: oneOf("R", "L", "B"),
+    weak: number,
+    pa: number,
+    prof: number,
+    career: list(stint),
+    intl: record({ team: text, a: number, g: number }),
+    full: text,
+    place: text,
+    freeFrom: whole,
+  },
+);
+
+const coach = record(
+  { name: text },
+  {
+    nat: nationality,
+    born: whole,
+    place: text,
+    career: list(stint),
+    playing: list(stint),
+    fictional: yes,
+    interim: yes,
+    since: whole,
+    at: whole,
+  },
+);
+
+const squad = record(
+  { id: clubId, style: oneOf(...tacticPresetKeys), players: listOfFitting(player) },
+  { captain: whole },
+);
+
+const names = record(
+  { share: number, first: list(text), last: list(text) },
+  { elders: list(text), clans: yes },
+);
+
+const startLeague = record({ id: text, tier: whole, clubs: list(clubId) }, { group: text });
+
+const financeProfile = record(
+  {
+    capacity: number,
+    fans: number,
+    wages: number,
+    transfer: number,
+    sponsor: number,
+    ticket: number,
+    patience: number,
+  },
+  { draw: number, tv: number },
+);
+
+const nation = record(
+  {
+    id: countryId,
+    name: text,
+    nat: nationality,
+    leagues: tuple(text, text),
+    leagueIds: tuple(text, text),
+    start: record({ league: list(clubId), lower: list(clubId) }, { deep: list(startLeague) }),
+    clubs: list(
+      record(
+        { id: clubId, name: text, short: text, city: text, colors: kit, level: number },
+        { tier: whole },
+      ),
+      1,
+    ),
+    fin: mapOf(financeProfile, clubId),
+    big: list(clubId),
+    derbies: list(list(clubId)),
+    reserves: list(clubId),
+    groups: list(list(record({ id: clubId, colors: kit }))),
+    market: record({ scale: number, top: number, avg: number }),
+  },
+  { deepNames: mapOf(text), geo: mapOf(number, clubId) },
+);
+
+export const world = record(
+  { season: whole, clubs: mapOf(squad, clubId) },
+  {
+    source: record({ id: text, title: text }),
+    free: listOfFitting(player),
+    nextId: whole,
+    coaches: mapOf(coach, clubId),
+    freeCoaches: listOfFitting(coach),
+    people: record(
+      { origins: list(record({ nat: nationality, share: number, names: list(names) }), 1) },
+      { taken: list(whole) },
+    ),
+    nation,
+  },
+);

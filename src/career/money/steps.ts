@@ -1,0 +1,25 @@
+import type { Money } from "../../model/ids.ts";
+
+/* The steps in which people haggle: the smaller an amount, the finer. */
+
+export function wageStep(wage: Money): Money {
+  if (wage < 0.05) return 0.001;
+  if (wage < 0.5) return 0.01;
+  return wage < 2 ? 0.05 : 0.1;
+}
+
+export function roundWage(wage: Money): Money {
+  const step = wageStep(wage);
+  return Math.max(0.001, Math.round(Math.round(wage / step) * step * 1000) / 1000);
+}
+
+/** Of the transfer budget that a board pledges. */
+export function budgetStep(budget: Money): Money {
+  if (budget < 0.2) return 0.01;
+  if (budget < 2) return 0.1;
+  return budget < 10 ? 0.5 : 1;
+}
+
+export function roundBudget(budget: Money, step: Money): Money {
+  return Math.max(0, Math.round(Math.round(budget / step) * step * 100) / 100);
+}

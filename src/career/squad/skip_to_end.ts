@@ -1,0 +1,94 @@
+import { extraTimeGoalFactor, simulateShootout } from "../../competitions/leagues/knockout_ties.ts";
+import {
+  expectedGoals,
+  neutralVenueParams,
+  pickScorers,
+  samplePoisson,
+  scoreModelParams,
+  teamStrength,
+} from "../../competitions/leagues/quick_scores.ts";
+import { matchMinute } from "../../engine/match_clock.ts";
+import type { MatchEngine } from "../../engine/match_engine.ts";
+import type { Pair, TeamNumber } from "../../engine/match_state.ts";
+import { firstLegLead } from "../../engine/queries.ts";
+import { clamp } from "../../model/clamp.ts";
+import type { PlayerId } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { type LiveMatchSummary, summarizeLiveResult } from "./live_result.ts";
+import { type LineInProgress, playOn } from "./match_lines.ts";
+
+const sides: readonly TeamNumber[] = [0, 1];
+
+/** The rest of a match that the manager has seen enough of. What happened so far stays. */
+export function finishLiveMatchBySim(match: MatchEngine, seed: number): LiveMatchSummary {
+  // a shoot-out takes the engine no time
+  if (match.so) match.run();
+  const result = summarizeLiveResult(match);
+  if (match.finished) return result;
+
+  const { score, goals } = result;
+  const random = new SeededRandom((seed ^ 0x2545f491) >>> 0);
+  const [home, away] = match.teams.map(teamStrength) as Pair<number>;
+  const rates = expectedGoals(home, away, match.neutral ? neutralVenueParams : scoreModelParams);
+  const onPitch = sides.map((team) => playersOnPitch(match, team, result));
+  const scorers: Pair<PlayerId[]> = [[], []];
+  const minute = Math.floor(matchMinute(match, match.t));
+
+  const isLevel = (): boolean => score[0] - score[1] + firstLegLead(match, 0) === 0;
+  const playUntil = (end: number, from: number, share: number): void => {
+    if (end <= from) return;
+    for (const team of sides) {
+      const players = onPitch[team]!.map(({ player }) => player);
+      const scored = pickScorers({ players }, samplePoisson(rates[team] * share, random), random);
+      score[team] += scored.length;
+      scorers[team].push(...scored);
+      const { club } = match.teams[team];
+      for (const id of scored) {
+        const min = Math.min(end, from + 1 + Math.floor(random.next() * (end - from)));
+        const { name } = players.find((player) => player.id === id)!;
+        if (club) goals.push({ club, player: String(id), name, min });
+      }
+    }
+  };
+
+  playUntil(90, minute, (90 - minute) / 90);
+  if (match.knockout && isLevel()) {
+    result.extra = true;
+    const from = Math.max(90, minute);
+    playUntil(120, from, (extraTimeGoalFactor * (120 - from)) / 30);
+    if (isLevel()) result.pens = simulateShootout(home, away, random);
+  }
+  goals.sort((a, b) => a.min - b.min);
+  const left = Math.max(0, (result.extra ? 120 : 90) - minute);
+  for (const team of sides) finishLines(onPitch[team]!, scorers[team], left, random);
+  return result;
+}
+
+/** Each with the position in which he plays now. */
+function playersOnPitch(match: MatchEngine, team: TeamNumber, { lines }: LiveMatchSummary): LineInProgress[] {
+  return match.active[team].map(({ def, slot }) => ({
+    line: lines.find(({ id }) => id === def.id)!,
+    player: { ...def, role: slot.role },
+  }));
+}
+
+/** What nobody watched of a match goes into the lines as if it were a part of a quick one. */
+function finishLines(
+  side: readonly LineInProgress[],
+  scorers: readonly PlayerId[],
+  minutes: number,
+  random: SeededRandom,
+): void {
+  const seen = side.map(({ line }) => ({ ...line }));
+  for (const { line } of side) {
+    line.mins += minutes;
+    if (!line.hurt && minutes > 45) delete line.hurt;
+  }
+  playOn(side, side, scorers, minutes / 90, random);
+  side.forEach(({ line }, i) => {
+    const before = seen[i]!;
+    const deeds = 0.8 * (line.goals - before.goals) + 0.4 * (line.assists - before.assists);
+    const rating = clamp(before.rating + deeds - (line.red ? 1 : 0), 3, 10);
+    line.rating = Math.round(rating * 10) / 10;
+  });
+}

@@ -1,0 +1,63 @@
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { dualText, makeDualTextObject } from "../../i18n/markers.ts";
+import type { Week } from "../../model/ids.ts";
+import { shortName } from "../../model/match_team.ts";
+import { ageIn } from "../../world_data/people/values.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { findPlayer } from "../whereabouts.ts";
+
+/** Weeks between two reports. */
+export const weeksOfTrainingReport = 6;
+
+const smallestNews = 0.05;
+
+const focusWords = makeDualTextObject(
+  { dengeli: "dengeli", hucum: "hücum", savunma: "savunma", fizik: "fizik", dinlenme: "dinlenme" },
+  { dengeli: "balanced", hucum: "attacking", savunma: "defending", fizik: "fitness", dinlenme: "rest" },
+);
+
+/** The assistant tells who has grown and who grows old, and begins to count anew. */
+export function sendTrainingReport(career: Career, round: Week): void {
+  const changes = Object.entries(career.growth).flatMap(([id, change]) => {
+    const player = findPlayer(career.world, Number(id))?.player;
+    return player && Math.abs(change) >= smallestNews ? [{ player, change }] : [];
+  });
+  career.growth = {};
+  changes.sort((a, b) => b.change - a.change);
+  const improved = changes.filter(({ change }) => change > 0).slice(0, 3);
+  const declining = changes
+    .filter(({ change }) => change < 0)
+    .slice(-2)
+    .reverse();
+  if (!improved.length && !declining.length) return;
+
+  const body = [
+    dualWith("Son altı haftanın antrenmanı: {focus}.", "Training over the last six weeks: {focus}.", {
+      focus: focusWords[career.training],
+    }),
+  ];
+  if (improved.length) {
+    const names = improved.map(({ player }) => ({
+      name: shortName(player),
+      age: ageIn(career.season, player),
+    }));
+    body.push(
+      dualWith(
+        "Gelişenler: {names}. Oynadıkça daha da açılırlar.",
+        "Improving: {names}. They will grow further with games.",
+        { names: names.map((values) => dualWith("{name} ({age} yaş)", "{name} ({age})", values)).join(", ") },
+      ),
+    );
+  }
+  if (declining.length) {
+    body.push(
+      dualWith(
+        "Fiziği düşenler: {names}. Yaş ilerliyor; dakikalarını iyi ayarlayalım.",
+        "Declining physically: {names}. Age is catching up; let's manage their minutes.",
+        { names: declining.map(({ player }) => shortName(player)).join(", ") },
+      ),
+    );
+  }
+  pushInbox(career, round, "yardimci", dualText("Antrenman raporu", "Training report"), body);
+}

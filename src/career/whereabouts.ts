@@ -1,0 +1,23 @@
+import type { ClubId, CountryId, PlayerId } from "../model/ids.ts";
+import type { CareerPlayer } from "../world_data/people/records.ts";
+import { countryOfClubId } from "../world_data/world_queries.ts";
+import type { Career } from "./career.ts";
+import { getCareerCountry } from "./pyramid/league_format.ts";
+
+export { findPlayer, freeAgentClubId } from "../world_data/people/player_places.ts";
+
+type OwnClub = Pick<Career, "world" | "club">;
+
+/** The players of the manager's club, the youth team's among them. */
+export function getOwnSquad({ world, club }: OwnClub): CareerPlayer[] {
+  return world.clubs[club]?.players ?? [];
+}
+
+export function findOwnPlayer(career: OwnClub, id: PlayerId): CareerPlayer | undefined {
+  return getOwnSquad(career).find((player) => player.id === id);
+}
+
+/** Of a club in the career's own country, or abroad. */
+export function getCountryOfClub({ world }: Pick<Career, "world">, club: ClubId): CountryId {
+  return (!world.clubs[club] && countryOfClubId(club)) || getCareerCountry({ world });
+}

@@ -1,0 +1,150 @@
+import type { Career } from "../../career/career.ts";
+import { addFinanceEntry } from "../../career/money/accounts.ts";
+import { computeLeaguePrize } from "../../career/money/league_prize.ts";
+import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
+import { getLeaguePosition } from "../../career/pyramid/tables.ts";
+import { targetVerdict } from "../../career/pyramid/targets.ts";
+import { getMyTier } from "../../career/pyramid/tiers.ts";
+import { expectedGoals, scoreMatrix } from "../../competitions/leagues/quick_scores.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { clamp } from "../../model/clamp.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { compensationGraceWeeks } from "../manager/contract.ts";
+import { sackManager } from "../manager/dismissal.ts";
+import type { BoardConfidence } from "../records.ts";
+import { sendLastChance, sendWarning } from "./board_letters.ts";
+
+/** The ease is that of the career's difficulty. */
+export function newBoard(ease = 1): BoardConfidence {
+  return { conf: 60, warned: false, cum: 0, recent: [], bonus: 0, ...(ease !== 1 && { ease }) };
+}
+
+/** What moves a board that has seen much is divided by this. */
+const patienceOf = (club: ClubId, { ease = 1 }: BoardConfidence): number =>
+  clubFinanceProfile(club).patience * ease;
+
+/** 0 to 100, worked out anew from all that the board remembers. */
+export function computeBoardConfidence(board: BoardConfidence, club: ClubId): number {
+  const lately = board.recent.reduce((sum, delta) => sum + delta, 0);
+  const results = (1.7 * board.cum + 2.5 * lately) / patienceOf(club, board);
+  return clamp(60 + results + board.bonus, 0, 100);
+}
+
+type BoardOfClub = Pick<Career, "board" | "club">;
+
+export function refreshConfidence({ board, club }: BoardOfClub): void {
+  board.conf = computeBoardConfidence(board, club);
+}
+
+/** Everything but a league match that pleases or angers the board. */
+export function addBoardBonus(career: BoardOfClub, points: number): void {
+  const { board } = career;
+  board.prev = board.conf;
+  board.bonus += points;
+  refreshConfidence(career);
+}
+
+/** One league match. */
+export function updateBoard(
+  board: BoardConfidence,
+  club: ClubId,
+  points: number,
+  expected: number,
+  derby: boolean,
+): void {
+  const delta = points - expected;
+  board.prev = board.conf;
+  board.cum += delta;
+  board.recent = [delta, ...board.recent].slice(0, 5);
+  if (derby) board.bonus += (1.6 * delta) / patienceOf(club, board);
+  board.conf = computeBoardConfidence(board, club);
+}
+
+/** Points that a side of such strength can hope for. */
+export function expectedPoints(own: number, opponent: number, isHome: boolean): number {
+  const [home, away] = isHome ? [own, opponent] : [opponent, own];
+  let points = 0;
+  scoreMatrix(...expectedGoals(home, away)).forEach((row, homeGoals) => {
+    row.forEach((chance, awayGoals) => {
+      const lead = isHome ? homeGoals - awayGoals : awayGoals - homeGoals;
+      points += chance * (lead > 0 ? 3 : lead === 0 ? 1 : 0);
+    });
+  });
+  return points;
+}
+
+/** Confidence as the weather on the barometer. */
+export function boardMoodWord(confidence: number): DualTextMarker {
+  if (confidence >= 80) return dualText("Çok güzel", "Glorious");
+  if (confidence >= 60) return dualText("Güzel", "Fair");
+  if (confidence >= 40) return dualText("Değişken", "Changeable");
+  return confidence >= 20 ? dualText("Yağmurlu", "Rainy") : dualText("Fırtına", "Stormy");
+}
+
+export interface BoardsMatch {
+  pts: number;
+  exp: number;
+  derby: boolean;
+}
+
+const halfwayBonus = { met: 6, close: 0, missed: -4, far: -10 };
+const finalBonus = { met: 15, close: -3, missed: -10, far: -20 };
+
+/**
+ * The board's week: the match, if there was one, its verdict at the half and at the end, the league's prize, and what it
+ * does when its trust is gone. The first of two rounds in a week is no whole one: it only changes the trust.
+ */
+export function updateBoardAfterRound(
+  career: Career,
+  week: Week,
+  match?: BoardsMatch,
+  isWholeWeek = true,
+): void {
+  const { board, club, goal } = career;
+  if (match) updateBoard(board, club, match.pts, match.exp, match.derby);
+  else board.prev = board.conf;
+  if (isWholeWeek) {
+    const { half, rounds } = getLeagueFormat(career);
+    const verdict = targetVerdict(getLeaguePosition(career), goal.target);
+    if (week === half) board.bonus += halfwayBonus[verdict];
+    if (week === rounds) {
+      board.bonus += finalBonus[verdict];
+      postLeaguePrize(career, week);
+    }
+  }
+  refreshConfidence(career);
+  if (isWholeWeek && board.conf <= 0) {
+    if (loseTrust(career, week) === "sacked") return;
+  } else board.strikes = 0;
+  warn(career, week);
+}
+
+function postLeaguePrize(career: Career, week: Week): void {
+  const position = getLeaguePosition(career);
+  const text = dualWith("Derece ödülü · {position}. sıra", "Prize money · {position:th} place", { position });
+  addFinanceEntry(career, week, text, computeLeaguePrize(career, position, getMyTier(career)), "odul");
+}
+
+/** A dear contract makes the board wait a week or two. */
+function loseTrust(career: Career, week: Week): "sacked" | void {
+  const { board, deal } = career;
+  const grace = compensationGraceWeeks(deal);
+  board.strikes = (board.strikes ?? 0) + 1;
+  if (board.strikes > grace) {
+    sackManager(career, week, "conf");
+    return "sacked";
+  }
+  if (board.strikes === 1) sendLastChance(career, week, grace);
+}
+
+/** Once for each time that its trust falls. */
+function warn(career: Career, week: Week): void {
+  const { board } = career;
+  if (board.conf < 25 && !board.warned) {
+    board.warned = true;
+    sendWarning(career, week);
+  }
+  if (board.conf >= 40) board.warned = false;
+}

@@ -1,0 +1,70 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { addFinanceEntry, round3 } from "../../career/money/accounts.ts";
+import { getLeagueRounds, isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
+import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
+import type { Money, Week } from "../../model/ids.ts";
+import type { ManagerDeal, ManagerTerms } from "./records.ts";
+
+export function datedManagerDeal(terms: ManagerTerms, season: number): ManagerDeal {
+  return { ...terms, since: season, until: season + terms.years - 1 };
+}
+
+/** What follows "Your contract". */
+export function describeManagerContract({ wage, budget, until }: ManagerDeal): DualTextMarker {
+  const values = { season: seasonLabel(until), wage: markMoney(wage), budget: markMoney(budget) };
+  return budget > 0
+    ? dualWith(
+        "{season} sezonunun sonuna kadar, yıllık {wage}; her yaz en az {budget} transfer bütçesi",
+        "runs until the end of {season} at {wage} a year, with at least {budget} to spend every summer",
+        values,
+      )
+    : dualWith(
+        "{season} sezonunun sonuna kadar, yıllık {wage}",
+        "runs until the end of {season} at {wage} a year",
+        values,
+      );
+}
+
+/** Seasons; the share is what is left of the running one. */
+export function dealYearsLeft({ until }: ManagerDeal, season: number, share: number): number {
+  return Math.max(0, until - season + share);
+}
+
+/** What a dismissal costs the club. */
+export function dealCompensation(deal: ManagerDeal, season: number, share: number): Money {
+  return round3(deal.release * deal.wage * dealYearsLeft(deal, season, share));
+}
+
+/** The same after a week of the running season. */
+export function compensationNow(career: Career, week: Week): Money {
+  const rounds = getLeagueRounds(career);
+  const share = Math.max(0, (rounds - week) / rounds);
+  return career.deal ? dealCompensation(career.deal, career.season, share) : 0;
+}
+
+/** Weeks without any trust that the board sits out because a dismissal is dear. */
+export const compensationGraceWeeks = (deal?: ManagerDeal): number => Math.round(2 * (deal?.release ?? 0));
+
+export function payManagerWage(
+  career: Career,
+  round: Week,
+  shareOfYear: number,
+  text = dualText("Teknik direktör maaşı", "Manager's wage"),
+): void {
+  if (!career.deal || isUnemployed(career)) return;
+  const amount = round3(career.deal.wage * shareOfYear);
+  addFinanceEntry(career, round, text, -amount, "hoca");
+  career.earned = round3(career.earned + amount);
+}
+
+/** The week in which the board speaks of a contract that ends. */
+export const getRenewalTalkRound = (career: Career): Week => Math.round((getLeagueRounds(career) * 26) / 34);
+
+export function canRenewContract(career: Career): boolean {
+  const { jobs = [], deal, season, inbox } = career;
+  if (jobs.some(({ renew }) => renew)) return true;
+  if (isUnemployed(career) || isSeasonOver(career) || !deal || deal.until > season) return false;
+  return inbox.some(({ renew, verdict }) => renew && !verdict);
+}

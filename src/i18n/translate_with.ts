@@ -1,0 +1,51 @@
+import { fixKoreanParticles } from "./korean_particles.ts";
+import { currentLanguage, languageTag } from "./language.ts";
+import { resolveDualText } from "./markers.ts";
+import { ordinalIn } from "./numbers.ts";
+import { translate } from "./translate.ts";
+import { type TurkishCase, turkishLocativeParticle, turkishSuffix } from "./turkish_suffix.ts";
+
+export type TextValues = Readonly<Record<string, string | number>>;
+
+const slot = /\{(\w+)(?::([^{}]*))?\}/g;
+
+/**
+ * A sentence with values in it. Slots: `{club}`; `{club:dat}`, a Turkish name with its case ending; `{club:da}`, the
+ * name and the word "de" or "da"; `{place:th}`, an ordinal; `{n:goal|goals}`, the form that goes with the number n
+ * (Polish has three). Dictionaries hold the sentence with its slots, and each language takes the forms it needs.
+ */
+export function translateWith(turkish: string, english: string, values: TextValues): string {
+  return fillSlots(translate(turkish, english), values);
+}
+
+/** Fills a text that is already in the current language. */
+export function fillSlots(text: string, values: TextValues): string {
+  const filled = text.replace(slot, (whole, name: string, form?: string) => {
+    const value = values[name];
+    return value === undefined ? whole : formed(value, form);
+  });
+  return currentLanguage() === "ko" ? fixKoreanParticles(filled) : filled;
+}
+
+function formed(value: string | number, form: string | undefined): string {
+  if (form === undefined) return String(value);
+  if (form.includes("|")) return pluralForm(Number(value), form.split("|"));
+  if (form === "th") return ordinalIn(currentLanguage(), Number(value));
+  const name = String(value);
+  if (form === "da") return `${resolveDualText(name, "tr")} ${turkishLocativeParticle(name)}`;
+  return turkishSuffix(name, form as TurkishCase);
+}
+
+const pluralRules = new Map<string, Intl.PluralRules>();
+
+function pluralForm(count: number, forms: readonly string[]): string {
+  const tag = languageTag();
+  let rules = pluralRules.get(tag);
+  if (!rules) {
+    rules = new Intl.PluralRules(tag);
+    pluralRules.set(tag, rules);
+  }
+  const category = rules.select(count);
+  const index = category === "one" ? 0 : category === "few" ? 1 : forms.length - 1;
+  return forms[Math.min(index, forms.length - 1)]!;
+}

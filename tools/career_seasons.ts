@@ -1,0 +1,138 @@
+import type { Career } from "../src/career/career.ts";
+import { advanceWeek } from "../src/career/flow/advance_week.ts";
+import { createCareer } from "../src/career/flow/create_career.ts";
+import { restoreCareer } from "../src/career/flow/restore_career.ts";
+import { isSeasonOver } from "../src/career/pyramid/league_format.ts";
+import { getLeaguePosition, getTopLeagueTable } from "../src/career/pyramid/tables.ts";
+import { getMyTier, listLeagueTiers } from "../src/career/pyramid/tiers.ts";
+import { topScorers } from "../src/competitions/leagues/top_scorers.ts";
+import type { ClubId } from "../src/model/ids.ts";
+import { clubFinanceProfile } from "../src/world_data/people/club_finances.ts";
+import { buildNationWorld } from "../src/world_data/people/nation.ts";
+import { generateWorld } from "../src/world_data/people/world.ts";
+import { countryOfClubId } from "../src/world_data/world_queries.ts";
+import { homeCountry, loadCountry, loadWorldIndex, loadWorldNames } from "../src/world_data/world_store.ts";
+
+/** Of any country whose files the world has. */
+export async function newCareer(club: ClubId, seed: number): Promise<Career> {
+  await Promise.all([loadWorldIndex(), loadWorldNames()]);
+  const country = countryOfClubId(club) ?? homeCountry;
+  const file = await loadCountry(country);
+  const isHome = country === homeCountry;
+  const world = isHome ? generateWorld(seed, file, () => undefined) : buildNationWorld(seed, file!);
+  return createCareer(club, "", world, seed, new Date(Date.UTC(2026, 7, 1)));
+}
+
+/** Plays to the season's end without anyone watching. Tells how long each matchday took. */
+export function playSeason(career: Career, clock: () => number = () => 0): number[] {
+  const times: number[] = [];
+  while (!isSeasonOver(career)) {
+    const start = clock();
+    advanceWeek(career);
+    times.push(clock() - start);
+  }
+  return times;
+}
+
+/** A line that shows whether it was football, and how the manager fared. */
+export function figures(career: Career): string {
+  const top = getTopLeagueTable(career);
+  const [scorer] = topScorers(career.results, 1);
+  const { club, board, fin, rep, close, sacked, expired, jobs = [] } = career;
+  return [
+    `${club.padEnd(12)} ${String(getLeaguePosition(career)).padStart(2)}. in tier ${getMyTier(career)}`,
+    `target ${career.goal.target}`,
+    `board ${Math.round(board.conf)}`,
+    `reputation ${rep}`,
+    `${fin.balance.toFixed(1)} million`,
+    expired ? "contract ended" : sacked === undefined ? "in office" : `dismissed in week ${sacked}`,
+    `offers ${jobs.map((job) => job.club).join(" ") || "none"}`,
+    `champion ${top[0]!.pts} points, last ${top.at(-1)!.pts}`,
+    `${scorer?.goals} goals for the best scorer`,
+    `${close?.awards.list.length} awards`,
+  ].join(" · ");
+}
+
+/** Everything in a career that cannot be right. */
+export function brokenRules(career: Career): string[] {
+  return [
+    ...strangeNumbers(career),
+    ...misplacedPlayers(career),
+    ...oddSquads(career),
+    ...unplayedGames(career),
+    ...falseBooks(career),
+    ...lostInSaving(career),
+  ];
+}
+
+function strangeNumbers(value: unknown, path = "career"): string[] {
+  if (typeof value === "number") return Number.isFinite(value) ? [] : [`${path} is ${value}`];
+  if (typeof value !== "object" || value === null) return [];
+  return Object.entries(value).flatMap(([name, part]) => strangeNumbers(part, `${path}.${name}`));
+}
+
+function misplacedPlayers({ world, status, contracts }: Career): string[] {
+  const places = new Map<number, ClubId>();
+  const wrong: string[] = [];
+  const squads = [...Object.values(world.clubs), { id: "serbest", players: world.free }];
+  for (const { id: club, players } of squads) {
+    for (const { id, name } of players) {
+      const other = places.get(id);
+      if (other) wrong.push(`${name} (${id}) is at ${other} and at ${club}`);
+      places.set(id, club);
+      if (club === "serbest") continue;
+      if (!status[id]) wrong.push(`${name} (${id}, ${club}) has no status`);
+      if (!contracts[id]) wrong.push(`${name} (${id}, ${club}) has no contract`);
+    }
+  }
+  return wrong;
+}
+
+function oddSquads({ world }: Career): string[] {
+  return Object.values(world.clubs).flatMap(({ id, players }) => {
+    const keepers = players.filter(({ roles }) => roles[0] === "GK").length;
+    return [
+      ...(players.length < 16 || players.length > 32 ? [`${id} has ${players.length} players`] : []),
+      ...(keepers < 2 ? [`${id} has ${keepers} goalkeepers`] : []),
+    ];
+  });
+}
+
+function unplayedGames(career: Career): string[] {
+  if (!isSeasonOver(career)) return [];
+  return listLeagueTiers(career).flatMap(({ id, fixtures, results }) => {
+    const played = new Set(results.map(({ home, away, round }) => `${round} ${home} ${away}`));
+    return played.size === fixtures.length && results.length === fixtures.length
+      ? []
+      : [`${id} has ${results.length} results of ${fixtures.length} games`];
+  });
+}
+
+/** The balance has to be what it was at the season's start and all that was booked since. */
+function falseBooks({ fin, club }: Career): string[] {
+  const start = fin.past?.at(-1)?.balance ?? clubFinanceProfile(club).transfer;
+  const booked = Object.values(fin.year).reduce((sum, amount) => sum + amount, 0);
+  const missing = fin.balance - start - booked;
+  return Math.abs(missing) < 0.01 ? [] : [`${missing.toFixed(3)} million are not in the books of ${club}`];
+}
+
+/** A career that is saved and loaded has to be the same. */
+function lostInSaving(career: Career): string[] {
+  const text = JSON.stringify(career);
+  const restored = restoreCareer(JSON.parse(text));
+  return differences(JSON.parse(text), JSON.parse(JSON.stringify(restored)));
+}
+
+function differences(saved: unknown, loaded: unknown, path = "career"): string[] {
+  if (typeof saved !== "object" || saved === null || typeof loaded !== "object" || loaded === null) {
+    return saved === loaded ? [] : [`${path} is ${JSON.stringify(loaded)} after loading`];
+  }
+  const names = new Set([...Object.keys(saved), ...Object.keys(loaded)]);
+  return [...names].flatMap((name) =>
+    differences(
+      (saved as Record<string, unknown>)[name],
+      (loaded as Record<string, unknown>)[name],
+      `${path}.${name}`,
+    ),
+  );
+}
