@@ -54,5 +54,5 @@ test("the same match is played again to the last bounce", () => {
   const again = randomMatch(1, { record: true, knockout: null }).run();
   expect(matchFingerprint(again)).toBe(matchFingerprint(matches[0]!));
   // changes only with the rules; then look at the figures of two hundred matches before it is written anew
-  expect(matchFingerprint(again)).toBe("ea840988");
+  expect(matchFingerprint(again)).toBe("4eb7e7d0");
 });

@@ -51,10 +51,11 @@ export function drawElderName(
 
 /** The larger a community, the more it keeps its clubs' offices to itself. */
 export function eldersOf<Community extends CommunityNames>(communities: readonly Community[]): Community[] {
-  const all = communities.reduce((sum, { share }) => sum + share * share, 0);
-  return communities.map((community) => ({
+  const weights = communities.map(({ share }) => share * share * share);
+  const all = weights.reduce((sum, weight) => sum + weight, 0);
+  return communities.map((community, i) => ({
     ...community,
-    share: (community.share * community.share) / all,
+    share: weights[i]! / all,
     first: community.elders ?? community.first,
   }));
 }

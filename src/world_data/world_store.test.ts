@@ -4,6 +4,7 @@ import { resolveDualText } from "../i18n/markers.ts";
 import { findClub, registerClubs } from "../model/club_registry.ts";
 import { worldLookup } from "../model/world_lookup.ts";
 import {
+  clubSquadData,
   connectWorldLookup,
   findWorldClub,
   leagueClubsOf,
@@ -20,7 +21,9 @@ import {
   loadCountry,
   loadedCoaches,
   loadedCountry,
+  loadedWorldNames,
   loadWorldIndex,
+  loadWorldNames,
   setWorldPackReader,
   setWorldSet,
 } from "./world_store.ts";
@@ -184,6 +187,20 @@ test("a pack's world takes the place of the shipped one, whatever was being read
   setWorldSet("world");
   await loadWorldIndex();
   expect(findClub("bih.first")?.name).toBe("Shipped");
+});
+
+test("squads of the built-in clubs and the nations' names come with the game, whatever world is on", async () => {
+  const squad = { coach: { name: "A B", nat: "TUR" }, players: [{ name: "C D" }] };
+  served["tur"] = () => ({ ...makeCountry(), id: "tur", clubs: { besiktas: squad } });
+  served["names"] = () => ({ format: "marvane-names/1", nations: { TUR: [] } });
+  setWorldPackReader({ set: "world-real", key: "p@1", read: () => undefined });
+  setWorldSet("world-real");
+  expect(clubSquadData("besiktas")).toBeUndefined();
+  await Promise.all([loadCountry("tur"), loadWorldNames()]);
+  setWorldSet("world");
+  expect(clubSquadData("besiktas")).toEqual(squad);
+  expect(loadedWorldNames()).toEqual({ TUR: [] });
+  expect(fetched).toEqual(["world/tur.json", "world/names.json"]);
 });
 
 test("the club model finds a club's league in the index, else in a career's lists", async () => {
