@@ -1,8 +1,12 @@
 import "./match_screen/match.css";
+import { loadCommentaryBanks } from "./commentary/banks/index.ts";
+import { loadDictionary } from "./i18n/dictionary/index.ts";
+import { currentLanguage } from "./i18n/language.ts";
 import { startFrameLoop } from "./match_screen/frame_loop.ts";
 import type { CareerMatchContext, MatchScreenPorts } from "./match_screen/handlers.ts";
 import { openMenuFromMatch, startQuickMatch, watchCareerMatch } from "./match_screen/kick_off.ts";
 import { openMatchScreen } from "./match_screen/match_page.ts";
+import { fetchCaptionIcons } from "./match_screen/panels/captions.ts";
 import { fitPlateNames } from "./match_screen/panels/scoreboard.ts";
 import type { MatchScreen, MatchView } from "./match_screen/state.ts";
 import { resizePitchCanvas } from "./match_screen/views.ts";
@@ -20,6 +24,11 @@ export interface MatchProgram {
   currentView(): MatchView;
 }
 
+/** Fetches the match's texts and the lines of its two voices: the program starts with them. */
+export async function loadMatchTexts(): Promise<void> {
+  await Promise.all([loadDictionary(currentLanguage(), "match"), loadCommentaryBanks()]);
+}
+
 /** Builds the match page, with a quick match on it that the address may choose, and starts its frames. */
 export function startMatchProgram(ports: MatchScreenPorts): MatchProgram {
   const address = pageParams();
@@ -28,6 +37,7 @@ export function startMatchProgram(ports: MatchScreenPorts): MatchProgram {
   startFrameLoop(screen);
   void restartWithLoadedClubs(screen, address, seed);
   void letterBoards(screen);
+  fetchCaptionIcons();
   return {
     start: (home, away) => startQuickMatch(screen, undefined, { home, away }),
     watch: (context) => watchCareerMatch(screen, context),

@@ -1,14 +1,19 @@
+import type { CareerProgram } from "./career_program.ts";
+import type { RatingOccasion } from "./hub/rating_moment.ts";
+import { startUiZoom } from "./hub/zoom.ts";
 import { loadDictionary } from "./i18n/dictionary/index.ts";
 import { currentLanguage, languageTag } from "./i18n/language.ts";
 import { installDualTextPatches } from "./i18n/text_sinks.ts";
 import { translate } from "./i18n/translate.ts";
+import { redrawScreen } from "./markup/redraw.ts";
+import { showToast } from "./markup/toast.ts";
 import type { MatchProgram } from "./match_program.ts";
-import type { MainMenuHandlers, MatchScreenPorts, QuickMatchWorld } from "./match_screen/handlers.ts";
-import { findClub } from "./model/club_registry.ts";
+import type { CareerMountHandlers, MainMenuHandlers, MatchScreenPorts } from "./match_screen/handlers.ts";
 import { initNative, native } from "./platform/native.ts";
 import { after, pageParams } from "./platform/page.ts";
 import { appVersion, makerAddress } from "./shell/app_info.ts";
 import { wireEscapeKey, wireHardwareBackButton } from "./shell/back_button.ts";
+import { careerPort } from "./shell/career_port.ts";
 import { hookCrashRecorder, reportCrash } from "./shell/crash.ts";
 import { renderCredits } from "./shell/credits.ts";
 import { renderMenuHome } from "./shell/home.ts";
@@ -18,30 +23,37 @@ import {
   hasMenuScreen,
   installMenuScreens,
   isMainMenuOpen,
+  isMenuScreenOnShow,
+  mainMenuHandlers,
   openMainMenu,
-  showToast,
+  queryMainMenu,
+  refreshMainMenu,
+  showMenuScreen,
 } from "./shell/menu.ts";
 import { showOtherWindowSheet } from "./shell/other_window.ts";
 import { setPerfMeterSources } from "./shell/perf_meter.ts";
 import { renderQuickMatchSetup } from "./shell/quick_match_screen.ts";
 import { preferredHomeClub } from "./shell/quick_prefs.ts";
+import { isRatingOpen, openRatingPrompt } from "./shell/rating.ts";
+import {
+  isRatingMoment,
+  markRatingPromptShown,
+  ratingPromptAvailable,
+  ratingPromptState,
+  shouldAskForRating,
+} from "./shell/rating_rules.ts";
 import { countAppRestarts } from "./shell/restarts.ts";
 import { renderSavedCareers } from "./shell/saved_careers.ts";
 import { renderSettings } from "./shell/settings.ts";
+import { setSkyMood, skyMoodForConfidence } from "./shell/sky.ts";
 import { setBoardAddress } from "./stadium/boards.ts";
 import { effectiveGfxQuality, frameRateCap, renderPixelRatio } from "./stadium/graphics.ts";
 import { initSound, soundEngine } from "./stadium/sound/sound.ts";
-import { careerKey } from "./storage/live_career.ts";
+import { careerKey, liveCareerPort } from "./storage/live_career.ts";
 import { initStorage } from "./storage/persistence.ts";
 import { recoverSlots, slotsKey } from "./storage/slots.ts";
-import { isDerby, registerCountryDerbies } from "./world_data/derbies.ts";
-import {
-  clubSquadData,
-  connectWorldLookup,
-  countryOfClubId,
-  leagueClubsOf,
-} from "./world_data/world_queries.ts";
-import { loadedCountry } from "./world_data/world_store.ts";
+import { connectWorldLookup } from "./world_data/world_queries.ts";
+import { homeCountry, loadCountry } from "./world_data/world_store.ts";
 
 /** Runs once, and puts together what must not know each other: match screen, menu and career. */
 export async function startProgram(): Promise<void> {
@@ -49,21 +61,25 @@ export async function startProgram(): Promise<void> {
   await initNative();
   document.documentElement.lang = languageTag();
   installDualTextPatches();
-  await loadDictionary(currentLanguage());
+  await loadDictionary(currentLanguage(), "menu");
   connectWorldLookup();
   setBoardAddress(makerAddress);
   initSound();
+  startUiZoom();
   for (const event of ["pointerdown", "keydown"]) {
     addEventListener(event, () => soundEngine.unlock(), { passive: true });
   }
 
   installMenuScreens({
     home: renderMenuHome,
+    career: showCareer,
     quick: renderQuickMatchSetup,
     saves: renderSavedCareers,
     settings: renderSettings,
     credits: renderCredits,
   });
+  careerPort.startNewKeepingOld = async () => (await loadCareer())?.startNewKeepingOld() ?? false;
+  liveCareerPort.checkCareer = async (text) => (await loadCareer())?.check(text) ?? null;
   wireHardwareBackButton(isMainMenuOpen);
   wireEscapeKey();
   countAppRestarts();
@@ -84,24 +100,43 @@ export async function startProgram(): Promise<void> {
 
   const address = pageParams();
   if (address.has("seed") || address.has("ev")) {
+    await loadCountry(homeCountry);
     await showMatch();
     await openStorage();
   } else {
     await openStorage();
     openMainMenu(firstMenuHandlers, address.has("mods") && hasMenuScreen("mods") ? "mods" : "home");
     uncover();
-    after(titleSweep, loadMatch);
+    void findLostSlots();
+    after(titleSweep, () => void loadMatch().then(loadCareer));
   }
 }
 
-/** The menu shows careers, so it waits for them. */
-async function openStorage(): Promise<void> {
-  await initStorage([careerKey, slotsKey], () => showToast(refusedWrite()), showOtherWindowSheet);
-  await recoverSlots();
+/** The menu shows careers, so it waits for them, but not for ever. */
+const openStorage = (): Promise<void> =>
+  initStorage([careerKey, slotsKey], {
+    unsaved: (reason) => showToast(unsavedText(reason)),
+    taken: showOtherWindowSheet,
+    found: () => {
+      refreshMainMenu();
+      void findLostSlots();
+    },
+  });
+
+async function findLostSlots(): Promise<void> {
+  if (await recoverSlots()) refreshMainMenu();
 }
 
-const refusedWrite = (): string =>
-  translate("Kariyer kaydedilemedi; depolamada yer aç.", "The career couldn't be saved; free some storage.");
+const unsavedText = (reason: "refused" | "unknown"): string =>
+  reason === "refused"
+    ? translate(
+        "Kariyer kaydedilemedi; depolamada yer aç.",
+        "The career couldn't be saved; free some storage.",
+      )
+    : translate(
+        "Cihazın depolaması yanıt vermiyor; kariyer henüz kaydedilmedi.",
+        "The device's storage doesn't answer; the career isn't saved yet.",
+      );
 
 // ---- The match, the larger half of the program: it comes while the menu already stands ----
 
@@ -113,7 +148,7 @@ let loading: Promise<MatchProgram | null> | undefined;
 
 /** Null when it could not be fetched; the next call tries again. */
 function loadMatch(): Promise<MatchProgram | null> {
-  loading ??= import("./match_program.ts").then(
+  loading ??= fetchMatch().then(
     ({ startMatchProgram }) => {
       match = startMatchProgram(ports);
       return match;
@@ -124,6 +159,12 @@ function loadMatch(): Promise<MatchProgram | null> {
     },
   );
   return loading;
+}
+
+async function fetchMatch() {
+  const program = await import("./match_program.ts");
+  await program.loadMatchTexts();
+  return program;
 }
 
 async function showMatch(use?: (program: MatchProgram) => void): Promise<void> {
@@ -169,26 +210,80 @@ function uncover(): void {
   coverElement().hidden = true;
 }
 
-const world: QuickMatchWorld = {
-  findClub: (clubId) => findClub(clubId),
-  preferredHomeClub,
-  leagueClubsOf: (clubId) => (leagueClubsOf(clubId) ?? []).flatMap(({ id }) => findClub(id) ?? []),
-  squadOf: (clubId) => clubSquadData(clubId)?.players.map((player, id) => ({ ...player, id })),
-  isDerby: (clubId, otherId) => {
-    for (const id of [clubId, otherId]) {
-      const country = loadedCountry(countryOfClubId(id) ?? "");
-      if (country) registerCountryDerbies(country);
-    }
-    return isDerby(clubId, otherId);
-  },
-};
-
 const ports: MatchScreenPorts = {
-  world,
+  preferredHomeClub,
   openMenu: openMainMenu,
   closeMenu: closeMainMenu,
   isMenuOpen: () => !coverElement().hidden || isMainMenuOpen(),
-  // the career sets these two when it is there
-  recordWatchedMatchResult: () => undefined,
-  holdCareerFixture: () => () => true,
+  recordWatchedMatchResult: (engine) => career?.recordWatchedMatchResult(engine),
+  holdCareerFixture: () => career?.holdCareerFixture() ?? (() => false),
 };
+
+// ---- The career: it comes after the match, or when it is asked for ----
+
+let career: CareerProgram | undefined;
+let loadingCareer: Promise<CareerProgram | null> | undefined;
+
+/** Null when it could not be fetched; the next call tries again. */
+function loadCareer(): Promise<CareerProgram | null> {
+  loadingCareer ??= fetchCareer().then(
+    (program) => {
+      career = program;
+      return program;
+    },
+    () => {
+      loadingCareer = undefined;
+      return null;
+    },
+  );
+  return loadingCareer;
+}
+
+async function fetchCareer(): Promise<CareerProgram> {
+  const program = await import("./career_program.ts");
+  await program.loadCareerTexts();
+  return program.startCareerProgram({
+    setMood: (confidence) => {
+      if (isMenuScreenOnShow("career")) setSkyMood(skyMoodForConfidence(confidence));
+    },
+    askForRating,
+  });
+}
+
+async function showCareer(): Promise<void> {
+  const screen = queryMainMenu('[data-screen="career"]')!;
+  if (!career) {
+    const text = translate("Kariyer açılıyor…", "Opening your career…");
+    redrawScreen(screen, `<div class="cover"><p class="loading" role="status">${text}</p></div>`);
+    await loadCareer();
+    if (!isMenuScreenOnShow("career")) return;
+  }
+  if (career) {
+    career.mount(screen, careerHandlers);
+    return;
+  }
+  showMenuScreen("home");
+  showToast(
+    translate(
+      "Kariyer yüklenemedi; bağlantıyı kontrol edip yeniden dene.",
+      "The career couldn't be loaded; check the connection and try again.",
+    ),
+  );
+}
+
+const careerHandlers: CareerMountHandlers = {
+  watch: (context) => mainMenuHandlers.career.watch(context),
+  get resume() {
+    return mainMenuHandlers.career.resume;
+  },
+  back: () => showMenuScreen("home"),
+};
+
+/** On a phone from a store; on a developer's machine with `?rate`. */
+function askForRating({ previous, moment, gamesPlayed, colors }: RatingOccasion): void {
+  const isAvailable = ratingPromptAvailable() || (import.meta.env.DEV && pageParams().has("rate"));
+  if (!isAvailable || isRatingOpen() || !isRatingMoment(previous, moment)) return;
+  if (!shouldAskForRating(ratingPromptState(), gamesPlayed)) return;
+  markRatingPromptShown();
+  openRatingPrompt(colors && { colors });
+}

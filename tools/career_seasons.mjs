@@ -1,4 +1,4 @@
-// Plays seasons unattended and tells how long they take, how large the save is, and what cannot be right:
+// Plays a career unattended and tells how long its seasons take, how large the save is, and what cannot be right:
 // npm run bench -- career [seasons] [club]
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
@@ -10,34 +10,47 @@ import { root } from "./lib/steps.mjs";
 makeFiles();
 globalThis.fetch = async (path) => new Response(readFileSync(join(root, "public", path)));
 
-const { brokenRules, figures, newCareer, playSeason } = await loadBuilt(
+const { brokenRules, figures, goOn, newCareer, playSeason } = await loadBuilt(
   "tools/career_seasons.ts",
   "career_seasons",
 );
-const [seasons = 10, club] = process.argv.slice(3);
-const clubs = club ? [club] : ["besiktas", "corum", "bursaspor", "galatasaray", "mardin", "goztepe"];
+const [seasons = 10, club = "goztepe"] = process.argv.slice(3);
 
 let broken = 0;
 const weeks = [];
-const sizes = [];
+const summers = [];
+const career = await newCareer(club, 1);
 for (let i = 0; i < Number(seasons); i++) {
-  const career = await newCareer(clubs[i % clubs.length], i + 1);
-  const start = performance.now();
-  const times = playSeason(career, () => performance.now());
-  const season = performance.now() - start;
-  weeks.push(...times);
-  const text = JSON.stringify(career);
-  sizes.push(text.length);
-  const wrong = brokenRules(career);
-  broken += wrong.length;
+  if (i > 0) {
+    summers.push(time(() => goOn(career)));
+    report(brokenRules(career));
+  }
+  const season = time(() => weeks.push(...playSeason(career, () => performance.now())));
   console.log(`${season.toFixed(0).padStart(5)} ms  ${figures(career)}`);
-  for (const line of wrong.slice(0, 20)) console.log(`          ! ${line}`);
-  if (wrong.length > 20) console.log(`          ! and ${wrong.length - 20} more`);
-  if (i === 0) console.log(`          packed save ${(gzipSync(text).length / 1e6).toFixed(2)} MB`);
+  report(brokenRules(career));
 }
-const sorted = weeks.toSorted((a, b) => a - b);
-const at = (share) => sorted[Math.floor(share * (sorted.length - 1))].toFixed(1).padStart(6);
-console.log(`a matchday      ${at(0.5)} ms   (at home at most 12 wanted), longest ${at(1)}`);
-console.log(`the save        ${(Math.max(...sizes) / 1e6).toFixed(2).padStart(6)} MB`);
+const text = JSON.stringify(career);
+const packed = (gzipSync(text).length / 1e6).toFixed(2);
+console.log(`a matchday      ${spread(weeks)}   (at home at most 12 wanted)`);
+console.log(`a new season    ${spread(summers)}   (at most 375 wanted)`);
+console.log(`the save        ${(text.length / 1e6).toFixed(2).padStart(6)} MB, packed ${packed}`);
 console.log(`broken rules    ${String(broken).padStart(6)}`);
 process.exitCode = broken ? 1 : 0;
+
+function time(work) {
+  const start = performance.now();
+  work();
+  return performance.now() - start;
+}
+
+function spread(times) {
+  const sorted = times.toSorted((a, b) => a - b);
+  const at = (share) => (sorted[Math.floor(share * (sorted.length - 1))] ?? 0).toFixed(1);
+  return `${at(0.5).padStart(6)} ms, longest ${at(1)}`;
+}
+
+function report(wrong) {
+  broken += wrong.length;
+  for (const line of wrong.slice(0, 20)) console.log(`          ! ${line}`);
+  if (wrong.length > 20) console.log(`          ! and ${wrong.length - 20} more`);
+}

@@ -1,10 +1,13 @@
 import { expect, test } from "vitest";
 import { madeCareer } from "../src/career/testing/made_career.ts";
-import { brokenRules, playSeason } from "./career_seasons.ts";
+import { brokenRules, goOn, playSeason } from "./career_seasons.ts";
 
-test("a season played without anyone watching breaks no rule", () => {
+test("a season played without anyone watching, and the summer after it, break no rule", () => {
   const career = madeCareer("mardin");
   playSeason(career);
   expect(career.close).toBeDefined();
+  expect(brokenRules(career)).toEqual([]);
+  goOn(career);
+  expect(career.season).toBe(2027);
   expect(brokenRules(career)).toEqual([]);
 });

@@ -1,14 +1,26 @@
-import type { Career } from "../src/career/career.ts";
+import { type Career, isUnemployed } from "../src/career/career.ts";
 import { advanceWeek } from "../src/career/flow/advance_week.ts";
 import { createCareer } from "../src/career/flow/create_career.ts";
+import { startNewSeason } from "../src/career/flow/new_season.ts";
 import { restoreCareer } from "../src/career/flow/restore_career.ts";
 import { isSeasonOver } from "../src/career/pyramid/league_format.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../src/career/pyramid/tables.ts";
 import { getMyTier, listLeagueTiers } from "../src/career/pyramid/tiers.ts";
+import { getOwnSquad } from "../src/career/whereabouts.ts";
+import { newBoard } from "../src/club/board/confidence.ts";
+import { managerJobOffer } from "../src/club/manager/chair_stance.ts";
+import { datedManagerDeal } from "../src/club/manager/contract.ts";
+import { openContractTalk, signContractTalk } from "../src/club/manager/contract_talks.ts";
 import { topScorers } from "../src/competitions/leagues/top_scorers.ts";
 import type { ClubId } from "../src/model/ids.ts";
+import { SeededRandom } from "../src/model/random.ts";
+import { listExpiringPlayers, renewalDemand } from "../src/transfers/expiring_contracts.ts";
+import { renewContractAtAsking } from "../src/transfers/player_contracts.ts";
 import { clubFinanceProfile } from "../src/world_data/people/club_finances.ts";
 import { buildNationWorld } from "../src/world_data/people/nation.ts";
+import { newPlayerStatus } from "../src/world_data/people/player_status.ts";
+import { strengthenWeakSquads, trimSquads } from "../src/world_data/people/squad_turnover.ts";
+import { ageIn } from "../src/world_data/people/values.ts";
 import { generateWorld } from "../src/world_data/people/world.ts";
 import { countryOfClubId } from "../src/world_data/world_queries.ts";
 import { homeCountry, loadCountry, loadWorldIndex, loadWorldNames } from "../src/world_data/world_store.ts";
@@ -34,12 +46,59 @@ export function playSeason(career: Career, clock: () => number = () => 0): numbe
   return times;
 }
 
+/** What a sensible manager decides on the season's last pages. Then the next one begins. */
+export function goOn(career: Career): void {
+  if (isUnemployed(career)) returnToClub(career);
+  const talk = openContractTalk(career, career.club, "renew");
+  if (talk) signContractTalk(career, career.club, "renew", talk.chair.offer);
+  keepPlayers(career);
+  startNewSeason(career);
+  findPlayers(career);
+}
+
+/** His old club forgives him, so that the career goes on. */
+function returnToClub(career: Career): void {
+  const { club, rep, goal, seed, season } = career;
+  delete career.sacked;
+  delete career.quit;
+  delete career.expired;
+  delete career.jobs;
+  career.board = newBoard();
+  career.deal = datedManagerDeal(managerJobOffer(club, rep, goal.target, seed).offer, season + 1);
+}
+
+function keepPlayers(career: Career): void {
+  const squad = [...getOwnSquad(career)].sort((a, b) => b.ovr - a.ovr);
+  const useful = new Set([
+    ...squad.slice(0, 22),
+    ...squad.filter(({ roles }) => roles[0] === "GK").slice(0, 3),
+  ]);
+  for (const player of listExpiringPlayers(career)) {
+    const age = ageIn(career.season + 1, player);
+    const isWanted = age <= 23 || (age <= 34 && useful.has(player));
+    if (isWanted && renewalDemand(career, player.id).fits) renewContractAtAsking(career, player.id);
+  }
+}
+
+/** He goes to the market as computer clubs do. */
+function findPlayers({ world, contracts, club, season, seed, status }: Career): void {
+  const random = new SeededRandom(seed + season);
+  for (const { player } of strengthenWeakSquads(world, contracts, [club], "", season, random)) {
+    status[player.id] = newPlayerStatus();
+  }
+  trimSquads(world, contracts, [club], "", season);
+}
+
 /** A line that shows whether it was football, and how the manager fared. */
 export function figures(career: Career): string {
   const top = getTopLeagueTable(career);
   const [scorer] = topScorers(career.results, 1);
-  const { club, board, fin, rep, close, sacked, expired, jobs = [] } = career;
+  const { club, board, fin, rep, close, sacked, expired, jobs = [], season, world } = career;
+  const best = Math.max(
+    ...Object.values(world.clubs).flatMap(({ players }) => players.map(({ ovr }) => ovr)),
+  );
   return [
+    season,
     `${club.padEnd(12)} ${String(getLeaguePosition(career)).padStart(2)}. in tier ${getMyTier(career)}`,
     `target ${career.goal.target}`,
     `board ${Math.round(board.conf)}`,
@@ -49,6 +108,7 @@ export function figures(career: Career): string {
     `offers ${jobs.map((job) => job.club).join(" ") || "none"}`,
     `champion ${top[0]!.pts} points, last ${top.at(-1)!.pts}`,
     `${scorer?.goals} goals for the best scorer`,
+    `best player ${best.toFixed(1)}`,
     `${close?.awards.list.length} awards`,
   ].join(" · ");
 }

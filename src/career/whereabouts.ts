@@ -1,4 +1,5 @@
 import type { ClubId, CountryId, PlayerId } from "../model/ids.ts";
+import type { LoanDeal } from "../transfers/records.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { countryOfClubId } from "../world_data/world_queries.ts";
 import type { Career } from "./career.ts";
@@ -20,4 +21,14 @@ export function findOwnPlayer(career: OwnClub, id: PlayerId): CareerPlayer | und
 /** Of a club in the career's own country, or abroad. */
 export function getCountryOfClub({ world }: Pick<Career, "world">, club: ClubId): CountryId {
   return (!world.clubs[club] && countryOfClubId(club)) || getCareerCountry({ world });
+}
+
+/** On which a player is, with us or with another club. */
+export function findLoan({ loans }: Pick<Career, "loans">, id: PlayerId): LoanDeal | undefined {
+  return loans?.find(({ player }) => player === id);
+}
+
+/** Those of whom the manager's club has lent out. */
+export function loansLentOut({ loans = [], club }: Pick<Career, "loans" | "club">): LoanDeal[] {
+  return loans.filter(({ from }) => from === club);
 }

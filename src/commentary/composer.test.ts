@@ -5,8 +5,8 @@ import type { MatchPlayerDef, MatchTeam } from "../model/match_team.ts";
 import { type CommentaryContext, type CommentaryLine, createMatchCommentary } from "./composer.ts";
 
 // Every list says its own name, so a line shows which lists it was drawn from.
-vi.mock("./banks/index.ts", async (importOriginal) => {
-  const { commentaryBanksEn } = await importOriginal<typeof import("./banks/index.ts")>();
+vi.mock("./banks/index.ts", async () => {
+  const { banks } = await import("./banks/en/index.ts");
   const named = (path: string) => (path === "PENALTY" ? ["#PENALTY {gk}"] : [`#${path}`, `#${path} {nth}`]);
   const renamed = (lists: object, prefix = ""): object =>
     Object.fromEntries(
@@ -16,7 +16,7 @@ vi.mock("./banks/index.ts", async (importOriginal) => {
       ]),
     );
   const group = Object.fromEntries(
-    Object.entries(commentaryBanksEn).map(([bank, lists]) => [bank, renamed(lists)]),
+    Object.entries(banks).map(([bank, lists]) => [bank, bank === "incidents" ? lists : renamed(lists)]),
   );
   return { commentaryBanksFor: () => group };
 });
@@ -179,7 +179,7 @@ describe("a goal", () => {
     ],
   ])("is followed by its story: %s", (_, before, text) => {
     const lines = tell(matchOf([...before, goal(1000, 0, { player: 12 })]));
-    expect(lines.find(({ t, voice }) => t > 1000 && voice === "s")?.text).toMatch(text);
+    expect(lines.find(({ t, voice }) => t > 1000 && voice === "commentator")?.text).toMatch(text);
   });
 
   const half: EventDraft = { t: 2700, type: "halftime" };
@@ -220,7 +220,7 @@ describe("a goal", () => {
       ] as EventDraft[];
       const later = tell(matchOf(events, { seed })).filter(({ t }) => t > 1000);
       expect(later.some(({ text }) => text.includes("Y_CHANCE"))).toBe(false);
-      expect(later.at(-1)).toMatchObject({ voice: "y", text: expect.stringContaining("Y_GOAL.solo") });
+      expect(later.at(-1)).toMatchObject({ voice: "pundit", text: expect.stringContaining("Y_GOAL.solo") });
     }
   });
 });
@@ -246,7 +246,7 @@ test("a shot is told when its end is seen, however long it flies", () => {
 describe("cards, fouls and changes", () => {
   const texts = (events: EventDraft[], kind: string, language: "tr" | "en" = "en") =>
     tell(matchOf(events), {}, language)
-      .filter((line) => line.kind === kind && line.voice === "s")
+      .filter((line) => line.kind === kind && line.voice === "commentator")
       .map(({ text }) => text);
 
   test("a second yellow is told once, as what it is", () => {
@@ -277,7 +277,7 @@ describe("cards, fouls and changes", () => {
   test("a departing scorer is honoured; in Turkish only when the line brings the new man on", () => {
     const events: EventDraft[] = [goal(600, 0), { t: 4000, type: "sub", player: 12, other: 9 }];
     expect(texts(events, "tactic")).toEqual(["#SUB_SCORER."]);
-    expect(texts(events, "tactic", "tr")).toEqual(["#SUB."]);
+    expect(texts(events, "tactic", "tr")).toEqual(["#SUB_FIT."]);
   });
 
   test("a man who is carried off is neither tired nor cheered, and nobody explains the change", () => {
@@ -351,9 +351,9 @@ test("at the break the pundit sums up before the second half is under way", () =
   ] as unknown as MatchState["stats"];
   const lines = tell(matchOf(events, { stats })).filter(({ t }) => t === 2850);
   expect(lines.map(({ min, voice, text }) => `${min} ${voice} ${text}`)).toEqual([
-    "45+3' s Half-time: City 0-0 Rovers. #HT.level0. Possession 33%-67%, shots 3-9.",
-    "45+3' y #HALF.",
-    "46' s #KICKOFF2.",
+    "45+3' commentator Half-time: City 0-0 Rovers. #HT.level0. Possession 33%-67%, shots 3-9.",
+    "45+3' pundit #HALF.",
+    "46' commentator #KICKOFF2.",
   ]);
 });
 
@@ -376,6 +376,35 @@ test.each([
   },
 );
 
+test("the score at the break names its scorers, and in a second leg counts both", () => {
+  const events = [
+    goal(900, 0),
+    goal(1500, 1, { player: undefined, other: 3, detail: "own" }),
+    { t: 2750, type: "halftime" },
+  ] as EventDraft[];
+  const told = (knockout: MatchState["knockout"]) =>
+    tell(matchOf(events, { knockout }))
+      .filter(({ voice }) => voice === "commentator")
+      .at(-1)?.text;
+  expect(told(null)).toBe("Half-time: City 1-1 Rovers (P9 16', P3 (o.g.) 26'). #HT.level.");
+  expect(told({ first: [0, 1], final: false })).toContain("City 1-1 Rovers, 1-2 on aggregate (P9");
+});
+
+test("before a kick that can end the shoot-out everybody hears what hangs on it", () => {
+  const kicks = [true, true, true, false, true, true, true, false];
+  const events = [
+    { t: 6000, type: "shootout" },
+    ...kicks.map((ok, i) => ({ t: 6100 + 30 * i, type: "pen", team: i % 2, player: 9, ok, detail: "miss" })),
+  ] as EventDraft[];
+  const told = (count: number) =>
+    tell(matchOf(events.slice(0, 1 + count), { finished: false }))
+      .filter(({ weight }) => weight > 0)
+      .at(-1)!.text;
+  expect(told(5)).not.toMatch(/now\.|that's it|win it|won it/);
+  // four to two, and the away side has two more
+  expect(told(7)).toMatch(/Rovers have to score now|that's it for Rovers/);
+});
+
 test("the final whistle of a first leg points to the second", () => {
   const events: EventDraft[] = [goal(900, 0), { t: 5600, type: "fulltime" }];
   const last = (context: CommentaryContext) => tell(matchOf(events), context).at(-1)?.text;
@@ -394,9 +423,7 @@ test("the opening gives the sides, then what the match means", () => {
     ]),
     context,
   );
-  expect(lines[0]!.text).toMatch(
-    /^#KICKOFF(1|_DERBY)\. City line up in a 4-4-2 \(Balanced\), Rovers in a 4-4-2 \(Balanced\)\.$/,
-  );
+  expect(lines[0]!.text).toMatch(/^#KICKOFF_FINAL\. Both sides line up in a 4-4-2\.$/);
   expect(lines.slice(1, 4).map(({ t, text }) => `${t} ${text}`)).toEqual([
     "18 #STORY.final.",
     "44 #STORY.derby.",

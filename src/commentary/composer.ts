@@ -1,12 +1,14 @@
 import { matchPeriod, minuteLabel } from "../engine/match_clock.ts";
-import type { MatchEvent, MatchState } from "../engine/match_state.ts";
-import { currentLanguage, type UiLanguage, withLanguage } from "../i18n/language.ts";
+import type { MatchEvent, MatchState, Pair } from "../engine/match_state.ts";
+import { otherTeam } from "../engine/pitch.ts";
+import { firstLegLead } from "../engine/queries.ts";
 import { shortName } from "../model/match_team.ts";
 import { commentaryBanksFor } from "./banks/index.ts";
 import { type ChanceLines, composeChanceLine, composeSaveLine } from "./chance_lines.ts";
-import { composerListsFor } from "./composer_lists.ts";
+import { spokenClubNames } from "./club_names.ts";
 import {
   type CommentaryContext,
+  type CommentaryKind,
   type CommentaryLine,
   type Composer,
   drawNextFiller,
@@ -15,12 +17,13 @@ import {
   scheduleLine,
   schedulePunditLine,
   teamName,
+  weightOfVerdict,
 } from "./composer_state.ts";
 import { composeEventLine, schedulePunditFollowUp } from "./event_lines.ts";
 import { advanceSilence, fillerLine } from "./fillers.ts";
 import { composeGoalLines } from "./goal_lines.ts";
 import { preMatchStory } from "./match_story.ts";
-import { isStillOpen, midfieldLine } from "./midfield_lines.ts";
+import { isStillOpen, midfieldRemark } from "./midfield_lines.ts";
 import {
   extraTimeBreakLine,
   extraTimeLine,
@@ -31,8 +34,9 @@ import {
   restartLine,
   secondHalfRemark,
   shootoutKickLine,
+  stakesOfKick,
 } from "./period_lines.ts";
-import { CommentaryPicker } from "./picker.ts";
+import { CommentaryPicker, type HeardTemplates } from "./picker.ts";
 import { followTactics, tacticalChangeLine } from "./tactic_lines.ts";
 import { xorshiftRandom } from "./xorshift.ts";
 
@@ -45,29 +49,26 @@ export interface MatchCommentary {
   update(t: number): void;
 }
 
-/**
- * The languages whose templates are all there. Everybody else hears English, names of tactics and the like included:
- * a sentence in two languages is worse than a foreign one.
- */
-const spokenLanguages: readonly UiLanguage[] = ["tr", "en"];
-
 /** Two voices for one match. Made right after the engine, and then called as the match goes on. */
-export function createMatchCommentary(engine: MatchState, context: CommentaryContext = {}): MatchCommentary {
-  const language = spokenLanguages.find((spoken) => spoken === currentLanguage()) ?? "en";
-  const c = withLanguage(language, () => newComposer(engine, context));
-  return { lines: c.lines, update: (t) => withLanguage(language, () => update(c, t)) };
+export function createMatchCommentary(
+  engine: MatchState,
+  context: CommentaryContext = {},
+  heard?: HeardTemplates,
+): MatchCommentary {
+  const c = newComposer(engine, context, heard);
+  return { lines: c.lines, update: (t) => update(c, t) };
 }
 
-function newComposer(engine: MatchState, context: CommentaryContext): Composer {
+function newComposer(engine: MatchState, context: CommentaryContext, heard?: HeardTemplates): Composer {
+  const behind: Pair<boolean> = [firstLegLead(engine, 0) < 0, firstLegLead(engine, 1) < 0];
   const random = xorshiftRandom((Math.imul(engine.seed, 7919) + 17) >>> 0);
   const banks = commentaryBanksFor();
   const c: Composer = {
     engine,
     context,
     banks,
-    lists: composerListsFor(),
     random,
-    picker: new CommentaryPicker(random, banks.PARTS),
+    picker: new CommentaryPicker(random, banks.fragments, heard),
     lines: [],
     queue: [],
     nextEvent: 0,
@@ -82,8 +83,8 @@ function newComposer(engine: MatchState, context: CommentaryContext): Composer {
     shootoutAt: Infinity,
     score: [0, 0],
     pens: [0, 0],
-    trailed: [false, false],
-    chasing: [false, false],
+    trailed: [...behind],
+    chasing: [...behind],
     goalsOf: new Map(),
     sentOff: new Set(),
     tactics: copyTactics(engine),
@@ -91,7 +92,9 @@ function newComposer(engine: MatchState, context: CommentaryContext): Composer {
     corners: [0, 0],
     lastKeeperPraise: new Map(),
     topicLastUsed: new Map(),
+    topicUses: new Map(),
     prediction: null,
+    clubs: spokenClubNames([engine.teams[0].name, engine.teams[1].name]),
     playerNames: namePlayers(engine),
   };
   drawNextFiller(c);
@@ -129,6 +132,8 @@ function update(c: Composer, until: number): void {
   else if (until === Infinity) while (c.queue.length > 0) sayQueued(c);
 }
 
+const told = ({ t, team }: MatchEvent, kind: CommentaryKind) => ({ t, team, kind });
+
 type Teller = (c: Composer, event: MatchEvent, index: number) => void;
 
 /** The other events are routine, or have no line of their own. */
@@ -147,7 +152,7 @@ const tellers: Partial<Record<MatchEvent["type"], Teller>> = {
   extratime: (c, event) => tellBreak(c, event, extraTimeLine(c)),
   ethalftime: (c, event) => tellBreak(c, event, extraTimeBreakLine(c)),
   shootout: tellShootout,
-  pen: (c, event) => say(c, event.t, "pen", shootoutKickLine(c, event), event.team, "s", "PEN"),
+  pen: tellKick,
   fulltime: tellFullTime,
 };
 
@@ -155,67 +160,85 @@ function tellKickoff(c: Composer, event: MatchEvent): void {
   const { t, team } = event;
   const period = matchPeriod(c.engine, t);
   if (period === c.period) {
-    say(c, t, "info", restartLine(c, event), team);
+    say(c, { t, kind: "info", text: restartLine(c, event), team, weight: 1 });
     return;
   }
   c.period = period;
   // Before the first kick-off tactics change without an event.
   if (period === 1 && c.engine.t < 60) c.tactics = copyTactics(c.engine);
-  say(c, t, "info", periodStartLine(c, event));
+  say(c, { t, kind: "info", text: periodStartLine(c, event), weight: 3 });
   if (period === 1) preMatchStory(c, t);
-  if (period === 2) schedulePunditLine(c, t + 25, secondHalfRemark(c, event), team);
+  if (period === 2) schedulePunditLine(c, { t: t + 25, text: secondHalfRemark(c, event), team });
 }
 
 /** Nobody goes on about an earlier moment once the ball is in the net. */
 function tellGoal(c: Composer, event: MatchEvent): void {
   const { t, team } = event;
-  const { spiker, after, yorumcu } = composeGoalLines(c, event);
+  const { commentator, after, pundit } = composeGoalLines(c, event);
   c.queue.length = 0;
   c.lastGoalAt = t;
-  say(c, t, "goal", spiker, team);
-  scheduleLine(c, { t: t + 4 + c.random() * 2, text: after, kind: "info", team, voice: "s" });
-  schedulePunditLine(c, t + 10 + c.random() * 6, yorumcu, team);
+  say(c, { t, kind: "goal", text: commentator, team });
+  scheduleLine(c, { t: t + 4 + c.random() * 2, text: after, kind: "info", team });
+  schedulePunditLine(c, { t: t + 10 + c.random() * 6, text: pundit, team, weight: weightOfVerdict });
 }
 
 function tellChance(c: Composer, { t, team }: MatchEvent, kind: "chance" | "save", lines: ChanceLines): void {
-  say(c, t, kind, lines.text, team);
-  schedulePunditLine(c, t + 6 + c.random() * 5, lines.y, team);
+  say(c, { t, kind, text: lines.text, team });
+  schedulePunditLine(c, { t: t + 6 + c.random() * 5, text: lines.pundit, team });
 }
 
 function tellOpenPlay(c: Composer, event: MatchEvent, index: number): void {
-  const remark = midfieldLine(c, event, index);
-  if (remark === "") return;
+  const remark = midfieldRemark(c, event, index);
+  if (!remark) return;
   fillerLine(c, event.t, remark, event.team);
   c.lastMidfieldAt = event.t;
 }
 
 function tellTactic(c: Composer, event: MatchEvent): void {
   followTactics(c.tactics[event.team], event);
-  say(c, event.t, "tactic", tacticalChangeLine(c, event), event.team);
+  say(c, { ...told(event, "tactic"), text: tacticalChangeLine(c, event) });
 }
 
 /** The whistle ends every thought; the pundit sums up before the next period starts, at the same match time. */
 function tellBreak(c: Composer, { t }: MatchEvent, text: string, analysis = ""): void {
   const min = minuteLabel(c.engine, t, true);
   c.queue.length = 0;
-  say(c, t, "info", text, undefined, "s", min);
-  say(c, t, "info", analysis, undefined, "y", min);
+  say(c, { t, kind: "info", text, min, weight: 5 });
+  say(c, { t, kind: "info", text: analysis, min, voice: "pundit", weight: weightOfVerdict });
+}
+
+/** The lines are said as the players walk up, well before the kick. */
+const walkToTheSpot = 9;
+
+function tellKick(c: Composer, event: MatchEvent): void {
+  const { t, team } = event;
+  say(c, { ...told(event, "pen"), text: shootoutKickLine(c, event), min: "PEN" });
+  const next = otherTeam(team);
+  say(c, {
+    t: t + walkToTheSpot,
+    kind: "info",
+    text: stakesOfKick(c, event, next),
+    team: next,
+    min: "PEN",
+    weight: 5,
+  });
 }
 
 function tellShootout(c: Composer, { t, team }: MatchEvent): void {
   c.shootoutAt = t;
   c.queue.length = 0;
-  say(c, t, "info", c.picker.pick("so", c.lists.shootout, { tm: teamName(c, team) }));
+  const text = c.picker.pick(c.banks.incidents.shootout, { tm: teamName(c, team) });
+  say(c, { t, kind: "info", text, weight: 5 });
 }
 
 function tellFullTime(c: Composer, { t }: MatchEvent): void {
   c.queue.length = 0;
   const min = c.shootoutAt <= t ? "PEN" : minuteLabel(c.engine, t, true);
-  say(c, t, "info", fullTimeLine(c), undefined, "s", min);
+  say(c, { t, kind: "info", text: fullTimeLine(c), min, weight: 6 });
 }
 
 function tellRoutine(c: Composer, event: MatchEvent, index: number): void {
   const line = composeEventLine(c, event, index);
-  if (line) say(c, event.t, line.kind, line.text, event.team);
+  if (line) say(c, { t: event.t, team: event.team, ...line });
   schedulePunditFollowUp(c, event);
 }

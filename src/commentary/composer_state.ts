@@ -3,15 +3,16 @@ import type { MatchEvent, MatchState, Pair, StatsSnapshot, TeamNumber } from "..
 import { otherTeam } from "../engine/pitch.ts";
 import { joinScore } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import type { Tactics } from "../model/tactics.ts";
-import type { CommentaryBankGroup } from "./banks/index.ts";
-import type { ComposerLists } from "./composer_lists.ts";
+import type { CommentaryBanks } from "./banks/index.ts";
+import type { SpokenName } from "./club_names.ts";
 import type { CommentaryPicker } from "./picker.ts";
+import type { TopicSubject } from "./pundit_topics.ts";
 import { localePunctuation, sentenceCase } from "./sentences.ts";
 import type { RandomSource } from "./xorshift.ts";
 
-/** `s` the commentator, `y` the pundit. */
-export type CommentaryVoice = "s" | "y";
+export type CommentaryVoice = "commentator" | "pundit";
 export type CommentaryKind = "info" | "flow" | "goal" | "chance" | "save" | "set" | "card" | "tactic" | "pen";
 
 export interface CommentaryLine {
@@ -24,7 +25,26 @@ export interface CommentaryLine {
   /** absent on neutral lines */
   team?: TeamNumber | undefined;
   voice: CommentaryVoice;
+  /** how much a listener would miss it, from small talk, 0, to a goal, 6 */
+  weight: number;
+  /** its place in a talk between the two */
+  turn?: "question" | "answer" | "reaction" | undefined;
 }
+
+const weights: Readonly<Record<CommentaryKind, number>> = {
+  goal: 6,
+  pen: 6,
+  card: 5,
+  chance: 3,
+  save: 3,
+  tactic: 3,
+  info: 2.5,
+  set: 1.5,
+  flow: 0,
+};
+
+/** What the pundit says of a goal, and of a half. */
+export const weightOfVerdict = 3.5;
 
 /** What the match means. */
 export interface CommentaryContext {
@@ -43,10 +63,12 @@ export interface CommentaryContext {
   teams?: number;
 }
 
-export interface QueuedLine extends Omit<CommentaryLine, "min"> {
-  /** makes sense only right after the pundit's words */
-  isReply?: boolean;
-  /** id of the player it speaks of, who must still be on the pitch */
+/** A line as it is handed in: the commentator speaks when no voice is given. */
+export interface SpokenLine extends Partial<CommentaryLine> {
+  t: number;
+  text: string;
+  kind: CommentaryKind;
+  /** id of the player it speaks of, who must still be on the pitch when it has been kept for later */
   about?: number | undefined;
 }
 
@@ -62,13 +84,12 @@ export interface Prediction {
 export interface Composer {
   engine: MatchState;
   context: CommentaryContext;
-  banks: CommentaryBankGroup;
-  lists: ComposerLists;
+  banks: CommentaryBanks;
   random: RandomSource;
   picker: CommentaryPicker;
   lines: CommentaryLine[];
   /** lines to be said later, in order of time */
-  queue: QueuedLine[];
+  queue: SpokenLine[];
   /** place of the next event to tell in the engine's log */
   nextEvent: number;
   lastLineAt: number;
@@ -98,7 +119,10 @@ export interface Composer {
   /** by keeper: when his many saves were last remarked on */
   lastKeeperPraise: Map<number, number>;
   topicLastUsed: Map<string, number>;
+  /** how often he has spoken of each subject */
+  topicUses: Map<TopicSubject, number>;
   prediction: Prediction | null;
+  clubs: Pair<SpokenName>;
   /** by player id: his last name, or his full name where another player of the match shares it */
   playerNames: ReadonlyMap<number, string>;
 }
@@ -107,20 +131,13 @@ export function chance(c: Composer, probability: number): boolean {
   return c.random() < probability;
 }
 
-/** Says a line now. The commentator speaks when no voice is given. */
-export function say(
-  c: Composer,
-  t: number,
-  kind: CommentaryKind,
-  text: string,
-  team?: TeamNumber,
-  voice: CommentaryVoice = "s",
-  min = minuteLabel(c.engine, t),
-): void {
-  const finished = localePunctuation(sentenceCase(text));
-  if (finished === "" || finished === c.lines.at(-1)?.text) return;
-  c.lines.push({ t, min, text: finished, kind, team, voice });
-  if (voice === "y") c.lastPunditLineAt = t;
+/** Says a line now. */
+export function say(c: Composer, line: SpokenLine): void {
+  const { t, kind, team, turn, voice = "commentator", weight = weights[kind] } = line;
+  const text = localePunctuation(sentenceCase(line.text));
+  if (text === "" || text === c.lines.at(-1)?.text) return;
+  c.lines.push({ t, min: line.min ?? minuteLabel(c.engine, t), text, kind, team, voice, weight, turn });
+  if (voice === "pundit") c.lastPunditLineAt = t;
   markSpoken(c, t);
 }
 
@@ -136,7 +153,7 @@ export function drawNextFiller(c: Composer): void {
 }
 
 /** Keeps a line for later. */
-export function scheduleLine(c: Composer, line: QueuedLine): void {
+export function scheduleLine(c: Composer, line: SpokenLine): void {
   if (line.text === "" || line.t >= c.shootoutAt) return;
   const after = c.queue.findIndex(({ t }) => t > line.t);
   c.queue.splice(after < 0 ? c.queue.length : after, 0, line);
@@ -145,35 +162,44 @@ export function scheduleLine(c: Composer, line: QueuedLine): void {
 /** Says the first of the kept lines. */
 export function sayQueued(c: Composer): void {
   const line = c.queue.shift();
-  if (!line || (line.isReply && c.lines.at(-1)?.voice !== "y")) return;
+  if (!line || (line.turn === "reaction" && c.lines.at(-1)?.voice !== "pundit")) return;
   if (line.about !== undefined && !isOnPitch(c, line.about, line.t)) return;
-  say(c, line.t, line.kind, line.text, line.team, line.voice);
+  say(c, line);
 }
 
 const punditPause = 15;
 
-/** Keeps a remark of the pundit, unless he speaks shortly before or after it anyway. */
-export function schedulePunditLine(
-  c: Composer,
-  t: number,
-  text: string,
-  team?: TeamNumber,
-  about?: number,
-): void {
-  if (t - c.lastPunditLineAt < punditPause) return;
-  if (c.queue.some((line) => line.voice === "y" && Math.abs(line.t - t) < punditPause)) return;
-  scheduleLine(c, { t, text, kind: "info", team, voice: "y", about });
+/** Keeps a remark of the pundit. Of two that would come close together the weightier is said, and the first of equals. */
+export function schedulePunditLine(c: Composer, line: Omit<SpokenLine, "kind" | "voice">): void {
+  const { t, text, weight = weights.info } = line;
+  if (text === "" || (t - c.lastPunditLineAt < punditPause && weight < weightOfVerdict)) return;
+  const isNear = (other: SpokenLine) => other.voice === "pundit" && Math.abs(other.t - t) < punditPause;
+  if (c.queue.some((other) => isNear(other) && (other.weight ?? weights.info) >= weight)) return;
+  c.queue = c.queue.filter((other) => !isNear(other));
+  scheduleLine(c, { ...line, kind: "info", voice: "pundit" });
+}
+
+/** Nobody wants to hear of the same thing a third time. */
+const mostRemarks = 2;
+
+export const isTopicFresh = (c: Composer, topic: TopicSubject): boolean =>
+  (c.topicUses.get(topic) ?? 0) < mostRemarks;
+
+export function noteTopic(c: Composer, topic: TopicSubject): void {
+  c.topicUses.set(topic, (c.topicUses.get(topic) ?? 0) + 1);
 }
 
 export function lastPunditActivity(c: Composer): number {
   return c.queue.reduce(
-    (latest, line) => (line.voice === "y" ? Math.max(latest, line.t) : latest),
+    (latest, line) => (line.voice === "pundit" ? Math.max(latest, line.t) : latest),
     Math.max(c.lastPunditLineAt, c.lastPunditTurnAt),
   );
 }
 
+/** Now and then a club gets its whole name. */
 export function teamName(c: Composer, team: TeamNumber): string {
-  return c.engine.teams[team].name;
+  const { name, short } = c.clubs[team];
+  return c.lines.length % 7 === 0 ? name : short;
 }
 
 export function commentaryPlayerName(c: Composer, id: number | undefined): string {
@@ -205,7 +231,7 @@ export function sideWord(right: boolean): string {
 }
 
 export function scoreText(c: Composer): string {
-  return `${teamName(c, 0)} ${joinScore(c.score[0], c.score[1])} ${teamName(c, 1)}`;
+  return `${c.clubs[0].name} ${joinScore(c.score[0], c.score[1])} ${c.clubs[1].name}`;
 }
 
 export function isSecondLeg(c: Composer): boolean {
@@ -217,7 +243,17 @@ export function aggregateScore(c: Composer): Pair<number> {
   return [c.score[0] + home, c.score[1] + away];
 }
 
-/** Goals by which the side leads; negative when it is behind. */
+/** The score of the day, and in a second leg that of both. */
+export function scoreWithAggregate(c: Composer): string {
+  return isSecondLeg(c)
+    ? translateWith("{score}, toplamda {aggregate}", "{score}, {aggregate} on aggregate", {
+        score: scoreText(c),
+        aggregate: joinScore(...aggregateScore(c)),
+      })
+    : scoreText(c);
+}
+
+/** Goals of the day by which the side leads; negative when it is behind. */
 export function margin(c: Composer, team: TeamNumber): number {
   return c.score[team] - c.score[otherTeam(team)];
 }

@@ -3,7 +3,6 @@ import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { leavesInjured } from "../engine/queries.ts";
 import { currentLanguage } from "../i18n/language.ts";
-import { formatOrdinal } from "../i18n/numbers.ts";
 import {
   type CommentaryKind,
   type Composer,
@@ -14,69 +13,92 @@ import {
   minuteAt,
   schedulePunditLine,
   sideValues,
+  weightOfVerdict,
 } from "./composer_state.ts";
-import { turkishOrdinal } from "./number_words.ts";
+import { ordinalInWords } from "./number_words.ts";
 
 export interface EventLine {
   kind: CommentaryKind;
   text: string;
+  /** where it is not that of its kind */
+  weight?: number;
 }
 
 /** Set pieces, fouls, cards and changes of players. Routine ones are told only now and then. */
 export function composeEventLine(c: Composer, event: MatchEvent, index: number): EventLine | undefined {
   const { team, t, player } = event;
   const { picker } = c;
-  const { S } = c.banks;
   const who = commentaryPlayerName(c, player);
   const values = { who, ...sideValues(c, team) };
   const silence = t - c.lastLineAt;
 
   switch (event.type) {
     case "penalty":
+      // nobody talks of anything else now
+      c.queue.length = 0;
       return {
         kind: "set",
-        text: picker.pick("pen", S.PENALTY, { ...values, gk: keeperName(c, otherTeam(team), t) }),
+        weight: 5,
+        text: picker.pick(c.banks.stoppages.PENALTY, {
+          ...values,
+          gk: keeperName(c, otherTeam(team), t),
+        }),
       };
     case "foul":
-      return { kind: "set", text: foulLine(c, event, index, silence) };
+      return {
+        kind: "set",
+        text: foulLine(c, event, index, silence),
+        ...(event.detail === "box" && { weight: 5 }),
+      };
     case "yellow": {
       const next = c.engine.events[index + 1];
       if (next?.type === "red" && next.player === player) return undefined;
-      return { kind: "card", text: picker.pick("yellow", S.YELLOW, values) };
+      return { kind: "card", text: picker.pick(c.banks.stoppages.YELLOW, values), weight: 2 };
     }
     case "red": {
       const second = countEvents(c, t, (e) => e.type === "yellow" && e.player === player) >= 2;
       if (player !== undefined) c.sentOff.add(player);
       return {
         kind: "card",
-        text: second ? picker.pick("red2", S.SECOND_YELLOW, values) : picker.pick("red", S.RED, values),
+        text: second
+          ? picker.pick(c.banks.stoppages.SECOND_YELLOW, values)
+          : picker.pick(c.banks.stoppages.RED, values),
       };
     }
     case "injury": {
-      const { injury, injuryPlaysOn } = c.lists;
-      const lines = leavesInjured(c.engine, event) ? injury : injuryPlaysOn;
-      return { kind: "card", text: picker.pick("inj", lines, values) };
+      const { injury, injuryPlaysOn } = c.banks.incidents;
+      const leaves = leavesInjured(c.engine, event);
+      return {
+        kind: "card",
+        text: picker.pick(leaves ? injury : injuryPlaysOn, values),
+        weight: leaves ? 4 : 2,
+      };
     }
     case "corner": {
       const count = ++c.corners[team];
       if (!chance(c, 0.5) && count < 4) return undefined;
-      const nth = count < 2 ? "" : currentLanguage() === "tr" ? turkishOrdinal(count) : formatOrdinal(count);
-      return { kind: "set", text: picker.pick("corner", S.CORNER, { ...values, nth }) };
+      const nth = count < 2 ? "" : ordinalInWords(count);
+      return { kind: "set", text: picker.pick(c.banks.stoppages.CORNER, { ...values, nth }) };
     }
     case "freekick":
       if (upfield(c, event) <= 72 || !chance(c, 0.4)) return undefined;
-      return { kind: "set", text: picker.pick("fk-take", S.FREEKICK_TAKEN, { who }) };
+      return { kind: "set", text: picker.pick(c.banks.stoppages.FREEKICK_TAKEN, { who }) };
     case "throwin":
       if (upfield(c, event) <= 80 || silence <= 25 || !chance(c, 0.35)) return undefined;
-      return { kind: "set", text: picker.pick("throw", S.THROW_DANGER, values) };
+      return { kind: "set", text: picker.pick(c.banks.stoppages.THROW_DANGER, values) };
     case "goalkick":
       if (silence <= 40 || !chance(c, 0.15)) return undefined;
       return {
         kind: "set",
-        text: picker.pick("gkick", S.GOALKICK, { gk: who || keeperName(c, team, t), tm: values.tm }),
+        text: picker.pick(c.banks.stoppages.GOALKICK, {
+          gk: who || keeperName(c, team, t),
+          tm: values.tm,
+        }),
       };
     case "offside":
-      return chance(c, 0.6) ? { kind: "info", text: picker.pick("off", S.OFFSIDE, values) } : undefined;
+      return chance(c, 0.6)
+        ? { kind: "info", text: picker.pick(c.banks.stoppages.OFFSIDE, values), weight: 1 }
+        : undefined;
     case "sub":
       return { kind: "tactic", text: substitutionLine(c, event) };
     default:
@@ -87,17 +109,21 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
 /** What the pundit adds some seconds later. */
 export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
   const { type, team, t, player, other } = event;
-  const { A } = c.banks;
   const sides = sideValues(c, team);
   switch (type) {
     case "injury": {
-      const { punditInjury, punditInjuryPlaysOn } = c.lists;
+      const { punditInjury, punditInjuryPlaysOn } = c.banks.incidents;
       const lines = leavesInjured(c.engine, event) ? punditInjury : punditInjuryPlaysOn;
-      schedulePunditLine(c, t + 14, c.picker.maybe(0.7, "y-inj", lines, sides), team);
+      schedulePunditLine(c, { t: t + 14, text: c.picker.maybe(0.7, lines, sides), team });
       break;
     }
     case "red":
-      schedulePunditLine(c, t + 10, c.picker.maybe(0.8, "y-red", A.RED_TALK, sides), team);
+      schedulePunditLine(c, {
+        t: t + 10,
+        text: c.picker.maybe(0.8, c.banks.pundit.RED_TALK, sides),
+        team,
+        weight: weightOfVerdict,
+      });
       break;
     case "sub": {
       if (wasHurt(c, other, t)) break;
@@ -106,7 +132,12 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
         who: commentaryPlayerName(c, player),
         oth: commentaryPlayerName(c, other),
       };
-      schedulePunditLine(c, t + 12, c.picker.maybe(0.35, "y-sub", A.SUBS, values), team, player);
+      schedulePunditLine(c, {
+        t: t + 12,
+        text: c.picker.maybe(0.35, c.banks.pundit.SUBS, values),
+        team,
+        about: player,
+      });
       break;
     }
   }
@@ -120,28 +151,27 @@ function upfield(c: Composer, { team, t, x, y = 34 }: MatchEvent): number {
 function foulLine(c: Composer, foul: MatchEvent, index: number, silence: number): string {
   const { t, team, player, other, detail } = foul;
   const { picker } = c;
-  const { S } = c.banks;
   const values = {
     who: commentaryPlayerName(c, player),
     oth: commentaryPlayerName(c, other),
     ...sideValues(c, team),
   };
-  if (detail === "box") return picker.pick("foul-box", S.FOUL_BOX, values);
-  if (detail === "danger" && chance(c, 0.8)) return picker.pick("foul-d", S.FREEKICK_DANGER, values);
+  if (detail === "box") return picker.pick(c.banks.stoppages.FOUL_BOX, values);
+  if (detail === "danger" && chance(c, 0.8)) return picker.pick(c.banks.stoppages.FREEKICK_DANGER, values);
 
   const isCard = (e: MatchEvent) => (e.type === "yellow" || e.type === "red") && e.player === player;
   const carded = c.engine.events.slice(index + 1, index + 4).some(isCard);
   if (!carded) {
     const booked = countEvents(c, t, (e) => e.type === "yellow" && e.player === player) > 0;
-    if (booked && chance(c, 0.6)) return picker.pick("foul-carded", S.FOUL_CARDED, values);
+    if (booked && chance(c, 0.6)) return picker.pick(c.banks.stoppages.FOUL_CARDED, values);
     const suffered = countEvents(c, t, (e) => e.type === "foul" && e.other === other);
     if (suffered >= 3 && chance(c, 0.4)) {
-      return picker.pick("fouled-again", S.FOULED_AGAIN, { ...values, n: suffered });
+      return picker.pick(c.banks.stoppages.FOULED_AGAIN, { ...values, n: suffered });
     }
   }
   if (silence <= 30) return "";
-  if (detail === "deep") return picker.maybe(0.25, "foul-deep", S.FOUL_DEEP, values);
-  return detail === "mid" ? picker.maybe(0.3, "foul-mid", S.FOUL_MID, values) : "";
+  if (detail === "deep") return picker.maybe(0.25, c.banks.stoppages.FOUL_DEEP, values);
+  return detail === "mid" ? picker.maybe(0.3, c.banks.stoppages.FOUL_MID, values) : "";
 }
 
 /** The words by which a Turkish line says that the substitute comes on. */
@@ -149,19 +179,19 @@ export const comesOn = /giriyor|oyunda|kenara geliyor/;
 
 function substitutionLine(c: Composer, { t, team, player, other }: MatchEvent): string {
   const { picker } = c;
-  const { S } = c.banks;
   const values = {
     who: commentaryPlayerName(c, player),
     oth: commentaryPlayerName(c, other),
     tm: sideValues(c, team).tm,
   };
   // A man who is carried off gets neither applause for his goal nor a word about his legs.
-  if (wasHurt(c, other, t)) return picker.pick("sub", S.SUB, values);
+  const { SUB, SUB_FIT } = c.banks.stoppages;
+  if (wasHurt(c, other, t)) return picker.pick(SUB, values);
   let line = "";
-  if (other !== undefined && c.goalsOf.has(other)) line = picker.pick("sub-sc", S.SUB_SCORER, values);
-  else if (chance(c, 0.4) && minuteAt(c, t) >= 55) line = picker.pick("sub-t", S.SUB_TIRED, values);
+  if (other !== undefined && c.goalsOf.has(other)) line = picker.pick(c.banks.stoppages.SUB_SCORER, values);
+  else if (chance(c, 0.4) && minuteAt(c, t) >= 55) line = picker.pick(c.banks.stoppages.SUB_TIRED, values);
   const kept = line !== "" && (currentLanguage() !== "tr" || comesOn.test(line));
-  return kept ? line : picker.pick("sub", S.SUB, values);
+  return kept ? line : picker.pick([...SUB, ...SUB_FIT], values);
 }
 
 function wasHurt(c: Composer, player: number | undefined, t: number): boolean {

@@ -4,20 +4,28 @@ import { joinScore } from "../i18n/numbers.ts";
 import {
   type Composer,
   chance,
+  isSecondLeg,
   lastPunditActivity,
   margin,
   markSpoken,
   minuteAt,
   say,
   sayQueued,
+  scoreWithAggregate,
   sideValues,
   teamName,
+  tieMargin,
 } from "./composer_state.ts";
 import { readPlayFlow } from "./play_flow.ts";
 import { punditTurn } from "./pundit_turn.ts";
 
 /** A filler is said only when nothing else was within these seconds after it. */
 const fillerPause = 18;
+
+/** The score stands on the screen: it is read out now and then, and not soon after a goal. */
+const timeCheckPause = 840;
+const scoreIsFresh = 360;
+const crowdPause = 540;
 
 /** Brings the commentary up to t: kept lines, and fillers where it has been quiet, each in its turn. */
 export function advanceSilence(c: Composer, t: number): void {
@@ -37,37 +45,42 @@ export function advanceSilence(c: Composer, t: number): void {
 }
 
 /** What is due most: the pundit, the time, the crowd, or else the given remark or a look at the play. */
-export function fillerLine(c: Composer, t: number, remark?: string, team?: TeamNumber): void {
+export function fillerLine(c: Composer, t: number, remark?: () => string, team?: TeamNumber): void {
   if (t > 120 && t - lastPunditActivity(c) > 190 && punditTurn(c, t)) return;
   const period = matchPeriod(c.engine, t);
   if (period <= 2) {
     const minute = Math.floor(minuteAt(c, t)) + 1;
     const timely = minute >= 8 && minute < periodEndMinutes[period - 1]!;
-    if (timely && t - c.lastTimeCheckAt > 540 && chance(c, 0.7)) {
+    if (
+      timely &&
+      t - c.lastTimeCheckAt > timeCheckPause &&
+      t - c.lastGoalAt > scoreIsFresh &&
+      chance(c, 0.7)
+    ) {
       const text = timeCheckLine(c, period, minute);
       if (text) {
-        say(c, t, "flow", text);
+        say(c, { t, kind: "flow", text });
         c.lastTimeCheckAt = t;
         return;
       }
     }
-    if (t - c.lastCrowdAt > 420 && chance(c, 0.45)) {
+    if (t - c.lastCrowdAt > crowdPause && chance(c, 0.45)) {
       const text = atmosphereLine(c, minute);
       if (text) {
-        say(c, t, "flow", text);
+        say(c, { t, kind: "flow", text, weight: 1 });
         c.lastCrowdAt = t;
         return;
       }
     }
   }
-  if (remark) say(c, t, "flow", remark, team);
-  else say(c, t, "flow", readPlayFlow(c, t));
+  say(c, { t, kind: "flow", text: remark ? remark() : readPlayFlow(c, t), team });
 }
 
 function timeCheckLine(c: Composer, period: number, minute: number): string {
+  if (isSecondLeg(c)) return `${scoreWithAggregate(c)}.`;
   const [home, away] = c.score;
   const key = timeCheckKey(c, period, minute);
-  return c.picker.pick(`time-${key}`, c.banks.B.TIME[key], {
+  return c.picker.pick(c.banks.booth.TIME[key], {
     min: minute,
     left: 90 - minute,
     h: teamName(c, 0),
@@ -90,21 +103,21 @@ function timeCheckKey(c: Composer, period: number, minute: number) {
 
 function atmosphereLine(c: Composer, minute: number): string {
   const key = atmosphereKey(c, minute);
-  const { ATMOS } = c.banks.B;
+  const { ATMOS } = c.banks.booth;
   // A mood that can last a whole match also draws on what the fans do anyway.
   const lasting: Partial<Record<typeof key, readonly string[]>> = {
     homeLead: ATMOS.home,
     awayLead: ATMOS.away,
     neutral: [...ATMOS.home, ...ATMOS.away],
   };
-  return c.picker.pickNew(`atm-${key}`, [...ATMOS[key], ...(lasting[key] ?? [])], {
+  return c.picker.pickNew([...ATMOS[key], ...(lasting[key] ?? [])], {
     h: teamName(c, 0),
     a: teamName(c, 1),
   });
 }
 
 function atmosphereKey(c: Composer, minute: number) {
-  const lead = margin(c, 0);
+  const lead = tieMargin(c, 0);
   if (c.context.derby && chance(c, 0.4)) return "derby";
   if (c.engine.neutral) return "neutral";
   if (minute >= 82 && Math.abs(lead) <= 1) return "late";

@@ -1,47 +1,39 @@
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
-import {
-  type Composer,
-  chance,
-  countEvents,
-  margin,
-  minuteAt,
-  shotsBetween,
-  tieMargin,
-} from "./composer_state.ts";
+import { type Composer, chance, countEvents, minuteAt, shotsBetween, tieMargin } from "./composer_state.ts";
 import type { FinishKey, GoalValues, ScoreState, StoryKey } from "./goal_lines.ts";
 import { joinSentences } from "./sentences.ts";
 
 /** What the goal means beyond itself: the first of these that is true. */
 export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): string {
   const { team, t, player } = goal;
-  const { B, G } = c.banks;
   const opponents = otherTeam(team);
   const before = (test: (event: MatchEvent) => boolean) =>
     countEvents(c, t, (event) => event.t < t && test(event));
 
-  if (before((e) => isMissedChance(e, player, 0.25)) > 0 && chance(c, 0.8)) {
-    return c.picker.pick("redeem", G.REDEEM, values);
+  const isHisFirst = player !== undefined && c.goalsOf.get(player) === 1;
+  if (isHisFirst && before((e) => isMissedChance(e, player, 0.25)) > 0 && chance(c, 0.8)) {
+    return c.picker.pick(c.banks.goals.REDEEM, values);
   }
   if (before((e) => e.t > t - 150 && isBigChanceOf(e, opponents)) > 0) {
-    return c.picker.pick("punish", B.PUNISH, values);
+    return c.picker.pick(c.banks.booth.PUNISH, values);
   }
   const cameOn = c.engine.appeared.find(({ def, on }) => def.id === player && on > 0 && on <= t);
-  if (cameOn && t - cameOn.on < 900) {
+  if (isHisFirst && cameOn && t - cameOn.on < 900) {
     const n = Math.max(1, Math.round((t - cameOn.on) / 60));
-    return c.picker.pick("supersub", B.SUPERSUB, { ...values, n });
+    return c.picker.pick(c.banks.booth.SUPERSUB, { ...values, n });
   }
   const reds = (side: TeamNumber) => before((e) => e.type === "red" && e.team === side);
-  if (reds(opponents) > 0 && reds(team) === 0) return c.picker.pick("manup", B.MAN_UP, values);
+  if (reds(opponents) > 0 && reds(team) === 0) return c.picker.pick(c.banks.booth.MAN_UP, values);
   if (before((e) => e.type === "tactic" && e.team === team && e.t > t - 480) > 0 && chance(c, 0.7)) {
-    return c.picker.pick("tac-paid", B.TACTIC_PAID, values);
+    return c.picker.pick(c.banks.booth.TACTIC_PAID, values);
   }
   if (values.gk && before((e) => e.type === "save" && e.team === opponents) >= 4) {
-    return c.picker.pick("beat-gk", G.BEAT_GK, values);
+    return c.picker.pick(c.banks.goals.BEAT_GK, values);
   }
   const shots = shotsBetween(c, t - 600, t - 1);
-  if (shots[team] >= 4 && shots[opponents] <= 1) return c.picker.pick("pressure", B.PRESSURE, values);
-  if (shots[opponents] >= 4 && shots[team] <= 1) return c.picker.pick("against", B.AGAINST_RUN, values);
+  if (shots[team] >= 4 && shots[opponents] <= 1) return c.picker.pick(c.banks.booth.PRESSURE, values);
+  if (shots[opponents] >= 4 && shots[team] <= 1) return c.picker.pick(c.banks.booth.AGAINST_RUN, values);
   return "";
 }
 
@@ -62,8 +54,8 @@ function isBigChanceOf(event: MatchEvent, team: TeamNumber): boolean {
 
 /** Nobody dances while his side is still behind. */
 export function celebration(c: Composer, { team, t }: MatchEvent, values: GoalValues): string {
-  if (margin(c, team) < 0) return "";
-  const { CELEBRATE } = c.banks.G;
+  if (tieMargin(c, team) < 0) return "";
+  const { CELEBRATE } = c.banks.goals;
   const close = Math.abs(tieMargin(c, team)) <= 1;
   const key =
     minuteAt(c, t) >= 85 && close && chance(c, 0.6)
@@ -73,7 +65,7 @@ export function celebration(c: Composer, { team, t }: MatchEvent, values: GoalVa
         : team === 0
           ? "home"
           : "away";
-  return c.picker.maybe(0.65, `cel-${key}`, CELEBRATE[key], values);
+  return c.picker.maybe(0.65, CELEBRATE[key], values);
 }
 
 type AnalysisKey = StoryKey | "penalty" | "freekick" | "header" | "chip" | "curl" | "long";
@@ -101,31 +93,22 @@ export function punditLine(
   tally: number,
   analysis: AnalysisKey,
 ): string {
-  const { G } = c.banks;
   const season = seasonRemark(c, player, tally, values);
   if (predictionRemark) return joinSentences(predictionRemark, season);
-  const line = c.picker.pick(`y-g-${analysis}`, G.Y_GOAL[analysis], values);
+  const line = c.picker.pick(c.banks.goals.Y_GOAL[analysis], values);
   if (season || !chance(c, 0.55)) return joinSentences(line, season);
   const impact = impactKey(c, team, t, state);
-  return joinSentences(line, c.picker.pick(`y-i-${impact}`, G.Y_IMPACT[impact], values));
+  return joinSentences(line, c.picker.pick(c.banks.goals.Y_IMPACT[impact], values));
 }
 
-/** What the goal changes; in a second leg that is the tie, whatever the score of the day. */
 function impactKey(c: Composer, team: TeamNumber, t: number, state: ScoreState): ScoreState | "late" {
-  const lead = tieMargin(c, team);
-  if (lead === 1 && minuteAt(c, t) >= 80) return "late";
-  if (lead === margin(c, team)) return state;
-  if (lead === 0) return "eq";
-  if (lead < 0) return "less";
-  if (lead > 1) return "more";
-  return lead < margin(c, team) ? "turn" : "again";
+  return tieMargin(c, team) === 1 && minuteAt(c, t) >= 80 ? "late" : state;
 }
 
 function seasonRemark(c: Composer, player: number | undefined, tally: number, values: GoalValues): string {
   if (!c.context.goals || player === undefined) return "";
   const n = (c.context.goals[player] ?? 0) + tally;
-  const { A } = c.banks;
   return n > 1
-    ? c.picker.maybe(0.7, "y-season", A.SEASON_GOALS, { ...values, n })
-    : c.picker.maybe(0.6, "y-first", A.FIRST_GOAL, values);
+    ? c.picker.maybe(0.7, c.banks.pundit.SEASON_GOALS, { ...values, n })
+    : c.picker.maybe(0.6, c.banks.pundit.FIRST_GOAL, values);
 }

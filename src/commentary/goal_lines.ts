@@ -1,9 +1,9 @@
 import { eventIndexAfter, matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
-import { currentLanguage } from "../i18n/language.ts";
 import { joinScore } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import {
   aggregateScore,
   type Composer,
@@ -11,7 +11,6 @@ import {
   commentaryPlayerName,
   isSecondLeg,
   keeperName,
-  margin,
   minuteAt,
   predictionHolds,
   scoreText,
@@ -21,16 +20,16 @@ import {
   tieMargin,
 } from "./composer_state.ts";
 import { analysisKey, celebration, followUp, punditLine } from "./goal_aftermath.ts";
-import { englishNumberWord, turkishDativeNumber } from "./number_words.ts";
-import { fillSlots, joinSentences } from "./sentences.ts";
+import { leadInWords } from "./number_words.ts";
+import { joinSentences } from "./sentences.ts";
 
 export interface GoalLines {
   /** the commentator's goal line */
-  spiker: string;
+  commentator: string;
   /** his remark some seconds later */
   after: string;
   /** the pundit's analysis */
-  yorumcu: string;
+  pundit: string;
 }
 
 export type ScoreState = "eq" | "first" | "turn" | "again" | "more" | "less";
@@ -60,14 +59,14 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
     const culprit = commentaryPlayerName(c, goal.other);
     const og = culprit || translate("savunma", "the defence");
     return {
-      spiker: joinSentences(c.picker.pick("own", c.banks.G.OWN, { og }), stateSentence),
+      commentator: joinSentences(c.picker.pick(c.banks.goals.OWN, { og }), stateSentence),
       after:
         prediction.commentator ||
-        c.picker.pick("cel-own", c.banks.G.CELEBRATE.own, {
+        c.picker.pick(c.banks.goals.CELEBRATE.own, {
           ...sideValues(c, team),
           og: culprit || translate("savunmacı", "a defender"),
         }),
-      yorumcu: prediction.pundit || c.picker.pick("y-own", c.banks.G.Y_GOAL.own, values),
+      pundit: prediction.pundit || c.picker.pick(c.banks.goals.Y_GOAL.own, values),
     };
   }
 
@@ -75,33 +74,32 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
   if (goal.player !== undefined) c.goalsOf.set(goal.player, tally);
   const story = storyKey(c, goal);
   const finish = finishKey(goal);
-  const { G } = c.banks;
   return {
-    spiker: joinSentences(
-      story ? c.picker.pick(`g-${story}`, G.STORY[story], values) : "",
+    commentator: joinSentences(
+      story ? c.picker.pick(c.banks.goals.STORY[story], values) : "",
       finishLine(c, goal, finish, values),
-      tally === 2 ? c.picker.pick("brace", G.BRACE, values) : "",
-      tally === 3 ? c.picker.pick("hat", G.HAT, values) : "",
+      tally === 2 ? c.picker.pick(c.banks.goals.BRACE, values) : "",
+      tally === 3 ? c.picker.pick(c.banks.goals.HAT, values) : "",
       stateSentence,
     ),
     after: prediction.commentator || followUp(c, goal, values) || celebration(c, goal, values),
-    yorumcu: punditLine(c, goal, values, prediction.pundit, state, tally, analysisKey(story, finish)),
+    pundit: punditLine(c, goal, values, prediction.pundit, state, tally, analysisKey(story, finish)),
   };
 }
 
+/** What the goal makes of the match, or in a second leg of the tie. */
 function countGoal(c: Composer, team: TeamNumber): ScoreState {
-  const before = margin(c, team);
   c.score[team]++;
-  const after = before + 1;
+  const lead = tieMargin(c, team);
   const turned = c.chasing[team];
   for (const side of [0, 1] as const) {
-    if (margin(c, side) < 0) c.trailed[side] = c.chasing[side] = true;
-    else if (margin(c, side) > 0) c.chasing[side] = false;
+    if (tieMargin(c, side) < 0) c.trailed[side] = c.chasing[side] = true;
+    else if (tieMargin(c, side) > 0) c.chasing[side] = false;
   }
-  if (after === 0) return "eq";
-  if (after < 0) return "less";
-  if (after > 1) return "more";
-  return c.score[team] === 1 ? "first" : turned ? "turn" : "again";
+  if (lead === 0) return "eq";
+  if (lead < 0) return "less";
+  if (lead > 1) return "more";
+  return c.score[0] + c.score[1] === 1 ? "first" : turned ? "turn" : "again";
 }
 
 /** The next goal proves the pundit right or wrong. */
@@ -109,47 +107,42 @@ function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: 
   const { prediction } = c;
   c.prediction = null;
   if (!prediction || t - prediction.t >= predictionHolds) return { commentator: "", pundit: "" };
-  const { B } = c.banks;
   const values = sideValues(c, prediction.team);
   if (prediction.team === team) {
     return {
-      commentator: c.picker.pick("g-hit", B.PREDICT_HIT, values),
-      pundit: c.picker.pick("g-hit-y", B.PREDICT_HIT_Y, values),
+      commentator: c.picker.pick(c.banks.booth.PREDICT_HIT, values),
+      pundit: c.picker.pick(c.banks.booth.PREDICT_HIT_Y, values),
     };
   }
   return {
-    commentator: c.picker.pick("g-miss", B.PREDICT_MISS, values),
-    pundit: c.picker.pick("g-miss-y", B.PREDICT_MISS_Y, values),
+    commentator: c.picker.pick(c.banks.booth.PREDICT_MISS, values),
+    pundit: c.picker.pick(c.banks.booth.PREDICT_MISS_Y, values),
   };
 }
 
 function composeStateSentence(c: Composer, { team, t }: MatchEvent, state: ScoreState): string {
-  const lead = Math.abs(margin(c, team));
-  const language = currentLanguage();
-  const n =
-    language === "tr" ? turkishDativeNumber(lead) : language === "en" ? englishNumberWord(lead) : `${lead}`;
-  const line = c.picker.pick(`s-${state}`, c.banks.G.STATE[state], { tm: teamName(c, team), n });
+  const n = leadInWords(Math.abs(tieMargin(c, team)));
+  const line = c.picker.pick(c.banks.goals.STATE[state], { tm: teamName(c, team), n });
   const aggregate = isSecondLeg(c)
-    ? ` ${fillSlots(translate("Toplam skor {aggregate}.", "{aggregate} on aggregate."), {
+    ? translateWith("Toplam skor {aggregate}.", "{aggregate} on aggregate.", {
         aggregate: joinScore(...aggregateScore(c)),
-      })}`
+      })
     : "";
-  const late = lateRemark(c, t);
-  return `${line}: ${scoreText(c)}.${aggregate}${late && ` ${late}`}`;
+  return joinSentences(`${line}: ${scoreText(c)}`, aggregate, lateRemark(c, t));
 }
 
 function lateRemark(c: Composer, t: number): string {
   const minute = minuteAt(c, t);
   const period = matchPeriod(c.engine, t);
-  const { LATE } = c.banks.G;
+  const { LATE } = c.banks.goals;
   if (Math.abs(tieMargin(c, 0)) <= 1) {
     if (period > 2) {
-      return minute >= 115 ? c.picker.pick("s-etlate", LATE.etlate) : c.picker.pick("s-et", LATE.et);
+      return minute >= 115 ? c.picker.pick(LATE.etlate) : c.picker.pick(LATE.et);
     }
-    if (period === 2 && minute >= 90) return c.picker.pick("s-stop", LATE.stoppage);
-    if (minute >= 85) return c.picker.pick("s-late", LATE.late);
+    if (period === 2 && minute >= 90) return c.picker.pick(LATE.stoppage);
+    if (minute >= 85) return c.picker.pick(LATE.late);
   }
-  return minute < 4 ? c.picker.pick("s-early", LATE.early) : "";
+  return minute < 4 ? c.picker.pick(LATE.early) : "";
 }
 
 export type StoryKey = "counter" | "press" | "cross" | "corner" | "rebound" | "through" | "open" | "solo";
@@ -158,8 +151,29 @@ export type StoryKey = "counter" | "press" | "cross" | "corner" | "rebound" | "t
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   if (goal.assist !== undefined && cameFromThroughBall(c, goal)) return "through";
   if (goal.ctx === "setpiece") return undefined;
-  if (goal.ctx && goal.ctx !== "open") return goal.ctx as StoryKey;
+  const wasPressed = goal.ctx !== "press" || hadBall(c, goal);
+  if (goal.ctx && goal.ctx !== "open" && wasPressed) return goal.ctx as StoryKey;
   return goal.assist === undefined ? "solo" : "open";
+}
+
+/** Seconds for which the others must have had the ball before anybody speaks of pressing. */
+const longEnough = 3;
+
+/** Whether the conceding side had been playing when it lost the ball for this goal. */
+function hadBall({ engine }: Composer, { team, t }: MatchEvent): boolean {
+  const { frames } = engine;
+  let lost = -1;
+  for (let i = eventIndexAfter(frames, t) - 1; i >= 0; i--) {
+    const frame = frames[i]!;
+    if (frame.poss === team) {
+      if (lost >= 0) return false;
+    } else {
+      if (lost < 0) lost = frame.t;
+      if (lost - frame.t >= longEnough) return true;
+    }
+  }
+  // nobody recorded the match
+  return frames.length === 0;
 }
 
 function cameFromThroughBall(c: Composer, goal: MatchEvent): boolean {
@@ -186,11 +200,11 @@ function finishKey({ tech, detail }: MatchEvent): FinishKey {
 const finishesWithAFoot = new Set<FinishKey>(["power", "long", "curl", "freekick"]);
 
 function finishLine(c: Composer, { foot, weak }: MatchEvent, key: FinishKey, values: GoalValues): string {
-  const { FINISH } = c.banks.G;
-  const line = c.picker.pick(`f-${key}`, FINISH[key], values);
+  const { FINISH } = c.banks.goals;
+  const line = c.picker.pick(FINISH[key], values);
   if (!foot) return line;
   const withSide = { ...values, side: sideWord(foot !== "L") };
-  if (weak && key !== "penalty" && chance(c, 0.75)) return c.picker.pick("f-weak", FINISH.weak, withSide);
-  if (finishesWithAFoot.has(key) && chance(c, 0.25)) return c.picker.pick("f-foot", FINISH.foot, withSide);
+  if (weak && key !== "penalty" && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);
+  if (finishesWithAFoot.has(key) && chance(c, 0.25)) return c.picker.pick(FINISH.foot, withSide);
   return line;
 }

@@ -1,6 +1,7 @@
 import { otherTeam } from "../engine/pitch.ts";
 import { resultLetter } from "../i18n/labels.ts";
 import { type Composer, chance, scheduleLine, sideValues, teamName } from "./composer_state.ts";
+import { placeInWords } from "./number_words.ts";
 
 /** Seconds after the first kick-off at which the pundit tells what the match means. */
 const moments = [18, 44, 70];
@@ -11,17 +12,17 @@ export function preMatchStory(c: Composer, kickoff: number): void {
     .filter((line) => line !== undefined)
     .slice(0, moments.length)
     .forEach((text, place) => {
-      scheduleLine(c, { t: kickoff + moments[place]!, text, kind: "info", voice: "y" });
+      scheduleLine(c, { t: kickoff + moments[place]!, text, kind: "info", voice: "pundit" });
     });
 }
 
 function stageLine(c: Composer): string | undefined {
-  const { STORY } = c.banks.A;
+  const { STORY } = c.banks.pundit;
   const { final, euro, conti, cup } = c.context;
-  if (final) return c.picker.pick("y-final", STORY.final);
+  if (final) return c.picker.pick(STORY.final);
   if (euro) {
     const leg = euro === "lp" ? STORY.euro : euro === "first" ? STORY.euroFirst : STORY.euroSecond;
-    return c.picker.pick(`y-eu-${euro}`, leg);
+    return c.picker.pick(leg);
   }
   if (conti) {
     const stages = {
@@ -30,35 +31,40 @@ function stageLine(c: Composer): string | undefined {
       second: STORY.contiSecond,
       single: STORY.contiSingle,
     };
-    return c.picker.pick(`y-ct-${conti}`, stages[conti]);
+    return c.picker.pick(stages[conti]);
   }
-  return cup ? c.picker.pick("y-cup", STORY.cup) : undefined;
+  return cup ? c.picker.pick(STORY.cup) : undefined;
 }
 
 function derbyLine(c: Composer): string | undefined {
-  return c.context.derby ? c.picker.pick("y-derby", c.banks.A.STORY.derby) : undefined;
+  return c.context.derby ? c.picker.pick(c.banks.pundit.STORY.derby) : undefined;
 }
 
 function tableLines(c: Composer): string[] {
   const { table, cup, teams = 18 } = c.context;
   if (!table || cup) return [];
-  const { STORY } = c.banks.A;
+  const { STORY } = c.banks.pundit;
   const lines: string[] = [];
   const sides = [0, 1] as const;
 
   const top = sides.find((side) => table[side].pos <= 4 && table[otherTeam(side)].pos <= 6);
   if (top !== undefined) {
-    const places = { n: table[top].pos, m: table[otherTeam(top)].pos };
-    lines.push(c.picker.pick("y-top", STORY.top, { ...sideValues(c, top), ...places }));
+    const places = { n: placeInWords(table[top].pos), m: placeInWords(table[otherTeam(top)].pos) };
+    lines.push(c.picker.pick(STORY.top, { ...sideValues(c, top), ...places }));
   }
   const bottom = sides.find((side) => table[side].pos > teams - 4);
   if (bottom !== undefined) {
-    lines.push(c.picker.pick("y-bottom", STORY.bottom, { tm: teamName(c, bottom), n: table[bottom].pos }));
+    lines.push(
+      c.picker.pick(STORY.bottom, {
+        tm: teamName(c, bottom),
+        n: placeInWords(table[bottom].pos),
+      }),
+    );
   }
   const gap = table[0].pts - table[1].pts;
   if (Math.abs(gap) >= 3 && chance(c, 0.6)) {
     const ahead = sideValues(c, gap > 0 ? 0 : 1);
-    lines.push(c.picker.pick("y-gap", STORY.gap, { ...ahead, n: Math.abs(gap) }));
+    lines.push(c.picker.pick(STORY.gap, { ...ahead, n: Math.abs(gap) }));
   }
   return lines;
 }
@@ -66,16 +72,16 @@ function tableLines(c: Composer): string[] {
 function formLines(c: Composer): string[] {
   const { form } = c.context;
   if (!form) return [];
-  const { STORY } = c.banks.A;
+  const { STORY } = c.banks.pundit;
   const lines: string[] = [];
   for (const side of [0, 1] as const) {
     const results = [...(form[side] ?? "")];
     if (results.length < 3) continue;
     const values = { tm: teamName(c, side), form: results.map(resultLetter).join(" ") };
     if (results.filter((result) => result === "G").length >= 4) {
-      lines.push(c.picker.pick("y-fgood", STORY.formGood, values));
+      lines.push(c.picker.pick(STORY.formGood, values));
     } else if (results.filter((result) => result === "M").length >= 3) {
-      lines.push(c.picker.pick("y-fbad", STORY.formBad, values));
+      lines.push(c.picker.pick(STORY.formBad, values));
     }
   }
   return lines;

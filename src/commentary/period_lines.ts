@@ -1,10 +1,12 @@
-import { hasExtraTime, matchPeriod, periodEndMinutes } from "../engine/match_clock.ts";
+import { hasExtraTime, matchPeriod, minuteLabel, periodEndMinutes } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
+import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
 import { lowerCase } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { formatNumber, joinScore, percentShare } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import {
   aggregateScore,
   type Composer,
@@ -14,48 +16,51 @@ import {
   margin,
   minuteAt,
   scoreText,
+  scoreWithAggregate,
   sideValues,
   statsAtTime,
   teamName,
   tieMargin,
 } from "./composer_state.ts";
-import { fillSlots, joinSentences, sentenceCase } from "./sentences.ts";
+import { joinSentences, sentenceCase } from "./sentences.ts";
 import { namedStyle } from "./tactic_lines.ts";
 
 /** The first kick-off of a period. */
 export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
-  const { picker, lists } = c;
-  const { S } = c.banks;
+  const { picker } = c;
+  const { incidents } = c.banks;
   const tm = teamName(c, team);
   switch (matchPeriod(c.engine, t)) {
     case 1: {
       const names = { home: teamName(c, 0), away: teamName(c, 1) };
+      const { KICKOFF1, KICKOFF_DERBY, KICKOFF_FINAL } = c.banks.stoppages;
       const opening =
-        c.context.derby && chance(c, 0.7)
-          ? picker.pick("ko-derby", S.KICKOFF_DERBY, names)
-          : picker.pick("ko1", S.KICKOFF1, names);
+        (c.context.final && picker.pick(KICKOFF_FINAL, names)) ||
+        picker.pick(c.context.derby && chance(c, 0.7) ? KICKOFF_DERBY : KICKOFF1, names);
       return joinSentences(opening, lineUpSentence(c));
     }
     case 2:
-      return picker.pick("ko2", S.KICKOFF2, { tm });
+      return picker.pick(c.banks.stoppages.KICKOFF2, { tm });
     case 3:
-      return picker.pick("et1", lists.extraTimeFirst, { tm });
+      return picker.pick(incidents.extraTimeFirst, { tm });
     case 4:
-      return picker.pick("et2", lists.extraTimeSecond, { tm });
+      return picker.pick(incidents.extraTimeSecond, { tm });
   }
 }
 
 function lineUpSentence(c: Composer): string {
-  return fillSlots(
-    translate(
-      "{home} {homePlan}, {away} {awayPlan} sahada",
-      "{home} line up in {homePlan}, {away} in {awayPlan}",
-    ),
+  const [home, away] = [describePlan(c, 0), describePlan(c, 1)];
+  const alike =
+    home === away && c.picker.pick(c.banks.incidents.sameFormation, { f: c.tactics[0].formation });
+  if (alike) return alike;
+  return translateWith(
+    "{home} {homePlan}, {away} {awayPlan} sahada",
+    "{home} line up in {homePlan}, {away} in {awayPlan}",
     {
       home: teamName(c, 0),
-      homePlan: describePlan(c, 0),
+      homePlan: home,
       away: teamName(c, 1),
-      awayPlan: describePlan(c, 1),
+      awayPlan: away,
     },
   );
 }
@@ -66,45 +71,43 @@ function describePlan(c: Composer, team: TeamNumber): string {
   const values = {
     f: formation,
     d: dshape ?? "",
-    style: currentLanguage() === "tr" ? lowerCase(style) : style,
+    style: ["tr", "it"].includes(currentLanguage()) ? lowerCase(style) : style,
   };
   if (dshape && dshape !== formation) {
-    return fillSlots(
-      style
-        ? translate("{f} (savunmada {d}) ve {style} anlayışıyla", "a {f}, {d} without the ball ({style})")
-        : translate("{f} (savunmada {d}) dizilişiyle", "a {f}, {d} without the ball"),
-      values,
-    );
+    return style
+      ? translateWith(
+          "{f} (savunmada {d}) ve {style} anlayışıyla",
+          "a {f}, {d} without the ball ({style})",
+          values,
+        )
+      : translateWith("{f} (savunmada {d}) dizilişiyle", "a {f}, {d} without the ball", values);
   }
-  return fillSlots(
-    style
-      ? translate("{f} ve {style} anlayışıyla", "a {f} ({style})")
-      : translate("{f} dizilişiyle", "a {f}"),
-    values,
-  );
+  return style
+    ? translateWith("{f} ve {style} anlayışıyla", "a {f} ({style})", values)
+    : translateWith("{f} dizilişiyle", "a {f}", values);
 }
 
 /** Play goes on after a goal; told now and then, unless the next whistle may be the last. */
 export function restartLine(c: Composer, { t, team }: MatchEvent): string {
   const inStoppageTime = minuteAt(c, t) >= periodEndMinutes[c.period - 1]!;
-  if (t - c.lastGoalAt >= 150 || inStoppageTime || !chance(c, 0.4)) return "";
-  const lead = margin(c, team);
-  // In a second leg the score of the day may say the opposite of the tie.
-  if (Math.sign(lead) !== Math.sign(tieMargin(c, team))) return "";
+  if (t - c.lastGoalAt >= 150 || inStoppageTime || !chance(c, 0.25)) return "";
+  const lead = tieMargin(c, team);
   const key = lead < 0 ? "behind" : lead > 0 ? "calm" : "level";
-  return c.picker.pick(`rs-${key}`, c.banks.G.RESTART[key], { tm: teamName(c, team), sc: scoreText(c) });
+  return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreText(c) });
 }
 
 export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t);
   const lead = margin(c, 0);
   const key = lead !== 0 ? "lead" : c.score[0] === 0 ? "level0" : "level";
-  const verdict = c.picker.pick(`ht-${key}`, c.banks.B.HT[key], { tm: teamName(c, lead > 0 ? 0 : 1) });
-  return fillSlots(
-    translate(
-      "İlk yarı sona erdi: {score}. {verdict} Topa sahip olma %{homeBall}-%{awayBall}, şut {homeShots}-{awayShots}.",
-      "Half-time: {score}. {verdict} Possession {homeBall}%-{awayBall}%, shots {homeShots}-{awayShots}.",
-    ),
+  const verdict = c.picker.pick(c.banks.booth.HT[key], { tm: teamName(c, lead > 0 ? 0 : 1) });
+  if (c.score[0] + c.score[1] > 0) {
+    const score = `${translate("Devre arası", "Half-time")}: ${scoreWithAggregate(c)} (${scorers(c, t)})`;
+    return joinSentences(score, verdict);
+  }
+  return translateWith(
+    "İlk yarı sona erdi: {score}. {verdict} Topa sahip olma %{homeBall}-%{awayBall}, şut {homeShots}-{awayShots}.",
+    "Half-time: {score}. {verdict} Possession {homeBall}%-{awayBall}%, shots {homeShots}-{awayShots}.",
     {
       score: scoreText(c),
       verdict: sentenceCase(verdict),
@@ -116,75 +119,81 @@ export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   );
 }
 
+/** "Can 5', Ay 31'": the first half in names. */
+function scorers(c: Composer, until: number): string {
+  return c.engine.events
+    .filter(({ type, t }) => type === "goal" && t <= until)
+    .map(({ t, player, other, detail }) => {
+      const own = detail === "own" ? ` (${translate("k.k.", "o.g.")})` : "";
+      return `${commentaryPlayerName(c, own ? other : player)}${own} ${minuteLabel(c.engine, t, true)}`.trim();
+    })
+    .join(", ");
+}
+
+/** Chances made, in expected goals: under this difference nobody was better. */
+const evenHalf = 0.25;
+
 /** The pundit on the first half, from the view of the side that made more of it. */
 export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t).map(({ xg, shots }) => xg + 0.05 * shots) as [number, number];
-  return c.picker.pick("y-half", c.banks.A.HALF, sideValues(c, home >= away ? 0 : 1));
+  const { HALF, HALF_EVEN } = c.banks.pundit;
+  const even = Math.abs(home - away) < evenHalf && c.picker.pick(HALF_EVEN);
+  return even || c.picker.pick(HALF, sideValues(c, home >= away ? 0 : 1));
 }
 
 /** The pundit again, when the second half is a few passes old. */
 export function secondHalfRemark(c: Composer, { team }: MatchEvent): string {
-  return c.picker.maybe(0.6, "y-2nd", c.banks.A.SECOND_HALF, sideValues(c, team));
+  return c.picker.maybe(0.6, c.banks.pundit.SECOND_HALF, sideValues(c, team));
 }
 
 export function extraTimeLine(c: Composer): string {
-  if (!isSecondLeg(c)) return c.picker.pick("et", c.lists.extraTime, { sc: scoreText(c) });
-  return fillSlots(
-    translate(
-      "Normal süre bitti: {score}. Toplam skor {aggregate}, eşitlik! Eşleşme uzatmalara gidiyor.",
-      "Normal time is up: {score}. {aggregate} on aggregate, all square! The tie goes to extra time.",
-    ),
+  if (!isSecondLeg(c)) return c.picker.pick(c.banks.incidents.extraTime, { sc: scoreText(c) });
+  return translateWith(
+    "Normal süre bitti: {score}. Toplam skor {aggregate}, eşitlik! Eşleşme uzatmalara gidiyor.",
+    "Normal time is up: {score}. {aggregate} on aggregate, all square! The tie goes to extra time.",
     { score: scoreText(c), aggregate: joinScore(...aggregateScore(c)) },
   );
 }
 
 export function extraTimeBreakLine(c: Composer): string {
   const [home, away] = aggregateScore(c);
-  const score = isSecondLeg(c)
-    ? fillSlots(translate("{score}, toplamda {aggregate}", "{score}, {aggregate} on aggregate"), {
-        score: scoreText(c),
-        aggregate: joinScore(home, away),
-      })
-    : scoreText(c);
+  const score = scoreWithAggregate(c);
   if (home === away) {
-    return fillSlots(
-      translate(
-        "Uzatmaların ilk yarısı bitti, eşitlik sürüyor: {score}. Takımlar hemen yer değiştiriyor.",
-        "Half-time in extra time, still level: {score}. The teams change ends straight away.",
-      ),
+    return translateWith(
+      "Uzatmaların ilk yarısı bitti, eşitlik sürüyor: {score}. Takımlar hemen yer değiştiriyor.",
+      "Half-time in extra time, still level: {score}. The teams change ends straight away.",
       { score },
     );
   }
-  return fillSlots(
-    c.engine.knockout?.final
-      ? translate(
-          "Uzatmaların ilk yarısı bitti: {score}. {leader} kupaya 15 dakika uzakta.",
-          "Half-time in extra time: {score}. {leader} are 15 minutes from the cup.",
-        )
-      : translate(
-          "Uzatmaların ilk yarısı bitti: {score}. {leader} turu geçmeye 15 dakika uzakta.",
-          "Half-time in extra time: {score}. {leader} are 15 minutes from going through.",
-        ),
-    { score, leader: teamName(c, home > away ? 0 : 1) },
-  );
+  return c.engine.knockout?.final
+    ? translateWith(
+        "Uzatmaların ilk yarısı bitti: {score}. {leader} kupaya 15 dakika uzakta.",
+        "Half-time in extra time: {score}. {leader} are 15 minutes from the cup.",
+        { score, leader: teamName(c, home > away ? 0 : 1) },
+      )
+    : translateWith(
+        "Uzatmaların ilk yarısı bitti: {score}. {leader} turu geçmeye 15 dakika uzakta.",
+        "Half-time in extra time: {score}. {leader} are 15 minutes from going through.",
+        { score, leader: teamName(c, home > away ? 0 : 1) },
+      );
 }
 
 /** A kick of the shoot-out. */
 export function shootoutKickLine(c: Composer, { team, player, other, ok, detail }: MatchEvent): string {
   if (ok) c.pens[team]++;
-  const { lists } = c;
-  const [key, list] = ok
-    ? ["so-goal", lists.kickGoal]
+  const { incidents } = c.banks;
+  const list = ok
+    ? incidents.kickGoal
     : detail === "save"
-      ? ["so-save", lists.kickSaved]
+      ? incidents.kickSaved
       : detail === "post"
-        ? ["so-post", lists.kickPost]
-        : ["so-miss", lists.kickMissed];
-  const kick = c.picker.pick(key as string, list as readonly string[], {
+        ? incidents.kickPost
+        : incidents.kickMissed;
+  const kick = c.picker.pick(list, {
     who: commentaryPlayerName(c, player),
     gk: commentaryPlayerName(c, other),
   });
-  const tally = fillSlots(translate("Seri: {home} {pens} {away}.", "Shoot-out: {home} {pens} {away}."), {
+  const tally = translateWith("Seri: {home} {pens} {away}.", "Shoot-out: {home} {pens} {away}.", {
     home: teamName(c, 0),
     pens: joinScore(...c.pens),
     away: teamName(c, 1),
@@ -192,20 +201,36 @@ export function shootoutKickLine(c: Composer, { team, player, other, ok, detail 
   return `${kick} ${tally}`;
 }
 
+/** Whether the next kick can end it, one way or the other; empty when the last one has, or nothing hangs on it. */
+export function stakesOfKick(c: Composer, { t }: MatchEvent, next: TeamNumber): string {
+  const { events, finished } = c.engine;
+  const kicks = events.filter(({ type }) => type === "pen");
+  if (finished && kicks.at(-1)!.t <= t) return "";
+  const taken = (team: TeamNumber) => kicks.filter((kick) => kick.t <= t && kick.team === team).length;
+  const others = otherTeam(next);
+  const rounds = Math.max(5, taken(others), taken(next) + 1);
+  const tm = teamName(c, next);
+  if (c.pens[next] + 1 > c.pens[others] + rounds - taken(others)) {
+    return c.picker.pick(c.banks.incidents.toWin, { tm });
+  }
+  const isLost = c.pens[next] + rounds - taken(next) - 1 < c.pens[others];
+  return isLost ? c.picker.pick(c.banks.incidents.mustScore, { tm }) : "";
+}
+
 export function fullTimeLine(c: Composer): string {
   const { knockout, winner } = c.engine;
   if (knockout && winner !== null) {
-    return `${knockoutOpener(c)} ${knockoutResult(c, winner, knockout.final)} ${bestPlayerSentence(c)}`;
+    const cup = knockout.final && c.picker.pick(c.banks.incidents.cupWon, { tm: teamName(c, winner) });
+    const result = knockoutResult(c, winner, knockout.final);
+    return `${cup || knockoutOpener(c)} ${result} ${bestPlayerSentence(c)}`;
   }
   const leader = c.score[0] > c.score[1] ? 0 : 1;
   const { key, team } = verdictKey(c, leader);
-  const verdict = c.picker.pick(`ft-${key}`, c.banks.B.FT[key], { tm: teamName(c, team) });
-  const opener = c.picker.pick("ft-open", c.lists.fullTime);
+  const verdict = c.picker.pick(c.banks.booth.FT[key], { tm: teamName(c, team) });
+  const opener = c.picker.pick(c.banks.incidents.fullTime);
   const isFirstLeg = c.context.euro === "first" || c.context.conti === "first";
-  const ahead = isFirstLeg
-    ? ` ${translate("Turu rövanş belirleyecek.", "The second leg will decide it.")}`
-    : "";
-  return `${opener} ${scoreText(c)}. ${sentenceCase(verdict)}${ahead} ${bestPlayerSentence(c)}`;
+  const ahead = isFirstLeg ? translate("Turu rövanş belirleyecek.", "The second leg will decide it.") : "";
+  return joinSentences(opener, scoreText(c), verdict, ahead, bestPlayerSentence(c));
 }
 
 type FullTimeKey = "draw0" | "draw" | "drawLate" | "thriller" | "win" | "big" | "comeback" | "late" | "derby";
@@ -217,14 +242,15 @@ function verdictKey(c: Composer, leader: TeamNumber): { key: FullTimeKey; team: 
   if (lead === 0) {
     const last = goals.at(-1);
     if (!last) return { key: "draw0", team: leader };
-    if (isLate(last)) return { key: "drawLate", team: last.team };
-    return { key: goals.length >= 6 ? "thriller" : "draw", team: leader };
+    if (goals.length >= 6) return { key: "thriller", team: leader };
+    return isLate(last) ? { key: "drawLate", team: last.team } : { key: "draw", team: leader };
   }
   if (lead === 1 && goals.length >= 6) return { key: "thriller", team: leader };
   if (c.context.derby && chance(c, 0.5)) return { key: "derby", team: leader };
+  if (lead >= 3) return { key: "big", team: leader };
   if (c.trailed[leader]) return { key: "comeback", team: leader };
   const wonLate = lead === 1 && isLate(goals.filter(({ team }) => team === leader).at(-1));
-  return { key: wonLate ? "late" : lead >= 3 ? "big" : "win", team: leader };
+  return { key: wonLate ? "late" : "win", team: leader };
 }
 
 function knockoutOpener(c: Composer): string {
@@ -244,29 +270,25 @@ function knockoutResult(c: Composer, winner: TeamNumber, final: boolean): string
     pens: joinScore(...c.pens),
   };
   if (c.shootoutAt < Infinity) {
-    return fillSlots(
-      translate(
-        "{W} penaltılarla {verb}! {score}, seri penaltılar {pens}.",
-        "{W} {verb} on penalties! {score}, {pens} in the shoot-out.",
-      ),
+    return translateWith(
+      "{W} penaltılarla {verb}! {score}, seri penaltılar {pens}.",
+      "{W} {verb} on penalties! {score}, {pens} in the shoot-out.",
       values,
     );
   }
-  return fillSlots(
-    isSecondLeg(c)
-      ? translate(
-          "{score}. Toplam skor {aggregate}: {W} {verb}!",
-          "{score}. {aggregate} on aggregate: {W} {verb}!",
-        )
-      : translate("{score}. {W} {verb}!", "{score}. {W} {verb}!"),
-    values,
-  );
+  return isSecondLeg(c)
+    ? translateWith(
+        "{score}. Toplam skor {aggregate}: {W} {verb}!",
+        "{score}. {aggregate} on aggregate: {W} {verb}!",
+        values,
+      )
+    : translateWith("{score}. {W} {verb}!", "{score}. {W} {verb}!", values);
 }
 
 function bestPlayerSentence(c: Composer): string {
   const rows = playerMatchRatings(c.engine);
   const best = rows.reduce((leader, row) => (row.rating > leader.rating ? row : leader), rows[0]!);
-  return fillSlots(translate("Maçın oyuncusu: {who} ({rating}).", "Player of the match: {who} ({rating})."), {
+  return translateWith("Maçın oyuncusu: {who} ({rating}).", "Player of the match: {who} ({rating}).", {
     who: best.name,
     rating: formatNumber(best.rating, 1),
   });

@@ -2,6 +2,7 @@ import { turkishSuffix } from "../i18n/turkish_suffix.ts";
 import {
   deepestFragment,
   type FragmentLists,
+  hasWording,
   parseCommentaryTemplate,
   type TemplateValues,
   templateUsable,
@@ -14,67 +15,68 @@ import type { RandomSource } from "./xorshift.ts";
 const remembered = 400;
 const noValues: TemplateValues = {};
 
+/** The templates drawn, the latest last. Kept for an evening, so that the next match sounds new. */
+export type HeardTemplates = Set<string>;
+
 /** Draws the lines of one match, so that no wording comes back soon. */
 export class CommentaryPicker {
-  /** by list: places of the templates still to be drawn, the next one last */
-  private readonly decks = new Map<string, number[]>();
-  private readonly last = new Map<string, number>();
   /** the lines said, oldest first */
   private readonly said = new Set<string>();
 
   constructor(
     private readonly random: RandomSource,
     private readonly fragments: FragmentLists = {},
+    private readonly heard: HeardTemplates = new Set(),
   ) {}
 
-  pick(key: string, templates: readonly string[], values: TemplateValues = noValues): string {
-    return this.draw(key, templates, values, 0, true);
+  pick(templates: readonly string[], values: TemplateValues = noValues): string {
+    return this.draw(templates, values, 0, true);
   }
 
   /** Draws nothing rather than a line that was said before. */
-  pickNew(key: string, templates: readonly string[], values: TemplateValues = noValues): string {
-    return this.draw(key, templates, values, 0, true, false);
+  pickNew(templates: readonly string[], values: TemplateValues = noValues): string {
+    return this.draw(templates, values, 0, true, false);
   }
 
-  maybe(
-    chance: number,
-    key: string,
-    templates: readonly string[],
-    values: TemplateValues = noValues,
-  ): string {
-    return this.random() < chance ? this.pick(key, templates, values) : "";
+  maybe(chance: number, templates: readonly string[], values: TemplateValues = noValues): string {
+    return this.random() < chance ? this.pick(templates, values) : "";
   }
 
   private draw(
-    key: string,
     templates: readonly string[],
     values: TemplateValues,
     level: number,
     isLine: boolean,
     mayRepeat = true,
   ): string {
-    if (templates.length === 0) return "";
+    const usable = templates.filter(
+      (template) =>
+        hasWording(template) &&
+        templateUsable(parseCommentaryTemplate(template), values, this.fragments, level),
+    );
     for (const repeatsAllowed of mayRepeat ? [false, true] : [false]) {
-      let deck = this.decks.get(key);
-      if (!deck?.length || repeatsAllowed) {
-        deck = this.shuffle(templates.length, this.last.get(key));
-        this.decks.set(key, deck);
-      }
-      for (let place = deck.length - 1; place >= 0; place--) {
-        const index = deck[place]!;
-        const template = templates[index];
-        if (template === undefined) continue;
+      const left = new Set(usable);
+      while (left.size > 0) {
+        const template = this.leastHeard([...left]);
+        left.delete(template);
         const tokens = parseCommentaryTemplate(template);
-        if (!templateUsable(tokens, values, this.fragments, level)) continue;
         const text = this.attempt(tokens, values, level, isLine, repeatsAllowed);
         if (text === undefined) continue;
-        deck.splice(place, 1);
-        this.last.set(key, index);
+        this.heard.delete(template);
+        this.heard.add(template);
         if (isLine) this.remember(text);
         return text;
       }
     }
     return "";
+  }
+
+  /** One that was never heard, else one of the half that has rested longer. */
+  private leastHeard(templates: readonly string[]): string {
+    const fresh = templates.filter((template) => !this.heard.has(template));
+    const resting = fresh.length > 0 ? fresh : [...this.heard].filter((heard) => templates.includes(heard));
+    const choice = fresh.length > 0 ? fresh.length : Math.ceil(resting.length / 2);
+    return resting[Math.floor(this.random() * choice)]!;
   }
 
   /** Three tries, because other alternatives may give a wording not said yet. */
@@ -128,23 +130,10 @@ export class CommentaryPicker {
         const fragment =
           level > deepestFragment
             ? ""
-            : this.draw(`[${token.name}]`, this.fragments[token.name] ?? [], values, level + 1, false);
+            : this.draw(this.fragments[token.name] ?? [], values, level + 1, false);
         return fragment || (token.opt ? "" : undefined);
       }
     }
-  }
-
-  /** The template drawn last never comes first again. */
-  private shuffle(count: number, last: number | undefined): number[] {
-    const deck = Array.from({ length: count }, (_, index) => index);
-    for (let place = count - 1; place > 0; place--) {
-      const other = Math.floor(this.random() * (place + 1));
-      [deck[place], deck[other]] = [deck[other]!, deck[place]!];
-    }
-    if (count > 1 && deck[count - 1] === last) {
-      [deck[0], deck[count - 1]] = [deck[count - 1]!, deck[0]!];
-    }
-    return deck;
   }
 
   private remember(line: string): void {

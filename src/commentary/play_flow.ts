@@ -57,7 +57,7 @@ export function readPlayFlow(c: Composer, t: number): string {
     return depth < 45 && share > 0.55 ? "deep" : "mid";
   })();
   const last = own.at(-1);
-  return picker.pick(`fl-${key}`, c.banks.P.FLOW[key], {
+  return picker.pick(c.banks.play.FLOW[key], {
     ...sideValues(c, team),
     who: commentaryPlayerName(c, last?.other ?? last?.player),
     side: sideWord(balance >= 0),

@@ -2,8 +2,7 @@ import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
-import { lowerCase } from "../i18n/labels.ts";
-import { currentLanguage } from "../i18n/language.ts";
+import { midSentence } from "../i18n/labels.ts";
 import { percentShare } from "../i18n/numbers.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import {
@@ -37,10 +36,14 @@ export type TopicSubject =
   | "gk"
   | "state";
 
+/** What he says of it: opening words and answers have to fit. */
+export type RemarkKind = "fact" | "opinion";
+
 /** Something the pundit could talk about now. */
 export interface PunditTopic {
   topic: TopicSubject;
-  key: string;
+  /** a fact where none is given */
+  kind?: RemarkKind;
   bank: BankLeaf;
   v: TemplateValues;
 }
@@ -50,13 +53,12 @@ export function punditTopics(c: Composer, t: number): PunditTopic[] {
     ...statisticTopics(c, t),
     ...playerTopics(c, t),
     ...cardTopics(c, t),
-    tacticTopic(c),
+    ...tacticTopics(c, t),
     ...stateTopics(c, t),
   ];
 }
 
 function statisticTopics(c: Composer, t: number): PunditTopic[] {
-  const { A } = c.banks;
   const minute = minuteAt(c, t);
   const stats = statsAtTime(c, t);
   const topics: PunditTopic[] = [];
@@ -73,24 +75,26 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
   if (minute > 12 && pct >= 55) {
-    const bank = withDry(A.POSS, A.DRY.poss, ball.team);
-    topics.push({ topic: "poss", key: "y-poss", bank, v: { ...ball.sides, pct } });
+    const bank = withDry(c.banks.pundit.POSS, c.banks.pundit.DRY.poss, ball.team);
+    topics.push({ topic: "poss", bank, v: { ...ball.sides, pct } });
   }
 
   const shots = leader((side) => side.shots);
   const shotCounts = { ...shots.sides, n: shots.most, m: shots.least };
-  if (shots.most >= 4 && shots.most > shots.least) {
-    const bank = shots.least === 0 ? A.SHOTS_NONE : withDry(A.SHOTS, A.DRY.shots, shots.team);
-    topics.push({ topic: "shots", key: "y-shots", bank, v: shotCounts });
+  if (shots.most >= 4 && shots.most - shots.least >= 3) {
+    const bank =
+      shots.least === 0
+        ? c.banks.pundit.SHOTS_NONE
+        : withDry(c.banks.pundit.SHOTS, c.banks.pundit.DRY.shots, shots.team);
+    topics.push({ topic: "shots", bank, v: shotCounts });
   }
   if (shots.most >= 5) {
     const onTarget = stats[shots.team].onTarget;
     const good = onTarget >= 0.45 * shots.most;
     topics.push({
       topic: "target",
-      key: good ? "y-target-g" : "y-target-b",
       // The first template praises, the others find fault.
-      bank: good ? A.ON_TARGET.slice(0, 1) : A.ON_TARGET.slice(1),
+      bank: good ? c.banks.pundit.ON_TARGET.slice(0, 1) : c.banks.pundit.ON_TARGET.slice(1),
       v: { ...shotCounts, m: onTarget },
     });
   }
@@ -99,28 +103,37 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   if (xg.most - xg.least > 0.6) {
     const ahead = margin(c, xg.team) > 0;
     const wasteful = !ahead && xg.most - c.score[xg.team] >= 1;
-    const bank = [...A.XG, ...(ahead ? A.XG_FAIR : wasteful ? A.XG_UNDER : [])];
-    topics.push({ topic: "xg", key: "y-xg", bank, v: xg.sides });
+    const bank = [
+      ...c.banks.pundit.XG,
+      ...(ahead ? c.banks.pundit.XG_FAIR : wasteful ? c.banks.pundit.XG_UNDER : []),
+    ];
+    topics.push({ topic: "xg", bank, v: xg.sides });
   }
 
   const accuracy = leader((side) => side.passesOk / (side.passes || 1));
   const passed = stats[0].passes > 40 && stats[1].passes > 40;
   if (minute > 20 && passed && accuracy.most - accuracy.least > 0.06) {
     const rates = { pct: Math.round(100 * accuracy.most), m: Math.round(100 * accuracy.least) };
-    topics.push({ topic: "pass", key: "y-pacc", bank: A.PASS_ACC, v: { ...accuracy.sides, ...rates } });
+    topics.push({
+      topic: "pass",
+
+      bank: c.banks.pundit.PASS_ACC,
+      v: { ...accuracy.sides, ...rates },
+    });
   }
 
   const crosses = leader((side) => side.crosses);
   if (crosses.most >= 8) {
-    const bank = withDry(A.CROSSES, A.DRY.cross, crosses.team);
-    topics.push({ topic: "cross", key: "y-cross", bank, v: { ...crosses.sides, n: crosses.most } });
+    const bank = withDry(c.banks.pundit.CROSSES, c.banks.pundit.DRY.cross, crosses.team);
+    topics.push({ topic: "cross", bank, v: { ...crosses.sides, n: crosses.most } });
   }
 
   const corners = leader((side) => side.corners);
-  if (corners.most >= 4 && corners.most > corners.least) {
-    const bank = withDry(A.CORNERS, A.DRY.corner, corners.team);
+  const isOpen = Math.abs(tieMargin(c, 0)) <= 1;
+  if (isOpen && corners.most >= 4 && corners.most > corners.least) {
+    const bank = withDry(c.banks.pundit.CORNERS, c.banks.pundit.DRY.corner, corners.team);
     const v = { tm: corners.sides.tm, n: corners.most, m: corners.least };
-    topics.push({ topic: "corner", key: "y-corner", bank, v });
+    topics.push({ topic: "corner", bank, v });
   }
 
   const won = ([0, 1] as const).map((side) =>
@@ -128,14 +141,16 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   );
   const winner: TeamNumber = won[0]! >= won[1]! ? 0 : 1;
   if (won[winner]! >= 10) {
+    const { DEFENCE, DEFENCE_TIGHT } = c.banks.pundit;
+    const isTight = c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= 6;
     const v = { ...sideValues(c, winner), n: won[winner] };
-    topics.push({ topic: "tactic", key: "y-def", bank: A.DEFENCE, v });
+    topics.push({ topic: "tactic", bank: isTight ? [...DEFENCE, ...DEFENCE_TIGHT] : DEFENCE, v });
   }
 
   const offsides = leader((side) => side.offsides);
   if (offsides.most >= 3) {
     const v = { ...offsides.sides, n: offsides.most };
-    topics.push({ topic: "tactic", key: "y-off", bank: A.OFFSIDES, v });
+    topics.push({ topic: "tactic", bank: c.banks.pundit.OFFSIDES, v });
   }
   return topics;
 }
@@ -201,7 +216,6 @@ function countEvent({ type, player, other, assist, ok }: MatchEvent, of: (id: nu
 
 /** Only men who are still on the pitch are talked about. */
 function playerTopics(c: Composer, t: number): PunditTopic[] {
-  const { A } = c.banks;
   const minute = minuteAt(c, t);
   const topics: PunditTopic[] = [];
   const players = countPlayerEvents(c, t).filter(({ id }) => isOnPitch(c, id, t));
@@ -214,13 +228,12 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   };
   const add = (
     topic: TopicSubject,
-    key: string,
     bank: BankLeaf,
     player: PlayerCounts | undefined,
     values: (player: PlayerCounts) => TemplateValues,
   ) => {
     if (player)
-      topics.push({ topic, key, bank, v: { who: commentaryPlayerName(c, player.id), ...values(player) } });
+      topics.push({ topic, bank, v: { who: commentaryPlayerName(c, player.id), ...values(player) } });
   };
 
   if (minute >= 25) {
@@ -233,51 +246,48 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     if (star) {
       topics.push({
         topic: "star",
-        key: "y-star",
-        bank: A.STAR,
+
+        kind: "opinion",
+
+        bank: c.banks.pundit.STAR,
         v: { who: commentaryPlayerName(c, star.id) },
       });
     }
   }
   const isAccurate = ({ pass, passOk }: PlayerCounts) => pass >= 30 && passOk / pass >= 0.86;
   const passer = most((player) => (isAccurate(player) ? player.passOk : 0), 26);
-  add("player", "y-passer", A.PASSER, passer, ({ pass, passOk }) => ({ n: pass, m: passOk }));
+  add("player", c.banks.pundit.PASSER, passer, ({ pass, passOk }) => ({ n: pass, m: passOk }));
   add(
     "player",
-    "y-creator",
-    A.CREATOR,
+    c.banks.pundit.CREATOR,
     most(({ key }) => key, 3),
     ({ key }) => ({ n: key }),
   );
   add(
     "player",
-    "y-shooter",
-    A.SHOOTER,
+    c.banks.pundit.SHOOTER,
     most(({ shots }) => shots, 4),
     ({ shots }) => ({ n: shots }),
   );
   add(
     "player",
-    "y-won",
-    A.TACKLER,
+    c.banks.pundit.TACKLER,
     most(({ won }) => won, 6),
     ({ won }) => ({ n: won }),
   );
   add(
     "player",
-    "y-fouled",
-    A.FOULED,
+    c.banks.pundit.FOULED,
     most(({ fouled }) => fouled, 3),
     ({ fouled }) => ({ n: fouled }),
   );
 
   const booked = new Set(bookings(c, t).map(({ player }) => player));
   const fouler = most(({ id, fouls }) => (booked.has(id) ? 0 : fouls), 3);
-  add("cards", "y-fouler", A.FOULER, fouler, ({ fouls }) => ({ n: fouls }));
+  add("cards", c.banks.pundit.FOULER, fouler, ({ fouls }) => ({ n: fouls }));
   add(
     "gk",
-    "y-busy",
-    A.BUSY_GK,
+    c.banks.pundit.BUSY_GK,
     most(({ saves }) => saves, 4),
     ({ saves }) => ({ n: saves }),
   );
@@ -290,7 +300,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     });
     if (quiet) {
       const v = { who: commentaryPlayerName(c, quiet.def.id), opp: teamName(c, otherTeam(quiet.team)) };
-      topics.push({ topic: "player", key: "y-quiet", bank: A.QUIET, v });
+      topics.push({ topic: "player", bank: c.banks.pundit.QUIET, v });
     }
   }
   return topics;
@@ -310,29 +320,44 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const v = {
     who: stays ? commentaryPlayerName(c, last.player) : "",
     tm: teamName(c, last.team),
-    n: yellows.length,
+    // a couple of cards are not worth counting
+    n: yellows.length >= 3 ? yellows.length : undefined,
   };
-  return [{ topic: "cards", key: "y-cards", bank: c.banks.A.CARDS, v }];
+  return [{ topic: "cards", bank: c.banks.pundit.CARDS, v }];
 }
 
-function tacticTopic(c: Composer): PunditTopic {
+/** Told to attack, from this mentality on. */
+const attacking = 0.6;
+
+function tacticTopics(c: Composer, t: number): PunditTopic[] {
   const team = chance(c, 0.5) ? 0 : 1;
   const tactics = c.tactics[team];
+  const others = c.tactics[otherTeam(team)];
   const style = namedStyle(tactics);
-  const st = currentLanguage() === "de" ? style : lowerCase(style);
-  const v = { ...sideValues(c, team), f: tactics.formation, st };
-  return { topic: "tactic", key: "y-tac", bank: c.banks.A.TACTIC, v };
+  const { TACTIC, TACTIC_BACKS, TACTIC_DIFFER, TACTIC_EARLY, TACTIC_PLAN, TACTIC_SHAPE } = c.banks.pundit;
+  const isFull = countEvents(c, t, (e) => e.type === "red" && e.team === team) === 0;
+  const differs = tactics.formation !== others.formation && style !== namedStyle(others);
+  const bank = [
+    ...TACTIC,
+    ...(tactics.formation.startsWith("4") && tactics.mentality >= attacking ? TACTIC_BACKS : []),
+    ...(differs ? TACTIC_DIFFER : []),
+    ...(minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
+    ...(style ? TACTIC_PLAN : []),
+    ...(isFull ? TACTIC_SHAPE : []),
+  ];
+  const v = { ...sideValues(c, team), f: tactics.formation, st: midSentence(style) };
+  return [{ topic: "tactic", kind: "opinion", bank, v }];
 }
 
 function stateTopics(c: Composer, t: number): PunditTopic[] {
-  const { STATE } = c.banks.A;
+  const { STATE } = c.banks.pundit;
   const minute = minuteAt(c, t);
   const state = (
     key: "level" | "lead" | "trail" | "late" | "early",
     v: TemplateValues = {},
   ): PunditTopic => ({
     topic: "state",
-    key: `y-st-${key}`,
+    kind: "opinion",
     bank: STATE[key],
     v,
   });

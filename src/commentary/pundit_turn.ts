@@ -5,20 +5,29 @@ import { translateSame } from "../i18n/translate.ts";
 import {
   type Composer,
   chance,
-  commentaryPlayerName,
+  isTopicFresh,
   minuteAt,
+  noteTopic,
   predictionHolds,
   say,
   scheduleLine,
   shotsBetween,
   sideValues,
 } from "./composer_state.ts";
-import { type PunditTopic, punditTopics } from "./pundit_topics.ts";
+import { type PunditTopic, punditTopics, type RemarkKind } from "./pundit_topics.ts";
+import type { TemplateValues } from "./templates.ts";
 
-/** Gives the pundit the word: a prediction, or something worth talking about. False when he has nothing to say. */
+/** Gives the pundit the word: a forecast, or something worth talking about. False when he has nothing to say. */
 export function punditTurn(c: Composer, t: number): boolean {
-  if (c.prediction && t - c.prediction.t > predictionHolds) c.prediction = null;
-  return predict(c, t) || discuss(c, t);
+  return ownUp(c, t) || predict(c, t) || discuss(c, t);
+}
+
+/** A forecast that has run out is not forgotten. */
+function ownUp(c: Composer, t: number): boolean {
+  const { prediction } = c;
+  if (!prediction || t - prediction.t <= predictionHolds) return false;
+  c.prediction = null;
+  return speak(c, t, c.picker.pick(c.banks.booth.PREDICT_LATE, sideValues(c, prediction.team)));
 }
 
 function predict(c: Composer, t: number): boolean {
@@ -26,76 +35,84 @@ function predict(c: Composer, t: number): boolean {
   const team = shots[0] >= shots[1] ? 0 : 1;
   const pressing = shots[team] >= 3 && shots[otherTeam(team)] <= 1;
   if (c.prediction || !pressing || minuteAt(c, t) >= 86 || !chance(c, 0.55)) return false;
-  const text = c.picker.pick("y-guess", c.banks.B.PREDICT, sideValues(c, team));
-  if (text === "") return false;
-  say(c, t, "info", text, team, "y");
+  if (!speak(c, t, c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team)))) return false;
   c.prediction = { team, t };
+  answerPundit(c, t, "forecast");
+  return true;
+}
+
+function speak(c: Composer, t: number, text: string): boolean {
+  if (text === "") return false;
+  say(c, { t, kind: "info", text, voice: "pundit" });
   c.lastPunditTurnAt = t;
   return true;
+}
+
+/** The commentator's word on what he has just heard. */
+function answerPundit(c: Composer, t: number, kind: RemarkKind | "forecast"): void {
+  const text = c.picker.maybe(0.22, c.banks.booth.REACT[kind]);
+  scheduleLine(c, { t: t + 11, text, kind: "flow", turn: "reaction" });
 }
 
 function discuss(c: Composer, t: number): boolean {
   const found = chooseTopic(c, t);
   if (!found) return false;
   const { topic, line } = found;
-  const { picker } = c;
-  const { A, B } = c.banks;
+  const { kind = "fact" } = topic;
   c.topicLastUsed.set(topic.topic, t);
-  c.topicLastUsed.set(topic.key, t);
+  noteTopic(c, topic.topic);
   c.lastPunditTurnAt = t;
 
   const question = chance(c, 0.45) ? askPundit(c, topic) : "";
-  say(c, t, "flow", question);
-  const answer = withPunditOpener(c, picker.maybe(0.3, "y-open", A.OPEN), line);
-  if (question) scheduleLine(c, { t: t + 3, text: answer, kind: "info", voice: "y" });
-  else say(c, t, "info", answer, undefined, "y");
-  const reaction = picker.maybe(0.22, "react", B.REACT);
-  scheduleLine(c, { t: t + 11, text: reaction, kind: "flow", voice: "s", isReply: true });
+  say(c, { t, kind: "flow", text: question, turn: "question" });
+  const opener = question || line.includes("?") ? "" : c.picker.maybe(0.4, c.banks.pundit.OPEN[kind]);
+  const answer = withPunditOpener(c, opener, line, topic.v);
+  if (question) scheduleLine(c, { t: t + 3, text: answer, kind: "info", voice: "pundit", turn: "answer" });
+  else say(c, { t, kind: "info", text: answer, voice: "pundit" });
+  answerPundit(c, t, kind);
   return true;
 }
 
 /** Asked on the subject or at large, but never twice the same. */
-function askPundit({ picker, random, banks: { B } }: Composer, { topic, v }: PunditTopic): string {
-  const onTopic = random() < 0.5 ? picker.pickNew(`ask-${topic}`, B.ASK_ON[topic], v) : "";
-  return onTopic || picker.pickNew("ask", B.ASK);
+function askPundit({ picker, random, banks: { booth } }: Composer, { topic, v }: PunditTopic): string {
+  const onTopic = random() < 0.5 ? picker.pickNew(booth.ASK_ON[topic], v) : "";
+  return onTopic || picker.pickNew(booth.ASK);
 }
 
-/** One of the three subjects that have rested longest, or the next one that has a line. */
+/** One of the three subjects that have rested longest, or the next one that has a line; none for a third time. */
 function chooseTopic(c: Composer, t: number): { topic: PunditTopic; line: string } | undefined {
-  const lastUsed = (key: string) => c.topicLastUsed.get(key) ?? -1e9;
-  const staleness = ({ topic, key }: PunditTopic) => Math.min(lastUsed(topic), lastUsed(key) + 300);
-  const topics = punditTopics(c, t).sort((a, b) => staleness(a) - staleness(b));
-  const first = topics[Math.floor(c.random() * Math.min(3, topics.length))]!;
-  for (const topic of [first, ...topics.slice(1)]) {
-    const line = c.picker.pick(topic.key, topic.bank, topic.v);
+  const lastUsed = ({ topic }: PunditTopic) => c.topicLastUsed.get(topic) ?? -1e9;
+  const topics = punditTopics(c, t)
+    .filter(({ topic }) => isTopicFresh(c, topic))
+    .sort((a, b) => lastUsed(a) - lastUsed(b));
+  const first = topics[Math.floor(c.random() * Math.min(3, topics.length))];
+  for (const topic of first ? [first, ...topics] : []) {
+    const line = c.picker.pick(topic.bank, topic.v);
     if (line) return { topic, line };
   }
   return undefined;
 }
 
 /** Puts opening words before a line, which then goes on in lower case unless it begins with a name or a figure. */
-export function withPunditOpener(c: Composer, opener: string, line: string): string {
+function withPunditOpener(c: Composer, opener: string, line: string, values: TemplateValues): string {
   if (opener === "") return line;
   const written = writtenOpener(c, opener);
   const blank = /[、：]$/.test(written) ? "" : " ";
-  return written + blank + (keepsCapital(c, line) ? line : lowerCase(line.charAt(0)) + line.slice(1));
+  return written + blank + (keepsCapital(line, values) ? line : lowerCase(line.charAt(0)) + line.slice(1));
 }
 
-function keepsCapital(c: Composer, line: string): boolean {
+function keepsCapital(line: string, values: TemplateValues): boolean {
   const language = currentLanguage();
   if (language === "de" || /^[\d%]/.test(line) || (language === "en" && /^I\b/.test(line))) return true;
-  return c.engine.teams.some(
-    ({ name, players }) =>
-      line.startsWith(name) ||
-      players.some(
-        ({ id, name: full }) => line.startsWith(full) || line.startsWith(commentaryPlayerName(c, id)),
-      ),
-  );
+  return Object.values(values).some((value) => typeof value === "string" && value && line.startsWith(value));
 }
 
 /** The opener with the comma or colon that the tidying of a line takes off its end. */
 function writtenOpener(c: Composer, opener: string): string {
   const bare = (text: string) => text.replace(/[,:、：]$/, "");
-  const templates = c.banks.A.OPEN.map((text) => (currentLanguage() === "tr" ? text : translateSame(text)));
+  const { fact, opinion } = c.banks.pundit.OPEN;
+  const templates = [...fact, ...opinion].map((text) =>
+    currentLanguage() === "tr" ? text : translateSame(text),
+  );
   return templates.find((text) => bare(text) === bare(opener)) ?? opener;
 }

@@ -1,7 +1,8 @@
+import { withoutAccents } from "../i18n/accents.ts";
 import { fixKoreanParticles } from "../i18n/korean_particles.ts";
 import { currentLanguage, languageTag } from "../i18n/language.ts";
 
-/** The blanks that French sets before its tall marks, and Korean particles after inserted names. */
+/** What only a finished line can know: blanks, particles and endings that hang on the names in it. */
 export function localePunctuation(text: string): string {
   switch (currentLanguage()) {
     case "ko":
@@ -9,10 +10,16 @@ export function localePunctuation(text: string): string {
     case "fr":
       return text
         .replace(/[ \u00a0\u202f]*([!?;]+)/g, "\u202f$1")
-        .replace(/(^|[^ \u00a0\u202f])([ \u00a0\u202f]*):(?!\d)/g, (_, before: string, blanks: string) => {
-          if (!/\d/.test(before)) return `${before}\u00a0:`;
-          return blanks === "" ? `${before}:` : `${before}${blanks.charAt(0)}\u00a0:`;
-        });
+        .replace(/[ \u00a0\u202f]*:(?!\d)/g, "\u00a0:");
+    case "it":
+      // "ed Empoli", "Ad Aydın", but "Serie A Aydın"
+      return text.replace(/(?:(?<!\p{L})[ea]|(?<=^|[.!?…] )[EA])(?= (\p{Lu}))/gu, (word, initial: string) =>
+        withoutAccents(initial) === word.toUpperCase() ? `${word}d` : word,
+      );
+    case "ja":
+      return text
+        .replace(/([。！？]?): /g, (_, stop: string) => stop || "：")
+        .replace(/([、。！？])\s+/g, "$1");
     default:
       return text;
   }
@@ -24,14 +31,10 @@ export function sentenceCase(text: string): string {
   if (sentence === "") return "";
   const first = String.fromCodePoint(sentence.codePointAt(0)!);
   const closed = /[.!?…。！？」』]$/.test(sentence);
-  return first.toLocaleUpperCase(languageTag()) + sentence.slice(first.length) + (closed ? "" : ".");
+  const stop = closed ? "" : currentLanguage() === "ja" ? "。" : ".";
+  return first.toLocaleUpperCase(languageTag()) + sentence.slice(first.length) + stop;
 }
 
 export function joinSentences(...parts: readonly string[]): string {
   return parts.map(sentenceCase).filter(Boolean).join(" ");
-}
-
-/** Fills the {name} slots of a fixed sentence. */
-export function fillSlots(sentence: string, values: Readonly<Record<string, string | number>>): string {
-  return sentence.replace(/\{(\w+)\}/g, (slot, name: string) => String(values[name] ?? slot));
 }

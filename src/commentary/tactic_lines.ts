@@ -1,7 +1,7 @@
 import type { MatchEvent } from "../engine/match_state.ts";
 import { roleLibrary } from "../engine/role_library.ts";
-import { lowerCase } from "../i18n/labels.ts";
-import { translate } from "../i18n/translate.ts";
+import { midSentence } from "../i18n/labels.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import {
   balancedSliders,
   presetKeyOrCustom,
@@ -10,16 +10,14 @@ import {
   tacticPresetName,
   tacticPresets,
 } from "../model/tactics.ts";
-import type { ComposerLists } from "./composer_lists.ts";
 import { type Composer, teamName } from "./composer_state.ts";
-import { fillSlots } from "./sentences.ts";
 
 const managerChanges = { "ai-attack": "attack", "ai-allin": "allIn", "ai-defend": "defend" } as const;
 
-/** The name of the preset a side plays by; empty for tactics of its own. */
+/** The name of the preset a side plays by; empty for tactics of its own, and for a balance that says nothing. */
 export function namedStyle(tactics: Tactics): string {
   const key = presetKeyOrCustom(tactics);
-  return key === "özel taktik" ? "" : tacticPresetName(key);
+  return key === "özel taktik" || key === "Dengeli" ? "" : tacticPresetName(key);
 }
 
 /**
@@ -37,45 +35,45 @@ export function followTactics(tactics: Tactics, { detail = "" }: MatchEvent): vo
 
 /** Tells a change of tactics by its label: "preset:Kontra", "line:+", "role:winger:Can" ... */
 export function tacticalChangeLine(c: Composer, { team, detail = "" }: MatchEvent): string {
-  const { picker, lists } = c;
+  const { picker } = c;
+  const { incidents } = c.banks;
   const tm = teamName(c, team);
   const [kind = "", value = "", extra = ""] = detail.split(":");
 
   if (kind in managerChanges) {
     const list = managerChanges[kind as keyof typeof managerChanges];
-    return picker.pick(`t-${list}`, lists[list], { tm });
+    return picker.pick(incidents[list], { tm });
   }
   if (kind in balancedSliders) {
-    const list = `${kind}${value === "+" ? "+" : "-"}` as keyof ComposerLists;
-    return picker.pick(`t-${list}`, lists[list], { tm });
+    const list = `${kind}${value === "+" ? "+" : "-"}` as keyof typeof incidents;
+    return picker.pick(incidents[list], { tm });
   }
   switch (kind) {
     case "preset":
-      return fillSlots(
-        translate(
-          "{tm} teknik direktörü oyun planını değiştirdi: {plan}.",
-          "The {tm} manager changes the game plan: {plan}.",
-        ),
+      return translateWith(
+        "{tm} teknik direktörü oyun planını değiştirdi: {plan}.",
+        "The {tm} manager changes the game plan: {plan}.",
         { tm, plan: tacticPresetName(value) },
       );
     case "formation":
-      return fillSlots(translate("{tm} dizilişini {f} olarak değiştirdi.", "{tm} switch to a {f}."), {
+      return translateWith("{tm} dizilişini {f} olarak değiştirdi.", "{tm} switch to a {f}.", {
         tm,
         f: value,
       });
     case "role": {
       const role = Object.values(roleLibrary).find(({ id }) => id === value);
-      if (!role || !extra) return picker.pick("t-role0", lists.roles, { tm });
-      return picker.pick("t-role", lists.role, { tm, who: extra, role: lowerCase(role.name) });
+      if (!role || !extra) return picker.pick(incidents.roles, { tm });
+      return picker.pick(incidents.role, { tm, who: extra, role: midSentence(role.name) });
     }
     case "dshape":
-      if (value === "same") return picker.pick("t-ds0", lists.sameShape, { tm });
+      if (value === "same") return picker.pick(incidents.sameShape, { tm });
       return value.startsWith("5")
-        ? picker.pick("t-ds5", lists.backFive, { tm, f: value })
-        : picker.pick("t-ds", lists.shape, { tm, f: value });
+        ? picker.pick(incidents.backFive, { tm, f: value })
+        : picker.pick(incidents.shape, { tm, f: value });
     default:
-      return fillSlots(
-        translate("{tm} kenardan yeni talimatlar verdi.", "{tm} give new instructions from the touchline."),
+      return translateWith(
+        "{tm} kenardan yeni talimatlar verdi.",
+        "{tm} give new instructions from the touchline.",
         { tm },
       );
   }

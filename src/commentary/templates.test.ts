@@ -30,7 +30,10 @@ describe("templates", () => {
     ["tr", " , gol ,, ofsayt , iptal ! itiraz var, ", "gol, ofsayt, iptal! İtiraz var"],
     ["en", "Rovers's ball .  he's off, 1. half", "Rovers' ball. He's off, 1. half"],
     ["fr", "But? Score: 20:30", "But\u202f? Score\u00a0: 20:30"],
+    ["fr", "Buts 2-1 : fin", "Buts 2-1\u00a0: fin"],
     ["ko", "Can은(는) 골", "Can은 골"],
+    ["it", "A Asti Roma e Empoli. Serie A Asti, e Ankara", "Ad Asti Roma ed Empoli. Serie A Asti, e Ankara"],
+    ["ja", "リード！: 1-0。 残り5分: City", "リード！1-0。残り5分：City"],
   ])("are tidied in the manner of %s", (language, text, tidy) => {
     withLanguage(language, () => {
       expect(tidyCommentaryLine(text)).toBe(tidy);
@@ -53,7 +56,7 @@ describe("the picker", () => {
     withLanguage("en", () => {
       const list = ["one", "two", "three", "four"];
       const p = picker();
-      const drawn = Array.from({ length: 40 }, () => p.pick("k", list));
+      const drawn = Array.from({ length: 40 }, () => p.pick(list));
       expect(new Set(drawn.slice(0, 4)).size).toBe(4);
       for (let i = 1; i < 40; i++) expect(drawn[i]).not.toBe(drawn[i - 1]);
     });
@@ -62,31 +65,43 @@ describe("the picker", () => {
   test("looks for another wording of what was said, and repeats itself only when it must", () => {
     withLanguage("en", () => {
       const p = picker();
-      const both = [p.pick("a", ["He <shoots|fires>."]), p.pick("b", ["He <shoots|fires>."])];
+      const both = [p.pick(["He <shoots|fires>."]), p.pick(["He <shoots|fires>."])];
       expect(new Set(both).size).toBe(2);
-      expect([p.pick("c", ["Corner."]), p.pick("c", ["Corner."])]).toEqual(["Corner.", "Corner."]);
+      expect([p.pick(["Corner."]), p.pick(["Corner."])]).toEqual(["Corner.", "Corner."]);
     });
   });
 
   test("remembers a line from the last time it was said", () => {
     withLanguage("en", () => {
       const p = picker();
-      const say = (n: number) => p.pick(`k${n}`, [`Line ${n}.`]);
+      const say = (n: number) => p.pick([`Line ${n}.`]);
       say(0);
       for (let n = 1; n < 300; n++) say(n);
-      p.pick("again", ["Line 0."]);
+      p.pick(["Line 0."]);
       for (let n = 300; n < 500; n++) say(n);
-      expect(p.pick("fresh", ["Line 0.", "New."])).toBe("New.");
-      expect(p.pick("fresh", ["Line 0.", "New."])).toBe("Line 0.");
+      expect(p.pick(["Line 0.", "New."])).toBe("New.");
+      expect(p.pick(["Line 0.", "New."])).toBe("Line 0.");
     });
+  });
+
+  test("sounds new in the next match of an evening", () => {
+    withLanguage("en", () => {
+      const heard = new Set<string>();
+      const match = () => new CommentaryPicker(xorshiftRandom(7), {}, heard);
+      const list = ["one", "two", "three", "four", "five", "six"];
+      const evening = [match(), match()].map((p) => [p.pick(list), p.pick(list), p.pick(list)]);
+      expect(new Set(evening.flat()).size).toBe(6);
+    });
+  });
+
+  test("leaves out what nobody has translated", () => {
+    withLanguage("de", () => expect(picker().pick(["Nobody has translated this."])).toBe(""));
   });
 
   test("puts Turkish endings on values and leaves fragments out or in", () => {
     withLanguage("tr", () => {
       const p = picker({ crowd: ["{tm:gen} taraftarı ayakta"] });
-      const lines = Array.from({ length: 30 }, (_, i) =>
-        p.pick(`k${i}`, ["Korner. [crowd?]"], { tm: "Ulus Gençlik" }),
-      );
+      const lines = Array.from({ length: 30 }, () => p.pick(["Korner. [crowd?]"], { tm: "Ulus Gençlik" }));
       expect(new Set(lines)).toEqual(new Set(["Korner.", "Korner. Ulus Gençlik'in taraftarı ayakta"]));
     });
   });

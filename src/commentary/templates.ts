@@ -23,6 +23,12 @@ export function parseCommentaryTemplate(template: string): TemplateToken[] {
   return tokens;
 }
 
+/** A line that nobody has translated yet stays unsaid: one foreign sentence among others is worse than none. */
+export function hasWording(template: string): boolean {
+  const language = currentLanguage();
+  return language === "tr" || language === "en" || lookupTranslation(language, template) !== undefined;
+}
+
 function tokenizeTemplate(template: string): TemplateToken[] {
   const tokens: TemplateToken[] = [];
   let end = 0;
@@ -70,11 +76,10 @@ export function tidyCommentaryLine(text: string): string {
   let line = text
     .replace(/[^\S\u00a0\u202f]+/g, " ")
     .replace(/\s+([,.!?…:;])/g, "$1")
-    .replace(/([、。])\s+/g, "$1")
     .replace(/,(?:\s*,)+/g, ",")
     .replace(/^[\s,]+|[\s,]+$/g, "")
     .replace(
-      /((?:[!?…]|(?<!\d)\.)\s+)(\p{Ll})/gu,
+      /((?:[!?…]|(?<![\d.])\.)\s+)(\p{Ll})/gu,
       (_, stop: string, letter: string) => stop + letter.toLocaleUpperCase(tag),
     );
   if (currentLanguage() === "en") line = line.replace(/s's\b/g, "s'");

@@ -1,9 +1,14 @@
-import { expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { MatchEngine } from "../engine/match_engine.ts";
 import { loadDictionary } from "../i18n/dictionary/index.ts";
-import { type UiLanguage, withLanguage } from "../i18n/language.ts";
+import { type UiLanguage, uiLanguages, withLanguage } from "../i18n/language.ts";
 import { randomTeam } from "../model/random_team.ts";
+import { loadCommentaryBanks } from "./banks/index.ts";
 import { createMatchCommentary } from "./composer.ts";
+
+beforeAll(async () => {
+  for (const language of ["tr", "en"] as const) await withLanguage(language, loadCommentaryBanks);
+});
 
 test.each<[number, UiLanguage]>([
   [3, "tr"],
@@ -36,14 +41,21 @@ test.each<[number, UiLanguage]>([
   });
 });
 
-test("a language without lines of its own hears whole sentences in English", async () => {
-  await loadDictionary("de");
-  const engine = new MatchEngine(randomTeam(7, "Ulus Gençlik", 12), randomTeam(8, "Rovers", 12), 3).run();
-  const told = (language: UiLanguage) =>
-    withLanguage(language, () => {
-      const commentary = createMatchCommentary(engine);
+test("every language tells a whole match, and nothing of it in English", async () => {
+  const teams = [randomTeam(122, "Ulus Gençlik", 12), randomTeam(123, "Rovers", 12)] as const;
+  const engine = new MatchEngine(...teams, 61, { record: true, knockout: { first: [1, 1] } }).run();
+  for (const language of uiLanguages) {
+    if (language === "tr" || language === "en") continue;
+    await loadDictionary(language, "match");
+    const lines = withLanguage(language, () => {
+      const commentary = createMatchCommentary(engine, { derby: true, form: ["GGGG", "MMM"] });
       commentary.update(Infinity);
-      return commentary.lines;
+      return commentary.lines.map(({ text }) => text);
     });
-  expect(told("de")).toEqual(told("en"));
+    expect(lines.length).toBeGreaterThan(100);
+    const faulty = lines.filter((text) =>
+      /[{}[\]<>|]|\b(the|and|his|they|with)\b|[^.!?…。！？」]$/i.test(text),
+    );
+    expect(faulty, language).toEqual([]);
+  }
 });

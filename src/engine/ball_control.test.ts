@@ -91,5 +91,5 @@ test("a completed pass is credited, and the kicker cannot take his own pass at o
   arrive(m, forward);
   expect(m.ball.owner).toBe(forward);
   expect(m.stats[0].passesOk).toBe(1);
-  expect(m.lastRecv).toMatchObject({ from: passer, to: forward });
+  expect(m.lastReception).toMatchObject({ from: passer, to: forward });
 });

@@ -65,14 +65,14 @@ function controlReach(m: MatchState, player: EnginePlayer): number {
 function mayPlayBall(m: MatchState, player: EnginePlayer, dx: number, dy: number): boolean {
   if (player.off || player.stunnedUntil > m.t) return false;
   const { ball, kicker } = m;
-  const sinceKick = m.t - m.kickT;
+  const sinceKick = m.t - m.kickedAt;
   if (player === kicker) return sinceKick >= 0.3;
   const behind = dx * ball.vx + dy * ball.vy < 0;
   return !(kicker && kicker.team !== player.team && sinceKick < 0.15 && behind);
 }
 
 function duelScore(m: MatchState, player: EnginePlayer): number {
-  const { a } = player;
+  const { attrs: a } = player;
   const strength =
     m.ball.z > 1.4
       ? 0.4 * a.heading + 0.4 * a.jumping + 0.2 * a.strength
@@ -90,7 +90,7 @@ function isPassOfOpponent(m: MatchState, player: EnginePlayer): boolean {
 }
 
 function controlChance(m: MatchState, receiver: EnginePlayer, speed: number): number {
-  const { firstTouch, anticipation, handling } = receiver.a;
+  const { firstTouch, anticipation, handling } = receiver.attrs;
   let chance: number;
   if (receiver.keeper && ownBox(m, receiver)) {
     chance = 0.9 + 0.004 * handling - 0.01 * Math.max(0, speed - 20);
@@ -117,7 +117,7 @@ function takeBall(m: MatchState, receiver: EnginePlayer, speed: number): void {
       y: receiver.y,
     });
   } else if (ball.kind === "pass" && ball.passer && ball.passer !== receiver) {
-    m.lastRecv = { from: ball.passer, to: receiver, t: m.t };
+    m.lastReception = { from: ball.passer, to: receiver, t: m.t };
   }
   closePass(m, pendingPass?.team === receiver.team && pendingPass.passer !== receiver);
   ball.inHands = receiver.keeper && ownBox(m, receiver) && (ball.z > 0.5 || speed > 6);

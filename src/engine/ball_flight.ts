@@ -124,7 +124,7 @@ export function interceptPoint(m: MatchState, player: EnginePlayer, found: Inter
   const acceleration = accel(player);
   const reach = player.keeper ? 1.6 : 0.9;
   const aimedAtHim = ball.kind === "pass" && ball.target === player;
-  const reaction = aimedAtHim ? 0.1 : ball.kind === "pass" ? 0.55 - 0.012 * player.a.anticipation : 0.2;
+  const reaction = aimedAtHim ? 0.1 : ball.kind === "pass" ? 0.55 - 0.012 * player.attrs.anticipation : 0.2;
   const margin = aimedAtHim && (ball.z > 0.3 || ball.vz > 0) ? 0.3 : 0;
   // nobody runs faster than this and the ball not faster than that: most points are out of reach at a glance
   const runs = Math.max(topSpeed, Math.sqrt(player.vx * player.vx + player.vy * player.vy)) * 1.000001;

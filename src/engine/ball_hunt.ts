@@ -60,7 +60,7 @@ function keeperComesOut(m: MatchState, keeper: EnginePlayer, rivalTime: number):
   const ax = toAttackingX(m, keeper.team, x);
   const ay = toAttackingY(m, keeper.team, y);
   if (isOwnBox(ax, ay)) return t < rivalTime + 0.1;
-  const { sweep } = keeper.rl;
+  const { sweep } = keeper.duties;
   return ax < (sweep ? 32 : 22) && Math.abs(ay - pitchCentreY) < 20 && t < rivalTime - (sweep ? 0.5 : 1);
 }
 
@@ -76,7 +76,7 @@ export function choosePressers(m: MatchState, carrier: EnginePlayer): void {
     const idle = player.keeper || player.stunnedUntil > m.t;
     pressDistance[player.index] = idle
       ? Infinity
-      : distance(player.x, player.y, carrier.x, carrier.y) - player.rl.press;
+      : distance(player.x, player.y, carrier.x, carrier.y) - player.duties.press;
   }
   const first = nextPresser(m, team);
   if (!first) return;

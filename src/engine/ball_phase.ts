@@ -19,7 +19,7 @@ export function updateBall(m: MatchState): void {
 
 function playOwnedBall(m: MatchState, carrier: EnginePlayer): void {
   const { ball } = m;
-  m.sub = 0;
+  m.subStep = 0;
   carryBall(m, carrier);
   if (outOfPlay(m)) return;
   if (!ball.inHands) {
@@ -48,14 +48,14 @@ function hurryDecision(m: MatchState, carrier: EnginePlayer): void {
   if (m.carry || m.decideAt - m.t <= 0.15) return;
   const deep = toAttackingX(m, carrier.team, carrier.x) < 40;
   if (opponentDistance(m, carrier) > (deep ? 4 : 2.4)) return;
-  if (m.rng.chance((deep ? 0.9 : 0.25) * (0.6 + 0.03 * carrier.a.decisions))) m.decideAt = m.t + 0.1;
+  if (m.rng.chance((deep ? 0.9 : 0.25) * (0.6 + 0.03 * carrier.attrs.decisions))) m.decideAt = m.t + 0.1;
 }
 
 function playLooseBall(m: MatchState): void {
   const { ball } = m;
   for (let step = 1; step <= 4; step++) {
     stepBallPhysics(ball, ballSubStep);
-    m.sub = step;
+    m.subStep = step;
     if (ball.kind === "shot") {
       if (resolveShotFlight(m)) return;
       if (ball.z < 0.2 && ball.vx * ball.vx + ball.vy * ball.vy < 0.36) ball.kind = "free";

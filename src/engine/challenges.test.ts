@@ -58,7 +58,7 @@ test("the better tackler wins the ball more often, and nobody challenges a keepe
   const won = (tackling: number) => {
     const m = emptyPitch();
     const [carrier, challenger] = [m.players[6]!, m.players[17]!];
-    challenger.a.tackling = tackling;
+    challenger.attrs.tackling = tackling;
     let count = 0;
     for (let i = 0; i < 4000; i++) {
       giveBall(m, place(carrier, 50, 34, 5, 0), 1);

@@ -23,21 +23,21 @@ export function tackles(m: MatchState): void {
 }
 
 function challengeWeight(m: MatchState, opponent: EnginePlayer, carrier: EnginePlayer, gap: number): number {
-  const { a, rl, team } = opponent;
+  const { attrs: a, duties, team } = opponent;
   const speed = Math.sqrt(carrier.vx * carrier.vx + carrier.vy * carrier.vy);
   const toward = (opponent.x - carrier.x) * carrier.vx + (opponent.y - carrier.y) * carrier.vy;
   const inFront = toward > 0.3 * gap * speed;
   return (
     (0.9 + 0.04 * a.aggression + 0.25 * m.teams[team].tactics.pressing) *
     (inFront ? 2.8 : m.carry ? 1 : 0.6) *
-    rl.tackle
+    duties.tackle
   );
 }
 
 function challenge(m: MatchState, opponent: EnginePlayer, carrier: EnginePlayer): void {
   const { ball, rng } = m;
-  const { a, team } = opponent;
-  const held = carrier.a;
+  const { attrs: a, team } = opponent;
+  const held = carrier.attrs;
   const hold =
     0.6 * held.dribbling +
     0.25 * held.agility +
@@ -87,7 +87,7 @@ function countSupport(m: MatchState, opponent: EnginePlayer, carrier: EnginePlay
 }
 
 function foulChance(m: MatchState, opponent: EnginePlayer, carrier: EnginePlayer, won: boolean): number {
-  const { aggression, tackling } = opponent.a;
+  const { aggression, tackling } = opponent.attrs;
   const chance = clamp(
     0.058 + 0.005 * (aggression - 10) - 0.004 * (tackling - 10) + (won ? 0 : 0.08),
     0.01,
@@ -113,15 +113,15 @@ export function foul(m: MatchState, fouler: EnginePlayer, fouled: EnginePlayer):
   if (zone === "box") awardPenalty(m, team, rng.range(40, 70));
   else awardFreeKick(m, team, x, y, rng.range(20, 36));
 
-  if (m.so || fouled.off || m.hurt.has(fouled.def.id)) return;
+  if (m.shootout || fouled.off || m.hurt.has(fouled.def.id)) return;
   const tired = Math.max(0, 0.8 - fouled.stamina);
-  if (m.injRng.chance(0.013 * (carded ? 2.2 : 1) * (1 + 1.2 * tired))) injure(m, fouled);
+  if (m.injuryRng.chance(0.013 * (carded ? 2.2 : 1) * (1 + 1.2 * tired))) injure(m, fouled);
 }
 
 function punish(m: MatchState, fouler: EnginePlayer, dangerous: boolean): boolean {
   const straightRed = m.rng.chance(0.003);
   const yellow =
-    (0.13 + (dangerous ? 0.1 : 0) + 0.006 * (fouler.a.aggression - 10)) * (fouler.yellow > 0 ? 0.35 : 1);
+    (0.13 + (dangerous ? 0.1 : 0) + 0.006 * (fouler.attrs.aggression - 10)) * (fouler.yellow > 0 ? 0.35 : 1);
   const carded = straightRed || m.rng.chance(yellow);
   if (carded) card(m, fouler, straightRed);
   return carded;

@@ -32,7 +32,7 @@ const farPost: CrossZone = { below: 1, x: 96, y: 40 };
 /** The player on the ball crosses. Straight from a corner nobody can be offside. */
 export function crossFrom(m: MatchState, player: EnginePlayer, fromCorner = false): void {
   const { ball, rng } = m;
-  const { team, def, a } = player;
+  const { team, def, attrs: a } = player;
   m.lastRestart = null;
   const routine = cornerRoutine(m, team, 5);
   const lowFlank = toAttackingY(m, team, player.y) < pitchCentreY;
@@ -40,10 +40,10 @@ export function crossFrom(m: MatchState, player: EnginePlayer, fromCorner = fals
   const targetX = toWorldX(m, team, zone.x);
   const targetY = toWorldY(m, team, lowFlank ? zone.y : 2 * pitchCentreY - zone.y);
 
-  const { foot, weak, weakQ } = crossingFoot(m, player);
+  const { foot, weak, weakFootQuality } = crossingFoot(m, player);
   const error =
     (0.03 + (20 - a.crossing) * 0.006) *
-    (weak ? 1 + 1.1 * (1 - weakQ) : 1) *
+    (weak ? 1 + 1.1 * (1 - weakFootQuality) : 1) *
     (routine === "near" ? 0.7 : routine === "far" ? 1.12 : 1);
   m.stats[team].crosses++;
   m.stats[team].passes++;
@@ -98,13 +98,13 @@ function crossZone({ rng }: MatchState, routine: "near" | "far" | "mix" | undefi
 function crossingFoot(
   m: MatchState,
   player: EnginePlayer,
-): { foot: KickingFoot; weak: boolean; weakQ: number } {
+): { foot: KickingFoot; weak: boolean; weakFootQuality: number } {
   const { rng } = m;
-  const { foot, weakQ } = footOf(player);
-  if (foot === "B") return { foot: rng.chance(0.5) ? "R" : "L", weak: false, weakQ };
+  const { foot, weakFootQuality } = footOf(player);
+  if (foot === "B") return { foot: rng.chance(0.5) ? "R" : "L", weak: false, weakFootQuality };
   const weak = rng.chance(0.12 + 0.2 * pressure(m, player));
   const other = foot === "R" ? "L" : "R";
-  return { foot: weak ? other : foot, weak, weakQ };
+  return { foot: weak ? other : foot, weak, weakFootQuality };
 }
 
 function blockCross(m: MatchState, player: EnginePlayer): void {
@@ -165,19 +165,19 @@ function headerWinner(m: MatchState, attacking: TeamNumber): EnginePlayer | null
 }
 
 function headerScore(m: MatchState, player: EnginePlayer, attacking: TeamNumber): number {
-  const { a, rl, team } = player;
+  const { attrs: a, duties, team } = player;
   if (team !== attacking && player.keeper && ownBox(m, player)) {
     const nearLine = toAttackingX(m, team, player.x) < 6;
     const claim = a.aerial * 0.9 + a.handling * 0.3 + (nearLine ? 4 : 0);
     return cornerRoutine(m, attacking, 6) === "near" ? claim * 0.35 : claim;
   }
   const base = a.heading * 0.45 + a.jumping * 0.4 + a.strength * 0.2;
-  return team === attacking ? base + 0.15 * a.offBall + 0.2 * rl.target : base + 0.15 * a.positioning;
+  return team === attacking ? base + 0.15 * a.offBall + 0.2 * duties.target : base + 0.15 * a.positioning;
 }
 
 function attackHeader(m: MatchState, winner: EnginePlayer): void {
   const { ball, rng } = m;
-  if (ball.passer && ball.passer !== winner) m.lastRecv = { from: ball.passer, to: winner, t: m.t };
+  if (ball.passer && ball.passer !== winner) m.lastReception = { from: ball.passer, to: winner, t: m.t };
   closePass(m, true);
   if (!winner.keeper) {
     if (toAttackingX(m, winner.team, winner.x) > 82 && rng.chance(0.6)) {
@@ -185,7 +185,7 @@ function attackHeader(m: MatchState, winner: EnginePlayer): void {
       shoot(m, winner, "header");
       return;
     }
-    if (winner.rl.target > 0 && rng.chance(0.55)) {
+    if (winner.duties.target > 0 && rng.chance(0.55)) {
       giveBall(m, winner, receiveDelay(m, winner) + 0.2);
       return;
     }

@@ -133,20 +133,20 @@ function lossCost(s: Situation, x: number, y: number): number {
 function offerShot(m: MatchState, s: Situation): void {
   const { carrier, team, x, y, pressed } = s;
   if (carrier.keeper || x <= 60) return;
-  const { a, rl } = carrier;
+  const { attrs: a, duties } = carrier;
   const { mentality } = m.teams[team].tactics;
   const metres = goalDistance(x, y);
   const quality = shotQuality(m, carrier, x, y, pressed, false);
   const eagerness =
     (0.72 + 0.35 * mentality) *
-    (metres > 20 ? (0.9 + 0.04 * a.longShots) * rl.long : 1) *
+    (metres > 20 ? (0.9 + 0.04 * a.longShots) * duties.long : 1) *
     (1 + 0.25 * pressed) *
-    rl.shot;
+    duties.shot;
   let utility = quality * eagerness - (1 - quality) * 0.02;
   if (metres > 24 && metres < 36) {
     const ahead = { x: toWorldX(m, team, x + 2.5), y: carrier.y };
     if (nearestDistance(m, otherTeam(team), ahead) > 1.5) {
-      utility += 0.015 * (a.longShots / 12) * (0.6 + mentality) * rl.long;
+      utility += 0.015 * (a.longShots / 12) * (0.6 + mentality) * duties.long;
     }
   }
   offer(draft("shoot"), utility);
@@ -163,7 +163,7 @@ function offerPasses(m: MatchState, s: Situation, throwIn: boolean): void {
     const metres = distance(m.ball.x, m.ball.y, pass.x, pass.y);
     if (metres < 4 || metres > longest) continue;
     pass.offside = !s.fromRestart && isOffside(m, mate, m.ball.x, s.line);
-    if (pass.offside && m.rng.chance(0.88 + 0.004 * s.carrier.a.vision)) continue;
+    if (pass.offside && m.rng.chance(0.88 + 0.004 * s.carrier.attrs.vision)) continue;
     if (mate.keeper && toAttackingX(m, s.team, pass.x) > 18) continue;
     const groundRisk = laneRisk(m, s.carrier, pass, false);
     pass.lofted = !throwIn && (metres > 32 || (groundRisk > 0.5 && metres > 14));
@@ -179,7 +179,7 @@ function passUtility(
   groundRisk: number,
 ): number {
   const { carrier, team } = s;
-  const { a, rl } = carrier;
+  const { attrs: a, duties } = carrier;
   const { directness } = m.teams[team].tactics;
   const { lofted, offside } = pass;
   const metres = distance(m.ball.x, m.ball.y, pass.x, pass.y);
@@ -187,7 +187,7 @@ function passUtility(
   const y = toAttackingY(m, team, pass.y);
   const risk = lofted ? laneRisk(m, carrier, pass, true, loftFlight(m, team, s.x, x, false)) : groundRisk;
   const error = 0.01 + (20 - a.passing) * 0.003 + 0.0012 * metres + (lofted ? 0.04 : 0) + 0.05 * s.pressed;
-  const reception = 0.95 + (mate.a.firstTouch - 10) * 0.004;
+  const reception = 0.95 + (mate.attrs.firstTouch - 10) * 0.004;
   const success = (1 - risk) * (1 - error) * reception * (lofted ? 0.7 : 1);
 
   const space = nearestDistance(m, otherTeam(team), pass);
@@ -203,7 +203,7 @@ function passUtility(
     gain += 0.5 * (chance > 0 ? chance : 0.3 * chance) * (0.6 + 0.02 * a.vision);
   }
 
-  const skill = (mate.a.firstTouch + mate.a.composure + mate.a.technique) / 60;
+  const skill = (mate.attrs.firstTouch + mate.attrs.composure + mate.attrs.technique) / 60;
   const kept = success * (1 - clamp((4.5 - space) / 4.5, 0, 1) * 0.32 * (1.25 - skill));
   const lossX = lofted ? 0.7 * x + 0.3 * s.x : (s.x + x) / 2;
   let utility = kept * gain - (1 - kept) * lossCost(s, lossX, (s.y + y) / 2);
@@ -211,10 +211,10 @@ function passUtility(
   if (lofted && x > s.x + 15) {
     utility += 0.02 * (directness - 0.35) + 0.01 * s.counter;
     if (Math.abs(x - s.line) < 9) utility += 0.01 * clamp((pitchLength - s.line - 25) / 25, 0, 1);
-    utility += 0.001 * (3 * mate.rl.target + rl.longPass) * success;
+    utility += 0.001 * (3 * mate.duties.target + duties.longPass) * success;
   } else if (!lofted) {
     utility += 0.004 * (0.5 - directness);
-    if (s.x < 55 && x < 62) utility += 0.001 * mate.rl.demand * success;
+    if (s.x < 55 && x < 62) utility += 0.001 * mate.duties.demand * success;
   }
   if (s.counter > 0 && x > s.x + 8) utility += s.counter * (x - s.x) * 0.0004 * success;
   return utility;
@@ -258,7 +258,7 @@ function offerThroughBalls(m: MatchState, s: Situation): void {
       : metres / ((groundPassSpeed(metres) + 6) / 2);
     const runTime = reachTime(m, mate, distance(mate.x, mate.y, pass.x, pass.y));
     const wins = logistic((defenceTime(m, team, pass) - Math.max(ballTime, 0.95 * runTime)) * 2.2);
-    const { passing, vision } = carrier.a;
+    const { passing, vision } = carrier.attrs;
     const error =
       0.02 +
       (20 - passing) * 0.003 +
@@ -279,7 +279,7 @@ function offerThroughBalls(m: MatchState, s: Situation): void {
       (1 - success) * lossCost(s, 0.6 * x + 0.4 * s.x, (s.y + y) / 2) +
       0.006 * m.teams[team].tactics.directness +
       0.01 * s.counter +
-      0.001 * carrier.rl.through * success;
+      0.001 * carrier.duties.through * success;
     offer(pass, utility);
   }
 }
@@ -289,7 +289,7 @@ function defenceTime(m: MatchState, team: TeamNumber, { x, y }: Point): number {
   const depth = toAttackingX(m, team, x);
   let least = Infinity;
   for (const opponent of m.active[otherTeam(team)]) {
-    const { keeper, a } = opponent;
+    const { keeper, attrs: a } = opponent;
     const metres = distance(opponent.x, opponent.y, x, y) - (keeper ? 2.4 : 0.9);
     let time = reachTime(m, opponent, Math.max(0, metres)) + (keeper ? 0.25 : 0.45 - 0.012 * a.anticipation);
     // he has to turn first
@@ -330,7 +330,7 @@ function offerCarries(m: MatchState, s: Situation): void {
       (keeps * possessionValue(toX, toY) - (1 - keeps) * cost) * fatigue -
       (carrier.keeper ? 1 : 0) +
       foot * keeps +
-      0.001 * carrier.rl.dribble * keeps;
+      0.001 * carrier.duties.dribble * keeps;
     const breakaway = s.counter > 0 && toX > x + 2 ? s.counter * 0.004 * keeps : 0;
     const run = draft("carry");
     run.x = toWorldX(m, team, toX);
@@ -341,7 +341,7 @@ function offerCarries(m: MatchState, s: Situation): void {
 
 /** Chance to run five metres that way without losing the ball. */
 function keepingChance(m: MatchState, s: Situation, forward: number, sideways: number): number {
-  const { a } = s.carrier;
+  const { attrs: a } = s.carrier;
   const hold = 0.7 * a.dribbling + 0.3 * a.agility + 0.2 * a.pace;
   let keeps = 0.95;
   for (const opponent of m.active[otherTeam(s.team)]) {
@@ -350,7 +350,7 @@ function keepingChance(m: MatchState, s: Situation, forward: number, sideways: n
     const along = dx * forward + dy * sideways;
     const across = Math.abs(dy * forward - dx * sideways);
     if (along < -1 || along > 12 || across > 2.5 + 0.3 * along) continue;
-    const { tackling, positioning, pace } = opponent.a;
+    const { tackling, positioning, pace } = opponent.attrs;
     keeps *=
       along < 3.5 ? 0.85 * logistic((hold - 0.6 * tackling - 0.3 * positioning - 0.2 * pace) / 4) : 0.82;
   }
@@ -368,11 +368,11 @@ function offerCross(m: MatchState, s: Situation): void {
   const preference = footPreference(s);
   const utility =
     0.017 *
-    (0.6 + 0.03 * carrier.a.crossing) *
+    (0.6 + 0.03 * carrier.attrs.crossing) *
     (0.6 + 0.35 * inBox) *
     (0.6 + 0.8 * m.teams[team].tactics.width) *
     (preference === "line" ? 1.04 : preference === "in" ? 0.82 : 1) *
-    carrier.rl.cross;
+    carrier.duties.cross;
   offer(draft("cross"), utility);
 }
 
@@ -385,7 +385,7 @@ function offerClearance(m: MatchState, s: Situation): void {
   }
   const safety = directness * (1 - mentality);
   if ((x < 30 && pressed > 0.4) || (x < 40 && safety > 0.4)) {
-    offer(draft("clear"), (0.004 + 0.01 * pressed + 0.022 * safety) * carrier.rl.clear);
+    offer(draft("clear"), (0.004 + 0.01 * pressed + 0.022 * safety) * carrier.duties.clear);
   }
 }
 
@@ -396,7 +396,7 @@ function offerHold(s: Situation): void {
     possessionValue(x, y) * (0.93 - 0.25 * pressed) -
       pressed * lossCost(s, x, y) * (x < 35 ? 0.8 : 0.3) -
       (carrier.keeper && x > 16 ? 0.02 : 0) +
-      0.001 * carrier.rl.hold * (0.4 + pressed),
+      0.001 * carrier.duties.hold * (0.4 + pressed),
   );
 }
 
@@ -421,7 +421,7 @@ function offerAnyThrow(m: MatchState, { carrier, team }: Situation): void {
 
 /** Draws one option: the better the decision maker, the nearer to always the best. */
 function choose(m: MatchState, { carrier, pressed }: Situation): Option {
-  const spread = 0.0015 + 0.0045 * (1 - carrier.a.decisions / 20) + 0.001 * pressed;
+  const spread = 0.0015 + 0.0045 * (1 - carrier.attrs.decisions / 20) + 0.001 * pressed;
   let highest = -Infinity;
   for (let i = 0; i < count; i++) highest = Math.max(highest, options[i]!.utility);
   let sum = 0;

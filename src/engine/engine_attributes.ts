@@ -32,7 +32,7 @@ export function startingStamina(def: MatchPlayerDef): number {
 
 /** The talk's effect on one player: his own morale where he was spoken to, the side's aggression. */
 export function talkOf(m: MatchState, team: TeamNumber, id: number): TeamTalkEffect {
-  const morale = m.talkPer[team].get(id);
+  const morale = m.talkMorale[team].get(id);
   return morale === undefined ? m.talk[team] : { morale, aggression: m.talk[team].aggression };
 }
 

@@ -35,9 +35,6 @@ export function logEvent(
     weak: fields.weak,
   };
   m.events.push(event);
-  if (type === "corner" || type === "freekick" || type === "throwin" || type === "penalty") {
-    m.lastSetPiece = { kind: type, t: m.t, team };
-  }
   return event;
 }
 

@@ -26,13 +26,13 @@ function currentRun(
   carrier: EnginePlayer,
   { upfield, offside }: TeamShape,
 ): ForwardRun | null {
-  const { rl, a, team } = player;
+  const { duties, attrs: a, team } = player;
   if (!makesRuns(m, player)) return null;
   const { rng } = m;
   let { run } = player;
   if (run && (m.t > run.until || (upfield ? carrier.x : pitchLength - carrier.x) > 95)) run = null;
   if (!run) {
-    if (!rng.chance(0.1 * (0.12 + 0.012 * a.offBall) * rl.runs)) return null;
+    if (!rng.chance(0.1 * (0.12 + 0.012 * a.offBall) * duties.runs)) return null;
     const drift = rng.range(-9, 9) * (isWideRole(player.slot.role) ? 0.4 : 1);
     run = {
       ax: 0,
@@ -47,18 +47,18 @@ function currentRun(
   const { tempo } = m.teams[team].tactics;
   if (passNear && rng.chance((0.25 + 0.03 * a.anticipation) * (0.7 + 0.6 * tempo))) {
     run.phase = 1;
-    run.ax = Math.min(offside + rng.range(6, 14), 102, rl.runTo + 8);
+    run.ax = Math.min(offside + rng.range(6, 14), 102, duties.runTo + 8);
     run.until = Math.min(run.until, m.t + rng.range(0.9, 1.5));
   } else {
-    run.ax = Math.min(offside - 0.8, rl.runTo);
+    run.ax = Math.min(offside - 0.8, duties.runTo);
   }
   return run;
 }
 
-function makesRuns(m: MatchState, { rl, slot: { role }, team }: EnginePlayer): boolean {
-  if (rl.runs <= 0) return false;
+function makesRuns(m: MatchState, { duties, slot: { role }, team }: EnginePlayer): boolean {
+  if (duties.runs <= 0) return false;
   return (
-    rl.runner ||
+    duties.runner ||
     isAttackingRole(role) ||
     role === "ML" ||
     role === "MR" ||

@@ -21,7 +21,7 @@ export function groundPassSpeed(metres: number): number {
 }
 
 /** Launch speeds of a lofted ball that lands so many metres away after so many seconds. */
-export function solveLoftedFlight(metres: number, seconds: number): { vxy: number; vz: number } {
+function solveLoftedFlight(metres: number, seconds: number): { vxy: number; vz: number } {
   let vxy = metres / seconds;
   let vz = (gravity * seconds) / 2;
   for (let round = 0; round < 4; round++) {
@@ -73,7 +73,7 @@ export function kickBall(
   ball.last = player;
   ball.sx = 0;
   ball.sy = 0;
-  m.kickT = m.t;
+  m.kickedAt = m.t;
   m.kicker = player;
   m.carry = null;
   const metres = distance(ball.x, ball.y, x, y);
@@ -113,7 +113,7 @@ export function playPass(
   { lofted, offside = false, through = false, fromRestart = false }: PassOptions,
 ): void {
   const { ball } = m;
-  const { team, a } = passer;
+  const { team, attrs: a } = passer;
   const fromX = toAttackingX(m, team, ball.x);
   const toX = toAttackingX(m, team, x);
   const error =

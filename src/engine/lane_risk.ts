@@ -61,7 +61,8 @@ function groundRisk(m: MatchState, opponents: readonly EnginePlayer[], { x, y }:
       survives *= 0.25;
       continue;
     }
-    const needed = reachTime(m, opponent, Math.max(0, aside - 0.9)) + 0.5 - 0.012 * opponent.a.anticipation;
+    const needed =
+      reachTime(m, opponent, Math.max(0, aside - 0.9)) + 0.5 - 0.012 * opponent.attrs.anticipation;
     survives *= 1 - logistic((share * time - needed) * 3.5);
   }
   return 1 - survives;

@@ -4,6 +4,7 @@ import { staminaScale } from "./constants.ts";
 import { matchMinute } from "./match_clock.ts";
 import type { EnginePlayer, MatchState, TeamNumber } from "./match_state.ts";
 import { otherTeam } from "./pitch.ts";
+import { firstLegLead } from "./queries.ts";
 import { ownThirdLosses } from "./statistics.ts";
 import { findReplacement, maxSubs, pendingFor, requestSub } from "./substitutions.ts";
 import { setTactics } from "./tactic_changes.ts";
@@ -11,7 +12,7 @@ import { setTactics } from "./tactic_changes.ts";
 /** The built-in manager's look at the match, once a minute. */
 export function aiManage(m: MatchState): void {
   // the kick that decides a shoot-out ends the match before he looks
-  if (m.so || m.finished) return;
+  if (m.shootout || m.finished) return;
   const minute = matchMinute(m, m.t);
   for (const team of [0, 1] as const) {
     if (m.ai.tactics[team]) adaptTactics(m, team, minute);
@@ -22,7 +23,7 @@ export function aiManage(m: MatchState): void {
 /** At most one change at a time. */
 function adaptTactics(m: MatchState, team: TeamNumber, minute: number): void {
   const { mentality, pressing, line, tempo, directness } = m.teams[team].tactics;
-  const lead = m.score[team] - m.score[otherTeam(team)];
+  const lead = m.score[team] - m.score[otherTeam(team)] + firstLegLead(m, team);
   const change = (label: string, tactics: Partial<Tactics>) => setTactics(m, team, tactics, label);
 
   if (minute >= 60 && lead < 0 && !hasChanged(m, team, "ai-attack")) {

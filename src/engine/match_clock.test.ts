@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { matchMinute, matchPeriod, minuteLabel, playerInSlotAt, toAttackingCoords } from "./match_clock.ts";
-import type { Appearance, MatchEvent } from "./match_state.ts";
+import { matchMinute, matchPeriod, minuteLabel, toAttackingCoords } from "./match_clock.ts";
+import type { MatchEvent } from "./match_state.ts";
 
 const event = (type: MatchEvent["type"], t: number): MatchEvent => ({ type, t, team: 0 });
 
@@ -29,11 +29,4 @@ test("both coordinates turn round at half-time", () => {
   expect(toAttackingCoords(log, 0, 100, 90, 10)).toEqual({ ax: 90, ay: 10 });
   expect(toAttackingCoords(log, 0, 2800, 90, 10)).toEqual({ ax: 15, ay: 58 });
   expect(toAttackingCoords(log, 1, 2800, 90, 10)).toEqual({ ax: 90, ay: 10 });
-});
-
-test("at the moment of a substitution the slot is the incoming player's", () => {
-  const stay = (id: number, on: number, off?: number) => ({ def: { id }, idx: 4, on, off }) as Appearance;
-  const engine = { appeared: [stay(1, 0, 3600), stay(2, 3600)] };
-  expect([3599, 3600, 9999].map((t) => playerInSlotAt(engine, 4, t))).toEqual([1, 2, 2]);
-  expect(playerInSlotAt(engine, 5, 10)).toBeUndefined();
 });

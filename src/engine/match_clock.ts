@@ -1,5 +1,5 @@
 import { pitchLength, pitchWidth } from "./constants.ts";
-import type { Appearance, MatchEvent, TeamNumber } from "./match_state.ts";
+import type { MatchEvent, TeamNumber } from "./match_state.ts";
 
 /** A running or finished engine, or anything else with its event log. */
 export interface EventLog {
@@ -14,13 +14,13 @@ export interface MatchPhases {
   shootout: number;
 }
 
-export const periodStartMinutes = [0, 45, 90, 105] as const;
+const periodStartMinutes = [0, 45, 90, 105] as const;
 export const periodEndMinutes = [45, 90, 105, 120] as const;
 
 const phasesOfLogs = new WeakMap<MatchEvent[], MatchPhases>();
 
 /** Events are only ever appended, so each is read once. */
-export function matchPhases({ events }: EventLog): MatchPhases {
+function matchPhases({ events }: EventLog): MatchPhases {
   let phases = phasesOfLogs.get(events);
   if (!phases) {
     phases = { n: 0, starts: [0, Infinity, Infinity, Infinity], shootout: Infinity };
@@ -95,14 +95,4 @@ export function eventIndexAfter(entries: readonly { t: number }[], t: number): n
     else high = middle;
   }
   return low;
-}
-
-/** The id of the player who stood in a slot of `players`, and so of the frames, at that time. */
-export function playerInSlotAt(
-  engine: { appeared: Appearance[] },
-  slot: number,
-  t: number,
-): number | undefined {
-  return engine.appeared.find(({ idx, on, off }) => idx === slot && on <= t && (off === undefined || t < off))
-    ?.def.id;
 }

@@ -64,20 +64,20 @@ export class MatchEngine implements MatchState {
   half2Start = halfLength;
   half3Start = Infinity;
   half4Start = Infinity;
-  etKick: TeamNumber = 0;
-  so: MatchState["so"] = null;
+  extraTimeKickoff: TeamNumber = 0;
+  shootout: MatchState["shootout"] = null;
   readonly rng: SeededRandom;
-  readonly injRng: SeededRandom;
+  readonly injuryRng: SeededRandom;
   restart: MatchState["restart"] = null;
   setup: MatchState["setup"] = null;
   decideAt = 0;
   skipFrame = false;
-  sub = 0;
+  subStep = 0;
   readonly talk: MatchState["talk"] = [
     { morale: 0, aggression: 0 },
     { morale: 0, aggression: 0 },
   ];
-  readonly talkPer: MatchState["talkPer"] = [new Map(), new Map()];
+  readonly talkMorale: MatchState["talkMorale"] = [new Map(), new Map()];
   carry: MatchState["carry"] = null;
   lastPossession: TeamNumber = 0;
   readonly stoppage: MatchState["stoppage"];
@@ -88,14 +88,14 @@ export class MatchEngine implements MatchState {
   readonly pathCache = new Float64Array(pathLength);
   pendingPass: MatchState["pendingPass"] = null;
   lastSetPiece: MatchState["lastSetPiece"] = { kind: "", t: -99, team: 0 };
-  lastRecv: MatchState["lastRecv"] = null;
-  lastShotT = -99;
+  lastReception: MatchState["lastReception"] = null;
+  lastShotAt = -99;
   diveTo: MatchState["diveTo"] = null;
-  kickT = -Infinity;
+  kickedAt = -Infinity;
   kicker: EnginePlayer | null = null;
   lastRestart: MatchState["lastRestart"] = null;
-  possChangeT = -10;
-  possWinX = halfwayX;
+  possessionChangedAt = -10;
+  possessionWonX = halfwayX;
   carries = 0;
   readonly active: Pair<EnginePlayer[]> = [[], []];
 
@@ -104,7 +104,7 @@ export class MatchEngine implements MatchState {
     this.teams = [copyTeam(home), copyTeam(away)];
     this.seed = seed;
     this.rng = new SeededRandom(seed);
-    this.injRng = new SeededRandom((seed ^ 0x51ed1c) >>> 0);
+    this.injuryRng = new SeededRandom((seed ^ 0x51ed1c) >>> 0);
     this.record = record;
     this.frameEvery = frameEvery;
     this.knockout = knockout ? { first: knockout.first ?? null, final: knockout.final ?? false } : null;
@@ -218,13 +218,13 @@ function fieldTeam(m: MatchState, team: TeamNumber): void {
 function newPlayer(m: MatchState, def: MatchPlayerDef, team: TeamNumber, slot: FormationSlot): EnginePlayer {
   return {
     def,
-    a: engineAttrs(m, def, team),
+    attrs: engineAttrs(m, def, team),
     team,
     index: m.players.length,
     keeper: slot.role === "GK",
     slot,
-    dslot: null,
-    rl: roleLibrary.cm,
+    defenceSlot: null,
+    duties: roleLibrary.cm,
     x: 0,
     y: 0,
     vx: 0,

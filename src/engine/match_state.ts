@@ -98,7 +98,7 @@ export interface SupportSpot {
 export interface EnginePlayer {
   def: MatchPlayerDef;
   /** his attributes in this match: compressed, with crowd, talk, morale and familiarity */
-  a: Attributes;
+  attrs: Attributes;
   team: TeamNumber;
   /** place in `players` and in the frames; never changes */
   index: number;
@@ -106,8 +106,8 @@ export interface EnginePlayer {
   keeper: boolean;
   slot: FormationSlot;
   /** his slot while the other side has the ball; null without a defensive shape */
-  dslot: FormationSlot | null;
-  rl: RoleDefinition;
+  defenceSlot: FormationSlot | null;
+  duties: RoleDefinition;
   /** world metres and m/s */
   x: number;
   y: number;
@@ -361,21 +361,21 @@ export interface MatchState {
   half3Start: number;
   half4Start: number;
   /** the side that kicked off extra time */
-  etKick: TeamNumber;
-  so: ShootoutState | null;
+  extraTimeKickoff: TeamNumber;
+  shootout: ShootoutState | null;
   rng: SeededRandom;
   /** serves only the injury chance, so that injuries never shift the draws of play */
-  injRng: SeededRandom;
+  injuryRng: SeededRandom;
   restart: Restart | null;
   setup: RestartSetup | null;
   /** match time of the ball owner's next decision */
   decideAt: number;
   skipFrame: boolean;
   /** ball sub-steps done in this tick */
-  sub: number;
+  subStep: number;
   talk: Pair<TeamTalkEffect>;
   /** talk morale of single players, by id */
-  talkPer: Pair<Map<number, number>>;
+  talkMorale: Pair<Map<number, number>>;
   carry: Point | null;
   lastPossession: TeamNumber;
   /** seconds of stoppage time of the four periods */
@@ -389,16 +389,16 @@ export interface MatchState {
   pendingPass: PendingPass | null;
   lastSetPiece: { kind: "" | "corner" | "freekick" | "throwin" | "penalty"; t: number; team: TeamNumber };
   /** the last completed pass between team-mates */
-  lastRecv: { from: EnginePlayer; to: EnginePlayer; t: number } | null;
-  lastShotT: number;
+  lastReception: { from: EnginePlayer; to: EnginePlayer; t: number } | null;
+  lastShotAt: number;
   diveTo: { gk: EnginePlayer; x: number; y: number } | null;
-  kickT: number;
+  kickedAt: number;
   kicker: EnginePlayer | null;
   /** the restart just taken, until the taker's first decision */
   lastRestart: RestartKind | null;
-  possChangeT: number;
+  possessionChangedAt: number;
   /** world x where possession was last won */
-  possWinX: number;
+  possessionWonX: number;
   /** carries since the ball was last given to a player */
   carries: number;
   /** each side's players not sent off, in slot order; rebuilt at a red card */

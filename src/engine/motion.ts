@@ -10,7 +10,7 @@ export const diveAcceleration = 26;
 /** Top speed in m/s. */
 export function maxSpeed(m: MatchState, player: EnginePlayer): number {
   return (
-    (5.9 + 0.14 * player.a.pace) *
+    (5.9 + 0.14 * player.attrs.pace) *
     (1 - (0.3 / staminaScale) * (1 - player.stamina)) *
     (1 + 0.012 * m.talk[player.team].morale)
   );
@@ -18,12 +18,12 @@ export function maxSpeed(m: MatchState, player: EnginePlayer): number {
 
 /** m/s² */
 export function accel(player: EnginePlayer): number {
-  return (2.8 + 0.17 * player.a.acceleration) * (1 - (0.2 / staminaScale) * (1 - player.stamina));
+  return (2.8 + 0.17 * player.attrs.acceleration) * (1 - (0.2 / staminaScale) * (1 - player.stamina));
 }
 
 /** Share of his top speed at which a player hurries without sprinting. */
 export function effort(player: EnginePlayer): number {
-  return clamp((0.66 + 0.012 * player.a.workRate) * (0.7 + 0.3 * freshness(player)), 0.45, 0.95);
+  return clamp((0.66 + 0.012 * player.attrs.workRate) * (0.7 + 0.3 * freshness(player)), 0.45, 0.95);
 }
 
 /** Seconds a standing player needs to cover some metres. */
@@ -78,7 +78,7 @@ export function dive(m: MatchState, keeper: EnginePlayer): void {
   const { diveTo } = m;
   const { shot } = m.ball;
   if (!diveTo || !shot) return;
-  const reaction = 0.1 + (20 - keeper.a.reflexes) * 0.008;
+  const reaction = 0.1 + (20 - keeper.attrs.reflexes) * 0.008;
   const left = shot.t0 + shot.tf - m.t;
   const gap = distance(keeper.x, keeper.y, diveTo.x, diveTo.y);
   const diving = m.t >= shot.t0 + reaction && gap > 0.15;
@@ -112,7 +112,7 @@ function tire(m: MatchState, player: EnginePlayer): void {
     const { pressing } = m.teams[player.team].tactics;
     drain *= 1 + 2.4 * pressing * pressing;
   }
-  const change = staminaScale * drain * engineTick * (1.45 - player.a.stamina / 20);
+  const change = staminaScale * drain * engineTick * (1.45 - player.attrs.stamina / 20);
   // clamp() would leave a number on the heap for every player and tick
   player.stamina = Math.max(staminaFloor, Math.min(1, player.stamina - change));
 }

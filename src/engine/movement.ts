@@ -74,7 +74,7 @@ function setScene(m: MatchState): void {
   scene.phase = phase;
   attack.offside = offsideLine(m, phase);
   scene.defence = defLine(m, other, defence);
-  scene.settled = m.t - m.possChangeT;
+  scene.settled = m.t - m.possessionChangedAt;
 }
 
 function isDiving(m: MatchState, player: EnginePlayer): boolean {
@@ -121,7 +121,7 @@ function dribble(m: MatchState, carrier: EnginePlayer, move: Move): void {
 }
 
 /** Where the carrier runs when his last decision did not say. */
-export function defaultCarry(m: MatchState, carrier: EnginePlayer, place: Point): void {
+function defaultCarry(m: MatchState, carrier: EnginePlayer, place: Point): void {
   const { x, y, team } = carrier;
   const forward = attackDirection(m, team);
   place.x = x;
@@ -205,7 +205,7 @@ function offerSupport(m: MatchState, player: EnginePlayer, carrier: EnginePlayer
   const dx = carrier.x - player.x;
   const dy = carrier.y - player.y;
   if (dx * dx + dy * dy >= 32 * 32) return;
-  const { demand } = player.rl;
+  const { demand } = player.duties;
   if (demand > 0) {
     const share = Math.min(0.3, 0.05 * demand);
     move.x += (carrier.x - move.x) * share;
@@ -223,7 +223,7 @@ function defend(m: MatchState, player: EnginePlayer, move: Move): void {
   shapeTarget(player, defence, move);
   if (markTarget(m, player, move, marking)) {
     const deep = (upfield ? marking.x : pitchLength - marking.x) < 30;
-    const weight = Math.min(0.85, (0.15 + 0.015 * player.a.marking) * (deep ? 2.4 : 1));
+    const weight = Math.min(0.85, (0.15 + 0.015 * player.attrs.marking) * (deep ? 2.4 : 1));
     move.x += (marking.x - move.x) * weight;
     move.y += (marking.y - move.y) * weight;
   }

@@ -1,4 +1,5 @@
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import { clamp } from "../model/clamp.ts";
 
 export interface TablePlace {
@@ -204,49 +205,7 @@ const secondLegLine = (): string =>
 const cupFinalLine = (): string => translate("Kupa için son 90 dakika", "The last 90 minutes for the cup");
 
 const finalLine = (trophy: string): string =>
-  translate(`${trophy} için son 90 dakika`, `The last 90 minutes for the ${trophy}`, (language) => {
-    switch (language) {
-      case "pt":
-        return `Os últimos 90 minutos · ${trophy}`;
-      case "es":
-        return `Los últimos 90 minutos · ${trophy}`;
-      case "fr":
-        return `Les 90 dernières minutes · ${trophy}`;
-      case "de":
-        return `Die letzten 90 Minuten · ${trophy}`;
-      case "it":
-        return `Gli ultimi 90 minuti · ${trophy}`;
-      case "pl":
-        return `Ostatnie 90 minut · ${trophy}`;
-      case "ja":
-        return `${trophy}を懸けた最後の90分`;
-      case "ko":
-        return `${trophy}, 마지막 90분`;
-    }
-  });
+  translateWith("{trophy} için son 90 dakika", "The last 90 minutes for the {trophy}", { trophy });
 
 const pointsGapLine = (gap: number): string =>
-  translate(
-    `Aradaki fark ${gap} puan`,
-    `${gap} ${gap === 1 ? "point" : "points"} between them`,
-    (language) => {
-      switch (language) {
-        case "pt":
-          return gap === 1 ? "1 ponto de diferença" : `${gap} pontos de diferença`;
-        case "es":
-          return gap === 1 ? "1 punto de diferencia" : `${gap} puntos de diferencia`;
-        case "fr":
-          return gap === 1 ? "1 point d'écart" : `${gap} points d'écart`;
-        case "de":
-          return gap === 1 ? "1 Punkt Abstand" : `${gap} Punkte Abstand`;
-        case "it":
-          return gap === 1 ? "1 punto di distacco" : `${gap} punti di distacco`;
-        case "pl":
-          return `Różnica punktów: ${gap}`;
-        case "ja":
-          return `勝ち点差${gap}`;
-        case "ko":
-          return `승점 ${gap}점 차`;
-      }
-    },
-  );
+  translateWith("Aradaki fark {gap} puan", "{gap} {gap:point|points} between them", { gap });

@@ -41,7 +41,7 @@ test("a ball that rolls in counts, for the scorer or as an own goal", () => {
 
 test("the recorded ball is on the line, not beyond it, and time does not run back", () => {
   const { m } = leave({ x: 106, y: 20, vx: 20, vy: 4 }, 9);
-  m.sub = 0;
+  m.subStep = 0;
   const [x, y] = m.frames.at(-1)!.data;
   expect([x, y]).toEqual([105, expect.closeTo(19.8, 5)]);
   expect(m.frames.at(-1)!.t).toBeCloseTo(m.t + 0.05);

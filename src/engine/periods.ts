@@ -10,7 +10,7 @@ import { periodStart } from "./substitutions.ts";
 
 /** Ends the period when its time is up and play allows it. */
 export function checkClock(m: MatchState): void {
-  if (m.so || m.finished || m.restart || m.setup) return;
+  if (m.shootout || m.finished || m.restart || m.setup) return;
   const length = (m.half <= 2 ? halfLength : extraTimeHalfLength) + m.stoppage[m.half - 1]!;
   if (m.t - periodStart(m) < length || m.ball.kind === "shot" || m.ball.kind === "cross") return;
   const level = m.knockout !== null && isAggregateLevel(m);
@@ -35,8 +35,8 @@ function startExtraTime(m: MatchState): void {
   m.stoppage[2] = 30 + Math.floor(m.rng.next() * 2) * 30;
   m.stoppage[3] = 60 + Math.floor(m.rng.next() * 3) * 30;
   m.half3Start = m.t;
-  m.etKick = m.rng.chance(0.5) ? 0 : 1;
-  awardKickoff(m, m.etKick, 0);
+  m.extraTimeKickoff = m.rng.chance(0.5) ? 0 : 1;
+  awardKickoff(m, m.extraTimeKickoff, 0);
   rest(m, 0.04);
 }
 
@@ -44,7 +44,7 @@ function turnExtraTime(m: MatchState): void {
   logEvent(m, "ethalftime", 0);
   m.half = 4;
   m.half4Start = m.t;
-  awardKickoff(m, otherTeam(m.etKick), 0);
+  awardKickoff(m, otherTeam(m.extraTimeKickoff), 0);
 }
 
 function rest(m: MatchState, recovery: number): void {
@@ -56,7 +56,7 @@ function rest(m: MatchState, recovery: number): void {
 /** Match time in seconds at which the match is expected to end. */
 export function endEstimate(m: MatchState): number {
   const [first, second, third, fourth] = m.stoppage;
-  if (m.so) return m.t + 28 * Math.max(2, 10 - m.so.idx[0] - m.so.idx[1]);
+  if (m.shootout) return m.t + 28 * Math.max(2, 10 - m.shootout.idx[0] - m.shootout.idx[1]);
   if (m.half === 4) return m.half4Start + extraTimeHalfLength + fourth;
   if (m.half === 3) return m.half3Start + 2 * extraTimeHalfLength + third + fourth;
   if (m.half === 2) return m.half2Start + halfLength + second;

@@ -4,7 +4,7 @@ import type { MatchState, Point, TeamNumber } from "./match_state.ts";
 
 /** +1 when the side attacks toward x = 105 now, else -1. In a shoot-out both sides do. */
 export function attackDirection(m: MatchState, team: TeamNumber): 1 | -1 {
-  return m.so !== null || (m.half % 2 === 1) === (team === 0) ? 1 : -1;
+  return m.shootout !== null || (m.half % 2 === 1) === (team === 0) ? 1 : -1;
 }
 
 /** A side's attacking coordinates are the world's, or their mirror image when it attacks toward x = 0. */

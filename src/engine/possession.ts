@@ -18,8 +18,8 @@ export function giveBall(m: MatchState, player: EnginePlayer, delay: number): vo
   m.carry = null;
   m.carries = 0;
   if (player.team !== m.lastPossession) {
-    m.possChangeT = m.t;
-    m.possWinX = player.x;
+    m.possessionChangedAt = m.t;
+    m.possessionWonX = player.x;
     m.lastPossession = player.team;
   }
 }
@@ -30,13 +30,13 @@ export function receiveDelay(m: MatchState, player: EnginePlayer): number {
   let delay = m.rng.range(1.6, 3.8) * (1.2 - 0.4 * m.teams[player.team].tactics.tempo);
   if (gap < 4) delay *= 0.55;
   if (gap < 7 && toAttackingX(m, player.team, player.x) < 35) delay *= 0.35;
-  if (m.t - m.possChangeT < 4) delay *= 0.55;
-  return delay * (1.2 - 0.015 * player.a.decisions);
+  if (m.t - m.possessionChangedAt < 4) delay *= 0.55;
+  return delay * (1.2 - 0.015 * player.attrs.decisions);
 }
 
 /** The side won the ball moments ago, far enough from the goal it attacks to break out. */
 export function isCountering(m: MatchState, team: TeamNumber): boolean {
-  return m.t - m.possChangeT < 5 && toAttackingX(m, team, m.possWinX) < 55;
+  return m.t - m.possessionChangedAt < 5 && toAttackingX(m, team, m.possessionWonX) < 55;
 }
 
 /** Settles whether the pass in flight arrived. */

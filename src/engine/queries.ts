@@ -111,12 +111,12 @@ export function pressure(m: MatchState, player: EnginePlayer): number {
 export interface FootQuality {
   foot: Foot;
   /** quality of the weaker foot, 0 to 1 */
-  weakQ: number;
+  weakFootQuality: number;
 }
 
 export function footOf({ def }: EnginePlayer): FootQuality {
   const foot = def.foot ?? "R";
-  return { foot, weakQ: (foot === "B" ? 18 : finiteOr(def.weakFoot, 8)) / 20 };
+  return { foot, weakFootQuality: (foot === "B" ? 18 : finiteOr(def.weakFoot, 8)) / 20 };
 }
 
 /** He stands in his own penalty area. */

@@ -51,8 +51,8 @@ function nextFrameData(last: MatchFrame | undefined): Float32Array {
 export function lineFrame(m: MatchState): void {
   if (!m.record || m.skipFrame) return;
   const { ball } = m;
-  const step = m.sub > 0 ? ballSubStep : engineTick;
-  const end = m.t + (m.sub > 0 ? m.sub * ballSubStep : engineTick);
+  const step = m.subStep > 0 ? ballSubStep : engineTick;
+  const end = m.t + (m.subStep > 0 ? m.subStep * ballSubStep : engineTick);
   const back = Math.max(
     secondsBeyond(ball.x, pitchLength, ball.vx, step),
     secondsBeyond(ball.y, pitchWidth, ball.vy, step),
@@ -89,7 +89,7 @@ export function postFrame(m: MatchState, shooting: TeamNumber, bar: boolean): vo
   const depth = pitchLength - Math.sqrt(touch * touch - offset * offset);
   recordBallAt(
     m,
-    m.t + Math.max(0, m.sub - 0.5) * ballSubStep,
+    m.t + Math.max(0, m.subStep - 0.5) * ballSubStep,
     toWorldX(m, shooting, depth),
     toWorldY(m, shooting, y),
     height,

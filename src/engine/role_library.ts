@@ -81,7 +81,7 @@ export interface RoleDefinition extends Readonly<RoleModifiers> {
   readonly fit: FitWeights;
 }
 
-export const roleDefaults: Readonly<RoleModifiers> = {
+const roleDefaults: Readonly<RoleModifiers> = {
   push: 0,
   wide: 1,
   back: 0,
@@ -105,7 +105,7 @@ export const roleDefaults: Readonly<RoleModifiers> = {
 };
 
 /** The texts are asked for at each read, so they follow the language. */
-export function makeRole(
+function makeRole(
   id: RoleId,
   name: () => string,
   tag: () => string,
@@ -237,7 +237,7 @@ export const roleLibrary: Readonly<Record<RoleId, RoleDefinition>> = {
   ),
   dlp: makeRole(
     "dlp",
-    () => translate("Derin oyun kurucu", "Deep-lying playmaker"),
+    () => translate("Geriden oyun kurucu", "Deep-lying playmaker"),
     () => translate("DOK", "DLP"),
     () =>
       translate(
@@ -424,7 +424,7 @@ export const roleLibrary: Readonly<Record<RoleId, RoleDefinition>> = {
   ),
   pf: makeRole(
     "pf",
-    () => translate("Önde presçi", "Pressing forward"),
+    () => translate("Presçi forvet", "Pressing forward"),
     () => translate("ÖP", "PF"),
     () =>
       translate(
@@ -456,7 +456,7 @@ export const positionRoles: Readonly<Record<PositionCode, readonly RoleId[]>> = 
   ST: ["cf", "tm", "f9", "poach", "pf"],
 };
 
-export const styleRolePreferences: Readonly<Record<TacticPresetKey, Partial<Record<RoleId, number>>>> = {
+const styleRolePreferences: Readonly<Record<TacticPresetKey, Partial<Record<RoleId, number>>>> = {
   "Tiki-taka": { dlp: 1.5, ap: 1, f9: 1.5, ifb: 1, bpd: 1, sweeper: 1, invw: 0.5 },
   Gegenpress: { pf: 2, bwm: 1.5, b2b: 1.5, if: 0.5, wb: 0.5 },
   Kontra: { poach: 1.5, if: 1, invw: 1, dfb: 0.5, anchor: 0.5, tm: 0.5 },
@@ -464,7 +464,7 @@ export const styleRolePreferences: Readonly<Record<TacticPresetKey, Partial<Reco
   "Kanat oyunu": { winger: 2, wb: 2, tm: 1, cf: 0.5 },
 };
 
-export const firstRoleBonus = 1.4;
+const firstRoleBonus = 1.4;
 
 export function isRoleAllowed(role: string | null | undefined, position: PositionCode): role is RoleId {
   return (positionRoles[position] as readonly (string | null | undefined)[]).includes(role);
@@ -536,7 +536,7 @@ export function refreshRoles(m: MatchState, team: TeamNumber): void {
     if (player.team !== team) continue;
     const { role, ax, y } = player.slot;
     const index = slots.findIndex((slot) => slot.role === role && slot.ax === ax && slot.y === y);
-    player.rl =
+    player.duties =
       roleLibrary[explicitSlotRole(tactics, index, role) ?? autoRole(player.def.attrs, role, style)];
   }
 }

@@ -23,7 +23,7 @@ export function isCrossFk(m: MatchState, team: TeamNumber, x: number, y: number)
 
 /** Where everybody stands for a restart, in world metres, by place in `players`. */
 export function restartSpots(m: MatchState, restart: Restart): (Point | null)[] {
-  if (m.so) return shootoutSpots(m, restart);
+  if (m.shootout) return shootoutSpots(m, restart);
   const { kind, team, x, y } = restart;
   const direct = kind === "freekick" && isDirectFk(m, team, x, y);
   const delivery = kind === "corner" || (kind === "freekick" && isCrossFk(m, team, x, y));
@@ -83,12 +83,7 @@ function playSpot(m: MatchState, player: EnginePlayer, restart: Restart): Point 
 }
 
 /** The spot at a corner or a crossing free kick; `ballY` in the taking side's attacking coordinates. */
-export function setPieceSpot(
-  m: MatchState,
-  player: EnginePlayer,
-  attackers: TeamNumber,
-  ballY: number,
-): Point {
+function setPieceSpot(m: MatchState, player: EnginePlayer, attackers: TeamNumber, ballY: number): Point {
   const attacks = player.team === attackers;
   if (player.keeper) return worldSpot(m, attackers, attacks ? 21 : 104.3, pitchCentreY);
   const { ck, box, up } = m.teams[player.team].setp ?? {};
@@ -106,7 +101,7 @@ export function setPieceSpot(
   if (forward && up !== undefined) {
     const place = m.active[player.team].filter(({ slot }) => isAttackingRole(slot.role)).indexOf(player);
     if (place < up) return { x: toWorldX(m, attackers, 58 + 3 * place), y: place === 0 ? 30 : 43 };
-  } else if (forward && player.slot.y > 30 && player.slot.y < 40) {
+  } else if (forward && player.slot.y >= 30 && player.slot.y <= 40) {
     return worldSpot(m, attackers, 60, pitchCentreY);
   }
   return drawSpot(m, attackers, 93, 101, 26, 42);
@@ -127,7 +122,7 @@ export function boxMen(m: MatchState, team: TeamNumber, n: number): EnginePlayer
     .slice(0, clamp(n, 1, 9));
 }
 
-function heads({ a: { heading, jumping } }: EnginePlayer): number {
+function heads({ attrs: { heading, jumping } }: EnginePlayer): number {
   return heading + jumping;
 }
 

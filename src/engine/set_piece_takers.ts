@@ -5,16 +5,16 @@ import { best, gk, nearest } from "./queries.ts";
 import { isCrossFk, isDirectFk } from "./set_piece_spots.ts";
 import { nextKicker } from "./shootout.ts";
 
-export const takerScores = {
+const takerScores = {
   shot: (a: Attributes) => a.finishing * 0.5 + a.longShots + a.composure * 0.5,
   cross: (a: Attributes) => a.crossing + a.technique * 0.5,
 };
 
 export function pickTaker(m: MatchState, { kind, team, x, y }: Restart): EnginePlayer {
-  if (m.so) return nextKicker(m.so, team);
+  if (m.shootout) return nextKicker(m.shootout, team);
   const { takers } = m.teams[team];
   const chosen = (id: number | undefined, score: (a: Attributes) => number) =>
-    m.active[team].find(({ def }) => def.id === id) ?? best(m, team, ({ a }) => score(a), true);
+    m.active[team].find(({ def }) => def.id === id) ?? best(m, team, ({ attrs: a }) => score(a), true);
   let taker: EnginePlayer | null = null;
   if (kind === "goalkick") taker = gk(m, team);
   else if (kind === "penalty") taker = chosen(takers?.pen, takerScores.shot);

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { MatchEngine } from "./match_engine.ts";
-import { emptyPitch } from "./match_fixture.ts";
+import { emptyPitch, evenMatch } from "./match_fixture.ts";
 import type { Restart } from "./match_state.ts";
 import { distance, toAttackingX, toAttackingY } from "./pitch.ts";
 import { boxMen, wallSpots } from "./set_piece_spots.ts";
@@ -101,15 +101,15 @@ test("the side's corner routine fills the box and leaves men up", () => {
 
 test("equally good headers go into the box in the order of their slots", () => {
   const m = emptyPitch();
-  for (const { a } of m.players) Object.assign(a, { heading: 12.1, jumping: 10.45 });
-  m.players[8]!.a.heading = 14;
+  for (const { attrs: a } of m.players) Object.assign(a, { heading: 12.1, jumping: 10.45 });
+  m.players[8]!.attrs.heading = 14;
   expect(boxMen(m, 0, 4).map(({ index }) => index)).toEqual([8, 1, 2, 3]);
 });
 
 test("the named taker takes it while he is on the pitch, else the best", () => {
   const m = emptyPitch({}, { takers: { pen: 103, fk: 104, ck: 115 } });
-  m.players[7]!.a.crossing = 15;
-  m.players[8]!.a.longShots = 15;
+  m.players[7]!.attrs.crossing = 15;
+  m.players[8]!.attrs.longShots = 15;
   const taker = (restart: Partial<Restart>) =>
     pickTaker(m, { kind: "penalty", team: 0, x: 94, y: 34, dead: 0, ...restart }).def.id;
   expect(taker({})).toBe(103);
@@ -123,4 +123,11 @@ test("the named taker takes it while he is on the pitch, else the best", () => {
   team.players[3]!.attrs.longShots = 19;
   team.players[15]!.attrs.longShots = 20;
   expect(defaultSetPieceTakers(team)).toEqual({ pen: 203, fk: 203, ck: 201 });
+});
+
+test("against a corner the forward in the middle stays up the pitch", () => {
+  const m = emptyPitch({}, { tactics: { ...evenMatch().teams[0].tactics, formation: "4-4-2" } });
+  const { spots } = setUp(m, { kind: "corner", team: 1, x: 0.5, y: 0.5 });
+  const waiting = m.players.filter(({ team, index }) => team === 0 && spots[index]!.x > 40);
+  expect(waiting.map(({ slot }) => slot.role)).toEqual(["ST"]);
 });

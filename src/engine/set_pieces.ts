@@ -40,7 +40,7 @@ export function beginSetup(m: MatchState): void {
     if (spot) bringWithin(player, spot, reach);
   }
   m.setup = { r: restart, until: m.t + shown, spots, taker };
-  if (!m.so) logRestart(m, restart, taker);
+  if (!m.shootout) logRestart(m, restart, taker);
 }
 
 function stopPlay(m: MatchState, { x, y }: Restart): void {

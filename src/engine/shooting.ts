@@ -53,7 +53,7 @@ const techniqueEffects: Readonly<Record<ShotTechnique, readonly [number, number]
 /** Decides everything about a shot at the moment of the kick; the flight only shows it. */
 export function shoot(m: MatchState, shooter: EnginePlayer, special?: SpecialShot): void {
   const { ball, rng } = m;
-  const { team, a } = shooter;
+  const { team, attrs: a } = shooter;
   const x = toAttackingX(m, team, ball.x);
   const y = toAttackingY(m, team, ball.y);
   const header = special === "header";
@@ -69,7 +69,7 @@ export function shoot(m: MatchState, shooter: EnginePlayer, special?: SpecialSho
   );
   const { cover, gapY } = deadBall ? { cover: 1, gapY: pitchCentreY } : keeperCover(m, team, x, y);
   const crowd = crowdFactor(m, team, x, y);
-  if (!m.so) m.stats[team].shots++;
+  if (!m.shootout) m.stats[team].shots++;
   closePass(m, true);
 
   const metres = goalDistance(x, y);
@@ -87,30 +87,30 @@ export function shoot(m: MatchState, shooter: EnginePlayer, special?: SpecialSho
       : special === "freekick"
         ? 0.06
         : shotXg(x, y, header, pressed, crowd, block, cover);
-  if (!m.so) m.stats[team].xg += xg;
+  if (!m.shootout) m.stats[team].xg += xg;
   if (rng.next() < block) {
     blockShot(m, shooter, xg, story);
     return;
   }
 
-  const { weakQ } = feet;
+  const { weakFootQuality } = feet;
   const [techniqueFactor, shift] = techniqueEffects[story.tech];
-  const footFactor = header ? 1 : story.weak ? 0.6 + 0.4 * weakQ : strongFootBonus;
+  const footFactor = header ? 1 : story.weak ? 0.6 + 0.4 * weakFootQuality : strongFootBonus;
   const goalChance = clamp((quality / (1 - blockShare * block)) * techniqueFactor * footFactor, 0, 0.97);
   const onTarget = clamp(
     onTargetBase(metres) +
       (a.finishing - 10) * 0.012 +
       0.6 * goalChance +
       shift -
-      (story.weak ? 0.08 * (1 - weakQ) : 0),
+      (story.weak ? 0.08 * (1 - weakFootQuality) : 0),
     goalChance + 0.05,
     0.92,
   );
-  const skill = header ? a.heading : a.finishing * (story.weak ? 0.7 + 0.3 * weakQ : 1);
+  const skill = header ? a.heading : a.finishing * (story.weak ? 0.7 + 0.3 * weakFootQuality : 1);
   const accuracy = openAccuracy(skill, x, y, pressed, header) * Math.sqrt(crowd);
   const chances = openGoal(goalChance, onTarget, accuracy, cover);
   const outcome = drawOutcome(m, chances.pGoal, chances.pOnTarget);
-  launchShot(m, { shooter, outcome, xg, story, weakQ, cover, gapY });
+  launchShot(m, { shooter, outcome, xg, story, weakFootQuality, cover, gapY });
 }
 
 /** Chance of a goal before the goalkeeper counts. */
@@ -122,17 +122,17 @@ function baseQuality(
   pressed: number,
   special: SpecialShot | undefined,
 ): number {
-  if (special === "freekick") return 0.055 * (0.6 + shooter.a.longShots * 0.035);
+  if (special === "freekick") return 0.055 * (0.6 + shooter.attrs.longShots * 0.035);
   if (special !== "penalty") return shotQualityNormal(m, shooter, x, y, pressed, special === "header");
-  if (!m.so) return penaltyXg;
-  const suddenDeath = m.so.idx[shooter.team] >= 5;
-  return penaltyXg * (0.9 + (shooter.a.composure - 12) * 0.01 - (suddenDeath ? 0.03 : 0));
+  if (!m.shootout) return penaltyXg;
+  const suddenDeath = m.shootout.idx[shooter.team] >= 5;
+  return penaltyXg * (0.9 + (shooter.attrs.composure - 12) * 0.01 - (suddenDeath ? 0.03 : 0));
 }
 
 function keeperFactor(m: MatchState, shooter: EnginePlayer, special: SpecialShot | undefined): number {
   const keeper = gk(m, otherTeam(shooter.team));
   const factor = keeper
-    ? (1.6 - (keeper.a.reflexes + 0.5 * keeper.a.oneOnOnes - 21) * 0.0062 - 0.3) * 1.06
+    ? (1.6 - (keeper.attrs.reflexes + 0.5 * keeper.attrs.oneOnOnes - 21) * 0.0062 - 0.3) * 1.06
     : 1.8 * 1.06;
   // the quality of a penalty is measured with a keeper on the line already
   return special === "penalty" ? factor / neutralKeeperFactor : factor;
@@ -152,7 +152,7 @@ function tellShot(m: MatchState, shooter: EnginePlayer, feet: FootQuality, shot:
   const detail = shotKind(shot);
   const ctx = shotContext(m, shooter, shot.special);
   const assist = assistOf(m, shooter);
-  m.lastShotT = m.t;
+  m.lastShotAt = m.t;
   const tech = shotTechnique(m, shooter, feet, shot);
   const foot = shotFoot(m, feet, shot, tech);
   const weak = foot !== undefined && feet.foot !== "B" && foot !== feet.foot ? true : undefined;
@@ -164,10 +164,10 @@ function shotKind({ special, metres }: ShotSituation): ShotKind {
 }
 
 function shotContext(m: MatchState, shooter: EnginePlayer, special: SpecialShot | undefined): ShotContext {
-  const { lastSetPiece, lastRecv, possChangeT, t } = m;
+  const { lastSetPiece, lastReception: lastRecv, possessionChangedAt: possChangeT, t } = m;
   const { team } = shooter;
   if (special === "penalty" || special === "freekick") return "setpiece";
-  if (t - m.lastShotT < 4) return "rebound";
+  if (t - m.lastShotAt < 4) return "rebound";
   if (lastSetPiece.team === team && t - lastSetPiece.t < 8 && possChangeT < lastSetPiece.t + 1) {
     if (lastSetPiece.kind === "corner") return "corner";
     if (lastSetPiece.kind === "freekick") return "setpiece";
@@ -175,7 +175,7 @@ function shotContext(m: MatchState, shooter: EnginePlayer, special: SpecialShot 
   if (lastRecv?.to === shooter && t - lastRecv.t < 3 && hasJustCrossed(m, lastRecv.from.def.id)) {
     return "cross";
   }
-  if (t - possChangeT < 9 && toAttackingX(m, team, m.possWinX) < 60) return "counter";
+  if (t - possChangeT < 9 && toAttackingX(m, team, m.possessionWonX) < 60) return "counter";
   return t - possChangeT < 6 ? "press" : "open";
 }
 
@@ -186,7 +186,10 @@ function hasJustCrossed({ events, t }: MatchState, id: number): boolean {
   return false;
 }
 
-function assistOf({ lastRecv, possChangeT, t }: MatchState, shooter: EnginePlayer): number | undefined {
+function assistOf(
+  { lastReception: lastRecv, possessionChangedAt: possChangeT, t }: MatchState,
+  shooter: EnginePlayer,
+): number | undefined {
   const given = lastRecv?.to === shooter && t - lastRecv.t < 8 && lastRecv.t > possChangeT;
   return given ? lastRecv.from.def.id : undefined;
 }
@@ -199,18 +202,18 @@ function curlingFoot(y: number): KickingFoot {
 function shotTechnique(
   m: MatchState,
   shooter: EnginePlayer,
-  { foot, weakQ }: FootQuality,
+  { foot, weakFootQuality }: FootQuality,
   { special, metres, cover, pressed, y }: ShotSituation,
 ): ShotTechnique {
   const { rng } = m;
-  const { technique, composure } = shooter.a;
+  const { technique, composure } = shooter.attrs;
   if (special) return special;
   if (metres < 7) return "tap";
   if (cover < 0.3) return metres < 10 ? "tap" : "placed";
   if (metres < 24 && isKeeperOut(m, shooter) && rng.chance(0.2 + technique * 0.025)) return "chip";
   if (metres < 19 && pressed < 0.4 && rng.chance(0.35 + composure * 0.02)) return "placed";
   const suited = foot === "B" || foot === curlingFoot(y);
-  const curls = (0.2 + technique * 0.02) * (suited ? 1.25 : 0.3 + 0.35 * weakQ);
+  const curls = (0.2 + technique * 0.02) * (suited ? 1.25 : 0.3 + 0.35 * weakFootQuality);
   return metres >= 15 && metres < 28 && rng.chance(curls) ? "curl" : "power";
 }
 

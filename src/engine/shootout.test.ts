@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { aiManage } from "./manager.ts";
 import { emptyPitch, evenMatch } from "./match_fixture.ts";
 import type { Pair } from "./match_state.ts";
-import { type KickResult, nextKicker, soKick, startShootout } from "./shootout.ts";
+import { bookShootoutKick, type KickResult, nextKicker, startShootout } from "./shootout.ts";
 
 function shootout(...kicks: KickResult[]) {
   const m = emptyPitch({ knockout: { first: [2, 1] } });
@@ -12,10 +12,10 @@ function shootout(...kicks: KickResult[]) {
   const first = m.events.at(-1)!.team;
   const takers: Pair<number[]> = [[], []];
   for (const kick of kicks) {
-    if (!m.so || !m.restart) break;
-    const taker = nextKicker(m.so, m.restart.team);
+    if (!m.shootout || !m.restart) break;
+    const taker = nextKicker(m.shootout, m.restart.team);
     takers[taker.team].push(taker.index);
-    soKick(m, taker, kick);
+    bookShootoutKick(m, taker, kick);
   }
   return { m, first, takers };
 }

@@ -10,7 +10,7 @@ import { awardPenalty } from "./restart_awards.ts";
 export function startShootout(m: MatchState): void {
   const first: TeamNumber = m.rng.chance(0.5) ? 0 : 1;
   logEvent(m, "shootout", first);
-  m.so = { order: [kickingOrder(m, 0), kickingOrder(m, 1)], idx: [0, 0] };
+  m.shootout = { order: [kickingOrder(m, 0), kickingOrder(m, 1)], idx: [0, 0] };
   m.ball.kind = "dead";
   awardPenalty(m, first, 35);
 }
@@ -19,7 +19,7 @@ function kickingOrder(m: MatchState, team: TeamNumber): EnginePlayer[] {
   return [...m.active[team]].sort((one, other) => kickerScore(other) - kickerScore(one));
 }
 
-function kickerScore({ keeper, a }: EnginePlayer): number {
+function kickerScore({ keeper, attrs: a }: EnginePlayer): number {
   return keeper ? -100 : a.finishing + 0.8 * a.composure + 0.3 * a.technique;
 }
 
@@ -30,9 +30,9 @@ export function nextKicker({ order, idx }: ShootoutState, team: TeamNumber): Eng
 export type KickResult = "goal" | "save" | "post" | "miss";
 
 /** Books a kick that has been decided, and ends the match or sets up the next one. */
-export function soKick(m: MatchState, taker: EnginePlayer, result: KickResult): void {
-  const { so, ball, pens } = m;
-  if (!so) return;
+export function bookShootoutKick(m: MatchState, taker: EnginePlayer, result: KickResult): void {
+  const { shootout, ball, pens } = m;
+  if (!shootout) return;
   const { team, def } = taker;
   const ok = result === "goal";
   logEvent(m, "pen", team, {
@@ -42,7 +42,7 @@ export function soKick(m: MatchState, taker: EnginePlayer, result: KickResult): 
     detail: result,
   });
   if (ok) pens[team]++;
-  so.idx[team]++;
+  shootout.idx[team]++;
   ball.vx = 0;
   ball.vy = 0;
   ball.vz = 0;
@@ -50,8 +50,8 @@ export function soKick(m: MatchState, taker: EnginePlayer, result: KickResult): 
   ball.owner = null;
   ball.shot = null;
   m.diveTo = null;
-  if (isDecided(so.idx, pens)) {
-    m.so = null;
+  if (isDecided(shootout.idx, pens)) {
+    m.shootout = null;
     end(m);
   } else {
     awardPenalty(m, otherTeam(team), m.rng.range(20, 28));

@@ -37,7 +37,7 @@ export interface DecidedShot {
   xg: number;
   story: ShotStory;
   /** quality of the shooter's weaker foot */
-  weakQ: number;
+  weakFootQuality: number;
   /** what the keeper covers, and where his widest gap is */
   cover: number;
   gapY: number;
@@ -85,7 +85,7 @@ export function launchShot(m: MatchState, shot: DecidedShot): void {
     tf: flight,
   };
   m.carry = null;
-  if (!m.so) {
+  if (!m.shootout) {
     const ok = outcome !== "miss";
     if (ok) m.stats[team].onTarget++;
     logEvent(m, "shot", team, { player: shooter.def.id, xg, ok, x: ball.x, y: ball.y, ...story });
@@ -177,10 +177,10 @@ const shotSpeeds: Readonly<Record<ShotStory["tech"], readonly [number, number]>>
   power: [24, 31],
 };
 
-function shotSpeed(m: MatchState, { story, weakQ }: DecidedShot): number {
+function shotSpeed(m: MatchState, { story, weakFootQuality }: DecidedShot): number {
   const [slowest, fastest] = shotSpeeds[story.tech];
   const speed = slowest === fastest ? fastest : m.rng.range(slowest, fastest);
-  return story.weak ? speed * (0.85 + 0.15 * weakQ) : speed;
+  return story.weak ? speed * (0.85 + 0.15 * weakFootQuality) : speed;
 }
 
 /** Sideways acceleration toward larger attacking y: a left foot bends the ball that way. */
@@ -208,7 +208,7 @@ function diveSpot(m: MatchState, keeper: EnginePlayer, { shooter, outcome, story
 const trial: MovingBall = { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, sx: 0, sy: 0 };
 
 /** Corrects the ball's sideways and upward speeds until its flight crosses the line x = X at y = Y and height Z. */
-export function aimShot(ball: MovingBall, targetX: number, targetY: number, targetZ: number): void {
+function aimShot(ball: MovingBall, targetX: number, targetY: number, targetZ: number): void {
   let bestError = Infinity;
   let bestVy = ball.vy;
   let bestVz = ball.vz;

@@ -42,7 +42,7 @@ export function shotExpectedGoals(x: number, y: number, header = false): number 
 }
 
 /** The error function (Abramowitz and Stegun 7.1.26). */
-export function erf(v: number): number {
+function erf(v: number): number {
   const size = Math.abs(v);
   const t = 1 / (1 + 0.3275911 * size);
   const series =
@@ -60,7 +60,7 @@ export function shotQualityNormal(
   pressed: number,
   header: boolean,
 ): number {
-  const { a } = shooter;
+  const { attrs: a } = shooter;
   const skill = header ? a.heading : goalDistance(x, y) > 20 ? a.longShots : a.finishing;
   return (
     shotExpectedGoals(x, y, header) *
@@ -83,7 +83,7 @@ export function shotQuality(
   const quality = shotQualityNormal(m, shooter, x, y, pressed, header);
   const { cover } = keeperCover(m, shooter.team, x, y);
   if (cover === 1) return quality;
-  const { finishing, heading } = shooter.a;
+  const { finishing, heading } = shooter.attrs;
   const onTarget = clamp(
     onTargetBase(goalDistance(x, y)) + (finishing - 10) * 0.012 + 0.6 * quality,
     quality + 0.05,
@@ -102,7 +102,7 @@ export function onTargetBase(metres: number): number {
 
 /** Metres that a keeper reaches sideways in some seconds. */
 export function keeperReach(keeper: EnginePlayer, seconds: number, delay: number): number {
-  const reaction = 0.08 + (20 - keeper.a.reflexes) * 0.007 + delay;
+  const reaction = 0.08 + (20 - keeper.attrs.reflexes) * 0.007 + delay;
   const moving = Math.max(0, seconds - reaction);
   const toTopSpeed = diveSpeed / diveAcceleration;
   const moved =
@@ -123,7 +123,7 @@ export interface MouthCover {
 }
 
 /** What a keeper standing at (keeperX, keeperY) reaches of a shot from (x, y). */
-export function mouthCover(
+function mouthCover(
   keeper: EnginePlayer,
   keeperX: number,
   keeperY: number,
@@ -269,7 +269,7 @@ export function crowdFactor(m: MatchState, team: TeamNumber, x: number, y: numbe
   return factor * boxFactor(m, team, x);
 }
 
-export function boxFactor(m: MatchState, team: TeamNumber, x: number): number {
+function boxFactor(m: MatchState, team: TeamNumber, x: number): number {
   if (x < 80) return 1;
   let count = 0;
   for (const opponent of m.active[otherTeam(team)]) {

@@ -7,7 +7,7 @@ import { giveBall } from "./possession.ts";
 import { gk } from "./queries.ts";
 import { lineFrame, postFrame } from "./recording.ts";
 import { awardCorner, awardGoalKick } from "./restart_awards.ts";
-import { soKick } from "./shootout.ts";
+import { bookShootoutKick } from "./shootout.ts";
 
 /** Metres from the goal line at which a saved shot ends. */
 const savingDepth = 1.6;
@@ -22,14 +22,14 @@ export function resolveShotFlight(m: MatchState): boolean {
   const keeper = gk(m, otherTeam(team));
   const saved = shot.outcome !== "goal" && shot.outcome !== "miss";
   const atKeeper = x >= pitchLength - savingDepth;
-  if (m.so) {
+  if (m.shootout) {
     if (saved && atKeeper) {
       catchKick(m, keeper);
-      soKick(m, shot.shooter, "save");
+      bookShootoutKick(m, shot.shooter, "save");
     } else if (x >= pitchLength) {
       lineFrame(m);
       const struckFrame = shot.missKind === "post" || shot.missKind === "bar";
-      soKick(m, shot.shooter, shot.outcome === "goal" ? "goal" : struckFrame ? "post" : "miss");
+      bookShootoutKick(m, shot.shooter, shot.outcome === "goal" ? "goal" : struckFrame ? "post" : "miss");
     } else {
       return false;
     }
@@ -127,7 +127,7 @@ function strikesFrame(m: MatchState, { shooter, missKind, xg, story }: ShotState
   ball.x = toWorldX(m, team, pitchLength - 0.15);
   ball.kind = "free";
   ball.last = shooter;
-  m.lastShotT = m.t;
+  m.lastShotAt = m.t;
   return true;
 }
 

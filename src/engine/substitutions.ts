@@ -20,7 +20,8 @@ const kickoffPause = 1;
 /** True when the substitution is queued; it is made at the next dead ball, if a window is left then. */
 export function requestSub(m: MatchState, team: TeamNumber, outId: number, inId: number): boolean {
   const refused =
-    m.so !== null ||
+    m.finished ||
+    m.shootout !== null ||
     m.subsMade[team] + pendingFor(m, team).length >= maxSubs(m) ||
     !m.bench[team].some((def) => def.id === inId) ||
     !m.active[team].some(({ def }) => def.id === outId) ||
@@ -70,7 +71,7 @@ function substitute(m: MatchState, player: EnginePlayer, incoming: MatchPlayerDe
   m.appeared.push({ def: incoming, team, role: slot.role, on: m.t, off: undefined, idx: index });
   logEvent(m, "sub", team, { player: incoming.id, other: outgoing.id });
   player.def = incoming;
-  player.a = engineAttrs(m, incoming, team);
+  player.attrs = engineAttrs(m, incoming, team);
   player.stamina = startingStamina(incoming);
   player.yellow = 0;
   player.run = null;

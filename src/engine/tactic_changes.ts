@@ -18,6 +18,7 @@ export function setTactics(
   change: Partial<Tactics>,
   label = "custom",
 ): void {
+  if (m.finished) return;
   const { tactics } = m.teams[team];
   const { formation } = change;
   if (formation && formation !== tactics.formation) setFormation(m, team, formation);
@@ -33,7 +34,7 @@ export function setTactics(
 }
 
 /** Players keep their places on the pitch; each takes the free slot nearest to his old one. */
-export function setFormation(m: MatchState, team: TeamNumber, formation: AttackingFormation): void {
+function setFormation(m: MatchState, team: TeamNumber, formation: AttackingFormation): void {
   const { tactics } = m.teams[team];
   const slots = formationSlots(formation);
   tactics.roles = remapSlotRoles(tactics.roles, formationSlots(tactics.formation), slots);
@@ -75,7 +76,7 @@ export function setDefShape(m: MatchState, team: TeamNumber): void {
   for (const player of playersOf(m, team)) {
     const { role, ax, y } = player.slot;
     const index = slots.findIndex((slot) => slot.role === role && slot.ax === ax && slot.y === y);
-    player.dslot = defending ? (defending[index] ?? player.slot) : null;
+    player.defenceSlot = defending ? (defending[index] ?? player.slot) : null;
   }
 }
 
@@ -88,15 +89,15 @@ export function teamTalk(
   perPlayer: Readonly<Record<number, number>> = {},
 ): void {
   const players = playersOf(m, team);
-  for (const { a, def } of players) applyTalkToAttributes(a, talkOf(m, team, def.id), -1);
+  for (const { attrs: a, def } of players) applyTalkToAttributes(a, talkOf(m, team, def.id), -1);
   m.talk[team] = { morale: clamp(morale, -1, 1), aggression: clamp(aggression, 0, 1) };
-  m.talkPer[team] = new Map(Object.entries(perPlayer).map(([id, own]) => [Number(id), clamp(own, -1, 1)]));
-  for (const { a, def } of players) applyTalkToAttributes(a, talkOf(m, team, def.id), 1);
+  m.talkMorale[team] = new Map(Object.entries(perPlayer).map(([id, own]) => [Number(id), clamp(own, -1, 1)]));
+  for (const { attrs: a, def } of players) applyTalkToAttributes(a, talkOf(m, team, def.id), 1);
 }
 
 /** Writes into the caller's definitions, the bench included: they keep the values after the match. */
 export function setFam(m: MatchState, team: TeamNumber, familiarityOf: (id: number) => number): void {
-  for (const { a, def } of playersOf(m, team)) {
+  for (const { attrs: a, def } of playersOf(m, team)) {
     applyFamiliarityToAttributes(a, def.fam, -1);
     applyFamiliarityToAttributes(a, familiarityOf(def.id), 1);
   }

@@ -8,7 +8,7 @@ import { attackDirection, distance, keepInside, otherTeam } from "./pitch.ts";
 
 /** The slot in which he stands while the other side has the ball. */
 export function defendingSlot(player: EnginePlayer): FormationSlot {
-  return player.dslot ?? player.slot;
+  return player.defenceSlot ?? player.slot;
 }
 
 /** What a side's shape is for one place of the ball; all in the side's attacking coordinates. */
@@ -104,16 +104,20 @@ export function shapeTarget(player: EnginePlayer, shape: TeamShape, place: Point
   place.y = pitchWidth - place.y;
 }
 
-function placeAttacker({ slot, rl }: EnginePlayer, shape: TeamShape, place: Point): void {
-  let depth = shape.base + (slot.ax - 40) * shape.spread + rl.push;
+function placeAttacker({ slot, duties }: EnginePlayer, shape: TeamShape, place: Point): void {
+  let depth = shape.base + (slot.ax - 40) * shape.spread + duties.push;
   if (slot.role === "DL" || slot.role === "DR") depth += shape.fullBack;
   place.x = clamp(depth, 1, 104);
-  place.y = clamp(pitchCentreY + (slot.y - pitchCentreY) * (shape.width * rl.wide) + shape.drift, 1.5, 66.5);
+  place.y = clamp(
+    pitchCentreY + (slot.y - pitchCentreY) * (shape.width * duties.wide) + shape.drift,
+    1.5,
+    66.5,
+  );
 }
 
 function placeDefender(player: EnginePlayer, shape: TeamShape, place: Point): void {
   const { role, ax, y } = defendingSlot(player);
-  let depth = shape.base + (ax - 40) * shape.spread + player.rl.back;
+  let depth = shape.base + (ax - 40) * shape.spread + player.duties.back;
   if (isDefenderRole(role)) {
     depth = Math.max(shape.defenderMin, Math.min(depth, shape.defenderMax));
   } else if (!isAttackingRole(role)) {
@@ -126,7 +130,7 @@ function placeDefender(player: EnginePlayer, shape: TeamShape, place: Point): vo
   place.y = clamp(pitchCentreY + (y - pitchCentreY) * shape.width + shape.drift, 1.5, 66.5);
 }
 
-function placeKeeper({ rl: { sweep } }: EnginePlayer, shape: TeamShape, place: Point): void {
+function placeKeeper({ duties: { sweep } }: EnginePlayer, shape: TeamShape, place: Point): void {
   const { inPossession, ballX: x, ballY: y } = shape;
   if (inPossession) {
     place.x = sweep ? clamp(0.17 * x + 3, 2, 21) : clamp(0.1 * x + 2, 2, 13);

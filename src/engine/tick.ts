@@ -7,7 +7,7 @@ import { movePlayers } from "./movement.ts";
 import { checkClock } from "./periods.ts";
 import { pushFrame, recordSnapshot } from "./recording.ts";
 import { beginSetup, finishSetup, setupStep } from "./set_pieces.ts";
-import { soKick } from "./shootout.ts";
+import { bookShootoutKick } from "./shootout.ts";
 
 /** One tick: a tenth of a second of match time. */
 export function step(m: MatchState): void {
@@ -15,7 +15,7 @@ export function step(m: MatchState): void {
   if (m.restart && !m.setup) beginSetup(m);
   if (m.setup && m.t >= m.setup.until - 1e-9) finishSetup(m);
   if (m.setup) setupStep(m);
-  else if (m.so) playKick(m);
+  else if (m.shootout) playKick(m);
   else if (!m.restart) {
     movePlayers(m);
     updateBall(m);
@@ -37,14 +37,14 @@ function playKick(m: MatchState): void {
   if (m.diveTo) dive(m, m.diveTo.gk);
   updateBall(m);
   // a kick that died on its way would leave everybody waiting for ever
-  if (!m.restart && m.ball.kind === "free") soKick(m, shot.shooter, "miss");
+  if (!m.restart && m.ball.kind === "free") bookShootoutKick(m, shot.shooter, "miss");
 }
 
 function countPossession(m: MatchState): void {
   const { owner } = m.ball;
-  if (!owner || m.so) return;
+  if (!owner || m.shootout) return;
   m.stats[owner.team].possession += engineTick;
-  if (owner.team !== m.lastPossession) m.possChangeT = m.t;
+  if (owner.team !== m.lastPossession) m.possessionChangedAt = m.t;
   m.lastPossession = owner.team;
 }
 

@@ -30,7 +30,9 @@ export type CareerScreen =
   | "meet"
   | "press"
   | "draw"
-  | "gala";
+  | "gala"
+  | "season"
+  | "over";
 
 /** Where the player stands in the hub; the back and forward keys lead through these. */
 export interface HubPlace {
@@ -60,6 +62,12 @@ export interface HubState {
   views: Partial<Record<HubTab, string>>;
   /** what pages keep for themselves, by name */
   own: Map<string, unknown>;
+  /** over the page, until the player has read it: why a fast run has stopped */
+  note?: string;
+  /** the question before a new career is open */
+  asksNewCareer?: boolean;
+  /** of the career that made room for a new one */
+  lastClub?: ClubId;
 }
 
 const longestHistory = 60;

@@ -68,7 +68,7 @@ test("a club is shown by its logo, else its crest, else a chip; nothing from out
   expect(crest).not.toContain("onload");
   expect(crest).not.toContain("<&");
   expect(clubCrestMarkup("crest", "", evil, "#ffffff")).toBe(
-    '<span class="crest" style="--c:#808080;--c2:#ffffff;--ci:#ffffff"></span>',
+    '<span class="crest" style="--c:#808080;--c2:#ffffff;--ci:#000000"></span>',
   );
   worldLookup.clubLogo = () => `data:image/png;base64,AA==');}" onload="x`;
   const logo = clubCrestMarkup("crest", "besiktas", "#111111", "#ffffff");

@@ -4,6 +4,8 @@ import { clubNameMarkup, cssUrl, escapeHtml, kitColourVariables, playerNameMarku
 
 test("outside text cannot leave its place in the markup", () => {
   expect(escapeHtml(`<b a="1">&amp; 'x'`)).toBe("&lt;b a=&quot;1&quot;&gt;&amp;amp; &#39;x&#39;");
+  // The marks of a text in two languages, in two names: what stands between them would vanish
+  expect(`${escapeHtml("\u0001")}<b>${escapeHtml("\u0002\u0003x")}`).toBe("<b>x");
   expect(kitColourVariables(["#141414", `red" onclick="x`])).toBe("--c:#141414;--c2:#808080;--ci:#808080");
   expect(cssUrl(`a'b");x:url(y)\n&c`)).toBe("url('a%27b%22);x:url(y)%0a&amp;c')");
 });

@@ -1,5 +1,6 @@
+import { resolveDualText } from "../i18n/markers.ts";
 import { clubNameLanguage, findClub } from "../model/club_registry.ts";
-import { inkColour, isColour } from "../model/colours.ts";
+import { contrastRatio, isColour } from "../model/colours.ts";
 import type { Kit } from "../model/kits.ts";
 import { shortName } from "../model/match_team.ts";
 
@@ -11,9 +12,12 @@ const entities: Readonly<Record<string, string>> = {
   "'": "&#39;",
 };
 
-/** For element text and for quoted attributes alike. */
+/**
+ * For element text and for quoted attributes alike. Texts that carry their languages are settled here: whatever stands
+ * between two of their marks is cut out when the markup reaches the page, and names from files could hold such marks.
+ */
 export function escapeHtml(text: string): string {
-  return text.replace(/[&<>"']/g, (character) => entities[character]!);
+  return resolveDualText(text).replace(/[&<>"']/g, (character) => entities[character]!);
 }
 
 /** A sentence whose scores and formations stay whole: a browser breaks "2-1" after its hyphen. */
@@ -39,7 +43,13 @@ export function safeColour(colour: unknown): string {
 export function kitColourVariables([main, second]: Kit): string {
   const colour = safeColour(main);
   const trim = safeColour(second);
-  return `--c:${colour};--c2:${trim};--ci:${inkColour(colour, trim)}`;
+  return `--c:${colour};--c2:${trim};--ci:${nameColour(colour, trim)}`;
+}
+
+/** Names of 12 pixels stand on kits, and any two colours can come. White or pure black can always be read. */
+function nameColour(kit: string, trim: string): string {
+  if (contrastRatio(trim, kit) >= 4.5) return trim;
+  return contrastRatio("#ffffff", kit) >= contrastRatio("#000000", kit) ? "#ffffff" : "#000000";
 }
 
 /** A club's name, tagged with the language it is written in. */

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { loadDictionary } from "../i18n/dictionary/index.ts";
 import { withLanguage } from "../i18n/language.ts";
 import { estimatedStarsSvg, starsLabel, starsMarkup, starsSvg } from "./stars.ts";
 
@@ -10,7 +11,8 @@ const cells = (svg: string) =>
       .join(""),
   );
 
-test("a star value is said as each language counts", () => {
+test("a star value is said as each language counts", async () => {
+  for (const language of ["pt", "es", "ko"] as const) await loadDictionary(language, "menu");
   const said = (language: Parameters<typeof withLanguage>[0]) =>
     withLanguage(language, () => [1, 1.5, 3].map(starsLabel).join(" | "));
   expect(said("tr")).toBe("1 yıldız | 1,5 yıldız | 3 yıldız");

@@ -1,56 +1,18 @@
-import { translate } from "../i18n/translate.ts";
+import { formatNumber } from "../i18n/numbers.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import { abilityStars, averageAbility } from "../model/ability.ts";
 import type { MatchTeam } from "../model/match_team.ts";
 
 /** How a star value is said: "3.5 stars". */
 export function starsLabel(stars: number): string {
-  const n = String(stars);
-  const comma = n.replace(".", ",");
-  return translate(`${comma} yıldız`, `${n} ${stars === 1 ? "star" : "stars"}`, (language) => {
-    switch (language) {
-      case "pt":
-        return `${comma} ${stars < 2 ? "estrela" : "estrelas"}`;
-      case "es":
-        return `${comma} ${stars === 1 ? "estrella" : "estrellas"}`;
-      case "fr":
-        return `${comma} ${stars < 2 ? "étoile" : "étoiles"}`;
-      case "de":
-        return `${comma} ${stars === 1 ? "Stern" : "Sterne"}`;
-      case "it":
-        return `${comma} ${stars === 1 ? "stella" : "stelle"}`;
-      case "pl":
-        return `gwiazdki: ${comma}`;
-      case "ja":
-        return `星${n}`;
-      case "ko":
-        return `별 ${n}개`;
-    }
-  });
+  return translateWith("{n} yıldız", "{n} {stars:star|stars}", { n: halves(stars), stars });
 }
 
+const halves = (stars: number): string => formatNumber(stars, stars % 1 === 0 ? 0 : 1);
+
 function estimateLabel(low: number, high: number): string {
-  const n = `${low}–${high}`;
-  const comma = n.replaceAll(".", ",");
-  return translate(`${comma} yıldız (tahmin)`, `${n} stars (estimate)`, (language) => {
-    switch (language) {
-      case "pt":
-        return `${comma} estrelas (estimativa)`;
-      case "es":
-        return `${comma} estrellas (estimación)`;
-      case "fr":
-        return `${comma} étoiles (estimation)`;
-      case "de":
-        return `${comma} Sterne (Schätzung)`;
-      case "it":
-        return `${comma} stelle (stima)`;
-      case "pl":
-        return `gwiazdki: ${comma} (szacunek)`;
-      case "ja":
-        return `星${n}（推定）`;
-      case "ko":
-        return `별 ${n}개(추정)`;
-    }
-  });
+  const n = `${halves(low)}–${halves(high)}`;
+  return translateWith("{n} yıldız (tahmin)", "{n} stars (estimate)", { n });
 }
 
 export function starsMarkup(stars: number): string {

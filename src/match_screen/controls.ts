@@ -1,4 +1,5 @@
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import { ledIconSvg } from "../stadium/led/led.ts";
 import type { TalkKind } from "./dressing_room/talk_tables.ts";
 import {
@@ -19,16 +20,33 @@ import { letterGoalBand } from "./panels/goal_band.ts";
 import { fitPlateNames, updateMatchClock, updateScoreLeds } from "./panels/scoreboard.ts";
 import { updateSidePanel } from "./panels/side_panel.ts";
 import { replayDuration } from "./playback/moments.ts";
+import { isMatchRunning } from "./playback/playback.ts";
 import { markSpeedKey, setPaused } from "./rail.ts";
 import type { MatchScreen, MatchView } from "./state.ts";
 import { refreshMatchView, resizePitchCanvas, showMatchView, viewKeysMarkup } from "./views.ts";
 
+/** Nobody would guess that the key moments are faster than any speed. */
+const minutesToWatch: Readonly<Record<string, number>> = { 1: 70, 4: 20, 16: 7, auto: 3 };
+
 /** The page's fixed texts. */
 export function labelMatchPage({ page, currentView }: MatchScreen): void {
   page.views.innerHTML = viewKeysMarkup(currentView);
+  // what scrolls must be reached by the keyboard
+  for (const [part, name] of [
+    [page.vEvents, translate("Olaylar", "Events")],
+    [page.vFeed, translate("Anlatım", "Commentary")],
+    [page.side, translate("Canlı", "Live")],
+  ] as const) {
+    part.tabIndex = 0;
+    part.ariaLabel = name;
+  }
   page.rail.querySelector("h2")!.textContent = translate("Maç hızı", "Match speed");
   const auto = page.keys.querySelector<HTMLElement>('[data-speed="auto"]')!;
   auto.textContent = translate("Önemli anlar", "Key moments");
+  for (const key of page.keys.querySelectorAll<HTMLElement>("[data-speed]")) {
+    const n = minutesToWatch[key.dataset.speed!]!;
+    key.insertAdjacentHTML("beforeend", `<small>${translateWith("{n} dk", "{n} min", { n })}</small>`);
+  }
   auto.title = translate(
     "Maçı spiker anlatır, önemli anlarda sahaya dönülür (maç ~3 dakika)",
     "The commentator calls the game; the pitch returns for the key moments (~3 minute match)",
@@ -50,7 +68,7 @@ export function wireMatchControls(screen: MatchScreen): void {
   page.newBtn.addEventListener("click", () => pressMenuKey(screen));
   page.pitch.addEventListener("click", () => endReplay(screen));
   page.scene.addEventListener("click", ({ target }) => tapScene(screen, target as Element));
-  addEventListener("keydown", (event) => skipByKey(screen, event));
+  addEventListener("keydown", (event) => hearKey(screen, event));
   addEventListener("resize", () => fitToWindow(screen));
 }
 
@@ -71,13 +89,15 @@ function chooseSpeed(screen: MatchScreen, key: HTMLElement): void {
 
 function endReplay({ match }: MatchScreen): void {
   const { activeReplay } = match;
-  if (activeReplay) activeReplay.el = replayDuration(activeReplay.plan);
+  if (activeReplay) activeReplay.elapsed = replayDuration(activeReplay.plan);
 }
 
-/** What a tap skips, Escape skips too, and Enter where it presses no key. */
-function skipByKey(screen: MatchScreen, { key, target, repeat }: KeyboardEvent): void {
-  const skips = key === "Escape" || (key === "Enter" && target === document.body);
-  if (!skips || repeat || screen.tacticsOpen || screen.ports.isMenuOpen()) return;
+/** What a tap skips, Escape skips too, and Enter where it presses no key. There Space pauses. */
+function hearKey(screen: MatchScreen, { key, target, repeat }: KeyboardEvent): void {
+  const onPage = target === document.body;
+  if (repeat || screen.tacticsOpen || screen.ports.isMenuOpen()) return;
+  if (key === " " && onPage && isMatchRunning(screen.match)) setPaused(screen, !screen.playbackPaused);
+  if (key !== "Escape" && !(key === "Enter" && onPage)) return;
   skipWalkout(screen);
   endReplay(screen);
 }
@@ -90,9 +110,10 @@ function tapScene(screen: MatchScreen, target: Element): void {
   else if (target.closest(".dr-tac")) openTacticsPanel(screen, talkPhaseOf(match) === "pre");
   else if (target.closest(".dr-go")) leaveDressingRoom(screen);
   else if (target.closest(".ft-new")) leaveFinishedMatch(screen);
+  else if (target.closest(".ft-menu")) pressMenuKey(screen);
   else if (target.closest(".ft-an")) {
     clearInterlude(screen);
-    showMatchView(screen, "analiz");
+    showMatchView(screen, "analysis");
   } else skipWalkout(screen);
 }
 
@@ -102,7 +123,7 @@ function leaveDressingRoom(screen: MatchScreen): void {
   if (phase === "pre") applyPreMatchTalks(screen);
   else if (phase === "half") applyHalfTimeTalks(screen);
   else if (phase === "et") applyExtraTimeTalks(screen);
-  if (screen.currentView !== "saha") showMatchView(screen, "saha");
+  if (screen.currentView !== "pitch") showMatchView(screen, "pitch");
 }
 
 function fitToWindow(screen: MatchScreen): void {

@@ -11,7 +11,7 @@ import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
 import { startExtraTimeInterlude, startHalfTimeInterlude } from "./interludes/dressing_rooms.ts";
 import { startPostMatchScene } from "./interludes/interludes.ts";
 import { runInterludeScene } from "./interludes/scenes.ts";
-import { showLastLine, updateCommentaryBand } from "./panels/band.ts";
+import { showBandLine, showLastLine, updateCommentaryBand } from "./panels/band.ts";
 import { revealCaption, updateCaption } from "./panels/captions.ts";
 import { drawGoalBand } from "./panels/goal_band.ts";
 import { updateNarrationMode } from "./panels/narration.ts";
@@ -32,7 +32,7 @@ import { startMissReplay, stepReplay } from "./playback/replays.ts";
 import { newWarmUp } from "./playback/warm_up.ts";
 import { applyReachedEvents } from "./reached_events.ts";
 import type { MatchScreen } from "./state.ts";
-import { refreshMatchView, resizePitchCanvas } from "./views.ts";
+import { refreshMatchView, resizePitchCanvas, showMatchView } from "./views.ts";
 
 /** Seconds: a stall never makes playback jump, and officials walk no longer than this to their places. */
 const longestFrame = 0.1;
@@ -98,15 +98,15 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   const inMenu = screen.ports.isMenuOpen();
   const covered = inMenu || screen.tacticsOpen;
   const walks = !matchInterlude || matchInterlude.kind === "pre" || matchInterlude.kind === "half2";
-  soundEngine.setActive(
-    matchStarted && !screen.playbackPaused && !match.postMatchShown && !inMenu && isPageVisible() && walks,
-  );
+  const isHeard = matchStarted && !screen.playbackPaused && !inMenu && isPageVisible();
+  const isBreak = match.postMatchShown || !walks;
+  soundEngine.setActive(isHeard && !isBreak, isHeard && isBreak);
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
     if (!covered && !leavesPicture(screen, work ? 0 : longWork))
       runInterludeScene(screen, matchInterlude, screen.frameDt, now);
     updateMatchClock(screen);
   } else if (matchStarted) playFrame(screen, dt, now, covered, work !== undefined);
-  else if (screen.currentView === "saha" && screen.pitchFit && !covered)
+  else if (screen.currentView === "pitch" && screen.pitchFit && !covered)
     drawWithDensity(screen, 1, () => drawWaitingPitch(screen));
   drawGoalBand(screen, now);
 }
@@ -123,16 +123,16 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
   if (!covered) drawFrame(screen, k, now, dt, wrote || told);
   endCrossedBridge(match);
   updateTexts(screen, now);
-  if (screen.currentView === "istatistik" && now - screen.lastStatsRefresh > statsEvery) {
+  if (screen.currentView === "stats" && now - screen.lastStatsRefresh > statsEvery) {
     refreshMatchView(screen);
     screen.lastStatsRefresh = now;
   }
-  if (playbackFinished(match) && !match.postMatchShown) endMatch(screen, now);
+  if (playbackFinished(match) && !match.postMatchShown) endMatch(screen, now, dt);
 }
 
 function drawFrame(screen: MatchScreen, k: number, now: number, dt: number, wrote: boolean): void {
   const narrated = updateNarrationMode(screen, now, dt);
-  if (screen.currentView !== "saha" || !screen.pitchFit) return;
+  if (screen.currentView !== "pitch" || !screen.pitchFit) return;
   const captioned = updateCaption(screen);
   if (leavesPicture(screen, wrote || narrated || captioned ? longWriting : longWork)) return;
   const density = nearDensity(screen, cameraTransform(screen) !== null);
@@ -149,21 +149,39 @@ function updateTexts(screen: MatchScreen, now: number): void {
   updateMatchClock(screen);
   updateShootoutBoard(screen);
   const spoken = updateCommentaryBand(screen, now);
-  if (spoken && (screen.currentView === "anlatim" || screen.currentView === "olaylar"))
+  if (spoken && (screen.currentView === "commentary" || screen.currentView === "events"))
     refreshMatchView(screen);
   updateSidePanel(screen);
 }
 
-/** The final whistle lies behind the last frame, and so may the last kick of a shoot-out. */
-function endMatch(screen: MatchScreen, now: number): void {
+/** The final whistle lies behind the last frame, and so does the kick that decides a shoot-out. */
+function endMatch(screen: MatchScreen, now: number, dt: number): void {
   const { match } = screen;
   match.playbackTime = Math.max(match.playbackTime, match.engine.t);
+  if (showsFinalKick(screen, dt)) return;
+  if (screen.currentView !== "pitch") showMatchView(screen, "pitch");
   applyReachedEvents(screen);
   updateTexts(screen, now);
   showLastLine(screen);
   refreshMatchView(screen);
   match.postMatchShown = true;
   startPostMatchScene(screen);
+}
+
+/** Real seconds for which the deciding kick is seen before the whistle. */
+const finalKickHold = 2.4;
+
+function showsFinalKick(screen: MatchScreen, dt: number): boolean {
+  const { match } = screen;
+  const kick = match.engine.events.at(-2);
+  if (kick?.type !== "pen") return false;
+  if (!match.finalKick) {
+    match.finalKick = { kick, left: finalKickHold };
+    applyReachedEvents(screen);
+    updateShootoutBoard(screen);
+    showBandLine(screen, match.matchCommentary.lines.filter(({ kind }) => kind === "pen").at(-1) ?? null);
+  } else if (!screen.playbackPaused) match.finalKick.left -= dt;
+  return match.finalKick.left > 0;
 }
 
 /** Returns how far playback is from the cursor's frame to the next one, 0 to 1. */
@@ -187,20 +205,20 @@ function stepFrameCursor(screen: MatchScreen, dt: number): number {
 }
 
 function stepOfficials({ match, playbackPaused }: MatchScreen, k: number, dt: number): void {
-  const { engine, frameIndex, activeStoppage, lastOfficialsTime, playbackTime, shown } = match;
+  const { engine, frameIndex, activeStoppage, officials, playbackTime, shown } = match;
   const { frames } = engine;
   const moved =
-    lastOfficialsTime < 0
+    officials.movedAt < 0
       ? longestWalk
       : activeStoppage
         ? playbackPaused
           ? 0
           : dt * officialsSpeed(activeStoppage)
-        : Math.max(0, playbackTime - lastOfficialsTime);
-  match.lastOfficialsTime = playbackTime;
+        : Math.max(0, playbackTime - officials.movedAt);
+  match.officials.movedAt = playbackTime;
   interpolateFrame(engine, frames[frameIndex]!, frames[frameIndex + 1], k, shown);
-  moveMatchOfficials(match.matchOfficials, shown, Math.min(longestWalk, moved), officialsOverride(match));
-  if (!match.activeReplay) recordOfficials(match.officialsHistory, playbackTime, match.matchOfficials);
+  moveMatchOfficials(match.officials.now, shown, Math.min(longestWalk, moved), officialsOverride(match));
+  if (!match.activeReplay) recordOfficials(match.officials.history, playbackTime, match.officials.now);
 }
 
 const stoppage = { cut: 0, elapsed: 0 };
@@ -209,7 +227,7 @@ function netsInput({ match }: MatchScreen): NetsInput {
   const { engine, momentLog, playbackTime, activeStoppage, activeReplay } = match;
   if (activeStoppage) {
     stoppage.cut = activeStoppage.i;
-    stoppage.elapsed = activeStoppage.el;
+    stoppage.elapsed = activeStoppage.elapsed;
   }
   return {
     frames: engine.frames,
@@ -217,8 +235,8 @@ function netsInput({ match }: MatchScreen): NetsInput {
     playbackTime,
     stoppage: activeStoppage ? stoppage : null,
     replay: activeReplay && {
-      moment: activeReplay.plan.m,
-      time: replayClockTime(activeReplay.plan, activeReplay.el),
+      moment: activeReplay.plan.moment,
+      time: replayClockTime(activeReplay.plan, activeReplay.elapsed),
     },
   };
 }

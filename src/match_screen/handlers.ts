@@ -3,7 +3,6 @@ import type { KnockoutOptions, MatchState, TeamNumber } from "../engine/match_st
 import type { OccasionStory } from "../engine/occasion.ts";
 import type { BuiltInClub } from "../model/club_registry.ts";
 import type { MatchTeam } from "../model/match_team.ts";
-import type { Player } from "../model/player.ts";
 import type { Tactics } from "../model/tactics.ts";
 import type { SquadAdapter } from "../tactics_board/options.ts";
 
@@ -53,21 +52,10 @@ export interface MainMenuHandlers {
   career: Omit<CareerMountHandlers, "back">;
 }
 
-/** What a quick match needs to know of the world. */
-export interface QuickMatchWorld {
-  findClub(clubId: string | null): BuiltInClub | undefined;
-  /** the user's club of the last time, or one to begin with */
-  preferredHomeClub(): BuiltInClub;
-  /** the clubs of its league; none while the world does not know the club */
-  leagueClubsOf(clubId: string): readonly BuiltInClub[];
-  /** players from the club's country file or from a data pack */
-  squadOf(clubId: string): readonly Player[] | undefined;
-  isDerby(clubId: string, otherId: string): boolean;
-}
-
 /** What the rest of the program does for the match screen; the start-up hands it in. */
 export interface MatchScreenPorts {
-  world: QuickMatchWorld;
+  /** the user's club of the last time, or one to begin with */
+  preferredHomeClub(): BuiltInClub;
   openMenu(handlers: MainMenuHandlers, screen: string): void;
   closeMenu(): void;
   isMenuOpen(): boolean;

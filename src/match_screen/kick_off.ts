@@ -17,7 +17,7 @@ import type { MatchRun, MatchScreen } from "./state.ts";
 // ---- In ----
 
 export function startQuickMatch(screen: MatchScreen, seed?: number, clubs?: QuickMatchClubs): void {
-  beginMatch(screen, planQuickMatch(screen.ports.world, pageParams(), seed, clubs));
+  beginMatch(screen, planQuickMatch(screen.ports.preferredHomeClub, pageParams(), seed, clubs));
 }
 
 export function watchCareerMatch(screen: MatchScreen, context: CareerMatchContext): void {
@@ -32,12 +32,12 @@ function beginMatch(screen: MatchScreen, plan: MatchPlan): void {
 
 /** Another line-up before kick-off makes another match of the same fixture. A talk given already still counts. */
 function restartWithNewSquad(screen: MatchScreen): void {
-  const { careerMatchContext: context, talkGiven } = screen.match;
+  const { careerMatchContext: context, talks } = screen.match;
   const teams = context?.teams?.();
   if (!context || !teams) return;
   Object.assign(context, teams);
   watchCareerMatch(screen, context);
-  screen.match.talkGiven = talkGiven;
+  screen.match.talks.beforeMatch = talks.beforeMatch;
 }
 
 // ---- The tactics panel ----
@@ -61,7 +61,7 @@ export function openTacticsPanel(screen: MatchScreen, prematch: boolean): void {
       showTacticLabels(screen, myTeam);
     },
     back: {
-      label: context ? translate("Menajer odası", "Manager's office") : translate("Ana menü", "Main menu"),
+      label: context ? translate("Hocanın odası", "Manager's office") : translate("Ana menü", "Main menu"),
       run: () => leaveMatchFromTactics(screen),
     },
     squad: prematch ? context?.squad?.(engine, () => restartWithNewSquad(screen)) : undefined,
@@ -93,7 +93,7 @@ export function pressTacticsKey(screen: MatchScreen): void {
 /** From the tactics to the dressing room, or straight on when that is behind the players. */
 function startPreMatchTalk(screen: MatchScreen): void {
   const { match } = screen;
-  if (match.matchStarted || match.walkoutDone) {
+  if (match.matchStarted || match.scenesDone.walkout) {
     kickOff(screen);
     return;
   }
@@ -121,7 +121,7 @@ export function kickOff(screen: MatchScreen): void {
   setPaused(screen, false);
   showTacticLabels(screen);
   closeTacticsPanel(screen);
-  const walksOut = !match.matchInterlude && match.playbackTime === 0 && !match.walkoutDone;
+  const walksOut = !match.matchInterlude && match.playbackTime === 0 && !match.scenesDone.walkout;
   // the first frame says where everybody stands; the engine gets ahead while the teams walk out
   runEngineAhead(screen, 0, walksOut ? 1 : Infinity);
   if (walksOut) startWalkoutScene(screen);
@@ -197,7 +197,7 @@ function menuHandlers(screen: MatchScreen, pausedBefore: boolean | null): MainMe
   return {
     start: (home, away) => startQuickMatch(screen, undefined, { home, away }),
     get resume() {
-      return isStillThere() && match.matchStarted ? comeBack : null;
+      return isStillThere() ? comeBack : null;
     },
     career: {
       watch: (context) => {

@@ -1,3 +1,4 @@
+import type { HeardTemplates } from "../commentary/picker.ts";
 import { now, pageParams } from "../platform/page.ts";
 import { StandsCrowd } from "../stadium/crowd.ts";
 import { labelMatchPage, wireMatchControls } from "./controls.ts";
@@ -16,10 +17,13 @@ import { resizePitchCanvas } from "./views.ts";
 /** Builds the match page with a quick match on it that waits for its kick-off. */
 export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchScreen {
   const page = findMatchPage();
+  const heardTemplates: HeardTemplates = new Set();
+  const firstMatch = planQuickMatch(ports.preferredHomeClub, pageParams(), seed);
   const screen: MatchScreen = {
     page,
     ports,
-    match: prepareMatch(ports, planQuickMatch(ports.world, pageParams(), seed)),
+    match: prepareMatch(ports, firstMatch, heardTemplates),
+    heardTemplates,
     pitchContext: page.pitch.getContext("2d", { alpha: false })!,
     canvasPixelRatio: 1,
     pitchDensity: 1,
@@ -29,7 +33,7 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
     sidePanel: createSidePanel(page.side),
     bandScrollTimer: null,
     subBoardTimer: null,
-    currentView: "saha",
+    currentView: "pitch",
     playbackPaused: false,
     tacticsOpen: false,
     pausedBeforeTactics: false,

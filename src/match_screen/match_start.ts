@@ -1,8 +1,10 @@
 import { createMatchCommentary } from "../commentary/composer.ts";
+import type { HeardTemplates } from "../commentary/picker.ts";
 import { MatchEngine } from "../engine/match_engine.ts";
 import type { KnockoutOptions, TeamNumber } from "../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../engine/occasion.ts";
 import { crestSvg } from "../markup/crest_drawing.ts";
+import { findClub } from "../model/club_registry.ts";
 import { type MatchTeam, shortName } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
 import { randomPlayerName } from "../model/random_team.ts";
@@ -18,7 +20,6 @@ import { showCaption } from "./panels/captions.ts";
 import { displayColours } from "./panels/display_colour.ts";
 import { clearCommentaryFeed } from "./panels/feed_panel.ts";
 import { hideGoalBand } from "./panels/goal_band.ts";
-import { namesForNarration } from "./panels/narration.ts";
 import {
   dressPlates,
   showTacticLabels,
@@ -27,6 +28,7 @@ import {
   updateShootoutBoard,
 } from "./panels/scoreboard.ts";
 import { updateSidePanel } from "./panels/side_panel.ts";
+import { areRivals } from "./quick_match.ts";
 import { setTacticsKeyMode } from "./rail.ts";
 import { freshMatchRun, type MatchRun, type MatchScreen } from "./state.ts";
 import { showMatchView } from "./views.ts";
@@ -46,12 +48,16 @@ export interface MatchPlan {
 const levelOfUnknownClub = 10;
 
 /** Makes the match with all that belongs to it. Nothing is simulated before kick-off. */
-export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun {
+export function prepareMatch(
+  ports: MatchScreenPorts,
+  plan: MatchPlan,
+  heardTemplates?: HeardTemplates,
+): MatchRun {
   const { home, away, seed, myTeam, careerMatchContext: career } = plan;
-  const clubs = [ports.world.findClub(home.club ?? null), ports.world.findClub(away.club ?? null)] as const;
+  const clubs = [findClub(home.club), findClub(away.club)] as const;
   const knockout = (career ? career.knockout : plan.knockout) ?? null;
   const neutral = career?.neutral === true;
-  const story = career?.story ?? quickMatchStory(ports, plan, knockout);
+  const story = career?.story ?? quickMatchStory(plan, knockout);
   const matchAtmosphere = computeMatchAtmosphere({
     story,
     homeLevel: clubs[0]?.level ?? levelOfUnknownClub,
@@ -72,9 +78,9 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
   const { teams } = engine;
   const kits = teams.flatMap(({ color, color2, keeper }) => [color, color2, ...(keeper ? [keeper] : [])]);
   const named = new Set(teams.flatMap(({ players }) => players.map(shortName)));
-  const match = freshMatchRun({
+  return freshMatchRun({
     engine,
-    matchCommentary: createMatchCommentary(engine, story),
+    matchCommentary: createMatchCommentary(engine, story, heardTemplates),
     matchAtmosphere,
     myTeam,
     careerMatchContext: career,
@@ -89,23 +95,17 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
     officialsKitColour: refereeKitColour(kits),
     refereeName: randomPlayerName(new SeededRandom(seed + 99), named),
   });
-  match.narrationNames = namesForNarration(engine);
-  return match;
 }
 
-function quickMatchStory(
-  { world }: MatchScreenPorts,
-  { home, away }: MatchPlan,
-  knockout: KnockoutOptions | null,
-): MatchStory {
-  const derby = home.club !== undefined && away.club !== undefined && world.isDerby(home.club, away.club);
+function quickMatchStory({ home, away }: MatchPlan, knockout: KnockoutOptions | null): MatchStory {
+  const derby = home.club !== undefined && away.club !== undefined && areRivals(home.club, away.club);
   return { ...(derby && { derby }), ...(knockout && { cup: true, final: knockout.final === true }) };
 }
 
 /** Replaces the match on show. */
 export function startMatch(screen: MatchScreen, plan: MatchPlan): void {
   releasePlayerDiscs(screen.match.playerDiscs);
-  screen.match = prepareMatch(screen.ports, plan);
+  screen.match = prepareMatch(screen.ports, plan, screen.heardTemplates);
   presentMatch(screen);
 }
 
@@ -149,7 +149,7 @@ export function presentMatch(screen: MatchScreen): void {
   showBandLine(screen, null);
   screen.sidePanel.eventCount = -1;
   updateSidePanel(screen, true);
-  showMatchView(screen, "saha");
+  showMatchView(screen, "pitch");
 }
 
 /** The home end raises it: the club's own logo, else its drawn crest. */

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { topTierClubs } from "../model/club_registry.ts";
 import { colourDistance } from "../model/colours.ts";
 import type { MatchTeam } from "../model/match_team.ts";
@@ -7,6 +7,12 @@ import { randomTeam } from "../model/random_team.ts";
 import { prepareMatch } from "./match_start.ts";
 import { planQuickMatch } from "./quick_match.ts";
 import { newTestMatch, testPorts } from "./testing/match_fixture.ts";
+
+const squads = vi.hoisted(() => new Map<string, Player[]>());
+vi.mock("../world_data/world_queries.ts", async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  clubSquadData: (id: string) => (squads.has(id) ? { players: squads.get(id) } : undefined),
+}));
 
 test("the same seed gives the same match, with different styles and kits that can be told apart", () => {
   const [a, b] = [newTestMatch(1000), newTestMatch(1000)];
@@ -24,12 +30,10 @@ test("nobody has a namesake on the other side: an invented man gives way, by his
   const nameless = ({ players }: MatchTeam) => players.map((player) => ({ ...player, name: "" }));
   const [one, other] = topTierClubs;
   for (let seed = 0; seed < 100; seed++) {
-    const plan = (squadOf: (id: string) => Player[] | undefined) =>
-      planQuickMatch({ ...testPorts.world, squadOf }, new URLSearchParams(), seed, {
-        home: one!,
-        away: other!,
-      });
-    const invented = plan(() => undefined);
+    const plan = () =>
+      planQuickMatch(testPorts.preferredHomeClub, new URLSearchParams(), seed, { home: one!, away: other! });
+    squads.clear();
+    const invented = plan();
     expect(new Set([...names(invented.home), ...names(invented.away)]).size).toBe(36);
     expect(nameless(invented.away)).toEqual(
       nameless(randomTeam(seed + 1, "", 12, invented.away.tactics.formation)),
@@ -38,7 +42,8 @@ test("nobody has a namesake on the other side: an invented man gives way, by his
     const squad = invented.home.players.map(
       ({ name, role }, id): Player => ({ id, name, pos: role === "GK" ? "GK" : "MF", ovr: 12 }),
     );
-    const known = plan((id) => (id === other!.id ? squad : undefined));
+    squads.set(other!.id, squad);
+    const known = plan();
     expect(names(known.away).sort()).toEqual(names(invented.home).sort());
     expect(names(known.home).filter((name) => names(known.away).includes(name))).toEqual([]);
   }
@@ -46,7 +51,8 @@ test("nobody has a namesake on the other side: an invented man gives way, by his
 
 test("the address names clubs and makes a cup tie", () => {
   const [, first, second] = topTierClubs;
-  const plan = (address: string) => planQuickMatch(testPorts.world, new URLSearchParams(address), 7);
+  const plan = (address: string) =>
+    planQuickMatch(testPorts.preferredHomeClub, new URLSearchParams(address), 7);
   const named = plan(`ev=${first!.id}&dep=${second!.id}&kupa=final`);
   expect([named.home.club, named.away.club, named.knockout]).toEqual([
     first!.id,

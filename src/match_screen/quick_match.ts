@@ -1,12 +1,14 @@
 import type { KnockoutOptions } from "../engine/match_state.ts";
-import { type BuiltInClub, topTierClubs } from "../model/club_registry.ts";
+import { type BuiltInClub, findClub, topTierClubs } from "../model/club_registry.ts";
 import { type Kit, pickHighlightColours, resolveKitClash } from "../model/kits.ts";
 import type { MatchTeam } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
 import { avoidNamesOf, randomTeam } from "../model/random_team.ts";
 import { buildMatchTeam } from "../model/squad_team.ts";
 import { type TacticPresetKey, tacticPresetKeys, tacticPresets } from "../model/tactics.ts";
-import type { QuickMatchWorld } from "./handlers.ts";
+import { isDerby, registerCountryDerbies } from "../world_data/derbies.ts";
+import { clubSquadData, countryOfClubId, leagueClubsOf } from "../world_data/world_queries.ts";
+import { loadedCountry } from "../world_data/world_store.ts";
 import type { MatchPlan } from "./match_start.ts";
 
 export interface QuickMatchClubs {
@@ -24,7 +26,7 @@ const randomMatchSeed = (): number => Math.floor(Math.random() * 1e9);
  * against one of its league. The same seed and clubs give the same match.
  */
 export function planQuickMatch(
-  world: QuickMatchWorld,
+  preferredHomeClub: () => BuiltInClub,
   address: URLSearchParams,
   seed = randomMatchSeed(),
   clubs?: QuickMatchClubs,
@@ -32,17 +34,17 @@ export function planQuickMatch(
   const random = new SeededRandom(seed);
   const homeStyle = random.pick(tacticPresetKeys)!;
   const awayStyle = random.pick(tacticPresetKeys.filter((key) => key !== homeStyle))!;
-  const home = clubs?.home ?? world.findClub(address.get("ev")) ?? world.preferredHomeClub();
-  const away = clubs?.away ?? world.findClub(address.get("dep")) ?? pickOpponent(world, home, seed);
+  const home = clubs?.home ?? findClub(address.get("ev")) ?? preferredHomeClub();
+  const away = clubs?.away ?? findClub(address.get("dep")) ?? pickOpponent(home, seed);
 
   const kits = resolveKitClash(home.colors, away.colors);
   const [homeKeeper, awayKeeper] = pickHighlightColours(kits.home[0], kits.away[0]);
   const side = seed % 1000;
-  const homeTeam = clubTeam(world, home, side, homeStyle, kits.home);
-  const awayTeam = clubTeam(world, away, side + 1, awayStyle, kits.away);
+  const homeTeam = clubTeam(home, side, homeStyle, kits.home);
+  const awayTeam = clubTeam(away, side + 1, awayStyle, kits.away);
   const renames = new SeededRandom(seed + 5555);
-  if (!world.squadOf(away.id)) avoidNamesOf(homeTeam.players, awayTeam.players, renames);
-  if (!world.squadOf(home.id)) avoidNamesOf(awayTeam.players, homeTeam.players, renames);
+  if (!clubSquadData(away.id)) avoidNamesOf(homeTeam.players, awayTeam.players, renames);
+  if (!clubSquadData(home.id)) avoidNamesOf(awayTeam.players, homeTeam.players, renames);
   return {
     home: { ...homeTeam, keeper: homeKeeper },
     away: { ...awayTeam, keeper: awayKeeper },
@@ -53,21 +55,29 @@ export function planQuickMatch(
   };
 }
 
-function pickOpponent(world: QuickMatchWorld, home: BuiltInClub, seed: number): BuiltInClub {
+function pickOpponent(home: BuiltInClub, seed: number): BuiltInClub {
   const others = (clubs: readonly BuiltInClub[]) => clubs.filter(({ id }) => id !== home.id);
-  const league = others(world.leagueClubsOf(home.id));
+  const league = others((leagueClubsOf(home.id) ?? []).flatMap(({ id }) => findClub(id) ?? []));
   return new SeededRandom(seed + 4242).pick(league.length > 0 ? league : others(topTierClubs))!;
 }
 
+/** A country's derbies are known once its file is there. */
+export function areRivals(club: string, other: string): boolean {
+  for (const id of [club, other]) {
+    const country = loadedCountry(countryOfClubId(id) ?? "");
+    if (country) registerCountryDerbies(country);
+  }
+  return isDerby(club, other);
+}
+
 function clubTeam(
-  world: QuickMatchWorld,
   { id, name, short }: BuiltInClub,
   side: number,
   style: TacticPresetKey,
   kit: Kit,
 ): MatchTeam {
   const tactics = tacticPresets[style];
-  const squad = world.squadOf(id);
+  const squad = clubSquadData(id)?.players.map((player, index) => ({ ...player, id: index }));
   const team = squad
     ? buildMatchTeam(squad, side, name, tactics.formation, tactics, kit)
     : randomTeam(side, name, fictionalLevel, tactics.formation, tactics, kit);

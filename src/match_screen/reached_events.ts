@@ -39,7 +39,11 @@ export function applyReachedEvents(screen: MatchScreen): boolean {
 }
 
 /** The next period's first events have the time of the whistle before it, but come after the break. */
-function isReached({ engine, eventCursor, playbackTime }: MatchRun, { t }: MatchEvent): boolean {
+function isReached(
+  { engine, eventCursor, playbackTime, finalKick }: MatchRun,
+  { t, type }: MatchEvent,
+): boolean {
+  if (type === "fulltime" && finalKick && finalKick.left > 0) return false;
   return isPeriodBreak(engine.events[eventCursor - 1]?.type) ? t < playbackTime : t <= playbackTime;
 }
 
@@ -79,7 +83,7 @@ function scorerCapitals({ engine }: MatchRun, { team, player, detail }: MatchEve
   return name.toLocaleUpperCase(club ? clubNameLanguage(club) : languageTag());
 }
 
-function playEventSound(match: MatchRun, { type, team, xg = 0 }: MatchEvent): void {
+function playEventSound(match: MatchRun, { type, team, ok, xg = 0 }: MatchEvent): void {
   const { neutral, myTeam } = match;
   switch (type) {
     case "kickoff":
@@ -105,6 +109,10 @@ function playEventSound(match: MatchRun, { type, team, xg = 0 }: MatchEvent): vo
     case "miss":
     case "block":
       if (xg >= 0.12) soundEngine.ooh(xg);
+      break;
+    case "pen":
+      if (ok) soundEngine.ooh(0.5);
+      else soundEngine.ooh(1);
       break;
     case "yellow":
     case "red":
@@ -137,10 +145,20 @@ export function flashBoards(
   });
 }
 
+/** Milliseconds: the last board of a stoppage, and each before it. */
 const subBoardShown = 3300;
+const subBoardTurn = 1200;
 
-/** The fourth official's board: who goes off, and who comes on. */
-function showSubBoard(screen: MatchScreen, { team, player, other }: MatchEvent): void {
+/** The fourth official's board: who goes off, and who comes on. Several changes follow one another. */
+function showSubBoard(screen: MatchScreen, event: MatchEvent): void {
+  const { match } = screen;
+  const wait = Math.max(0, match.subBoardFreeAt - now());
+  match.subBoardFreeAt = now() + wait + subBoardTurn;
+  if (wait > 0) after(wait, () => match === screen.match && holdUpBoard(screen, event));
+  else holdUpBoard(screen, event);
+}
+
+function holdUpBoard(screen: MatchScreen, { team, player, other }: MatchEvent): void {
   const { engine } = screen.match;
   const on = engine.who(player);
   const off = engine.who(other);

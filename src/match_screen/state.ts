@@ -1,32 +1,36 @@
-import type { CommentaryLine, MatchCommentary } from "../commentary/composer.ts";
+import type { MatchCommentary } from "../commentary/composer.ts";
+import type { HeardTemplates } from "../commentary/picker.ts";
 import type { MatchEngine } from "../engine/match_engine.ts";
-import type { Pair, Point, TeamNumber } from "../engine/match_state.ts";
+import type { MatchEvent, Pair, Point, TeamNumber } from "../engine/match_state.ts";
 import type { MatchAtmosphere } from "../engine/occasion.ts";
-import type { SeededRandom } from "../model/random.ts";
 import type { Timer } from "../platform/page.ts";
 import type { StandsCrowd } from "../stadium/crowd.ts";
-import { type MatchOfficials, newMatchOfficials } from "../stadium/officials.ts";
+import type { MatchOfficials } from "../stadium/officials.ts";
 import type { PitchFit } from "../stadium/pitch_fit.ts";
 import { BallSpin } from "./drawing/ball_drawing.ts";
 import type { PlayerDiscs } from "./drawing/player_discs.ts";
+import { type MissedShots, newMissedShots } from "./drawing/shot_drawing.ts";
 import type { TalkKind } from "./dressing_room/talk_tables.ts";
 import type { TeamTalkResult } from "./dressing_room/talks.ts";
 import type { WalkOnPlan } from "./dressing_room/walkout.ts";
 import type { CareerMatchContext, MatchScreenPorts } from "./handlers.ts";
+import { newTalks, type Talks } from "./interludes/dressing_rooms.ts";
 import type { MatchPage } from "./page_elements.ts";
+import { type Band, newBand } from "./panels/band.ts";
 import type { ListedEvent } from "./panels/event_list.ts";
-import type { CommentaryPanel, PanelName } from "./panels/feed_panel.ts";
+import type { CommentaryPanel } from "./panels/feed_panel.ts";
+import { type GoalBand, newGoalBand } from "./panels/goal_band.ts";
+import { type Narration, namesForNarration, newNarration } from "./panels/narration.ts";
 import type { SidePanel } from "./panels/side_panel.ts";
 import type { StoppageBridge } from "./playback/bridges.ts";
 import { newPlayedMoment, type PlayedMoment } from "./playback/frame_queries.ts";
-import { type MatchMoment, type MomentLog, newMomentLog } from "./playback/moments.ts";
+import { type MomentLog, newMomentLog } from "./playback/moments.ts";
 import { type GoalNets, newGoalNets } from "./playback/net_runs.ts";
-import { newOfficialsHistory, type OfficialsHistory } from "./playback/officials_history.ts";
-import { type ReplayReduction, replayReduction } from "./playback/pacing.ts";
-import type { PossessionWon } from "./playback/possession_won.ts";
+import { newOfficialsOnShow, type OfficialsOnShow } from "./playback/officials_history.ts";
+import { newPace, type Pace } from "./playback/pacing.ts";
 import type { ActiveReplay } from "./playback/replays.ts";
 
-export type MatchView = "saha" | "istatistik" | "olaylar" | "anlatim" | "analiz";
+export type MatchView = "pitch" | "stats" | "events" | "commentary" | "analysis";
 
 /** Focus in pitch metres; zoom 1 shows the whole pitch. */
 export interface CameraView {
@@ -47,24 +51,15 @@ export interface MatchInterlude {
   t: number;
   /** the talk that the user gave, and what it did */
   talk: TalkKind | null;
-  res: TeamTalkResult | null;
+  talkResult: TeamTalkResult | null;
   /** a dressing room, the cards of the walkout or the full-time card are up */
-  ui: boolean;
+  pageShown: boolean;
 }
 
 /** Where a walk leads: every slot's place, and the officials. */
 export interface SceneSnapshot {
   players: (Point | null)[];
   officials: MatchOfficials;
-}
-
-/** A line of the commentary band; also what the screen itself says there. */
-export type BandLine = Pick<CommentaryLine, "t" | "min" | "text" | "kind">;
-
-/** A missed shot whose way is still drawn; born by the high-resolution clock, in milliseconds. */
-interface MissedShotTrail {
-  m: MatchMoment;
-  born: number;
 }
 
 /** What a match is shown with from its first moment on. */
@@ -104,31 +99,15 @@ export interface MatchRun extends MatchSetup {
   frameIndex: number;
   bridgedCut: number;
   activeStoppage: StoppageBridge | null;
-  smoothedSpeed: number;
-  /** real seconds of watching in the key-moments mode, and how many of them were fast */
-  realSecondsUsed: number;
-  fastRealSeconds: number;
-  compressionFactor: number;
-  /** 0 to 1: how much watching is behind its schedule */
-  budgetPressure: number;
-  /** what is left out because of it */
-  reduction: Readonly<ReplayReduction>;
+  pace: Pace;
   /** the moment of play on show */
   shown: PlayedMoment;
 
   momentLog: MomentLog;
-  possessionWonCache: Map<number, PossessionWon | null>;
-  /** times of the moments already replayed */
-  replayedMoments: Set<number>;
   activeReplay: ActiveReplay | null;
-  missedShotTrails: MissedShotTrail[];
-  missedShotScanTime: number;
+  missedShots: MissedShots;
 
-  matchOfficials: MatchOfficials;
-  officialsHistory: OfficialsHistory;
-  /** playback time of their last move; -1 lets them jump into place */
-  lastOfficialsTime: number;
-
+  officials: OfficialsOnShow;
   cameraState: CameraView;
   ballSpin: BallSpin;
   goalNets: GoalNets;
@@ -136,41 +115,26 @@ export interface MatchRun extends MatchSetup {
   /** the next event that the screen has not reacted to */
   eventCursor: number;
   liveScore: Pair<number>;
+  /** the kick that has decided the shoot-out, while it is shown; real seconds left of that */
+  finalKick: { kick: MatchEvent; left: number } | null;
   /** what the event lists tell */
   listedEvents: ListedEvent[];
+  /** time of the high-resolution clock until which the substitutes' board is needed */
+  subBoardFreeAt: number;
   /** changes to the page, each dear enough for a frame of its own */
   pageWork: (() => void)[];
 
   /** kicks that the shoot-out board shows; -1 while it is hidden */
   shootoutKicksShown: number;
-  bandLine: BandLine | null;
-  /** lines weighed so far; -1 takes the latest one only */
-  bandLineCount: number;
-  bandChangedAt: number;
-  goalBandUntil: number;
-  goalBandTeam: TeamNumber;
-  goalBandText: string;
-  goalBandDuration: number;
-
-  narrationOn: boolean;
-  /** 0 to 1 */
-  narrationDim: number;
-  narrationNextLine: number;
-  narrationNextAt: number;
-  lastNarratedLine: CommentaryLine | null;
-  narrationNames: PanelName[];
-  pulseBars: Pair<number>[];
-  pulseBarsAt: number;
+  band: Band;
+  goalBand: GoalBand;
+  narration: Narration;
 
   matchInterlude: MatchInterlude | null;
-  walkoutDone: boolean;
-  halfTimeSceneDone: boolean;
-  extraTimeSceneDone: boolean;
-  sceneSnapshot: SceneSnapshot | null;
-  secondHalfWalkPlan: WalkOnPlan | null;
-  talkRandom: SeededRandom | null;
-  /** the talk before the match; it outlasts a change of the squad */
-  talkGiven: TalkKind | null;
+  scenesDone: { walkout: boolean; halfTime: boolean; extraTime: boolean };
+  /** where the sides are walking to, and how they come back after the break */
+  walk: { to: SceneSnapshot | null; plan: WalkOnPlan | null };
+  talks: Talks;
 
   /** playback time of the last refresh */
   sidePanelAt: number;
@@ -188,53 +152,29 @@ export function freshMatchRun(setup: MatchSetup): MatchRun {
     frameIndex: 0,
     bridgedCut: -1,
     activeStoppage: null,
-    smoothedSpeed: 10,
-    realSecondsUsed: 0,
-    fastRealSeconds: 0,
-    compressionFactor: 0,
-    budgetPressure: 0,
-    reduction: replayReduction(0),
+    pace: newPace(),
     shown: newPlayedMoment(),
     momentLog: newMomentLog(),
-    possessionWonCache: new Map(),
-    replayedMoments: new Set(),
     activeReplay: null,
-    missedShotTrails: [],
-    missedShotScanTime: 0,
-    matchOfficials: newMatchOfficials(),
-    officialsHistory: newOfficialsHistory(),
-    lastOfficialsTime: 0,
+    missedShots: newMissedShots(),
+    officials: newOfficialsOnShow(),
     cameraState: { x: 52.5, y: 34, z: 1 },
     ballSpin: new BallSpin(),
     goalNets: newGoalNets(),
     eventCursor: 0,
     liveScore: [0, 0],
+    finalKick: null,
     listedEvents: [],
+    subBoardFreeAt: 0,
     pageWork: [],
     shootoutKicksShown: -1,
-    bandLine: null,
-    bandLineCount: 0,
-    bandChangedAt: 0,
-    goalBandUntil: 0,
-    goalBandTeam: 0,
-    goalBandText: "",
-    goalBandDuration: 4200,
-    narrationOn: false,
-    narrationDim: 0,
-    narrationNextLine: 0,
-    narrationNextAt: 0,
-    lastNarratedLine: null,
-    narrationNames: [],
-    pulseBars: [],
-    pulseBarsAt: 0,
+    band: newBand(),
+    goalBand: newGoalBand(),
+    narration: newNarration(namesForNarration(setup.engine)),
     matchInterlude: null,
-    walkoutDone: false,
-    halfTimeSceneDone: false,
-    extraTimeSceneDone: false,
-    sceneSnapshot: null,
-    secondHalfWalkPlan: null,
-    talkRandom: null,
-    talkGiven: null,
+    scenesDone: { walkout: false, halfTime: false, extraTime: false },
+    walk: { to: null, plan: null },
+    talks: newTalks(),
     sidePanelAt: -1,
   };
 }
@@ -244,6 +184,7 @@ export interface MatchScreen {
   page: MatchPage;
   ports: MatchScreenPorts;
   match: MatchRun;
+  heardTemplates: HeardTemplates;
 
   pitchContext: CanvasRenderingContext2D;
   /** the pixel ratio that the pitch canvas was last sized with */

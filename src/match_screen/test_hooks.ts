@@ -5,6 +5,7 @@ import { clearInterlude } from "./interludes/interludes.ts";
 import { kickOff, watchCareerMatch } from "./kick_off.ts";
 import { listEvent } from "./panels/event_list.ts";
 import { hideGoalBand } from "./panels/goal_band.ts";
+import { dropSpokenLines } from "./panels/narration.ts";
 import { updateScoreLeds } from "./panels/scoreboard.ts";
 import { replayDuration } from "./playback/moments.ts";
 import { clearOfficialsHistory } from "./playback/officials_history.ts";
@@ -19,7 +20,7 @@ export function installTestHooks(screen: MatchScreen): void {
   const hooks: PropertyDescriptorMap = {
     __match: { get: () => screen.match.engine },
     __lines: { get: () => screen.match.matchCommentary.lines },
-    __officials: { get: () => screen.match.matchOfficials },
+    __officials: { get: () => screen.match.officials.now },
     __start: { value: () => kickOff(screen) },
     __watch: { value: (context: CareerMatchContext) => watchCareerMatch(screen, context) },
     __seek: { value: (t: number) => seekFromAnywhere(screen, t) },
@@ -40,11 +41,11 @@ export function installTestHooks(screen: MatchScreen): void {
 
 function seekFromAnywhere(screen: MatchScreen, t: number): void {
   const { match } = screen;
-  match.walkoutDone = true;
+  match.scenesDone.walkout = true;
   if (!match.matchStarted) kickOff(screen);
   const kind = match.matchInterlude?.kind;
-  if (kind === "half" || kind === "half2") match.halfTimeSceneDone = true;
-  if (kind === "et") match.extraTimeSceneDone = true;
+  if (kind === "half" || kind === "half2") match.scenesDone.halfTime = true;
+  if (kind === "et") match.scenesDone.extraTime = true;
   if (kind && kind !== "post") clearInterlude(screen);
   setPaused(screen, true);
   seekMatch(screen, t);
@@ -54,20 +55,20 @@ function seekFromAnywhere(screen: MatchScreen, t: number): void {
 function seekMatch(screen: MatchScreen, t: number): void {
   const { match } = screen;
   const { engine } = match;
-  if (t > 2940) match.halfTimeSceneDone = true;
+  if (t > 2940) match.scenesDone.halfTime = true;
   runEngineAhead(screen, t);
-  if (!match.halfTimeSceneDone && periodStarts(engine)[1] < t) {
-    match.halfTimeSceneDone = true;
+  if (!match.scenesDone.halfTime && periodStarts(engine)[1] < t) {
+    match.scenesDone.halfTime = true;
     runEngineAhead(screen, t);
   }
-  if (!match.extraTimeSceneDone && periodStarts(engine)[2] < t) {
-    match.extraTimeSceneDone = true;
+  if (!match.scenesDone.extraTime && periodStarts(engine)[2] < t) {
+    match.scenesDone.extraTime = true;
     runEngineAhead(screen, t);
   }
   match.playbackTime = t;
-  match.realSecondsUsed =
+  match.pace.watched =
     (t / Math.max(1, engine.endEstimate())) * compressionBudget[hasExtraTime(engine) ? 1 : 0];
-  match.fastRealSeconds = 0.42 * match.realSecondsUsed;
+  match.pace.watchedFast = 0.42 * match.pace.watched;
 
   const { frames, events } = engine;
   match.frameIndex = 0;
@@ -84,14 +85,15 @@ function seekMatch(screen: MatchScreen, t: number): void {
 
   for (const work of match.pageWork.splice(0)) work();
   hideGoalBand(screen);
-  match.bandLineCount = -1;
+  dropSpokenLines(match);
+  match.band.lineCount = -1;
   match.activeStoppage = null;
   match.bridgedCut = -1;
   match.activeReplay = null;
-  match.missedShotTrails = [];
-  match.missedShotScanTime = t;
-  match.lastOfficialsTime = -1;
-  clearOfficialsHistory(match.officialsHistory);
+  match.missedShots.trails = [];
+  match.missedShots.seenUntil = t;
+  match.officials.movedAt = -1;
+  clearOfficialsHistory(match.officials.history);
 }
 
 function finishEngine({ match }: MatchScreen): void {
@@ -121,26 +123,26 @@ function pagePoint(
 function stateSnapshot(screen: MatchScreen) {
   const { match } = screen;
   const { activeStoppage: bridge, activeReplay: replay, momentLog } = match;
-  const level = match.reduction.replays;
+  const level = match.pace.reduction.replays;
   return {
     playT: match.playbackTime,
     scene: match.matchInterlude?.kind ?? null,
-    realUsed: match.realSecondsUsed,
+    realUsed: match.pace.watched,
     tight: match.matchStarted ? budgetTightness(screen) : 0,
-    speed: match.smoothedSpeed,
+    speed: match.pace.speed,
     zoom: match.cameraState.z,
     bridge: bridge && {
-      el: bridge.el,
+      elapsed: bridge.elapsed,
       hold: bridge.hold,
       move: bridge.move,
-      kind: bridge.dec?.kind ?? "",
+      kind: bridge.decision?.kind ?? "",
       replay: bridge.replay !== null,
     },
     replay: replay && {
-      el: replay.el,
+      elapsed: replay.elapsed,
       len: replayDuration(replay.plan),
-      kind: replay.plan.m.kind,
-      outcome: replay.plan.m.outcome,
+      kind: replay.plan.moment.kind,
+      outcome: replay.plan.moment.outcome,
     },
     moments: momentLog.moments
       .filter((moment) => moment.big || moment.replay)
@@ -149,6 +151,6 @@ function stateSnapshot(screen: MatchScreen) {
         const from = isBigMoment(moment, level) ? momentWindow(moment, level).from : null;
         return { t, end, kind, outcome, tech, big, replay: replayable, red, penalty, from };
       }),
-    narr: match.narrationDim,
+    narr: match.narration.dim,
   };
 }

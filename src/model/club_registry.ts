@@ -22,6 +22,11 @@ export function findClub(clubId: string | null | undefined): BuiltInClub | undef
   return clubId ? clubRegistry.get(clubId) : undefined;
 }
 
+/** A club that nobody knows goes by its id. */
+export function getClubName(clubId: string): string {
+  return findClub(clubId)?.name ?? clubId;
+}
+
 /** Adds world clubs; never in place of a built-in one. */
 export function registerClubs(clubs: Iterable<BuiltInClub>, replace = true): void {
   for (const club of clubs) {

@@ -31,6 +31,13 @@ function foldName(name: string): string {
   return withoutAccents(small).replace(/\s+/g, " ").trim();
 }
 
+/** By which a manager's face and his barcode go. */
+export function nameHash31(text: string): number {
+  let hash = 7;
+  for (const character of text) hash = (Math.imul(hash, 31) + character.charCodeAt(0)) >>> 0;
+  return hash;
+}
+
 /** 0 to below 1 from four whole numbers, for draws that must depend on nothing but who and when. */
 export function hashNoise(a: number, b: number, c: number, d: number): number {
   let h =

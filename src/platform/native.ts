@@ -1,3 +1,4 @@
+import { leaveInBrowser, onBrowserBack } from "./browser_back.ts";
 import { type NativeBridge, settled } from "./native_bridge.ts";
 import { after } from "./page.ts";
 
@@ -8,8 +9,8 @@ declare global {
 
 const browserBridge: NativeBridge = {
   platformName: () => "web",
-  onBackButton: () => undefined,
-  exitApp: () => undefined,
+  onBackButton: onBrowserBack,
+  exitApp: leaveInBrowser,
   writeCacheFile: async () => null,
   canShare: () => typeof navigator.share === "function",
   share: ({ title, text }) => settled(() => navigator.share({ title, text })),

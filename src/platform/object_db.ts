@@ -1,43 +1,70 @@
-/** Databases of named stores. Nothing here throws or rejects: what failed is told in the result. */
+/** Databases of one store each. Nothing here throws or rejects: what failed is told in the result. */
 
 export type ReadResult<T = unknown> = { ok: true; value: T } | { ok: false };
+
+/** unknown: the device has not answered, and may still do what it was asked. */
+export type Written = "done" | "refused" | "unknown";
+
+/** Of a value that stands alone, or of one of many that belong together. */
+export type Key = string | [group: string, number: number];
+
+export type Change = { at: Key; put: unknown } | { remove: Key } | { removeGroup: string };
 
 export interface ObjectStore {
   /** value undefined: there is none */
   get(key: string): Promise<ReadResult>;
-  /** true once the value is safely stored */
-  put(key: string, value: unknown): Promise<boolean>;
-  delete(key: string): Promise<boolean>;
-  /** null: could not be read */
-  keys(): Promise<string[] | null>;
+  /** in the order of their numbers */
+  getGroup(group: string): Promise<ReadResult<unknown[]>>;
+  /** of the values that stand alone; null: could not be read */
+  keys(prefix: string): Promise<string[] | null>;
+  /** All or nothing; begun before it returns, for a page that is about to be closed. */
+  write(changes: readonly Change[]): Promise<Written>;
 }
 
 /** Opens (and at first use makes) a database with one store; null when the device refuses. */
 export async function openObjectStore(database: string, store: string): Promise<ObjectStore | null> {
-  const connection = await connect(database, store);
+  const connection = (await connect(database, store)) ?? (await connect(database, store));
   return connection && storeOf(connection, database, store);
 }
 
-/** Milliseconds. Some web views never answer the first time they are asked, and the game must not wait for ever. */
-const longestWait = 4000;
+/** Seconds. Some web views never answer the first time they are asked, and the game must not wait for ever. */
+const longestOpening = 4;
+const longestAnswer = 20;
+
+/** What the device answers, or else what it means that it has not. A phone's sleep does not count. */
+function within<T>(seconds: number, otherwise: T, ask: (answer: (value: T) => void) => void): Promise<T> {
+  return new Promise((resolve) => {
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = (left: number) => {
+      if (left > 0) timer = setTimeout(wait, 1000, left - 1);
+      else resolve(otherwise);
+    };
+    wait(seconds);
+    ask((value) => {
+      clearTimeout(timer);
+      resolve(value);
+    });
+  });
+}
 
 function connect(database: string, store: string): Promise<IDBDatabase | null> {
-  return new Promise((resolve) => {
+  return within<IDBDatabase | null>(longestOpening, null, (answer) => {
     let request: IDBOpenDBRequest;
     try {
       request = indexedDB.open(database, 1);
     } catch {
-      resolve(null);
+      answer(null);
       return;
     }
     request.onupgradeneeded = () => {
       if (!request.result.objectStoreNames.contains(store)) request.result.createObjectStore(store);
     };
-    request.onerror = request.onblocked = () => resolve(null);
-    request.onsuccess = () => resolve(request.result);
-    setTimeout(resolve, longestWait, null);
+    request.onerror = request.onblocked = () => answer(null);
+    request.onsuccess = () => answer(request.result);
   });
 }
+
+const groupRange = (group: string): IDBKeyRange => IDBKeyRange.bound([group], [group, []]);
 
 function storeOf(first: IDBDatabase, database: string, store: string): ObjectStore {
   let connection = first;
@@ -63,8 +90,9 @@ function storeOf(first: IDBDatabase, database: string, store: string): ObjectSto
   /** Begins at once where it can: what is written while the page closes must not wait. */
   const inTransaction = async <T>(
     mode: IDBTransactionMode,
-    use: (target: IDBObjectStore, transaction: IDBTransaction) => Promise<ReadResult<T>>,
-  ): Promise<ReadResult<T>> => {
+    refusal: T,
+    use: (target: IDBObjectStore, transaction: IDBTransaction) => Promise<T>,
+  ): Promise<T> => {
     let transaction = begin(mode);
     if (!transaction) {
       // Phones cut the connection of an app that rests in the background
@@ -72,44 +100,54 @@ function storeOf(first: IDBDatabase, database: string, store: string): ObjectSto
       transaction = begin(mode);
     }
     try {
-      return transaction ? await use(transaction.objectStore(store), transaction) : { ok: false };
+      return transaction ? await use(transaction.objectStore(store), transaction) : refusal;
     } catch {
-      return { ok: false };
+      stop(transaction);
+      return refusal;
     }
   };
 
-  const reading = <T>(ask: (target: IDBObjectStore) => IDBRequest<T>) =>
-    inTransaction<T>("readonly", (target) => {
-      const request = ask(target);
-      return new Promise((resolve) => {
-        request.onsuccess = () => resolve({ ok: true, value: request.result });
-        request.onerror = () => resolve({ ok: false });
-      });
-    });
-
-  const writing = async (change: (target: IDBObjectStore) => void) => {
-    const result = await inTransaction<true>("readwrite", (target, transaction) => {
-      change(target);
-      // At once: a page that is being closed would not live to see the change done, and it would be rolled back
-      transaction.commit?.();
-      return new Promise((resolve) => {
-        // Only a completed transaction is stored; a request that succeeded may still be rolled back
-        transaction.oncomplete = () => resolve({ ok: true, value: true });
-        transaction.onerror = transaction.onabort = () => resolve({ ok: false });
-      });
-    });
-    return result.ok;
-  };
+  const reading = <T>(ask: (target: IDBObjectStore) => IDBRequest<T>): Promise<ReadResult<T>> =>
+    inTransaction<ReadResult<T>>("readonly", { ok: false }, (target) =>
+      within<ReadResult<T>>(longestAnswer, { ok: false }, (answer) => {
+        const request = ask(target);
+        request.onsuccess = () => answer({ ok: true, value: request.result });
+        request.onerror = () => answer({ ok: false });
+      }),
+    );
 
   return {
     get: (key) => reading((target) => target.get(key)),
-    put: (key, value) => writing((target) => target.put(value, key)),
-    delete: (key) => writing((target) => target.delete(key)),
-    keys: async () => {
-      const result = await reading((target) => target.getAllKeys());
+    getGroup: (group) => reading((target) => target.getAll(groupRange(group))),
+    keys: async (prefix) => {
+      const range = () => IDBKeyRange.bound(prefix, `${prefix}\uffff`);
+      const result = await reading((target) => target.getAllKeys(range()));
       return result.ok ? result.value.map(String) : null;
     },
+    write: (changes) =>
+      inTransaction<Written>("readwrite", "refused", (target, transaction) =>
+        within<Written>(longestAnswer, "unknown", (answer) => {
+          // Only a completed transaction is stored; a request that succeeded may still be rolled back
+          transaction.oncomplete = () => answer("done");
+          transaction.onerror = transaction.onabort = () => answer("refused");
+          for (const change of changes) {
+            if ("put" in change) target.put(change.put, change.at);
+            else target.delete("remove" in change ? change.remove : groupRange(change.removeGroup));
+          }
+          // At once: a page that is being closed would not live to see the change done, and it would be rolled back
+          transaction.commit?.();
+        }),
+      ),
   };
+}
+
+/** Half of what was asked must not be done. */
+function stop(transaction: IDBTransaction | null): void {
+  try {
+    transaction?.abort();
+  } catch {
+    // already over
+  }
 }
 
 let persistenceAsked = false;

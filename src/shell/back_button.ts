@@ -1,4 +1,5 @@
 import { native } from "../platform/native.ts";
+import { settleWrites } from "../storage/persistence.ts";
 
 /** Keys that close what lies on top, the topmost first. The back button presses them, so there is one way back. */
 const backCloserSelectors = [
@@ -12,11 +13,12 @@ const backCloserSelectors = [
   "[data-inbox-back]",
   "[data-squad-back]",
   "[data-jback]",
-  "#tactics .tc-back",
-  "#tactics .tc-go",
+  ".tactics-screen [data-pclose]",
+  ".tactics-screen .tc-back",
+  ".tactics-screen .tc-go",
 ];
 
-/** Only a phone has the button. */
+/** The phone's button, and Back in a browser. */
 export function wireHardwareBackButton(isMenuOpen: () => boolean): void {
   native.onBackButton(() => goBack(isMenuOpen()));
 }
@@ -41,12 +43,14 @@ function goBack(menuOpen: boolean): void {
       return;
     }
   }
-  if (menuOpen && firstVisibleElement('.mm-screen.on[data-screen="home"]')) native.exitApp();
+  if (menuOpen && firstVisibleElement('.mm-screen.on[data-screen="home"]')) {
+    void settleWrites().then(() => native.exitApp());
+  }
 }
 
-/** On the page and not disabled. */
+/** On the page, neither disabled nor behind what lies over it. */
 function firstVisibleElement(selector: string): HTMLElement | undefined {
   return [...document.querySelectorAll<HTMLElement>(selector)].find(
-    (element) => element.getClientRects().length > 0 && !element.matches(":disabled"),
+    (element) => element.getClientRects().length > 0 && !element.matches(":disabled, [inert] *"),
   );
 }

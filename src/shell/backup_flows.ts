@@ -1,5 +1,6 @@
 import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
 import { translate } from "../i18n/translate.ts";
+import { showToast } from "../markup/toast.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
 import { downloadFile, pickLocalFile, readFile, toBase64 } from "../platform/files.ts";
 import { native } from "../platform/native.ts";
@@ -13,14 +14,13 @@ import {
   type FileBytes,
   formatBackupDate,
   largestBackup,
-  notABackupMessage,
   parseBackupFile,
   serializeBackupEnvelope,
 } from "../storage/backup.ts";
 import { plainName } from "../storage/career_card.ts";
-import { buildCareerBackupPayload } from "../storage/live_career.ts";
+import { buildCareerBackupPayload, liveCareerCard } from "../storage/live_career.ts";
 import { appVersion } from "./app_info.ts";
-import { queryMainMenu, showToast } from "./menu.ts";
+import { queryMainMenu } from "./menu.ts";
 
 /** A backup that was read and waits for the player's word. */
 export interface PendingBackupImport {
@@ -45,21 +45,30 @@ export const backupState = {
 const lastBackupKey = "marvane.backup.last";
 
 export async function exportCareerBackup(redraw: () => void): Promise<void> {
-  const career = buildCareerBackupPayload();
-  if (!career || backupState.backupInProgress) return;
+  if (!liveCareerCard()?.club || backupState.backupInProgress) return;
   backupState.backupInProgress = true;
   redraw();
+  const told = await backUp().catch(() => outcomeText("failed"));
+  backupState.backupInProgress = false;
+  redraw();
+  showToast(told);
+}
+
+/** What to tell the player. */
+async function backUp(): Promise<string> {
+  const career = await buildCareerBackupPayload();
+  if (!career) return outcomeText("failed");
   const meta = backupMetaOf(career, appVersion, new Date(wallClock()));
   const name = backupFileName(meta);
-  const file = await compressBackup(serializeBackupEnvelope(career.data, meta));
-  const outcome = await shareBackupFile(file, name);
+  const outcome = await shareBackupFile(
+    await compressBackup(serializeBackupEnvelope(career.data, meta)),
+    name,
+  );
   if (outcome === "shared") {
     const note: LastBackupNote = { at: meta.at, label: careerLabel(meta) };
     writeSetting(lastBackupKey, JSON.stringify(note));
   }
-  backupState.backupInProgress = false;
-  redraw();
-  showToast(outcomeText(outcome, name));
+  return outcomeText(outcome, name);
 }
 
 export function importCareerBackup(redraw: () => void): void {
@@ -83,8 +92,7 @@ export function readLastBackup(): LastBackupNote | null {
 /** Null when the backup now waits in the state; else what is wrong with the file. */
 async function readBackup(file: File): Promise<string | null> {
   backupState.pendingBackupLoad = null;
-  if (file.size > largestBackup) return notABackupMessage();
-  const read = await readFile(file);
+  const read = await readFile(file, largestBackup);
   const text = read && (await decodeBackupBytes(read.bytes));
   if (text === null) return translate("Dosya açılamadı.", "The file couldn't be opened.");
   const parsed = parseBackupFile(text, appVersion);
@@ -113,7 +121,7 @@ async function shareBackupFile({ bytes, type }: FileBytes, name: string): Promis
   return (await native.share({ title, files: [address], dialogTitle })) ? "shared" : "closed";
 }
 
-function outcomeText(outcome: ShareOutcome, name: string): string {
+function outcomeText(outcome: ShareOutcome, name = ""): string {
   switch (outcome) {
     case "shared":
       return `${translate("Yedek hazır", "Backup ready")}: ${name}`;

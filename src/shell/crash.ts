@@ -5,8 +5,8 @@ import { iconImage } from "../markup/icons.ts";
 import { escapeHtml } from "../markup/markup.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
 import { native } from "../platform/native.ts";
-import { reloadPage, wallClock } from "../platform/page.ts";
-import { dropPendingWrites, sealStorage } from "../storage/persistence.ts";
+import { wallClock } from "../platform/page.ts";
+import { dropPendingWrites, reloadWhenStored, sealStorage } from "../storage/persistence.ts";
 
 interface CrashRecord {
   /** UTC, to the second */
@@ -104,7 +104,8 @@ function showCrashSheet(record: CrashRecord): void {
     if (native.canShare()) await native.share({ title: "Marvane 11", text });
     else if (await native.copyText(text)) sheet.querySelector<HTMLElement>(".note")!.hidden = false;
   };
-  back!.onclick = reloadPage;
+  back!.onclick = () => void reloadWhenStored();
+  for (const part of document.body.children) part.toggleAttribute("inert", true);
   document.body.append(sheet);
   back!.focus();
 }

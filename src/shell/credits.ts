@@ -10,7 +10,7 @@ import { openRatingPrompt } from "./rating.ts";
 import { ratingPromptAvailable } from "./rating_rules.ts";
 
 export function renderCredits(): void {
-  const screen = fillMenuScreen(
+  fillMenuScreen(
     "credits",
     `<header>${menuBackKeyHtml()}<h1>${translate("Künye", "Credits")}</h1>${rateKey()}</header>
     <div class="scroll"><article class="credits card paper">
@@ -25,9 +25,8 @@ export function renderCredits(): void {
         ${section(translate("Çizimler ve yazılım", "Pictures and software"), software())}
       </div>
     </article></div>`,
+    { rate: () => openRatingPrompt({ colors: careerPort.summary()?.colors }) },
   );
-  const rate = screen.querySelector<HTMLElement>("[data-rate]");
-  if (rate) rate.onclick = () => openRatingPrompt({ colors: careerPort.summary()?.colors });
 }
 
 const rateKey = (): string =>

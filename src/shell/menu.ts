@@ -1,5 +1,7 @@
 import "./menu.css";
 import { translate } from "../i18n/translate.ts";
+import { redrawScreen } from "../markup/redraw.ts";
+import { listenForTaps } from "../markup/taps.ts";
 import type { MainMenuHandlers } from "../match_screen/handlers.ts";
 import { clamp } from "../model/clamp.ts";
 import { prefersReducedMotion } from "../platform/device.ts";
@@ -13,10 +15,8 @@ import {
   type Timer,
 } from "../platform/page.ts";
 import { frameRateCap, renderPixelRatio } from "../stadium/graphics.ts";
-import { appVersion, makerName } from "./app_info.ts";
 import { drawMenuBackground } from "./background.ts";
 import { drawTitleBoard, type TitleBoard } from "./led_titles.ts";
-import { wirePerfMeterTaps } from "./perf_meter.ts";
 import type { MenuPicture } from "./picture.ts";
 import { setSkyMood } from "./sky.ts";
 
@@ -27,21 +27,25 @@ export type MenuScreenName = (typeof menuScreenNames)[number];
 /** What draws each screen into its place. A screen without an entry isn't in the game: nothing leads there. */
 export type MenuScreens = Partial<Record<MenuScreenName, () => void>>;
 
+/** What a tap does, by the name of the control's data attribute; it gets the attribute's value. */
+export type MenuActions = Readonly<Record<string, (value: string) => void>>;
+
 /** Milliseconds into its timeline at which a menu that opens again begins: lamps and titles are lit by then. */
 const laterStart = 4000;
 /** Seconds. */
 const longestStep = 0.09;
 const careerFrameCap = 24;
-const toastTime = 4200;
 const resizeRest = 100;
 
 export let currentMenuScreen: MenuScreenName = "home";
 export let mainMenuHandlers: MainMenuHandlers;
 
+const actionsOf = new Map<MenuScreenName, MenuActions>();
+
 let screens: MenuScreens = {};
 let mainMenuRoot: HTMLElement | null = null;
 let picture: MenuPicture;
-let titleBoard: TitleBoard;
+let titleBoard: TitleBoard | null = null;
 let menuFrameRequest = 0;
 let menuTimeOrigin = 0;
 let lastMenuFrameStamp = 0;
@@ -95,82 +99,34 @@ export function queryMainMenu<E extends HTMLElement = HTMLElement>(selector: str
   return mainMenuRoot?.querySelector<E>(selector) ?? null;
 }
 
-/** Draws a screen whole. Lists stay where they were scrolled to, and the keyboard where it was. */
-export function fillMenuScreen(name: MenuScreenName, html: string): HTMLElement {
+/** Draws a screen whole. What needs the new elements is done in `drawn`: under a finger the screen waits. */
+export function fillMenuScreen(
+  name: MenuScreenName,
+  html: string,
+  actions: MenuActions = {},
+  drawn?: (screen: HTMLElement) => void,
+): HTMLElement {
   const screen = queryMainMenu(`[data-screen="${name}"]`)!;
-  const held = screen.contains(document.activeElement) ? dataKey(document.activeElement) : "";
-  const scrolled = new Map(
-    [...screen.querySelectorAll(".scroll")].map((list) => [dataKey(list), list.scrollTop]),
-  );
-  screen.innerHTML = html;
-  for (const list of screen.querySelectorAll(".scroll")) list.scrollTop = scrolled.get(dataKey(list)) ?? 0;
-  holdBehindSheet(screen);
-  if (held) {
-    const keys = [...screen.querySelectorAll<HTMLElement>("button, a")];
-    keys.find((key) => dataKey(key) === held)?.focus({ preventScroll: true });
-  }
-  wireMenuBackKeys(screen);
+  actionsOf.set(name, { ...actions, back: () => showMenuScreen("home") });
+  redrawScreen(screen, html, () => drawn?.(screen));
   return screen;
 }
 
-/** While a sheet lies over the screen, the keyboard stays in the sheet. */
-export function holdBehindSheet(screen: HTMLElement): void {
-  for (const part of screen.querySelectorAll("[inert]")) part.removeAttribute("inert");
-  let front: Element | null = screen.querySelector(".sheet");
-  for (; front && front !== screen; front = front.parentElement) {
-    for (const part of front.parentElement!.children) part.toggleAttribute("inert", part !== front);
-  }
-}
-
-/** What an element is for, whatever it shows. */
-const dataKey = (element: Element | null): string => JSON.stringify((element as HTMLElement).dataset);
-
 export const menuBackKeyHtml = (): string =>
   `<button type="button" class="mm-back key bare" data-back>‹ ${translate("Ana menü", "Main menu")}</button>`;
-
-export function wireMenuBackKeys(screen: HTMLElement): void {
-  for (const key of screen.querySelectorAll<HTMLElement>("[data-back]")) {
-    key.onclick = () => showMenuScreen("home");
-  }
-}
-
-/** A short message over whatever is on the screen. */
-export function showToast(text: string): void {
-  for (const earlier of document.querySelectorAll(".mm-toast")) earlier.remove();
-  const toast = document.createElement("p");
-  toast.className = "toast mm-toast";
-  toast.role = "status";
-  toast.textContent = text;
-  document.body.append(toast);
-  after(toastTime, () => toast.remove());
-}
 
 function buildMainMenu(): HTMLElement {
   const root = document.getElementById("menu")!;
   root.innerHTML = `
     <canvas class="mm-bg stadium"></canvas>
-    <main class="mm-screen mm-home" data-screen="home">
-      <div class="mm-passw"></div>
-      <h1 class="title-board led" aria-label="Marvane 11">
-        <canvas class="mm-t1"></canvas>
-        <canvas class="mm-t2"></canvas>
-        <i class="rule"></i>
-        <canvas class="mm-tick"></canvas>
-      </h1>
-      <nav class="mm-console"></nav>
-      <footer>
-        <span lang="en">${makerName}</span>
-        <span class="mm-version">${translate("Sürüm", "Version")} ${appVersion}</span>
-      </footer>
-    </main>
+    <main class="mm-screen mm-home" data-screen="home"></main>
     ${menuScreenNames
       .slice(1)
       .map((name) => `<section class="mm-screen screen" data-screen="${name}"></section>`)
       .join("")}
     <input type="file" class="mm-bak" hidden>`;
-  const canvas = (name: string) => root.querySelector<HTMLCanvasElement>(`.${name}`)!;
   picture = {
-    context: canvas("mm-bg").getContext("2d", { alpha: false })!,
+    context: root.querySelector("canvas")!.getContext("2d", { alpha: false })!,
     width: 0,
     height: 0,
     ratio: 1,
@@ -178,8 +134,12 @@ function buildMainMenu(): HTMLElement {
     dt: 0,
     still: prefersReducedMotion(),
   };
-  titleBoard = { title: canvas("mm-t1"), subtitle: canvas("mm-t2"), ticker: canvas("mm-tick") };
-  wirePerfMeterTaps(root.querySelector<HTMLElement>(".mm-version"));
+  const actions = () => actionsOf.get(currentMenuScreen) ?? {};
+  listenForTaps(
+    root,
+    (name, value) => actions()[name]!(value),
+    (name) => Object.hasOwn(actions(), name),
+  );
   // names were fitted to the places and the typeface of that moment
   void fontsReady('700 16px "Barlow Condensed"').then(refreshMainMenu);
   let fitting: Timer | undefined;
@@ -208,7 +168,12 @@ function menuFrame(stamp: number): void {
   fitPicture(career ? 1 : Math.min(2, renderPixelRatio()));
   const home = currentMenuScreen === "home";
   drawMenuBackground(picture, home ? 0.08 : 0.2);
-  if (home) drawTitleBoard(titleBoard, t, picture.still);
+  if (home) drawTitleBoard((titleBoard ??= findTitleBoard()), t, picture.still);
+}
+
+function findTitleBoard(): TitleBoard {
+  const canvas = (name: string) => queryMainMenu<HTMLCanvasElement>(`.title-board .${name}`)!;
+  return { title: canvas("mm-t1"), subtitle: canvas("mm-t2"), ticker: canvas("mm-tick") };
 }
 
 function fitPicture(ratio: number): void {

@@ -25,18 +25,15 @@ export function setPerfMeterSources(screen: typeof screenKey, extra: typeof extr
   extraInfo = extra;
 }
 
-/** Five quick taps on the element show or hide the meter. */
-export function wirePerfMeterTaps(element: HTMLElement | null): void {
-  if (!element || element.dataset["perf"]) return;
-  element.dataset["perf"] = "1";
-  let taps: number[] = [];
-  element.addEventListener("click", () => {
-    const tap = now();
-    taps = [...taps.filter((earlier) => tap - earlier <= tapWindow), tap];
-    if (taps.length < tapsToToggle) return;
-    taps = [];
-    togglePerformanceMeter();
-  });
+let taps: number[] = [];
+
+/** Five quick taps show or hide the meter. */
+export function countPerfMeterTap(): void {
+  const tap = now();
+  taps = [...taps.filter((earlier) => tap - earlier <= tapWindow), tap];
+  if (taps.length < tapsToToggle) return;
+  taps = [];
+  togglePerformanceMeter();
 }
 
 interface Meter {

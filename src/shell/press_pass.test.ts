@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { type UiLanguage, withLanguage } from "../i18n/language.ts";
+import { nameHash31 } from "../model/hashes.ts";
 import type { CareerSummary } from "./career_port.ts";
-import { accreditationCard, barcodeSvg, confidenceText, nameHash31 } from "./press_pass.ts";
+import { accreditationCard, barcodeSvg, confidenceText } from "./press_pass.ts";
 
 const career: CareerSummary = {
   club: "trabzonspor",

@@ -3,30 +3,35 @@ import { currentLanguage } from "../i18n/language.ts";
 import { formatOrdinal } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
+import { drawFacePortrait } from "../markup/face_portrait.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
 import { starsMarkup } from "../markup/stars.ts";
 import { abilityOfLevel, abilityStars } from "../model/ability.ts";
 import type { BuiltInClub } from "../model/club_registry.ts";
-import { type CareerSummary, careerPort, type NextMatch } from "./career_port.ts";
+import { nameHash31 } from "../model/hashes.ts";
+import type { CareerSummary, NextMatch } from "./career_port.ts";
 
 // The card that hangs on the home screen: the manager's, a visitor's, or one for a single match.
 
 const firstSeason = 2026;
 
-/** Null: a visitor who may begin a career. */
-export function accreditationCard(summary: CareerSummary | null): string {
-  return summary ? careerPass(summary) : visitorPass();
+/** Null: a visitor who may begin a career. The pass has the screen's gold key, unless a match is waiting. */
+export function accreditationCard(summary: CareerSummary | null, isMainKey = true): string {
+  const key = (label: string) =>
+    `<button type="button" class="key${isMainKey ? " gold" : ""}" data-go="career">${label}</button>`;
+  return summary
+    ? careerPass(summary, key(translate("Devam et", "Continue")))
+    : visitorPass(key(translate("Yeni kariyer", "New career")));
 }
 
-function careerPass(summary: CareerSummary): string {
+function careerPass(summary: CareerSummary, key: string): string {
   const { club, clubName, colors, manager, season, stars } = summary;
-  const face = nameHash31(manager);
   return passMarkup(
     season,
     true,
     kitColourVariables(colors),
     `<div class="holder">
-      <i class="photo">${careerPort.portrait(face, colors) || silhouette}<i class="hologram"></i></i>
+      <i class="photo">${drawFacePortrait(nameHash31(manager), colors)}<i class="hologram"></i></i>
       <div>
         <span class="small soft">${headCoach()}</span>
         <strong>${escapeHtml(manager)}</strong>
@@ -36,12 +41,12 @@ function careerPass(summary: CareerSummary): string {
       <div>${clubCrestMarkup("crest", club, ...colors)}${barcodeSvg(nameHash31(manager + club))}</div>
     </div>
     <dl class="figures">${figures(summary)}</dl>
-    <p class="next"><span class="small soft">${translate("Sıradaki", "Next up")}</span>${nextUp(summary)}</p>
-    <button type="button" class="key gold" data-go="career">${translate("Devam et", "Continue")}</button>`,
+    ${summary.teams ? `<p class="next"><span class="small soft">${translate("Sıradaki", "Next up")}</span>${nextUp(summary)}</p>` : ""}
+    ${key}`,
   );
 }
 
-const visitorPass = (): string =>
+const visitorPass = (key: string): string =>
   vacantPass(
     translate(
       "Dünyanın 62 ülkesi · her lig kendi kuralıyla",
@@ -51,7 +56,7 @@ const visitorPass = (): string =>
       "Bir kulüp seç, sözleşmeni imzala: kariyerin bu kartla başlar.",
       "Pick a club, sign your contract: your career starts with this pass.",
     )}</p>
-    <button type="button" class="key gold" data-go="career">${translate("Yeni kariyer", "New career")}</button>`,
+    ${key}`,
   );
 
 function vacantPass(line: string, body: string): string {
@@ -121,10 +126,13 @@ const silhouette =
 
 function figures(summary: CareerSummary): string {
   const { league, pos, teams, conf } = summary;
+  const season = `<div>${seasonFigure(summary)}</div>`;
+  // A career from an old save tells no more until it has been opened
+  if (!teams) return season;
   return (
-    `<div>${seasonFigure(summary)}</div>` +
+    season +
     `<div><dt>${escapeHtml(league)}</dt><dd>${placeText(pos)} <small>/${teams}</small></dd></div>` +
-    `<div><dt>${translate("Güven", "Board")}</dt><dd>${confidenceText(conf)}</dd></div>`
+    `<div><dt>${translate("Güven", "Board||confidence")}</dt><dd>${confidenceText(conf)}</dd></div>`
   );
 }
 
@@ -181,12 +189,6 @@ export function competitionKindWord(kind: NextMatch["comp"]): string {
     default:
       return translate("Avrupa", "Europe");
   }
-}
-
-export function nameHash31(text: string): number {
-  let hash = 7;
-  for (const character of text) hash = (Math.imul(hash, 31) + character.charCodeAt(0)) >>> 0;
-  return hash;
 }
 
 /** Reads as nothing, but always the same for the same seed. */

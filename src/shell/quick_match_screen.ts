@@ -1,27 +1,33 @@
 import "./quick_match.css";
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
 import { fitTextToWidth } from "../markup/fit_text.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
 import { starsSvg } from "../markup/stars.ts";
+import { showToast } from "../markup/toast.ts";
 import { abilityOfLevel, abilityStars } from "../model/ability.ts";
 import { type BuiltInClub, findClub, topTierClubs } from "../model/club_registry.ts";
-import { contrastRatio } from "../model/colours.ts";
 import { type Kit, resolveKitClash } from "../model/kits.ts";
-import { countryOfClubId } from "../world_data/world_queries.ts";
+import { leagueClubs } from "../world_data/playable_countries.ts";
+import { countryOfClubId, squadCountry } from "../world_data/world_queries.ts";
 import { getWorldIndex, loadCountry } from "../world_data/world_store.ts";
-import { chosenLeague, renderCountryLeaguePicker, wireCountryLeaguePicker } from "./country_picker.ts";
+import {
+  chosenLeague,
+  countryPickerActions,
+  renderCountryLeaguePicker,
+  wireCountryLeaguePicker,
+} from "./country_picker.ts";
 import {
   closeMainMenu,
   fillMenuScreen,
   hasMenuScreen,
   isMenuScreenOnShow,
+  type MenuActions,
   mainMenuHandlers,
   menuBackKeyHtml,
   showMenuScreen,
-  showToast,
 } from "./menu.ts";
-import { leagueClubs } from "./playable_countries.ts";
 import { preferredHomeClub, readPrefs, writePrefs } from "./quick_prefs.ts";
 
 type Slot = "home" | "away";
@@ -38,10 +44,6 @@ const quickMatch = {
   kickOff: null as object | null,
 };
 
-/** A chosen tile is framed in this colour. */
-const frameColour = "#ffc531";
-const frameContrast = 1.8;
-
 export function renderQuickMatchSetup(): void {
   const home = preferredHomeClub();
   if (quickMatch.away?.id === home.id) quickMatch.away = null;
@@ -49,7 +51,7 @@ export function renderQuickMatchSetup(): void {
   const league = chosenLeague();
   const clubs = leagueClubs(league);
 
-  const screen = fillMenuScreen(
+  fillMenuScreen(
     "quick",
     `<header>${menuBackKeyHtml()}<h1>${translate("Hızlı maç", "Quick match")}</h1>
       <span class="soft cut">${
@@ -64,19 +66,20 @@ export function renderQuickMatchSetup(): void {
       </div>
       ${matchCard(home, away, slot)}
     </div>`,
+    { ...countryPickerActions(renderQuickMatchSetup), ...actions(home, clubs) },
+    (screen) => {
+      fitTextToWidth(screen.querySelectorAll<HTMLElement>(".tile b, .slot b"), 12);
+      wireCountryLeaguePicker(screen, renderQuickMatchSetup);
+    },
   );
   quickMatch.rolling = false;
-  fitTextToWidth(screen.querySelectorAll<HTMLElement>(".tile b, .slot b"), 12);
-  wireCountryLeaguePicker(screen, renderQuickMatchSetup);
-  wire(screen, home, clubs);
 }
 
 function clubTile(club: BuiltInClub, home: BuiltInClub, away: BuiltInClub | null): string {
   const { id, name, colors, level } = club;
   const role = id === home.id ? "home" : id === away?.id ? "away" : "";
   const tag = role === "home" ? translate("Sen", "You") : translate("Rakip", "Opp.");
-  const light = contrastRatio(colors[0], frameColour) < frameContrast ? " lt" : "";
-  return `<button type="button" class="tile${role && ` ${role} on`}${light}" style="${kitColourVariables(colors)}" data-club="${escapeHtml(id)}" aria-pressed="${role !== ""}">
+  return `<button type="button" class="tile${role && ` ${role} on`}" style="${kitColourVariables(colors)}" data-club="${escapeHtml(id)}" aria-pressed="${role !== ""}">
     ${clubCrestMarkup("crest", id, ...colors)}${starsSvg(abilityStars(abilityOfLevel(level)))}
     <b>${clubNameMarkup(id, name)}</b>${role && `<em class="tag">${tag}</em>`}
   </button>`;
@@ -134,64 +137,38 @@ function squadsNote(home: BuiltInClub, away: BuiltInClub | null): string {
   }
   if (!hasMenuScreen("mods")) return translate("Oyuncular kurgusal.", "Players are fictional.");
   const mods = `<button type="button" class="link" data-mods>${translate("Modlar", "Mods")}</button>`;
-  return translate(
-    `Oyuncular kurgusal. Veri paketleri ${mods}'da.`,
-    `Players are fictional. Data packs in ${mods}.`,
-    (language) =>
-      ({
-        pt: `Jogadores fictícios. Pacotes de dados em ${mods}.`,
-        es: `Jugadores ficticios. Paquetes de datos en ${mods}.`,
-        fr: `Joueurs fictifs. Packs de données dans ${mods}.`,
-        de: `Die Spieler sind erfunden. Datenpakete unter ${mods}.`,
-        it: `Giocatori inventati. Pacchetti dati in ${mods}.`,
-        pl: `Zawodnicy są fikcyjni. Pakiety danych: ${mods}.`,
-        ja: `選手は架空です。データパックは${mods}から。`,
-        ko: `선수는 가상입니다. 데이터 팩은 ${mods}에 있습니다.`,
-      })[language],
+  return translateWith(
+    "Oyuncular kurgusal. Veri paketleri {mods}'da.",
+    "Players are fictional. Data packs in {mods}.",
+    { mods },
   );
 }
 
 function seasonText(season: string): string {
-  return translate(
-    `${season} sezonu`,
-    `${season} season`,
-    (language) =>
-      ({
-        pt: `temporada ${season}`,
-        es: `temporada ${season}`,
-        fr: `saison ${season}`,
-        de: `Saison ${season}`,
-        it: `stagione ${season}`,
-        pl: `sezon ${season}`,
-        ja: `${season}シーズン`,
-        ko: `${season} 시즌`,
-      })[language],
-  );
+  return translateWith("{season} sezonu", "{season} season", { season });
 }
 
-function wire(screen: HTMLElement, home: BuiltInClub, clubs: readonly BuiltInClub[]): void {
-  const onTap = (selector: string, act: (key: HTMLElement) => void) => {
-    for (const key of screen.querySelectorAll<HTMLElement>(selector)) {
-      key.onclick = () => {
-        quickMatch.kickOff = null;
-        act(key);
-        renderQuickMatchSetup();
-      };
-    }
+function actions(home: BuiltInClub, clubs: readonly BuiltInClub[]): MenuActions {
+  const choice = (choose: (value: string) => void) => (value: string) => {
+    quickMatch.kickOff = null;
+    choose(value);
+    renderQuickMatchSetup();
   };
-  onTap("[data-club]", (key) => takeClub(findClub(key.dataset["club"]), home));
-  onTap("[data-slot]", (key) => {
-    quickMatch.slot = key.dataset["slot"] as Slot;
-  });
-  onTap("[data-dice]", () => {
-    const others = clubs.filter(({ id }) => id !== home.id && id !== quickMatch.away?.id);
-    quickMatch.away = pickAny(others) ?? quickMatch.away;
-    quickMatch.rolling = true;
-  });
-  screen.querySelector<HTMLElement>("[data-mods]")?.addEventListener("click", () => showMenuScreen("mods"));
-  screen.querySelector<HTMLElement>("[data-kick-off]")!.onclick = () => {
-    const opponents = clubs.length > 1 ? clubs : topTierClubs;
-    void kickOff(home, quickMatch.away ?? pickAny(opponents.filter(({ id }) => id !== home.id))!);
+  return {
+    club: choice((id) => takeClub(findClub(id), home)),
+    slot: choice((side) => {
+      quickMatch.slot = side as Slot;
+    }),
+    dice: choice(() => {
+      const others = clubs.filter(({ id }) => id !== home.id && id !== quickMatch.away?.id);
+      quickMatch.away = pickAny(others) ?? quickMatch.away;
+      quickMatch.rolling = true;
+    }),
+    mods: () => showMenuScreen("mods"),
+    "kick-off": () => {
+      const opponents = clubs.length > 1 ? clubs : topTierClubs;
+      void kickOff(home, quickMatch.away ?? pickAny(opponents.filter(({ id }) => id !== home.id))!);
+    },
   };
 }
 
@@ -210,7 +187,7 @@ async function kickOff(home: BuiltInClub, away: BuiltInClub): Promise<void> {
   const waiting = {};
   quickMatch.kickOff = waiting;
   renderQuickMatchSetup();
-  const countries = new Set([home, away].flatMap(({ id }) => countryOfClubId(id) ?? []));
+  const countries = new Set([home, away].flatMap(({ id }) => squadCountry(id) ?? []));
   const files = await Promise.all([...countries].map(loadCountry));
   if (quickMatch.kickOff !== waiting) return;
   quickMatch.kickOff = null;

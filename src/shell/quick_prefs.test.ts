@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { topTierClubs } from "../model/club_registry.ts";
-import { playableCountries } from "./playable_countries.ts";
+import { playableCountries } from "../world_data/playable_countries.ts";
 import { chosenHomeClub, preferredHomeClub, readPrefs, writePrefs } from "./quick_prefs.ts";
 
 const stored = new Map<string, string>();

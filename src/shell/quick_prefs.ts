@@ -2,7 +2,7 @@ import { browserNation } from "../i18n/countries.ts";
 import { type BuiltInClub, findClub } from "../model/club_registry.ts";
 import { isColour } from "../model/colours.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
-import { leagueClubs, type PlayableCountry, playableCountries } from "./playable_countries.ts";
+import { leagueClubs, type PlayableCountry, playableCountries } from "../world_data/playable_countries.ts";
 
 /** What is remembered from one quick match to the next. Other versions may have stored more. */
 export interface QuickMatchPrefs extends Record<string, unknown> {

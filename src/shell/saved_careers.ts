@@ -1,21 +1,24 @@
 import "./saved_careers.css";
 import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
 import { languageTag } from "../i18n/language.ts";
+import { formatNumber } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
+import { showToast } from "../markup/toast.ts";
 import { findClub } from "../model/club_registry.ts";
 import { reloadPage } from "../platform/page.ts";
 import type { CareerCard } from "../storage/career_card.ts";
-import { careerKey, liveCareerCopy } from "../storage/live_career.ts";
+import { liveCareerCard, refusalText } from "../storage/live_career.ts";
 import { deleteSaveSlot, listSaveSlots, restoreSaveSlot, type SaveSlotCard } from "../storage/slots.ts";
 import {
   fillMenuScreen,
   hasMenuScreen,
   isMenuScreenOnShow,
+  type MenuActions,
   menuBackKeyHtml,
   showMenuScreen,
-  showToast,
 } from "./menu.ts";
 
 /** Ids of saved careers; empty for none. */
@@ -26,51 +29,59 @@ const state = {
 };
 
 export function renderSavedCareers(): void {
-  const live = liveCareerCopy();
+  const live = liveCareerCard();
   const saved = listSaveSlots();
-  const screen = fillMenuScreen(
+  fillMenuScreen(
     "saves",
     `<header>${menuBackKeyHtml()}<h1>${translate("Kariyerler", "Careers")}</h1>
       <p class="small soft">${translate("sen silmedikçe hiçbir kariyer silinmez", "no career is ever deleted unless you delete it")}</p></header>
     <div class="scroll"><div class="saves">
-      ${live ? liveCard(live.card) : ""}${saved.map(savedCard).join("")}
+      ${live ? liveCard(live) : ""}${saved.map(savedCard).join("")}
       ${saved.length > 0 ? "" : `<div class="empty"><p>${noneSaved()}</p></div>`}
       <p class="panel small soft">${translate(
         "Arşivdeki bir kariyere devam edince oynadığın kariyer arşive geçer; hiçbir şey silinmez. Kariyeri telefonun dışına almak için Ayarlar → Yedek.",
         "Continuing an archived career moves the one you are playing into the archive; nothing is deleted. To keep a copy off the phone, use Settings → Backup.",
       )}</p>
     </div></div>`,
+    actions,
+    holdKeys,
   );
-  if (state.opening) for (const key of screen.querySelectorAll("button")) key.disabled = true;
-  screen.onclick = ({ target }) => {
-    const key = (target as Element).closest("button");
-    if (key) press(key);
-  };
 }
 
-function press({ dataset }: HTMLElement): void {
-  const { goCareer, dropAsk, dropNo, drop, load } = dataset;
-  if (goCareer !== undefined) showMenuScreen("career");
-  else if (drop) void deleteCareer(drop);
-  else if (load) void openCareer(load);
-  else if (dropAsk || dropNo !== undefined) {
-    state.savedCareerDeleteAsk = dropAsk ?? "";
-    renderSavedCareers();
+const askToDelete = (id: string) => {
+  state.savedCareerDeleteAsk = id;
+  renderSavedCareers();
+};
+
+const actions: MenuActions = {
+  "go-career": () => showMenuScreen("career"),
+  "drop-ask": askToDelete,
+  "drop-no": () => askToDelete(""),
+  drop: (id) => void deleteCareer(id),
+  load: (id) => void openCareer(id),
+};
+
+/** While a career is being opened, only the way back is free. */
+function holdKeys(screen: HTMLElement): void {
+  for (const key of screen.querySelectorAll<HTMLButtonElement>("button:not([data-back])")) {
+    key.disabled = state.opening !== "";
   }
 }
 
 async function deleteCareer(id: string): Promise<void> {
   state.savedCareerDeleteAsk = "";
   const deleted = await deleteSaveSlot(id);
-  if (listSaveSlots().length > 0 || liveCareerCopy()) renderSavedCareers();
+  if (listSaveSlots().length > 0 || liveCareerCard()) renderSavedCareers();
   else if (isMenuScreenOnShow("saves")) showMenuScreen("home");
-  if (!deleted) showToast(translate("Kariyer silinemedi.", "The career couldn't be deleted."));
+  if (!deleted) {
+    showToast(refusalText(translate("Kariyer silinemedi.", "The career couldn't be deleted.")));
+  }
 }
 
 async function openCareer(id: string): Promise<void> {
   state.opening = id;
   renderSavedCareers();
-  if (await restoreSaveSlot(id, careerKey, liveCareerCopy())) {
+  if (await restoreSaveSlot(id)) {
     reloadPage();
     return;
   }
@@ -78,9 +89,11 @@ async function openCareer(id: string): Promise<void> {
   state.couldNotOpen = id;
   renderSavedCareers();
   showToast(
-    translate(
-      "Kariyer açılamadı. Hiçbir şey silinmedi: depolamada yer açıp yeniden dene.",
-      "The career couldn't be opened. Nothing was lost: free some storage and try again.",
+    refusalText(
+      translate(
+        "Kariyer açılamadı. Hiçbir şey silinmedi: depolamada yer açıp yeniden dene.",
+        "The career couldn't be opened. Nothing was lost: free some storage and try again.",
+      ),
     ),
   );
 }
@@ -111,7 +124,7 @@ function savedCard(career: SaveSlotCard): string {
         <button type="button" class="key danger" data-drop="${id}">${translate("Evet, sil", "Yes, delete")}</button>`
       : `<button type="button" class="key danger" data-drop-ask="${id}">${translate("Sil", "Delete")}</button>
         <button type="button" class="key" data-load="${id}">${loadLabel(career.id)}</button>`;
-  return careerCard(career, translate("Arşivde", "Archived"), putAwayNote(career.at), keys);
+  return careerCard(career, translate("Arşivde", "Archived"), putAwayNote(career), keys);
 }
 
 function loadLabel(id: string): string {
@@ -140,25 +153,13 @@ function careerCard(
   </article>`;
 }
 
-function putAwayNote(time: number): string {
+/** With its size: a full device wants room. */
+function putAwayNote({ at, size }: SaveSlotCard): string {
   const date = new Intl.DateTimeFormat(languageTag(), {
     day: "numeric",
     month: "short",
     year: "numeric",
-  }).format(time);
-  return translate(
-    `${date} tarihinde kaldırıldı`,
-    `put away ${date}`,
-    (language) =>
-      ({
-        pt: `arquivada em ${date}`,
-        es: `archivada el ${date}`,
-        fr: `rangée le ${date}`,
-        de: `abgelegt am ${date}`,
-        it: `archiviata il ${date}`,
-        pl: `zarchiwizowano ${date}`,
-        ja: `${date}に保管`,
-        ko: `${date} 보관됨`,
-      })[language],
-  );
+  }).format(at);
+  const note = translateWith("{date} tarihinde kaldırıldı", "put away {date}", { date });
+  return size ? `${note} · ${formatNumber(size / 1e6, 1)} MB` : note;
 }

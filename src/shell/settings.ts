@@ -1,6 +1,7 @@
 import "./settings.css";
 import { formatDatePreference } from "../i18n/dates.ts";
 import {
+  type CurrencyCode,
   currencyCodes,
   type FormatPreferences,
   formatPreferences,
@@ -19,13 +20,14 @@ import {
 import { currencyDisplayName, formatMoney } from "../i18n/money.ts";
 import { formatNumber } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
+import { showToast } from "../markup/toast.ts";
 import { findClub } from "../model/club_registry.ts";
 import { reloadPage } from "../platform/page.ts";
 import {
   effectiveGfxQuality,
-  type GfxChoice,
   gfxChoices,
   gfxQualityLabel,
   setGfxQuality,
@@ -34,7 +36,8 @@ import {
 import { isSoundOn, setSoundOn } from "../stadium/sound/sound.ts";
 import { formatBackupDate } from "../storage/backup.ts";
 import type { CareerCard } from "../storage/career_card.ts";
-import { buildCareerBackupPayload, restoreCareerFromBackup } from "../storage/live_career.ts";
+import { liveCareerCard, restoreCareerFromBackup } from "../storage/live_career.ts";
+import { settleWrites } from "../storage/persistence.ts";
 import {
   backupState,
   exportCareerBackup,
@@ -42,12 +45,13 @@ import {
   type PendingBackupImport,
   readLastBackup,
 } from "./backup_flows.ts";
-import { fillMenuScreen, mainMenuHandlers, menuBackKeyHtml, queryMainMenu, showToast } from "./menu.ts";
+import { fillMenuScreen, type MenuActions, mainMenuHandlers, menuBackKeyHtml } from "./menu.ts";
 
 export function renderSettings(): void {
-  const career = buildCareerBackupPayload();
+  const card = liveCareerCard();
+  const career = card?.club ? card : null;
   const { pendingBackupLoad } = backupState;
-  const screen = fillMenuScreen(
+  fillMenuScreen(
     "settings",
     `<header>${menuBackKeyHtml()}<h1>${translate("Ayarlar", "Settings")}</h1></header>
     <div class="scroll"><div class="settings">
@@ -55,45 +59,50 @@ export function renderSettings(): void {
       ${formatsPanel()}
     </div></div>
     ${pendingBackupLoad ? loadQuestion(pendingBackupLoad, career) : ""}`,
+    actions,
   );
-  screen.onclick = ({ target }) => {
-    const key = (target as Element).closest("button");
-    if (key) press(key);
-  };
-  if (!screen.contains(document.activeElement)) {
-    screen.querySelector<HTMLElement>('[data-in="no"]')?.focus();
-  }
 }
 
-function press(key: HTMLButtonElement): void {
-  const { bak, gfx, snd, cur, mon, num, date, lang, in: answer } = key.dataset;
-  if (bak === "save") void exportCareerBackup(renderSettings);
-  else if (bak === "load") importCareerBackup(renderSettings);
-  else if (answer) void answerLoad(answer === "yes", key);
-  else if (lang) changeLanguage(lang as UiLanguage);
-  else {
-    if (gfx) setGfxQuality(gfx as GfxChoice);
-    else if (snd) setSoundOn(snd === "1");
-    else if (cur) saveFormatPreferences({ cur } as Partial<FormatPreferences>);
-    else if (mon) saveFormatPreferences({ money: mon } as Partial<FormatPreferences>);
-    else if (num) saveFormatPreferences({ num } as Partial<FormatPreferences>);
-    else if (date) saveFormatPreferences({ date } as Partial<FormatPreferences>);
-    else return;
+/** An option that holds at once. */
+const setting =
+  <Value extends string>(set: (value: Value) => void) =>
+  (value: string) => {
+    set(value as Value);
     renderSettings();
-  }
-}
+  };
 
-function changeLanguage(language: UiLanguage): void {
-  if (language === currentLanguage()) return;
+const actions: MenuActions = {
+  bak: (way) => {
+    if (way === "save") void exportCareerBackup(renderSettings);
+    else importCareerBackup(renderSettings);
+  },
+  in: (answer) => void answerLoad(answer === "yes"),
+  lang: (language) => void changeLanguage(language as UiLanguage),
+  gfx: setting(setGfxQuality),
+  snd: setting((on) => setSoundOn(on === "1")),
+  cur: setting((cur: CurrencyCode) => saveFormatPreferences({ cur })),
+  mon: setting((money: FormatPreferences["money"]) => saveFormatPreferences({ money })),
+  num: setting((num: FormatPreferences["num"]) => saveFormatPreferences({ num })),
+  date: setting((date: FormatPreferences["date"]) => saveFormatPreferences({ date })),
+};
+
+async function changeLanguage(language: UiLanguage): Promise<void> {
+  // The page starts anew: what cannot be saved now would be lost, and the player has been told
+  if (language === currentLanguage() || !(await settleWrites())) return;
   setLanguage(language);
   reloadPage();
 }
 
-async function answerLoad(load: boolean, key: HTMLButtonElement): Promise<void> {
+/** The question stays, without its keys, until the backup is loaded. */
+let isLoading = false;
+
+async function answerLoad(load: boolean): Promise<void> {
   const pending = backupState.pendingBackupLoad;
   if (load && pending) {
-    for (const answer of key.parentElement!.querySelectorAll("button")) answer.disabled = true;
+    isLoading = true;
+    renderSettings();
     const refusal = await restoreCareerFromBackup(pending.data);
+    isLoading = false;
     if (refusal === null) {
       reloadPage();
       return;
@@ -102,7 +111,6 @@ async function answerLoad(load: boolean, key: HTMLButtonElement): Promise<void> 
   }
   backupState.pendingBackupLoad = null;
   renderSettings();
-  queryMainMenu('[data-bak="load"]')!.focus({ preventScroll: true });
 }
 
 // ---- Backup ----
@@ -150,50 +158,31 @@ const emptyFolder = (): string =>
 function loadQuestion({ label, when, newer }: PendingBackupImport, career: CareerCard | null): string {
   const date = when && ` (${translate("yedek", "backed up")}: ${escapeHtml(when)})`;
   const heading = translate("Yedeği yükle", "Load backup");
+  const disabled = isLoading ? " disabled" : "";
   return `<div class="sheet mm-ask"><div role="alertdialog" aria-modal="true" aria-label="${heading}">
     <h2 class="heading">${heading}</h2>
     <p>${translate("Yedekteki kariyer", "Career in the backup")}: <b>${escapeHtml(label)}</b>${date}.</p>
     ${career ? `<p>${replacedSentence(clubNameMarkup(career.club, career.clubName), career.round)}</p>` : ""}
     ${newer ? `<p class="warn">${newerSentence(escapeHtml(newer))}</p>` : ""}
     <div class="answers">
-      <button type="button" class="key" data-in="no">${translate("Vazgeç", "Cancel")}</button>
-      <button type="button" class="key gold" data-in="yes">${heading}</button>
+      <button type="button" class="key" data-in="no"${disabled}>${translate("Vazgeç", "Cancel")}</button>
+      <button type="button" class="key gold" data-in="yes"${disabled}>${heading}</button>
     </div>
   </div></div>`;
 }
 
 const replacedSentence = (club: string, week: number): string =>
-  translate(
-    `Şu anki kariyerin (${club}, ${week}. hafta) yerine geçecek.`,
-    `It will replace your current career (${club}, week ${week}).`,
-    (language) =>
-      ({
-        pt: `Ela vai substituir a sua carreira atual (${club}, rodada ${week}).`,
-        es: `Sustituirá a tu carrera actual (${club}, jornada ${week}).`,
-        fr: `Elle remplacera ta carrière actuelle (${club}, journée ${week}).`,
-        de: `Sie ersetzt deine aktuelle Karriere (${club}, ${week}. Spieltag).`,
-        it: `Sostituirà la tua carriera attuale (${club}, giornata ${week}).`,
-        pl: `Zastąpi twoją obecną karierę (${club}, ${week}. kolejka).`,
-        ja: `現在のキャリア（${club}、第${week}節）と入れ替わります。`,
-        ko: `지금의 커리어(${club}, ${week}라운드)를 대신합니다.`,
-      })[language],
+  translateWith(
+    "Şu anki kariyerin ({club}, {week}) yerine geçecek.",
+    "It will replace your current career ({club}, {week}).",
+    { club, week: weekLabelLowercase(week) },
   );
 
 const newerSentence = (version: string): string =>
-  translate(
-    `Bu yedek oyunun daha yeni bir sürümüyle (${version}) alınmış; bazı bilgiler okunamayabilir. Önce oyunu güncellemen iyi olur.`,
-    `This backup was made with a newer version of the game (${version}); some details may not load. Updating the game first is a good idea.`,
-    (language) =>
-      ({
-        pt: `Este backup foi feito com uma versão mais nova do jogo (${version}); alguns dados podem não carregar. É melhor atualizar o jogo antes.`,
-        es: `Esta copia se hizo con una versión más nueva del juego (${version}); puede que algunos datos no se carguen. Es mejor actualizar antes el juego.`,
-        fr: `Cette sauvegarde vient d'une version plus récente du jeu (${version}) ; certaines données risquent de manquer. Mieux vaut d'abord mettre le jeu à jour.`,
-        de: `Diese Sicherung stammt aus einer neueren Version des Spiels (${version}); manches lässt sich vielleicht nicht laden. Aktualisiere am besten zuerst das Spiel.`,
-        it: `Questo backup è stato creato con una versione più recente del gioco (${version}); alcuni dati potrebbero non caricarsi. Meglio aggiornare prima il gioco.`,
-        pl: `Ta kopia pochodzi z nowszej wersji gry (${version}); części danych może nie udać się wczytać. Najlepiej najpierw zaktualizuj grę.`,
-        ja: `このバックアップは新しいバージョン（${version}）のゲームで作られています。一部の情報を読み込めないことがあります。先にゲームを更新することをおすすめします。`,
-        ko: `이 백업은 더 새로운 버전(${version})의 게임에서 만들어졌습니다. 일부 정보를 불러오지 못할 수 있으니 먼저 게임을 업데이트하는 것이 좋습니다.`,
-      })[language],
+  translateWith(
+    "Bu yedek oyunun daha yeni bir sürümüyle ({version}) alınmış; bazı bilgiler okunamayabilir. Önce oyunu güncellemen iyi olur.",
+    "This backup was made with a newer version of the game ({version}); some details may not load. Updating the game first is a good idea.",
+    { version },
   );
 
 // ---- Options ----
@@ -205,7 +194,7 @@ function qualityPanel(): string {
   const chosenFor = stored === "auto" ? ` · ${translate("telefonuna göre", "for your phone")}` : "";
   return panel(
     translate("Görüntü kalitesi", "Display quality"),
-    `${optionGrid(options, "9em")}<p class="small">${translate("Şu an", "Now")} <b>${now}</b>${chosenFor}</p>`,
+    `${optionGrid(options, "9em")}<p class="small">${translate("Şu an", "Now||picture quality")} <b>${now}</b>${chosenFor}</p>`,
     translate(
       "Maç ekranının keskinliği ve akıcılığı. Telefon ısınıyorsa ya da maç takılıyorsa Dengeli ya da Pil dostu seç.",
       "Sharpness and smoothness of the match screen. If your phone gets warm or the match stutters, choose Balanced or Battery saver.",

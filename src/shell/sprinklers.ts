@@ -16,6 +16,8 @@ const menuSprinklers = [
 
 const firstWater = 1.4;
 const dropsPerSecond = 95;
+/** Seconds of its flight that a drop is drawn as. */
+const tailTime = 0.05;
 /** Wet grass dries by this share every few seconds; without that it would be black after some minutes. */
 const drying = { every: 5, share: 0.08 };
 
@@ -52,7 +54,8 @@ export function drawSprinklers(
   if (running && t > firstWater) spray(t, dt);
 
   context.globalCompositeOperation = "lighter";
-  context.fillStyle = "#d2ecff";
+  context.strokeStyle = "#d2ecff";
+  context.lineWidth = Math.max(0.7 * ratio, 0.09 * fit.s);
   for (let i = 0; i < flying; i++) {
     const drop = sprinklerDrops[i]!;
     drop.age += dt;
@@ -64,10 +67,16 @@ export function drawSprinklers(
       sprinklerDrops[flying] = drop;
       continue;
     }
-    const rise = Math.sin((Math.PI * drop.age) / drop.life);
-    context.globalAlpha = 0.22 + 0.42 * rise;
-    const radius = Math.max(0.7 * ratio, fit.s * (0.1 + 0.1 * rise));
-    disc(context, fit.px(drop.x), fit.py(drop.y) - rise * 0.9 * fit.s, radius);
+    const rise = heightOf(drop, drop.age);
+    const tail = Math.min(tailTime, drop.age);
+    context.globalAlpha = 0.18 + 0.32 * rise;
+    context.beginPath();
+    context.moveTo(fit.px(drop.x), fit.py(drop.y) - 0.9 * fit.s * rise);
+    context.lineTo(
+      fit.px(drop.x - tail * drop.vx),
+      fit.py(drop.y - tail * drop.vy) - 0.9 * fit.s * heightOf(drop, drop.age - tail),
+    );
+    context.stroke();
   }
   context.globalAlpha = 1;
   context.globalCompositeOperation = "source-over";
@@ -80,6 +89,9 @@ export function drawSprinklers(
   }
 }
 
+/** 0 at the nozzle and on the grass, 1 halfway. */
+const heightOf = ({ life }: WaterDrop, age: number): number => Math.sin((Math.PI * age) / life);
+
 function spray(t: number, dt: number): void {
   const count = Math.round(dropsPerSecond * dt);
   menuSprinklers.forEach(({ x, y, from, to }, n) => {
@@ -90,11 +102,12 @@ function spray(t: number, dt: number): void {
       const angle = nozzle + (Math.random() - 0.5) * 0.07;
       const drop = (sprinklerDrops[flying] ??= { x, y, vx: 0, vy: 0, age: 0, life: 0 });
       flying++;
-      drop.x = x;
-      drop.y = y;
       drop.vx = speed * Math.cos(angle);
       drop.vy = speed * Math.sin(angle);
-      drop.age = 0;
+      // a frame's drops have left one after the other
+      drop.age = dt * Math.random();
+      drop.x = x + drop.age * drop.vx;
+      drop.y = y + drop.age * drop.vy;
       drop.life = 0.75 + 0.45 * Math.random();
     }
   });

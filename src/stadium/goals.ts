@@ -6,6 +6,7 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../platform/canvas.ts";
+import { prefersReducedMotion } from "../platform/device.ts";
 import { boardThickness } from "./boards.ts";
 import { renderPixelRatio } from "./graphics.ts";
 import { isInView } from "./in_view.ts";
@@ -214,7 +215,7 @@ export function drawCameraFlash(
   elapsed: number,
   zoom: number,
 ): void {
-  if (elapsed < 0 || elapsed > 0.8) return;
+  if (elapsed < 0 || elapsed > 0.8 || prefersReducedMotion()) return;
   const fading = 1 - elapsed / 0.8;
   const strength = fading * fading;
   const x = screenX(fit, side, 0, goalHeight / 2);

@@ -74,7 +74,10 @@ export function gfxQualityLabel(choice: GfxChoice): [label: string, hint: string
         translate("tam keskinlik, bütün efektler", "full sharpness, every effect"),
       ];
     case "mid":
-      return [translate("Dengeli", "Balanced"), translate("keskin ve akıcı", "sharp and smooth")];
+      return [
+        translate("Dengeli", "Balanced||picture quality"),
+        translate("keskin ve akıcı", "sharp and smooth"),
+      ];
     case "low":
       return [
         translate("Pil dostu", "Battery saver"),

@@ -62,6 +62,6 @@ test("an offside raises the flag on the line, and it drops again", () => {
 });
 
 test("the officials wear what stands out most", () => {
-  expect(refereeKitColour(["#ff5fa8", "#1a1c1e"])).toBe("#39bff0");
+  expect(refereeKitColour(["#a8527c", "#1a1c1e"])).toBe("#4689a6");
   expect(refereeKitColour(["#ffffff"])).toBe("#1a1c1e");
 });

@@ -40,7 +40,7 @@ const assistantLineY: Readonly<Pair<number>> = [-0.95, 68.95];
 /** Seconds. */
 const longestStep = 0.1;
 
-const kitChoices = ["#ff5fa8", "#1a1c1e", "#c8f03c", "#39bff0"] as const;
+const kitChoices = ["#a8527c", "#1a1c1e", "#a3b455", "#4689a6"] as const;
 
 export function newMatchOfficials(): MatchOfficials {
   return {

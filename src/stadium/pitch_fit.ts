@@ -1,4 +1,5 @@
 import { pitchLength, pitchWidth } from "../engine/constants.ts";
+import type { Point } from "../engine/match_state.ts";
 
 /** Maps pitch metres to canvas pixels. */
 export interface PitchFit {
@@ -21,7 +22,17 @@ export function pitchFitOfScale(width: number, height: number, s: number): Pitch
   return { width, height, s, px: (x) => left + x * s, py: (y) => top + y * s };
 }
 
-/** Shows the whole field inside a margin of so many pixels. */
-export function fitPitchToCanvas(width: number, height: number, margin: number): PitchFit {
-  return pitchFitOfScale(width, height, Math.min((width - 2 * margin) / 110, (height - 2 * margin) / 74.5));
+/** Metres that are shown: the field, or on a large screen the first rows of the stands with it. */
+export const fieldView = { x: 110, y: 74.5 } as const;
+export const groundView = { x: 122, y: 84 } as const;
+
+/** Shows so much of the ground inside a margin of so many pixels. */
+export function fitPitchToCanvas(
+  width: number,
+  height: number,
+  margin: number,
+  view: Readonly<Point> = fieldView,
+): PitchFit {
+  const scale = Math.min((width - 2 * margin) / view.x, (height - 2 * margin) / view.y);
+  return pitchFitOfScale(width, height, scale);
 }

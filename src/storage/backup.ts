@@ -2,7 +2,7 @@ import { withoutAccents } from "../i18n/accents.ts";
 import { currentLanguage, languageTag } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
 import { gunzip, gzip } from "../platform/files.ts";
-import { isCareerText, readCareerCard } from "./career_card.ts";
+import { readCareerCard } from "./career_card.ts";
 import type { CareerBackupPayload } from "./live_career.ts";
 
 export interface BackupMeta {
@@ -34,7 +34,7 @@ export interface FileBytes {
 export type ParsedBackup = { ok: true; backup: BackupEnvelope; newer: boolean } | { ok: false; why: string };
 
 /** Bytes; far above any career. More would only bring a phone down. */
-export const largestBackup = 64 * 2 ** 20;
+export const largestBackup = 256 * 2 ** 20;
 
 const appTag = "marvane-save";
 const formatVersion = 1;
@@ -86,8 +86,8 @@ export function parseBackupFile(text: string, version: string): ParsedBackup {
     };
   }
   const { meta, data } = file;
-  const career = typeof data === "string" && isCareerText(data) ? readCareerCard(data) : null;
-  if (!isMeta(meta) || career?.club !== meta.club || career.season !== meta.season) {
+  const career = typeof data === "string" ? readCareerCard(data) : null;
+  if (!isMeta(meta) || !career?.club || career.club !== meta.club || career.season !== meta.season) {
     return { ok: false, why: damagedBackupMessage() };
   }
   const backup = file as unknown as BackupEnvelope;
@@ -106,7 +106,7 @@ export function compareVersions(a: string, b: string): number {
   return 0;
 }
 
-export const notABackupMessage = (): string =>
+const notABackupMessage = (): string =>
   translate("Bu dosya bir Marvane 11 yedeği değil.", "This file isn't a Marvane 11 backup.");
 
 const damagedBackupMessage = (): string =>

@@ -1,5 +1,6 @@
 import { stripMarkerCharacters } from "../i18n/markers.ts";
 import { findClub } from "../model/club_registry.ts";
+import type { Kit } from "../model/kits.ts";
 
 /** What tells one career from another. */
 export interface CareerCard {
@@ -13,6 +14,44 @@ export interface CareerCard {
   round: number;
 }
 
+/** The career in short, as the menu shows it. Its texts may carry their languages. */
+export interface CareerSummary extends CareerCard {
+  colors: Kit;
+  /** the league season is over */
+  over: boolean;
+  /** the manager is out of a job */
+  sacked: boolean;
+  league: string;
+  /** place among so many clubs */
+  pos: number;
+  teams: number;
+  /** the board's confidence, 0 to 100 */
+  conf: number;
+  /** 0.5 to 5 */
+  stars: number;
+  next: NextMatch | null;
+  /** titles of the newest stories, the newest first */
+  headlines?: string[];
+}
+
+export interface NextMatch {
+  /** club id */
+  opp: string;
+  oppName: string;
+  colors: Kit;
+  home: boolean;
+  comp: "lig" | "kupa" | "avrupa" | "kita";
+  /** what makes it a big game */
+  big?: string;
+}
+
+/** As it lies beside the career's text, so that nobody has to open that. */
+export type StoredCard = CareerCard &
+  Partial<Omit<CareerSummary, keyof CareerCard>> & {
+    /** letters of the career's text */
+    size?: number;
+  };
+
 const formatTag = "marvane-career/1";
 const longestName = 80;
 
@@ -20,44 +59,28 @@ const longestName = 80;
 export const plainName = (value: unknown): string =>
   typeof value === "string" ? stripMarkerCharacters(value).slice(0, longestName) : "";
 
-/** A whole career is parsed for it, and screens ask again at every redraw. */
-let last: { text: string; card: CareerCard; sound: boolean } | undefined;
-
-/** From a career's text, as far as it can be read. */
-export const readCareerCard = (text: string): CareerCard => describe(text).card;
-
-/** Whether the text has what makes a career. */
-export const isCareerText = (text: string): boolean => describe(text).sound;
-
-function describe(text: string) {
-  if (last?.text !== text) last = { text, ...examine(text) };
-  return last;
-}
-
-function examine(text: string): { card: CareerCard; sound: boolean } {
+/** From a career's text, as far as it can be read. Without a club: it has not what makes a career. Slow for a large one. */
+export function readCareerCard(text: string): CareerCard {
   let record: Record<string, unknown> = {};
   try {
     record = Object(JSON.parse(text));
   } catch {
     // Not even a record: a card without names
   }
-  const { format, manager, club, season, round, world } = record;
+  const { format, manager, season, round, world } = record;
   const clubs = (world as { clubs?: unknown } | undefined)?.clubs;
-  const id = plainName(club);
+  const sound =
+    format === formatTag &&
+    typeof clubs === "object" &&
+    clubs !== null &&
+    Number.isInteger(season) &&
+    Number.isInteger(round);
+  const club = sound ? plainName(record["club"]) : "";
   return {
-    card: {
-      manager: plainName(manager),
-      club: id,
-      clubName: findClub(id)?.name ?? id,
-      season: Number.isInteger(season) ? Number(season) : 0,
-      round: Number.isInteger(round) ? Number(round) : 0,
-    },
-    sound:
-      format === formatTag &&
-      id !== "" &&
-      Number.isInteger(season) &&
-      Number.isInteger(round) &&
-      typeof clubs === "object" &&
-      clubs !== null,
+    manager: plainName(manager),
+    club,
+    clubName: findClub(club)?.name ?? club,
+    season: Number.isInteger(season) ? Number(season) : 0,
+    round: Number.isInteger(round) ? Number(round) : 0,
   };
 }

@@ -1,57 +1,89 @@
 import { translate } from "../i18n/translate.ts";
-import { type CareerCard, isCareerText, readCareerCard } from "./career_card.ts";
-import { isStorageUnreadable, readStored, removeStored, sealStorage, writeStoredNow } from "./persistence.ts";
-import { addSaveSlot, type CareerCopy } from "./slots.ts";
+import { type CareerCard, readCareerCard, type StoredCard } from "./career_card.ts";
+import { cutText } from "./cut_text.ts";
+import {
+  changeStored,
+  isStorageUnreadable,
+  readStoredAsync,
+  readStoredCard,
+  sealStorage,
+} from "./persistence.ts";
+import { addSaveSlot, careerKey } from "./slots.ts";
 
-export const careerKey = "marvane.career.v1";
+export { careerKey };
 
 export interface CareerBackupPayload extends CareerCard {
   /** the career's text */
   data: string;
 }
 
-/** The career being played; null when there is none that can be read. */
-export function buildCareerBackupPayload(): CareerBackupPayload | null {
-  const live = liveCareerCopy();
-  return live && isCareerText(live.data) ? { data: live.data, ...live.card } : null;
+export const liveCareerPort = {
+  /** Whether the career can be played; the hub proves it by restoring it. Null: it cannot. */
+  checkCareer: async (text: string): Promise<CareerCard | null> => {
+    const card = readCareerCard(text);
+    return card.club ? card : null;
+  },
+};
+
+/** The text of the career being played; null when there is none. Not ok: there may be one that cannot be read now. */
+export async function loadLiveCareer(): Promise<{ ok: true; text: string | null } | { ok: false }> {
+  const text = await readStoredAsync(careerKey);
+  return text === undefined ? { ok: false } : { ok: true, text };
 }
 
-/** Also a text that this version cannot read: a later one may. */
-export function liveCareerCopy(): CareerCopy | null {
-  const data = readStored(careerKey);
-  return data ? { data, card: readCareerCard(data) } : null;
+/** The career being played as the menu shows it. */
+export const liveCareerCard = (): StoredCard | null => readStoredCard(careerKey);
+
+/** Null when there is no career that can be read. */
+export async function buildCareerBackupPayload(): Promise<CareerBackupPayload | null> {
+  const data = await readStoredAsync(careerKey);
+  const card = liveCareerCard();
+  if (!data || !card?.club) return null;
+  const { manager, club, clubName, season, round } = card;
+  return { data, manager, club, clubName, season, round };
 }
 
-/** Makes room for a new career. False when the old one found no place among the saved ones: it is still the live one. */
-export async function archiveCareer(): Promise<boolean> {
-  if (isStorageUnreadable()) return false;
-  const live = liveCareerCopy();
-  if (live && !(await addSaveSlot(live.data, live.card))) return false;
-  await removeStored(careerKey);
-  return true;
-}
+/** Makes room for a new career. False when the old one could not be put among the saved ones: it is still the live one. */
+export const archiveCareer = (): Promise<boolean> => addSaveSlot();
+
+/** When the device has not answered, nobody knows whether it has refused. */
+export const refusalText = (refused: string): string =>
+  isStorageUnreadable()
+    ? translate(
+        "Cihazın depolaması yanıt vermiyor. Oyunu yeniden aç; kariyerlerin yerinde olacak.",
+        "The device's storage doesn't answer. Restart the game; your careers will be there.",
+      )
+    : refused;
 
 export const archiveRefusal = (): string =>
-  translate(
-    "Kariyer arşivlenemedi; depolamada yer aç.",
-    "The career couldn't be archived; free some storage.",
+  refusalText(
+    translate(
+      "Kariyer arşivlenemedi; depolamada yer aç.",
+      "The career couldn't be archived; free some storage.",
+    ),
   );
 
 /** Null when the backup's career is now the live one and the page has to be reloaded; else what to tell the player. */
 export async function restoreCareerFromBackup(text: string): Promise<string | null> {
-  if (!isCareerText(text)) {
+  const card = await liveCareerPort.checkCareer(text);
+  if (!card) {
     return translate(
       "Yedekteki kariyer okunamadı; mevcut kariyerin yerinde.",
       "The career in the backup couldn't be read; your current career is untouched.",
     );
   }
-  const live = liveCareerCopy();
-  const unseal = sealStorage();
-  const replaceable = !live || isCareerText(live.data) || (await addSaveSlot(live.data, live.card));
-  if (replaceable && (await writeStoredNow(careerKey, text))) return null;
-  unseal();
-  return translate(
-    "Yedek cihaza yazılamadı (depolama dolu olabilir).",
-    "The backup couldn't be written to the device (storage may be full).",
+  const parcel = { pieces: cutText(text), card: { ...card, size: text.length } };
+  // One that this version cannot read may be of a later one
+  const replaceable = liveCareerCard()?.club !== "";
+  const stored = await (replaceable ? changeStored([{ to: careerKey, parcel }]) : addSaveSlot(parcel));
+  if (stored) {
+    sealStorage();
+    return null;
+  }
+  return refusalText(
+    translate(
+      "Yedek cihaza yazılamadı (depolama dolu olabilir).",
+      "The backup couldn't be written to the device (storage may be full).",
+    ),
   );
 }

@@ -1,81 +1,172 @@
-import { readKey, writeKey } from "../platform/key_value.ts";
-import { keepStorage, type ObjectStore, openObjectStore } from "../platform/object_db.ts";
-import { after, cancelTimer, onPageHide, onVisibilityChange, type Timer } from "../platform/page.ts";
+import { keepStorage, openObjectStore, type Written } from "../platform/object_db.ts";
+import {
+  after,
+  cancelTimer,
+  isPageVisible,
+  onPageHide,
+  onVisibilityChange,
+  reloadPage,
+  type Timer,
+} from "../platform/page.ts";
+import { type CareerCard, readCareerCard, type StoredCard } from "./career_card.ts";
+import { cutText } from "./cut_text.ts";
+import { openDatabaseShelf } from "./database_shelf.ts";
 import { holdsCareers, takeCareers } from "./latest_page.ts";
-import { dropSpare, hadDatabase, noteDatabase, readSpare, spareKeys, writeSpare } from "./spare_store.ts";
+import { hadDatabase, noteDatabase } from "./old_copies.ts";
+import { settingsShelf } from "./settings_shelf.ts";
+import { type Change, type Parcel, type Shelf, touchedKeys } from "./shelf.ts";
 
-// Keeps the texts of the careers. Nothing here throws or rejects; what was refused is told in the result.
+// Keeps the texts of the careers. What the device refused is told in the result; nothing rejects.
 
 const databaseName = "marvane-save";
 const storeName = "saves";
 /** Milliseconds in which the changes of one action gather into one write. */
 const flushDelay = 250;
+/** Milliseconds after which the game goes on, whether the careers have been read or not. */
+const longestStart = 4000;
 
-let database: ObjectStore | null = null;
-/** The last text of each key that was read or written in this run. */
-const cache = new Map<string, string>();
+/** What the player has to be told. */
+export interface StorageNews {
+  /** a save found no place, or the device does not answer */
+  unsaved(reason: "refused" | "unknown"): void;
+  /** the game was opened in another window: nothing is written here from now on */
+  taken(): void;
+  /** what could not be read at the start has come after all */
+  found(): void;
+}
+
+interface Due {
+  produce: () => string | readonly string[];
+  describe: () => CareerCard;
+}
+
+let shelf: Shelf = settingsShelf;
+/** The last state of each key that was read or written in this run. Of a career that is not open, only the card. */
+const known = new Map<string, Partial<Parcel>>();
 /** Called when the write is due, so that it carries the state of that moment. */
-const pending = new Map<string, () => string>();
+const pending = new Map<string, Due>();
+/** Written when the last write is over: a slow device must not have several careers to write at once. */
+const waiting = new Map<string, Parcel>();
+const underWay = new Set<Promise<void>>();
 let flushTimer: Timer | null = null;
 let seals = 0;
-/** Keys that hold something we could not read: writing them could destroy a career. */
+/** Keys that may hold something we could not read: writing them could destroy a career. */
 const unreadable = new Set<string>();
-let refused: () => void = () => undefined;
+/** The device has not said whether careers have changed places. */
+let uncertain = false;
+let news: StorageNews = { unsaved: () => undefined, taken: () => undefined, found: () => undefined };
 
-/**
- * Loads the keys that are read synchronously later. `tellRefused` is called whenever a deferred write found no place,
- * `tellTaken` when the game was opened in another window: nothing is written here from then on.
- */
-export async function initStorage(
-  keys: readonly string[],
-  tellRefused = refused,
-  tellTaken: () => void = () => undefined,
-): Promise<void> {
-  refused = tellRefused;
+/** Loads texts, which can then be read synchronously, and the cards of careers. */
+export async function initStorage(keys: readonly string[], tell: Partial<StorageNews> = {}): Promise<void> {
+  news = { ...news, ...tell };
   takeCareers(() => {
     sealStorage();
-    tellTaken();
+    news.taken();
   });
-  database =
-    (await openObjectStore(databaseName, storeName)) ?? (await openObjectStore(databaseName, storeName));
-  if (database) noteDatabase();
-  for (const key of keys) await loadKey(key);
-  onPageHide(flushPendingWrites);
-  onVisibilityChange((visible) => visible || flushPendingWrites());
+  onPageHide(flushAtOnce);
+  onVisibilityChange((visible) => visible || flushAtOnce());
+
+  for (const key of keys) unreadable.add(key);
+  let late = false;
+  const loading = load(keys).then(() => {
+    if (late && !isStorageUnreadable()) news.found();
+  });
+  await Promise.race([loading, new Promise<void>((resolve) => after(longestStart, resolve))]);
+  late = true;
+}
+
+async function load(keys: readonly string[]): Promise<void> {
+  const store = await openObjectStore(databaseName, storeName);
+  if (store) {
+    noteDatabase();
+    const opened = (await openDatabaseShelf(store)) ?? (await openDatabaseShelf(store));
+    if (!opened) return;
+    shelf = opened;
+  } else if (hadDatabase()) return;
+  for (const key of keys) {
+    const first = await shelf.look(key);
+    const found = first.ok ? first : await shelf.look(key);
+    if (!found.ok) continue;
+    if ("card" in found.value) known.set(key, found.value);
+    else if (found.value.text) known.set(key, { pieces: [found.value.text] });
+    unreadable.delete(key);
+  }
 }
 
 /** Whether careers may lie on this device that cannot be read in this run. */
-export const isStorageUnreadable = (): boolean => unreadable.size > 0;
+export const isStorageUnreadable = (): boolean => unreadable.size > 0 || uncertain;
 
+// ---- Reading ----
+
+/** A text that was loaded at the start, or has been read or written since. */
 export function readStored(key: string): string | null {
-  const produce = seals === 0 ? pending.get(key) : undefined;
-  if (produce) {
-    pending.delete(key);
-    return storeDeferred(key, produce());
-  }
-  return cache.get(key) ?? (database ? null : readKey(key));
+  if (pending.has(key)) flushPendingWrites();
+  return known.get(key)?.pieces?.join("") ?? null;
 }
 
-export async function readStoredAsync(key: string): Promise<string | null> {
-  const known = pending.get(key)?.() ?? cache.get(key);
-  return known ?? (await readFromDevice(key))?.text ?? null;
+/** A career's, too. Null: there is none. Undefined: it could not be read. */
+export async function readStoredAsync(key: string): Promise<string | null | undefined> {
+  const text = readStored(key);
+  if (text !== null) return text;
+  if (unreadable.has(key) || uncertain) return undefined;
+  const found = await shelf.read(key);
+  if (!found.ok) return undefined;
+  const career = known.get(key);
+  if (career && found.value) career.pieces ??= found.value;
+  return found.value?.join("") ?? null;
 }
+
+/** What is known of the career under this key, without its text. */
+export function readStoredCard(key: string): StoredCard | null {
+  const due = pending.get(key);
+  if (due && seals === 0) return due.describe();
+  const career = known.get(key);
+  if (career?.pieces) career.card ??= readCareerCard(career.pieces.join(""));
+  return career?.card ?? null;
+}
+
+// ---- Saving, again and again ----
 
 /** The first write of a burst starts the clock; the later ones only take its place. */
-export function writeStoredLater(key: string, produce: () => string): void {
-  pending.set(key, produce);
-  flushTimer ??= after(flushDelay, flushPendingWrites);
+export function writeStoredLater(key: string, produce: Due["produce"], describe: Due["describe"]): void {
+  const career = known.get(key);
+  if (career && !career.pieces) throw new Error("A career is there that has not been read");
+  pending.set(key, { produce, describe });
+  flushTimer ??= after(flushDelay, flushWhenFree);
 }
 
+function flushWhenFree(): void {
+  flushTimer = null;
+  if (underWay.size === 0) flushPendingWrites();
+}
+
+/** What is queued is written as it is now: when the write before it is over, or at once if the page may soon be gone. */
 export function flushPendingWrites(): void {
+  produceDue();
+  if (underWay.size === 0 || !isPageVisible()) sendWaiting();
+}
+
+function flushAtOnce(): void {
+  produceDue();
+  sendWaiting();
+}
+
+function produceDue(): void {
   cancelTimer(flushTimer);
   flushTimer = null;
-  if (seals > 0) return;
+  if (seals > 0) {
+    if (uncertain && pending.size > 0) news.unsaved("unknown");
+    return;
+  }
   const due = [...pending];
   pending.clear();
-  for (const [key, produce] of due) {
+  for (const [key, { produce, describe }] of due) {
     try {
-      storeDeferred(key, produce());
+      const text = produce();
+      const pieces = typeof text === "string" ? cutText(text) : text;
+      const parcel = { pieces, card: cardOf(pieces, describe()) };
+      known.set(key, parcel);
+      waiting.set(key, parcel);
     } catch (error) {
       // The other keys are still written; the crash recorder hears of this one
       after(0, () => {
@@ -85,98 +176,100 @@ export function flushPendingWrites(): void {
   }
 }
 
+const cardOf = (pieces: readonly string[], card: CareerCard): StoredCard => ({
+  ...card,
+  size: pieces.reduce((sum, { length }) => sum + length, 0),
+});
+
+function sendWaiting(): void {
+  const parcels = [...waiting];
+  waiting.clear();
+  for (const [key, parcel] of parcels) {
+    const write: Promise<void> = send(key, parcel).then((outcome) => {
+      underWay.delete(write);
+      if (outcome !== "done") {
+        // Tried again with the next save or when the page is hidden, unless something newer has come
+        if (known.get(key) === parcel) waiting.set(key, parcel);
+        news.unsaved(outcome);
+      }
+      if (underWay.size > 0) return;
+      if (pending.size > 0 && !flushTimer && seals === 0) flushPendingWrites();
+      else if (outcome === "done") sendWaiting();
+    });
+    underWay.add(write);
+  }
+}
+
+async function send(key: string, parcel: Parcel): Promise<Written> {
+  if (unreadable.has(key)) return "unknown";
+  if (!holdsCareers()) return "refused";
+  keepStorage();
+  return shelf.save(key, parcel);
+}
+
 export function dropPendingWrites(): void {
   cancelTimer(flushTimer);
   flushTimer = null;
   pending.clear();
 }
 
-export const isStorageSealed = (): boolean => seals > 0;
+/** Writes what is queued and waits for it. False: the device did not take everything. */
+export async function settleWrites(): Promise<boolean> {
+  flushPendingWrites();
+  while (underWay.size > 0) await Promise.all(underWay);
+  return waiting.size === 0;
+}
 
-/** Holds deferred writes back, for good unless the returned function is called: the page is about to be reloaded. */
+export async function reloadWhenStored(): Promise<void> {
+  await settleWrites();
+  reloadPage();
+}
+
+/** Holds saves back, for good unless the returned function is called: the page is about to be reloaded. */
 export function sealStorage(): () => void {
   seals++;
   return () => {
     seals--;
-    if (pending.size > 0) flushTimer ??= after(flushDelay, flushPendingWrites);
+    if (pending.size > 0) flushTimer ??= after(flushDelay, flushWhenFree);
   };
 }
 
-/** False when the device refused it; the text of before is then still the one that is read. */
-export async function writeStoredNow(key: string, text: string): Promise<boolean> {
-  pending.delete(key);
-  const before = cache.get(key);
-  cache.set(key, text);
-  const stored = await persist(key, text);
-  if (!stored && cache.get(key) === text) {
-    if (before === undefined) cache.delete(key);
-    else cache.set(key, before);
+// ---- Careers change places ----
+
+/** All or nothing. When the device does not say whether it is done, nothing more is written until the game restarts. */
+export async function changeStored(changes: readonly Change[]): Promise<boolean> {
+  await settleWrites();
+  const touched = touchedKeys(changes);
+  const unsaved = touched.some((key) => waiting.has(key));
+  if (unsaved || seals > 0 || isStorageUnreadable() || !holdsCareers()) return false;
+  const unseal = sealStorage();
+  keepStorage();
+  const outcome = await shelf.change(changes);
+  if (outcome === "unknown") {
+    uncertain = true;
+    return false;
   }
-  return stored;
+  if (outcome === "done") {
+    for (const key of touched) {
+      known.delete(key);
+      pending.delete(key);
+    }
+    for (const change of changes) if ("parcel" in change) known.set(change.to, change.parcel);
+  }
+  unseal();
+  return outcome === "done";
 }
 
-/** For texts that are too large to keep in memory. */
-export const writeStoredDirect = (key: string, text: string): Promise<boolean> => persist(key, text);
+export const writeStoredNow = (key: string, text: string): Promise<boolean> =>
+  changeStored([{ to: key, parcel: { pieces: [text] } }]);
 
-/** False when it is still on the device. */
-export async function removeStored(key: string): Promise<boolean> {
-  if (!isWritable(key)) return false;
-  pending.delete(key);
-  cache.delete(key);
-  if (database && !(await database.delete(key))) return false;
-  dropSpare(key);
-  return true;
+/** The card of any career on the device; undefined: could not be read. */
+export async function findCard(key: string): Promise<StoredCard | null | undefined> {
+  const found = await shelf.look(key);
+  if (!found.ok) return undefined;
+  if ("card" in found.value) return found.value.card;
+  return found.value.text === null ? null : readCareerCard(found.value.text);
 }
 
 /** Every key on the device that begins so; null when that cannot be told. */
-export async function storedKeys(prefix: string): Promise<string[] | null> {
-  const keys = database ? await database.keys() : [];
-  return keys && [...new Set([...keys, ...spareKeys()])].filter((key) => key.startsWith(prefix));
-}
-
-function storeDeferred(key: string, text: string): string {
-  cache.set(key, text);
-  void persist(key, text).then((stored) => {
-    if (stored) return;
-    // Tried again with the next write or when the page is hidden, unless something newer has come
-    if (!pending.has(key) && cache.get(key) === text) pending.set(key, () => text);
-    refused();
-  });
-  return text;
-}
-
-const isWritable = (key: string): boolean => !unreadable.has(key) && holdsCareers();
-
-async function persist(key: string, text: string): Promise<boolean> {
-  if (!isWritable(key)) return false;
-  keepStorage();
-  if (!database) return writeKey(key, text);
-  if (!(await database.put(key, text))) return writeSpare(key, text);
-  dropSpare(key);
-  return true;
-}
-
-async function loadKey(key: string): Promise<void> {
-  const found = (await readFromDevice(key)) ?? (await readFromDevice(key));
-  if (!found) {
-    unreadable.add(key);
-    return;
-  }
-  const { text, inDatabase } = found;
-  if (text === null) return;
-  cache.set(key, text);
-  if (inDatabase || (await database?.put(key, text))) dropSpare(key);
-}
-
-/** Nothing at all: it could not be read, which is not the same as an empty place. */
-async function readFromDevice(
-  key: string,
-): Promise<{ text: string | null; inDatabase: boolean } | undefined> {
-  if (!database && hadDatabase()) return undefined;
-  const newer = readSpare(key);
-  if (newer !== null) return { text: newer, inDatabase: false };
-  const found = database ? await database.get(key) : null;
-  if (found?.ok === false) return undefined;
-  const text = found?.value;
-  return typeof text === "string" ? { text, inDatabase: true } : { text: readKey(key), inDatabase: false };
-}
+export const storedKeys = (prefix: string): Promise<string[] | null> => shelf.keys(prefix);

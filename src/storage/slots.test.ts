@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { initStorage } from "./persistence.ts";
-import { addSaveSlot, listSaveSlots, recoverSlots, slotsKey } from "./slots.ts";
+import { initStorage, writeStoredLater } from "./persistence.ts";
+import { addSaveSlot, careerKey, listSaveSlots, recoverSlots, slotKey, slotsKey } from "./slots.ts";
 
 const device = new Map<string, string>();
 const store = {
@@ -44,26 +44,41 @@ test.each([
   }
 });
 
+const career = (manager: string) =>
+  JSON.stringify({
+    format: "marvane-career/1",
+    manager,
+    club: "x",
+    season: 2026,
+    round: 1,
+    world: { clubs: {} },
+  });
+
 test("careers put away at the same moment get places of their own", async () => {
+  device.set(careerKey, career("Ada"));
   device.set(slotsKey, "[]");
-  await initStorage([slotsKey]);
+  await initStorage([careerKey, slotsKey]);
   vi.spyOn(Date, "now").mockReturnValue(1.8e12);
   vi.spyOn(Math, "random").mockReturnValueOnce(0.5).mockReturnValueOnce(0.5).mockReturnValueOnce(0.7);
-  const card = { manager: "", club: "x", clubName: "x", season: 2026, round: 1 };
-  await Promise.all([addSaveSlot("one", card), addSaveSlot("two", card)]);
-  const slots = [...device].filter(([key]) => key.startsWith("marvane.slot."));
-  expect(slots.map(([, text]) => text)).toEqual(["one", "two"]);
-  expect(listSaveSlots()).toHaveLength(2);
+  expect(await addSaveSlot()).toBe(true);
+  const card = { manager: "Bora", club: "x", clubName: "x", season: 2026, round: 1 };
+  writeStoredLater(
+    careerKey,
+    () => career("Bora"),
+    () => card,
+  );
+  expect(await addSaveSlot()).toBe(true);
+  expect(listSaveSlots().map(({ id, manager }) => [manager, device.get(slotKey(id))])).toEqual([
+    ["Bora", career("Bora")],
+    ["Ada", career("Ada")],
+  ]);
+  expect(device.has(careerKey)).toBe(false);
 });
 
 test("careers whose list was damaged are found again", async () => {
-  device.set(slotsKey, "[]");
-  await initStorage([slotsKey]);
-  const card = { manager: "Ada", club: "x", clubName: "x", season: 2026, round: 1 };
-  await addSaveSlot(JSON.stringify(card), card);
-  const { at } = listSaveSlots()[0]!;
   device.set(slotsKey, "[{");
+  device.set(slotKey(`${(1.7e12).toString(36)}k`), career("Ada"));
   await initStorage([slotsKey]);
-  await recoverSlots();
-  expect(listSaveSlots()).toMatchObject([{ ...card, at }]);
+  expect([await recoverSlots(), await recoverSlots()]).toEqual([true, false]);
+  expect(listSaveSlots()).toMatchObject([{ manager: "Ada", season: 2026, at: 1.7e12 }]);
 });

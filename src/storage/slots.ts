@@ -1,20 +1,20 @@
 import { clamp } from "../model/clamp.ts";
 import { wallClock } from "../platform/page.ts";
-import { type CareerCard, plainName, readCareerCard } from "./career_card.ts";
+import { type CareerCard, plainName, type StoredCard } from "./career_card.ts";
 import {
-  flushPendingWrites,
-  isStorageSealed,
+  changeStored,
+  findCard,
   readStored,
-  readStoredAsync,
-  removeStored,
+  readStoredCard,
   sealStorage,
   storedKeys,
-  writeStoredDirect,
   writeStoredNow,
 } from "./persistence.ts";
+import type { Change, Parcel } from "./shelf.ts";
 
-// A career is never without a card: what is new is written before what is old goes. A crash leaves a career twice at worst.
+// Careers change places together with the list of their cards: either all of it is done or nothing.
 
+export const careerKey = "marvane.career.v1";
 export const slotsKey = "marvane.slots";
 
 const slotPrefix = "marvane.slot.";
@@ -26,12 +26,8 @@ export interface SaveSlotCard extends CareerCard {
   id: string;
   /** when it was put away, in milliseconds since 1970 */
   at: number;
-}
-
-/** A career with its text. */
-export interface CareerCopy {
-  data: string;
-  card: CareerCard;
+  /** letters of its text; 0: not known */
+  size: number;
 }
 
 /** Newest first. */
@@ -45,78 +41,75 @@ export function listSaveSlots(): SaveSlotCard[] {
   }
 }
 
-/** False when the career found no place. */
-export function addSaveSlot(text: string, card: CareerCard): Promise<boolean> {
-  return inTurn(async () => (await putAway({ data: text, card })) !== null);
+/** Puts the live career among the saved ones, and another one in its place if one is given. False: nothing has changed. */
+export function addSaveSlot(next?: Parcel): Promise<boolean> {
+  return inTurn(async () => {
+    const { changes, cards } = putAway();
+    const place: Change[] = next ? [{ to: careerKey, parcel: next }] : [];
+    return changeStored([...changes, ...place, listOf([...cards, ...listSaveSlots()])]);
+  });
 }
 
-/** Makes a saved career the text of the target key; the career that was there gets a slot of its own. */
-export function restoreSaveSlot(
-  id: string,
-  targetKey: string,
-  current?: CareerCopy | null,
-): Promise<boolean> {
+/** Makes a saved career the live one; the career that was live gets a slot of its own. The page is to be reloaded then. */
+export function restoreSaveSlot(id: string): Promise<boolean> {
   return inTurn(async () => {
-    // Another career has just taken the place, or is about to: `current` is no longer what lies there
-    if (isStorageSealed()) return false;
-    flushPendingWrites();
-    const text = await readStoredAsync(slotKey(id));
-    if (!text) return false;
-    const unseal = sealStorage();
-    const kept = current ? await putAway(current) : null;
-    if ((current && !kept) || !(await writeStoredNow(targetKey, text))) {
-      if (kept) await discardSlot(kept);
-      unseal();
-      return false;
-    }
-    await discardSlot(id);
-    return true;
+    if (!(await findCard(slotKey(id)))) return false;
+    const { changes, cards } = putAway();
+    const others = listSaveSlots().filter((card) => card.id !== id);
+    const restored = await changeStored([
+      ...changes,
+      { from: slotKey(id), to: careerKey },
+      listOf([...cards, ...others]),
+    ]);
+    // What plays on here is no longer the live career
+    if (restored) sealStorage();
+    return restored;
   });
 }
 
 /** False when it is still there. */
 export function deleteSaveSlot(id: string): Promise<boolean> {
-  return inTurn(() => discardSlot(id));
+  return inTurn(() =>
+    changeStored([{ remove: slotKey(id) }, listOf(listSaveSlots().filter((card) => card.id !== id))]),
+  );
 }
 
-function writeSlotList(cards: readonly SaveSlotCard[]): Promise<boolean> {
-  return writeStoredNow(slotsKey, JSON.stringify(cards));
-}
-
-/** At start: careers that lost their card, in a crash or with a damaged list, get one again. */
-export function recoverSlots(): Promise<void> {
+/** Saved careers that have no card, because the list was damaged, get one again. True when there were any. */
+export function recoverSlots(): Promise<boolean> {
   return inTurn(async () => {
     const cards = listSaveSlots();
-    const known = new Set(cards.map(({ id }) => id));
+    const listed = new Set(cards.map(({ id }) => id));
     const stored = ((await storedKeys(slotPrefix)) ?? []).map((key) => key.slice(slotPrefix.length));
     const found: SaveSlotCard[] = [];
-    for (const id of stored.filter((id) => !known.has(id))) {
-      const text = await readStoredAsync(slotKey(id));
-      if (text) found.push({ id, ...readCareerCard(text), at: timeOfId(id) });
+    for (const id of stored.filter((id) => !listed.has(id))) {
+      const card = await findCard(slotKey(id));
+      if (card) found.push(slotCard(id, card, timeOfId(id)));
     }
-    if (found.length > 0) await writeSlotList([...cards, ...found]);
+    return found.length > 0 && writeStoredNow(slotsKey, JSON.stringify([...cards, ...found]));
   });
 }
 
-async function putAway({ data, card }: CareerCopy): Promise<string | null> {
+/** The live career's way into a slot, if there is one. */
+function putAway(): { changes: Change[]; cards: SaveSlotCard[] } {
+  const live = readStoredCard(careerKey);
+  if (!live) return { changes: [], cards: [] };
   const id = newSlotId();
-  const { manager, club, clubName, season, round } = card;
-  const stored =
-    (await writeStoredDirect(slotKey(id), data)) &&
-    (await writeSlotList([
-      { id, manager, club, clubName, season, round, at: wallClock() },
-      ...listSaveSlots(),
-    ]));
-  if (stored) return id;
-  await removeStored(slotKey(id));
-  return null;
+  return {
+    changes: [{ from: careerKey, to: slotKey(id) }],
+    cards: [slotCard(id, live, wallClock())],
+  };
 }
 
-/** The card goes first: a card that opens nothing would be worse than a text that recovers one. */
-async function discardSlot(id: string): Promise<boolean> {
-  const listed = await writeSlotList(listSaveSlots().filter((card) => card.id !== id));
-  return listed && (await removeStored(slotKey(id)));
-}
+const listOf = (cards: readonly SaveSlotCard[]): Change => ({
+  to: slotsKey,
+  parcel: { pieces: [JSON.stringify(cards)] },
+});
+
+const slotCard = (
+  id: string,
+  { manager, club, clubName, season, round, size = 0 }: StoredCard,
+  at: number,
+): SaveSlotCard => ({ id, manager, club, clubName, season, round, at, size });
 
 let lastTurn: Promise<unknown> = Promise.resolve();
 
@@ -126,7 +119,6 @@ function inTurn<T>(operation: () => Promise<T>): Promise<T> {
   lastTurn = turn.catch(() => undefined);
   return turn;
 }
-
 /** The time, eight digits to base 36 until 2059, and up to two random ones. */
 function newSlotId(): string {
   const taken = new Set(listSaveSlots().map(({ id }) => id));
@@ -148,5 +140,6 @@ function repairCard(card: Record<keyof SaveSlotCard, unknown>): SaveSlotCard {
     season: number(card.season),
     round: number(card.round),
     at: clamp(number(card.at), 0, wallClock()),
+    size: number(card.size),
   };
 }

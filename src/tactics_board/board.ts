@@ -90,10 +90,10 @@ const boardXOfDepth = (ax: number): number => 105 - (8 + (ax - 4) * 1.62);
 const spotOf = ({ ax, y }: FormationSlot): Spot => [y, boardXOfDepth(ax)];
 
 const attackingSpot = ({ slot }: EnginePlayer): Spot => spotOf(slot);
-const defendingSpot = ({ slot, dslot }: EnginePlayer): Spot => spotOf(dslot ?? slot);
+const defendingSpot = ({ slot, defenceSlot: dslot }: EnginePlayer): Spot => spotOf(dslot ?? slot);
 
 function arrowOf(player: EnginePlayer, tactics: Readonly<Tactics>, index: number): string {
-  const run = roleRunVector(player.rl.id, player.slot, tactics);
+  const run = roleRunVector(player.duties.id, player.slot, tactics);
   return run ? `<path d="${runArrowPath(...attackingSpot(player), run, index)}"/>` : "";
 }
 
@@ -119,7 +119,7 @@ function markerOf(
   pending: ReadonlyMap<number, number>,
   phase: BoardPhase,
 ): string {
-  const { def, keeper, slot, rl, team } = player;
+  const { def, keeper, slot, duties: rl, team } = player;
   const { captain } = engine.teams[team];
   const at = attackingSpot(player);
   const back = defendingSpot(player);

@@ -2,7 +2,7 @@ import { escapeHtml } from "../markup/markup.ts";
 import { native } from "../platform/native.ts";
 import { after, cancelFrame, cancelTimer, now, requestFrame, type Timer } from "../platform/page.ts";
 
-/** What a drag needs of the screen that it happens on; the screen sets it at every drawing. */
+/** What a drag needs of the screen that it happens on. */
 export interface DragHandler {
   /** players may be dragged now */
   on(): boolean;
@@ -16,10 +16,6 @@ export interface DragLabel {
   background: string;
   ink: string;
 }
-
-export const dragHandlers = new WeakMap<HTMLElement, DragHandler>();
-
-const dragEnabledRoots = new WeakSet<HTMLElement>();
 
 export const dragRowSelector = "[data-out], [data-in], [data-res]";
 
@@ -54,11 +50,8 @@ let quietUntil = 0;
 export const isTapAfterDrag = (): boolean => now() < quietUntil;
 
 /** Lets the user hold a player, in the lists or on the board, and drop him on another. */
-export function enableBoardDrag(root: HTMLElement): void {
-  cancelDrag();
-  if (dragEnabledRoots.has(root)) return;
-  dragEnabledRoots.add(root);
-  root.addEventListener("pointerdown", (event) => press(root, event));
+export function enableBoardDrag(root: HTMLElement, handlerNow: () => DragHandler): void {
+  root.addEventListener("pointerdown", (event) => press(root, handlerNow(), event));
   root.addEventListener("pointermove", move);
   root.addEventListener("pointerup", release);
   root.addEventListener("pointercancel", (event) => {
@@ -76,12 +69,11 @@ export function enableBoardDrag(root: HTMLElement): void {
   });
 }
 
-function press(root: HTMLElement, event: PointerEvent): void {
+function press(root: HTMLElement, handler: DragHandler, event: PointerEvent): void {
   const source = (event.target as Element).closest<HTMLElement>(dragRowSelector);
   if (!source) return;
   cancelDrag();
-  const handler = dragHandlers.get(root);
-  if (!handler?.on() || isDisabled(source) || event.button !== 0) return;
+  if (!handler.on() || isDisabled(source) || event.button !== 0) return;
   const { pointerId, clientX: x, clientY: y } = event;
   activeDrag = {
     root,
@@ -184,7 +176,7 @@ export function rowPlayerKey(element: Element): number {
   return Number(out ?? bench ?? res);
 }
 
-export const isDisabled = (element: Element): boolean => element.ariaDisabled === "true";
+const isDisabled = (element: Element): boolean => element.matches('[aria-disabled="true"], .away');
 
 function newToken({ number, name, background, ink }: DragLabel): HTMLElement {
   const token = document.createElement("div");

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { evenMatch } from "../engine/match_fixture.ts";
-import { orderActions, orderSlider } from "./orders.ts";
+import { orderActions } from "./orders.ts";
 import { resetTacticsScreenState, tacticsScreenState as state } from "./screen_state.ts";
 import { changeRoutine } from "./set_pieces.ts";
 import { lookAtTactics } from "./view.ts";
@@ -15,10 +15,12 @@ function screen() {
   engine.step();
   const options = { team: 0, prematch: false, onStart: () => {}, onClose: () => {} } as const;
   const look = () => lookAtTactics(page, engine, options, () => {});
+  const tap = (key: string, value: string, dataset = {}) =>
+    orderActions(look())[key]!(value, { dataset } as HTMLElement);
   return {
     tactics: engine.teams[0].tactics,
-    tap: (key: string, value: string) => orderActions(look())[key]!(value),
-    slide: (value: number) => orderSlider(look(), "tempo", value),
+    tap,
+    slide: (percent: number) => tap("slider", String(percent), { slider: "tempo" }),
     labels: () => engine.events.flatMap(({ type, detail }) => (type === "tactic" ? [detail] : [])),
   };
 }
@@ -60,9 +62,9 @@ test("a fixed role is given for the open slot, and taken back with no list left 
 
 test("a slider that is let go where it was orders nothing", () => {
   const { tactics, slide, labels } = screen();
-  slide(0.5);
-  slide(0.7);
-  slide(0.6);
+  slide(50);
+  slide(70);
+  slide(60);
   expect(tactics.tempo).toBe(0.6);
   expect(labels()).toEqual(["tempo:+", "tempo:-"]);
 });

@@ -231,15 +231,12 @@ export function orderActions(view: TacticsView): TacticsActions {
       redraw();
     },
     routine: (choice) => squad?.setp?.set(changeRoutine(squad.setp.v, choice)),
+    slider: (value, { dataset }) => orderSlider(view, dataset.slider as SliderKey, Number(value) / 100),
   };
 }
 
 /** A slider that was let go. */
-export function orderSlider(
-  { engine, options, redraw }: TacticsView,
-  slider: SliderKey,
-  value: number,
-): void {
+function orderSlider({ engine, options, redraw }: TacticsView, slider: SliderKey, value: number): void {
   const before = engine.teams[options.team].tactics[slider];
   if (value === before) return;
   engine.setTactics(options.team, { [slider]: value }, `${slider}:${value > before ? "+" : "-"}`);

@@ -4,18 +4,11 @@ import { shortName } from "../model/match_team.ts";
 import { type DragHandler, isTapAfterDrag } from "./drag.ts";
 import { playersBySlot, swapLineupPlayers } from "./lineup.ts";
 import type { SquadAdapter } from "./options.ts";
-import { focusOn, scrollToSubstitutes } from "./places.ts";
+import { scrollToSubstitutes } from "./places.ts";
 import { tacticsScreenState as state } from "./screen_state.ts";
 import { refusalText } from "./substitution_note.ts";
 import { playerToTakeOff } from "./team_sheet.ts";
-import {
-  benchPlayerOf,
-  canPlay,
-  reserveOf,
-  starterOf,
-  type TacticsActions,
-  type TacticsView,
-} from "./view.ts";
+import { benchPlayerOf, reserveOf, starterOf, type TacticsActions, type TacticsView } from "./view.ts";
 
 /** What a tap on a player does, in a list or on the board. */
 export function playerActions(view: TacticsView): TacticsActions {
@@ -47,9 +40,7 @@ function bringOn(view: TacticsView, id: number): void {
 
 function tapSquadPlayer(view: TacticsView, squad: SquadAdapter, id: number): void {
   const { selectedOutPlayerId: selected, pickingTakerKey: duty } = state;
-  const reserve = reserveOf(view, id);
-  const onlyHisCard = reserve !== undefined && !canPlay(reserve);
-  if (isTapAfterDrag() || (onlyHisCard && (selected !== null || duty || !squad.profile))) return;
+  if (isTapAfterDrag()) return;
   if (duty) {
     if (!starterOf(view, id)) return;
     state.pickingTakerKey = null;
@@ -76,11 +67,9 @@ function swapPlayers(view: TacticsView, a: number, b: number): void {
   else redraw();
 }
 
-export function closeCard({ root, redraw }: TacticsView): void {
-  const id = state.cardPlayerId;
+export function closeCard({ redraw }: TacticsView): void {
   state.cardPlayerId = null;
   redraw();
-  focusOn(root, `[data-out="${id}"], [data-in="${id}"], [data-res="${id}"]`);
 }
 
 /** Players are dragged where the squad can be edited. */

@@ -31,13 +31,13 @@ export function roleListMarkup(
       const row =
         `<button type="button" class="role-row${open ? " on" : ""}" data-slot="${index}" aria-expanded="${open}">` +
         `<span class="pos">${positionAbbreviation(slot.role)}</span><b class="cut">${shortNameMarkup(player.def)}</b>` +
-        `<span class="cut${chosen ? "" : " assistants"}">${player.rl.name}</span></button>`;
+        `<span class="cut${chosen ? "" : " assistants"}">${player.duties.name}</span></button>`;
       return open ? row + rolePicker(player, chosen) : row;
     })
     .join("");
 }
 
-function rolePicker({ slot, def, rl }: EnginePlayer, chosen: RoleId | null): string {
+function rolePicker({ slot, def, duties: rl }: EnginePlayer, chosen: RoleId | null): string {
   const key = (role: RoleId | null, label: string) =>
     `<button type="button" class="chip${role === chosen ? " on" : ""}" data-role="${role ?? ""}" aria-pressed="${role === chosen}">${label}</button>`;
   const roles = positionRoles[slot.role].map((role) =>

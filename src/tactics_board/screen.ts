@@ -4,16 +4,13 @@ import { otherTeam } from "../engine/pitch.ts";
 import { translate } from "../i18n/translate.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
-import { redrawAs } from "../markup/redraw.ts";
+import { redrawScreen } from "../markup/redraw.ts";
 import { fontsReady, requestFrame } from "../platform/page.ts";
 import { boardAsShown } from "./board.ts";
 import { animateBoardChange, discPlaces } from "./board_motion.ts";
-import { dragHandlers, enableBoardDrag } from "./drag.ts";
 import { formationLabel, tacticStyleName } from "./names.ts";
 import type { TacticsScreenOptions } from "./options.ts";
 import { ordersMarkup } from "./orders.ts";
-import { focusedControl, focusOn } from "./places.ts";
-import { dragHandler } from "./player_taps.ts";
 import { type BoardPhase, tacticsScreenState as state } from "./screen_state.ts";
 import { listenToTaps } from "./taps.ts";
 import { teamSheetMarkup } from "./team_sheet.ts";
@@ -28,23 +25,17 @@ export function renderTacticsScreen(
 ): void {
   const view = lookAtTactics(root, engine, options, () => renderTacticsScreen(root, engine, options));
   const places = discPlaces(root);
-  const focused = focusedControl(root);
-  const screen = root.querySelector(".tactics-screen");
-
-  if (screen) redrawAs(screen, screenMarkup(view));
-  else root.innerHTML = screenMarkup(view, "");
-  if (state.cardPlayerId !== null) focusOn(root, "[data-pclose]");
-  else if (focused) focusOn(root, focused);
+  const isOpen = root.querySelector(".tactics-screen") !== null;
   listenToTaps(view);
-  dragHandlers.set(root, dragHandler(view));
-  enableBoardDrag(root);
-  animateBoardChange(root, places);
-  requestFrame(() => {
-    fitTexts(root);
-    if (screen) return;
+  redrawScreen(root, isOpen ? screenMarkup(view) : screenMarkup(view, ""), () => {
+    animateBoardChange(root, places);
     requestFrame(() => {
-      addOrders(view);
-      void fontsReady().then(() => fitTexts(root));
+      fitTexts(root);
+      if (isOpen) return;
+      requestFrame(() => {
+        addOrders(view);
+        void fontsReady().then(() => fitTexts(root));
+      });
     });
   });
 }
@@ -58,15 +49,13 @@ function addOrders(view: TacticsView): void {
 function screenMarkup(view: TacticsView, orders = ordersMarkup(view)): string {
   const { engine, options } = view;
   const { color, color2 } = engine.teams[options.team];
-  const card = cardMarkup(view);
-  const behindCard = card ? " inert" : "";
   return (
     `<div class="tactics-screen screen" style="${kitColourVariables([color, color2])}">` +
-    `<header${behindCard}>${headMarkup(view)}</header><div class="desk"${behindCard}>` +
+    `<header>${headMarkup(view)}</header><div class="desk">` +
     `<section class="team-sheet card paper">${teamSheetMarkup(view)}</section>` +
     `<section class="board-column"><div class="phase">${phaseKey("att", translate("Topla", "In possession"))}` +
     `${phaseKey("def", translate("Topsuz", "Out of possession"))}</div>${boardAsShown(view)}</section>` +
-    `<section class="orders scroll">${orders}</section></div>${card}</div>`
+    `<section class="orders scroll">${orders}</section></div>${cardMarkup(view)}</div>`
   );
 }
 
@@ -125,5 +114,5 @@ function cardMarkup(view: TacticsView): string {
     reserve && !canPlay(reserve)
       ? ""
       : `<div class="answers"><button type="button" class="key" data-act="swap">${translate("Yer değiştir", "Swap places")}</button></div>`;
-  return `<div class="sheet"><div role="dialog" aria-modal="true" aria-label="${translate("Oyuncu kartı", "Player card")}">${card}${swap}</div></div>`;
+  return `<div class="sheet" data-pclose><div role="dialog" aria-modal="true" aria-label="${translate("Oyuncu kartı", "Player card")}">${card}${swap}</div></div>`;
 }

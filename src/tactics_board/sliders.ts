@@ -1,5 +1,6 @@
 import { lowerCase } from "../i18n/labels.ts";
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import type { TacticSliders } from "../model/tactics.ts";
 
 export type SliderKey = keyof TacticSliders;
@@ -63,19 +64,4 @@ export function sliderWording(value: number, low: string, high: string): string 
   return translate("dengeli", "balanced");
 }
 
-const fairly = (word: string): string =>
-  translate(
-    `biraz ${word}`,
-    `fairly ${word}`,
-    (language) =>
-      ({
-        pt: `um pouco ${word}`,
-        es: `algo ${word}`,
-        fr: `plutôt ${word}`,
-        de: `eher ${word}`,
-        it: `piuttosto ${word}`,
-        pl: `raczej ${word}`,
-        ja: `やや${word}`,
-        ko: `다소 ${word}`,
-      })[language],
-  );
+const fairly = (word: string): string => translateWith("biraz {word}", "fairly {word}", { word });

@@ -1,51 +1,52 @@
 import { redrawAs } from "../markup/redraw.ts";
+import { listenForTaps } from "../markup/taps.ts";
 import { boardAsShown } from "./board.ts";
-import { isDisabled } from "./drag.ts";
-import { orderActions, orderSlider } from "./orders.ts";
+import { enableBoardDrag } from "./drag.ts";
+import { orderActions } from "./orders.ts";
 import { scrollToPart } from "./places.ts";
-import { closeCard, playerActions } from "./player_taps.ts";
+import { closeCard, dragHandler, playerActions } from "./player_taps.ts";
 import { type BoardPhase, tacticsScreenState as state } from "./screen_state.ts";
 import { type SliderKey, sliderTexts, sliderWording } from "./sliders.ts";
 import type { TacticsActions, TacticsView } from "./view.ts";
 
-/** Every control names what it does in a data attribute. */
+/** What stands on a panel now. */
+interface Board {
+  view: TacticsView;
+  actions: TacticsActions;
+}
+
+const boards = new WeakMap<HTMLElement, Board>();
+
+/** After every drawing. The panel itself listens, from the first one on. */
 export function listenToTaps(view: TacticsView): void {
   const { root } = view;
-  const screen = root.firstElementChild as HTMLElement;
   const actions = { ...playerActions(view), ...keyActions(view), ...orderActions(view) };
-  screen.onclick = ({ target }) => {
-    const element = target as Element;
-    if (element.matches(".sheet") || element.closest("[data-pclose]")) {
-      closeCard(view);
-      return;
-    }
-    const control = element.closest<HTMLElement>("button, .marker");
-    // the card's own controls belong to whoever made it
-    if (!control || (control.closest("[role=dialog]") && control.dataset.act !== "swap")) return;
-    if (isDisabled(control) && !control.dataset.res) return;
-    for (const [name, value] of Object.entries(control.dataset)) actions[name]?.(value!);
-  };
-  screen.onkeydown = ({ key }) => {
-    if (key === "Escape" && state.cardPlayerId !== null) closeCard(view);
-  };
-  screen.oninput = ({ target }) => {
-    const input = target as HTMLInputElement;
-    if (input.dataset.slider) previewSlider(view, input, input.dataset.slider as SliderKey);
-  };
+  const known = boards.get(root);
+  if (known) {
+    Object.assign(known, { view, actions });
+    return;
+  }
+  const board: Board = { view, actions };
+  boards.set(root, board);
+  listenForTaps(
+    root,
+    (name, value, element) => {
+      // a card's other controls belong to whoever made it
+      const isInCard =
+        element.closest("[role=dialog]") && name !== "pclose" && element.dataset.act !== "swap";
+      if (!isInCard) board.actions[name]!(value, element);
+    },
+    (name) => Object.hasOwn(board.actions, name),
+  );
+  enableBoardDrag(root, () => dragHandler(board.view));
+  root.addEventListener("input", ({ target }) => previewSlider(board.view, target as HTMLInputElement));
   // a finger that only scrolls across a slider has moved it first
-  screen.onpointercancel = ({ target }) => {
+  root.addEventListener("pointercancel", ({ target }) => {
     const input = target as HTMLInputElement;
     if (!input.dataset.slider) return;
-    const slider = input.dataset.slider as SliderKey;
-    input.value = String(Math.round(100 * view.engine.teams[view.options.team].tactics[slider]));
-    previewSlider(view, input, slider);
-  };
-  screen.onchange = ({ target }) => {
-    const input = target as HTMLInputElement;
-    const { slider, toggle } = input.dataset;
-    if (slider) orderSlider(view, slider as SliderKey, Number(input.value) / 100);
-    else if (toggle) switchToggle(view, toggle, input.checked);
-  };
+    input.value = input.defaultValue;
+    previewSlider(board.view, input);
+  });
 }
 
 /** The keys that are neither players nor orders. */
@@ -81,7 +82,9 @@ function keyActions(view: TacticsView): TacticsActions {
     },
   };
   return {
-    act: (name) => keys[name]?.(""),
+    act: (name, key) => keys[name]?.("", key),
+    pclose: () => closeCard(view),
+    toggle: (on, { dataset }) => switchToggle(view, dataset.toggle!, on !== ""),
     phase: (phase) => {
       state.boardPhase = phase as BoardPhase;
       redraw();
@@ -98,7 +101,9 @@ function switchToggle({ engine, options }: TacticsView, name: string, on: boolea
 }
 
 /** While a slider is held, board and wording show what it would do. */
-function previewSlider(view: TacticsView, input: HTMLInputElement, slider: SliderKey): void {
+function previewSlider(view: TacticsView, input: HTMLInputElement): void {
+  const slider = input.dataset.slider as SliderKey | undefined;
+  if (!slider) return;
   const { root, engine, options } = view;
   const value = Number(input.value) / 100;
   const { low, high } = sliderTexts(slider);

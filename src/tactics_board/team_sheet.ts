@@ -69,8 +69,8 @@ interface RowParts {
   player: Pick<MatchPlayerDef, "id" | "name" | "short" | "nat" | "number">;
   position: PositionCode;
   classes: readonly (string | false | undefined)[];
-  /** what a tap does; "dead" rows do nothing and look as always */
-  tap: "on" | "off" | "dead";
+  /** what a tap does; one who is "away" has only his card, "dead" rows do nothing and look as always */
+  tap: "on" | "off" | "away" | "dead";
   /** stands in place of the full name */
   name?: string;
   marks?: string;
@@ -84,7 +84,7 @@ function rowMarkup({ marker, player, position, classes, tap, name, marks = "", l
     name ??
     `<span class="cut" title="${escapeHtml(player.name)}" data-abbr="${escapeHtml(abbreviatedPlayerName(player))}" data-short="${escapeHtml(shortName(player))}">${playerNameMarkup(player)}</span>`;
   return (
-    `<${tag}${tag === "button" ? ' type="button"' : ""} class="man ${classes.filter(Boolean).join(" ")}" data-${marker}="${player.id}"${disabled}>` +
+    `<${tag}${tag === "button" ? ' type="button"' : ""} class="man ${[...classes, tap === "away" && "away"].filter(Boolean).join(" ")}" data-${marker}="${player.id}"${disabled}>` +
     `<span class="pos">${positionAbbreviation(position)}</span><b class="num">${player.number}</b>` +
     `<span class="who">${given}${marks}</span>${last}</${tag}>`
   );
@@ -158,14 +158,15 @@ function benchNote(view: TacticsView): string {
 
 // ---- The rest of the squad ----
 
-function reservesMarkup({ reserves, cup, auto }: SquadAdapter): string {
+function reservesMarkup({ reserves, cup, auto, profile }: SquadAdapter): string {
+  const hasCard = profile !== undefined && state.selectedOutPlayerId === null && !state.pickingTakerKey;
   const rotation = cup
     ? `<div class="cup">${toggle("cup", cup.own, translate("Kupaya ayrı kadro", "Separate cup squad"))}` +
       `<button type="button" class="key small" data-act="rotate">${translate("Rotasyon", "Rotate")}</button></div>`
     : "";
   return (
     `<h3><span class="label">${translate("Kadro dışı", "Not in the squad")}</span><span class="small soft">${countText(reserves.length)}</span></h3>` +
-    reserves.map(reserveRowMarkup).join("") +
+    reserves.map((player) => reserveRowMarkup(player, hasCard)).join("") +
     rotation +
     (cup?.own
       ? ""
@@ -177,14 +178,14 @@ function reservesMarkup({ reserves, cup, auto }: SquadAdapter): string {
   );
 }
 
-export function reserveRowMarkup(player: ReservePlayer): string {
+function reserveRowMarkup(player: ReservePlayer, hasCard: boolean): string {
   const available = canPlay(player);
   return rowMarkup({
     marker: "res",
     player,
     position: player.role,
     classes: [player.id === state.selectedOutPlayerId && "picked"],
-    tap: available ? "on" : "off",
+    tap: available ? "on" : hasCard ? "away" : "off",
     last: available ? conditionMarkup(player.cond) : absenceBadge(player),
   });
 }

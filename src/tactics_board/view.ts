@@ -22,7 +22,7 @@ export interface TacticsView extends Omit<SideAt, "subsMade"> {
 }
 
 /** What a tap does, by the name of the control's data attribute; it gets the attribute's value. */
-export type TacticsActions = Readonly<Record<string, (value: string) => void>>;
+export type TacticsActions = Readonly<Record<string, (value: string, element: HTMLElement) => void>>;
 
 /** Extra time brings a sixth substitution, which only the assistant makes. */
 const substitutions = 5;

@@ -1,6 +1,5 @@
 import type { DualTextMarker } from "../i18n/markers.ts";
-import type { WeekKey } from "../model/ids.ts";
-import type { ByPlayer, ClubId, CountryId, Money, PlayerId, Week } from "../model/ids.ts";
+import type { ByPlayer, ClubId, CountryId, Money, PlayerId, Week, WeekKey } from "../model/ids.ts";
 import type { PositionCode, PositionGroup } from "../model/positions.ts";
 import type { PlayerContract, SquadRole } from "../world_data/people/records.ts";
 import type { SimPlayer } from "../world_data/records.ts";

@@ -32,8 +32,26 @@ export interface OpenOptions extends BrowserContextOptions {
   expectErrors?: boolean;
 }
 
-/** A fresh device with the game open at the given query. Errors on the page fail the test. */
+/** A fresh device with the game open at the given query. */
 export async function openGame(query = "", options: OpenOptions = {}): Promise<Page> {
+  const page = await openPage(inject("address") + query, options);
+  await page.waitForFunction(() => document.getElementById("cover")?.hidden ?? true);
+  return page;
+}
+
+/** A device on which an earlier version has left these texts; the game has not been opened on it since. */
+export async function openWithStored(
+  stored: Readonly<Record<string, string>>,
+  options: OpenOptions = {},
+): Promise<Page> {
+  const page = await openGame("privacy.html", options);
+  await page.evaluate((texts) => Object.assign(localStorage, texts), stored);
+  await page.goto(inject("address"));
+  return page;
+}
+
+/** On a fresh device. Errors on the page fail the test. */
+export async function openPage(address: string, options: OpenOptions = {}): Promise<Page> {
   const { before, expectErrors, ...context } = options;
   const device = await browser.newContext({ viewport: phone, locale: "en-GB", ...context });
   // Left open, every stadium would go on moving while the next tests run
@@ -42,8 +60,7 @@ export async function openGame(query = "", options: OpenOptions = {}): Promise<P
   if (!expectErrors)
     page.on("pageerror", (error) => expect.fail(`Error on the page: ${error.stack ?? error}`));
   if (before) await page.addInitScript(before);
-  await page.goto(inject("address") + query);
-  await page.waitForFunction(() => document.getElementById("cover")?.hidden ?? true);
+  await page.goto(address);
   return page;
 }
 
@@ -64,13 +81,17 @@ export function sizeFaults(page: Page): Promise<string[]> {
         // A small key reaches beyond its edge, and a field is tapped through its whole label
         const reach = -2 * Math.min(0, Number.parseFloat(getComputedStyle(element, "::before").top) || 0);
         const label = element.closest("label") ?? element;
-        const high = Math.max(height, label.getBoundingClientRect().height) + reach;
-        if (high < least || width < 32) note(element, `tap ${Math.round(width)} x ${Math.round(high)}`);
+        const place = label.getBoundingClientRect();
+        const wide = Math.max(width, place.width);
+        const high = Math.max(height, place.height) + reach;
+        if (high < least || wide < 32) note(element, `tap ${Math.round(wide)} x ${Math.round(high)}`);
       }
       if (![...element.childNodes].some((node) => node.nodeType === 3 && node.nodeValue?.trim())) continue;
       if (Number.parseFloat(style.fontSize) < 12) note(element, `type ${style.fontSize}`);
       if (style.display !== "inline" && element.scrollWidth > element.clientWidth + 1)
         note(element, `text ${element.scrollWidth} in ${element.clientWidth}`);
+      if (style.overflowY === "hidden" && element.scrollHeight > element.clientHeight + 3)
+        note(element, `text ${element.scrollHeight} high in ${element.clientHeight}`);
     }
     return faults;
   });

@@ -50,7 +50,7 @@ test("every screen and scene fits the phones", async () => {
   await look("half-time");
   await playFrom((await timeOf(page, "goal"))! - 1, "#spcap.goal.show");
   await look("goal");
-  for (const view of ["istatistik", "olaylar", "anlatim", "saha"]) {
+  for (const view of ["stats", "events", "commentary", "pitch"]) {
     await page.evaluate((name) => __view(name), view);
     await look(view);
   }

@@ -78,7 +78,7 @@ test("a match from the first talk to the analysis", async () => {
   expect(await page.textContent("#half")).toBe("FULL TIME");
   await page.click(".ft-an");
   expect(await page.locator("#vReport [data-tab]").count()).toBe(5);
-  await page.click('#views [data-view="anlatim"]');
+  await page.click('#views [data-view="commentary"]');
   const last = await page.evaluate(() => __lines.at(-1)!.text);
   expect(await page.textContent("#vFeed .said span")).toBe(last);
 

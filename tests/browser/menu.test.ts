@@ -46,13 +46,12 @@ test("a player finds his way from the first start to a kick-off abroad, and back
 
   await page.evaluate(() => (globalThis as unknown as { __start(): void }).__start());
   await page.click("#newBtn");
-  expect(await page.textContent(".pass")).toContain(home);
   await page.click('[data-go="resume"]');
   expect(await page.locator("#menu.open").count()).toBe(0);
 
   await page.reload();
-  await page.waitForSelector('[data-screen="home"].on');
-  expect(await page.textContent(".pass")).toContain(home);
+  await page.click('[data-go="quick"]');
+  expect(await page.textContent('[data-slot="home"]')).toContain(home);
 });
 
 test("without the world's files there is Turkey, and a way to try again", async () => {
@@ -74,7 +73,7 @@ test("without the world's files there is Turkey, and a way to try again", async 
   await page.click("[data-club]");
   await page.click("[data-kick-off]");
   await page.waitForSelector("#tactics.open");
-  expect(await page.textContent(".mm-toast")).toContain("stand-ins");
+  expect(await page.textContent(".toast")).toContain("stand-ins");
 });
 
 test("no stored setting stops a start", async () => {
@@ -120,6 +119,21 @@ test("the phone's back button closes what is open, goes home, and leaves the app
   expect(await screenOnShow(page)).toBe("home");
   await pressBack();
   expect(await page.evaluate(() => (globalThis as unknown as { left: boolean }).left)).toBe(true);
+});
+
+test("Back in a browser goes one step back in the game, and leaves it only from the home screen", async () => {
+  const page = await openHome();
+  const game = page.url();
+  await page.click('[data-go="quick"]');
+  await page.click("[data-countries]");
+  await page.evaluate(() => history.back());
+  await page.waitForSelector(".mq-board", { state: "detached" });
+  expect(await screenOnShow(page)).toBe("quick");
+  await page.evaluate(() => history.back());
+  await page.waitForSelector('[data-screen="home"].on');
+  expect(page.url()).toBe(game);
+  await page.evaluate(() => history.back());
+  await page.waitForURL("about:blank");
 });
 
 test("everything in the menu can be read and tapped, with the longest of names", async () => {

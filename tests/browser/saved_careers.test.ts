@@ -1,13 +1,12 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { type OpenOptions, openWithStored, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
 import { storedCareer } from "./stored_career.ts";
 
 useBrowser();
 
 /** Ada is playing, Bora and Cem are in the archive. */
-async function openCareers(options: Parameters<typeof openGame>[1] = {}): Promise<Page> {
-  const page = await openGame("", options);
+async function openCareers(options: OpenOptions = {}): Promise<Page> {
   // Cem's name from a file that somebody made: it would swallow all that stands between the two names
   const [bora, cem] = ["Bora\u0001", "\u0002Cem <b>\u0003"];
   const day = { season: 2026, round: 14 };
@@ -28,9 +27,8 @@ async function openCareers(options: Parameters<typeof openGame>[1] = {}): Promis
     "marvane.slot.b": storedCareer(bora, "konyaspor"),
     "marvane.slot.c": storedCareer(cem, "alb.x"),
   };
-  await page.evaluate((stored) => Object.assign(localStorage, stored), stored);
-  await page.reload();
-  await page.click('[data-go="saves"]');
+  const page = await openWithStored(stored, options);
+  if (!options.before) await page.click('[data-go="saves"]');
   return page;
 }
 
@@ -84,4 +82,42 @@ test("of two windows only the one opened last goes on, until the player takes th
   await other.locator("text=Play here").waitFor();
   await page.click('[data-go="saves"]');
   expect(await managers(page)).toEqual(["Ada", "Bora", "Cem <b>"]);
+});
+
+test("a device that answers late holds up neither the menu nor, in the end, the careers", async () => {
+  const page = await openCareers({
+    before: () => {
+      const late: (() => void)[] = [];
+      const { get } = IDBObjectStore.prototype;
+      IDBObjectStore.prototype.get = function (key) {
+        const request = get.call(this, key);
+        Object.defineProperty(request, "onsuccess", { set: (told) => late.push(told) });
+        return request;
+      };
+      Object.assign(globalThis, {
+        answer: () => {
+          IDBObjectStore.prototype.get = get;
+          for (const told of late) told();
+        },
+      });
+    },
+  });
+  await page.locator(".trouble", { hasText: "None was deleted" }).waitFor();
+  await page.evaluate("answer()");
+  await page.click('[data-go="saves"]');
+  expect(await page.locator(".trouble").count()).toBe(0);
+  expect(await managers(page)).toEqual(["Ada", "Bora", "Cem <b>"]);
+});
+
+test("while a device does not answer, the way back is open", async () => {
+  const page = await openCareers();
+  await page.evaluate(() => {
+    IDBTransaction.prototype.commit = function () {
+      this.oncomplete = null;
+    };
+  });
+  await page.click('[data-load="b"]');
+  expect(await page.locator('[data-load="b"]').textContent()).toBe("Opening…");
+  await page.click(".saves >> xpath=ancestor::*[@data-screen] >> [data-back]");
+  await page.click('[data-go="quick"]');
 });

@@ -52,17 +52,20 @@ function strikeEveryCall(
   return device.evaluate(
     async ([operation, kind, before]) => {
       const run = async (fault: Fault | null): Promise<Outcome> => {
-        const life = newLife();
-        const played = await life.memory.play(operation, fault, before);
-        life.frameElement.remove();
-        const next = newLife();
-        const after = await next.memory.look(before);
-        next.frameElement.remove();
-        return { fault, ...played, after };
+        const live = async <T>(use: (memory: Memory) => Promise<T>): Promise<T> => {
+          const life = newLife();
+          const result = await use(life.memory);
+          life.frameElement.remove();
+          return result;
+        };
+        await live(({ prepare }) => prepare(before));
+        const played = await live(({ play }) => play(operation, fault, before));
+        return { fault, ...played, after: await live(({ look }) => look(before)) };
       };
       const outcomes = [await run(null)];
-      // An app killed before the player did anything ends alike whatever he meant to do
-      const first = ["lost", "landed"].includes(kind) && operation !== "save" ? outcomes[0]!.callsAtStart : 1;
+      // What ends before the player did anything ends alike whatever he meant to do
+      const early = operation === "save" || operation === "begin";
+      const first = early ? 1 : outcomes[0]!.callsAtStart;
       for (let call = outcomes[0]!.calls; call >= first; call--) outcomes.push(await run({ kind, call }));
       return outcomes;
     },
@@ -84,7 +87,8 @@ function wrongs(operation: Operation, { result, fault, after: { live, saved } }:
   const { done, gone } = expected[operation];
   const found = [live, ...saved].map((manager) => manager?.split(",")[0]);
   const lost = ["Ada", "Bora", "Cem"].filter((manager) => manager !== gone && !found.includes(manager));
-  const replaced = gone && !found.includes(gone) && result === false;
+  // A mute device may have done what it was asked, and the player is told so
+  const replaced = gone && !found.includes(gone) && result === false && fault?.kind !== "mute";
   const asPromised =
     result !== true || (live === done.live && (done.saved ?? []).every((manager) => saved.includes(manager)));
   return [
@@ -97,14 +101,17 @@ function wrongs(operation: Operation, { result, fault, after: { live, saved } }:
 }
 
 const strikes: [Fault["kind"], Before][] = [
+  ["fail", "database"],
   ["fail", "settings"],
   ["fail", "refused"],
   ["fail", "alone"],
   ["full", "refused"],
   ["full", "alone"],
-  ["blind", "database"],
-  ["lost", "refused"],
-  ["landed", "settings"],
+  ["blind", "whole"],
+  ["mute", "database"],
+  ["hang", "database"],
+  ["lost", "database"],
+  ["landed", "database"],
   ["landed", "refused"],
 ];
 
@@ -116,7 +123,7 @@ test.each(Object.keys(expected) as Operation[])(
     const strikeOn = async (device: Page) => {
       for (let strike = waiting.pop(); strike; strike = waiting.pop()) {
         const outcomes = await strikeEveryCall(device, operation, ...strike);
-        expect(outcomes.length).toBeGreaterThan(2);
+        expect(outcomes.length).toBeGreaterThan(1);
         for (const outcome of outcomes) {
           const where = `${strike}: ${JSON.stringify(outcome)}`;
           found.push(...wrongs(operation, outcome).map((wrong) => `${wrong}: ${where}`));
@@ -158,14 +165,35 @@ test("of two careers opened at once the first one comes", async () => {
   expect(found).toEqual({ done: [true, false], live: "Bora", saved: ["Ada", "Cem"] });
 });
 
-test("what the player did last is stored, though the page is gone at once", async () => {
-  const page = await openGame("privacy.html");
-  const found: (string | null)[] = [];
-  for (let i = 0; i < 5; i++) {
-    await page.addScriptTag({ content: code });
-    await Promise.all([page.waitForEvent("load"), page.evaluate(() => void memory.changeAndReload())]);
-    await page.addScriptTag({ content: code });
-    found.push((await page.evaluate(() => memory.look("database"))).live);
-  }
-  expect(found).toEqual(Array(5).fill("Ada, later"));
-});
+test.each(["closed", "reloaded"] as const)(
+  "what the player did last is stored, though the page is %s at once",
+  async (how) => {
+    const page = await openGame("privacy.html");
+    const found: (string | null)[] = [];
+    const again = () => page.addScriptTag({ content: code });
+    for (let i = 0; i < 3; i++) {
+      await again();
+      await page.evaluate(() => {
+        memory.setSize(3e6);
+        return memory.prepare("database");
+      });
+      await page.reload();
+      await again();
+      await Promise.all([
+        page.waitForEvent("load"),
+        page.evaluate((how) => {
+          memory.setSize(3e6);
+          void memory.changeAndLeave(how);
+        }, how),
+      ]);
+      await again();
+      found.push(
+        await page.evaluate(async () => {
+          memory.setSize(3e6);
+          return (await memory.look("database")).live;
+        }),
+      );
+    }
+    expect(found).toEqual(Array(3).fill("Ada, later"));
+  },
+);

@@ -7,10 +7,11 @@ declare module "vitest" {
   }
 }
 
-/** Serves the production build for all browser tests of one run. */
+/** Serves the production build for all browser tests of one run: dist/, or the folder that the setting BUILD names. */
 export default async function serve(project: TestProject) {
   const server = await preview({
     logLevel: "warn",
+    build: { outDir: process.env["BUILD"] ?? "dist" },
     preview: { host: "127.0.0.1", port: 0, strictPort: false },
   });
   const bound = server.httpServer.address();

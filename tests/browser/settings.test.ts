@@ -5,8 +5,8 @@ import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
-import { storedCareer } from "./stored_career.ts";
+import { type OpenOptions, openWithStored, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { playableCareer, storedCareer } from "./stored_career.ts";
 
 useBrowser();
 
@@ -28,10 +28,8 @@ const backup = (manager: string, change: object = {}) => {
 };
 
 /** Ada is playing. */
-async function openSettings(options: Parameters<typeof openGame>[1] = {}): Promise<Page> {
-  const page = await openGame("", options);
-  await page.evaluate((text) => localStorage.setItem("marvane.career.v1", text), storedCareer("Ada"));
-  await page.reload();
+async function openSettings(options: OpenOptions = {}): Promise<Page> {
+  const page = await openWithStored({ "marvane.career.v1": storedCareer("Ada") }, options);
   await page.click('[data-go="settings"]');
   return page;
 }
@@ -49,7 +47,7 @@ test("any file offered as a backup is refused in words, or loads", async () => {
   const huge = join(tmpdir(), "huge.mvb");
   writeFileSync(huge, "{");
   truncateSync(huge, 100e6);
-  const packed = gzipSync(backup("Eda"));
+  const packed = gzipSync(backup("Eda", { data: playableCareer("Eda") }));
   const offers: [string | Buffer, string][] = [
     [huge, "isn't a Marvane 11 backup"],
     [Buffer.from([0, 255, 7]), "isn't a Marvane 11 backup"],
@@ -58,7 +56,7 @@ test("any file offered as a backup is refused in words, or loads", async () => {
     [backup("Eda", { v: 2 }), "Update the game first"],
     [backup("Eda", { data: storedCareer("Eda", "trabzonspor", 2027) }), "damaged"],
     // a small file that unpacks to two hundred megabytes
-    [gzipSync(Buffer.alloc(200e6)), "couldn't be opened"],
+    [gzipSync(Buffer.alloc(200e6)), "isn't a Marvane 11 backup"],
   ];
   for (const [file, refusal] of offers) {
     await chooseBackup(page, file);

@@ -128,7 +128,7 @@ test("a finger that scrolls across a slider gives no order", async () => {
 });
 
 test("in a career players are held and dragged onto each other; a tap opens a card", async () => {
-  const page = await openGame("?seed=5", onPhone);
+  const page = await openGame("?seed=5", { ...onPhone, bypassCSP: true });
   await page.waitForFunction(() => "__start" in globalThis);
   await page.addScriptTag({ content: await buildPart("tests/browser/tactics_app.ts", "tacticsApp") });
   const changes = () => page.evaluate(() => told);
@@ -159,6 +159,6 @@ test("in a career players are held and dragged onto each other; a tap opens a ca
   };
   await expect.poll(tapUntilOpen, { timeout: 20_000 }).toBe(1);
   expect(await dialog.textContent()).toBe("Card of 300Close");
-  await page.tap("[data-pclose]");
+  await page.tap("button[data-pclose]");
   expect(await page.locator("[role=dialog]").count()).toBe(0);
 });

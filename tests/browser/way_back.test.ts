@@ -16,6 +16,7 @@ const openPhone = () =>
   openGame("", {
     viewport: smallPhone,
     hasTouch: true,
+    bypassCSP: true,
     before: () => {
       globalThis.__native = {
         platformName: () => "android",
@@ -84,7 +85,7 @@ test("what the device refuses is no crash", async () => {
     },
   });
   // five taps within two seconds, however slow the machine
-  await page.locator(".mm-version").evaluate((version: HTMLElement) => {
+  await page.locator("[data-version]").evaluate((version: HTMLElement) => {
     for (let tap = 0; tap < 5; tap++) version.click();
   });
   let report = "";

@@ -10,7 +10,7 @@ import { computeInexperiencePenalty } from "../../club/manager/reputation.ts";
 import { newDomesticCup, newSuperCup } from "../../competitions/cups/first_season.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import { secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
-import type { ByPlayer, ClubId } from "../../model/ids.ts";
+import type { ByPlayer, ClubId, CountryId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { newTransfersState } from "../../transfers/state.ts";
 import { replaceClubCoach } from "../../world_data/people/coaches.ts";
@@ -38,6 +38,8 @@ export interface CareerStartOptions {
   past: Background;
   mode: "zero" | "dream";
   nat?: string;
+  /** countries played match by match, his own first */
+  playable?: CountryId[];
   coach?: CoachCard;
 }
 
@@ -127,16 +129,18 @@ function startReputation({ past, coach }: CareerStartOptions): number {
   return managerBackgrounds[past].rep + (coach ? coachLicences[coach.licence].rep : 0);
 }
 
-function managerFile({ past, mode, nat, coach }: CareerStartOptions): Partial<Career> {
+function managerFile({ past, mode, nat, playable, coach }: CareerStartOptions): Partial<Career> {
   return {
     past,
     start: mode,
     ...(nat && { nat }),
+    ...(playable && { playable }),
     ...(coach && { coach: structuredClone(coach), deeds: createCoachDeeds() }),
   };
 }
 
-function newPyramid({ country, ...start }: PyramidDescription, seed: number): Pyramid {
+/** The leagues of a season that begins. */
+export function newPyramid({ country, ...start }: PyramidDescription, seed: number): Pyramid {
   const { league, lower, deep } = structuredClone(start);
   return {
     league,

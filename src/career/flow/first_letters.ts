@@ -50,7 +50,7 @@ function welcomeNewcomer({ rep, club }: Career): DualTextMarker {
       );
 }
 
-function announceFirstMatch(career: Career): DualTextMarker {
+export function announceFirstMatch(career: Career): DualTextMarker {
   const { home, away } = findFirstFixture(career)!;
   return home === career.club
     ? dualWith(

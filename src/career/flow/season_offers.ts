@@ -2,11 +2,12 @@ import { clubsUnderPressure, humblestClub, jobMarketClubs } from "../../club/man
 import type { JobOffer, TargetVerdict } from "../../club/manager/records.ts";
 import { dualText } from "../../i18n/markers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
-import type { SeededRandom } from "../../model/random.ts";
+import { SeededRandom } from "../../model/random.ts";
 import { drawClubsByInterest } from "../../world_data/people/job_interest.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
-import type { Career } from "../career.ts";
+import { type Career, getSeasonSeed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
+import { getLeagueRounds } from "../pyramid/league_format.ts";
 
 const offersFrom = (clubs: readonly ClubId[], round: Week): JobOffer[] =>
   clubs.map((club) => ({ club, round }));
@@ -67,14 +68,38 @@ export function endContract(career: Career, { week, random, verdict }: SeasonJud
     return;
   }
   career.jobs = all.length ? all : offersFrom(lastResort(career), week);
+  leaveWithContract(career, week);
+  pushInbox(
+    career,
+    week,
+    "yonetim",
+    dualText("Sözleşmen bitti", "Your contract has ended"),
+    [
+      dualText("Hocam, sözleşmen bu sezonun sonunda bitti.", "Boss, your contract ended with the season."),
+      dualText(
+        "Yönetim kurulu olarak yeni bir sayfa açmaya karar verdik. Emeğin için teşekkür ederiz, yolun açık olsun.",
+        "The board has decided to turn a new page. Thank you for your work, and good luck.",
+      ),
+    ],
+    { tag: "expired" },
+  );
+}
+
+function leaveWithContract(career: Career, week: Week): void {
   career.expired = true;
   career.sacked = week;
   delete career.deal;
-  pushInbox(career, week, "yonetim", dualText("Sözleşmen bitti", "Your contract has ended"), [
-    dualText("Hocam, sözleşmen bu sezonun sonunda bitti.", "Boss, your contract ended with the season."),
-    dualText(
-      "Yönetim kurulu olarak yeni bir sayfa açmaya karar verdik. Emeğin için teşekkür ederiz, yolun açık olsun.",
-      "The board has decided to turn a new page. Thank you for your work, and good luck.",
-    ),
-  ]);
+}
+
+/** So many letters fit on a desk. */
+const mostOffers = 4;
+
+/** He doesn't want to go on at his club. Who had asked for him still does, and others learn that he is free. */
+export function declineRenewal(career: Career): void {
+  const week = getLeagueRounds(career);
+  const earlier = career.jobs?.filter(({ renew }) => !renew) ?? [];
+  leaveWithContract(career, week);
+  offerNewJob(career, week, new SeededRandom((getSeasonSeed(career) ^ 0x3d1f7a95) >>> 0));
+  const others = career.jobs!.filter(({ club }) => earlier.every((offer) => offer.club !== club));
+  career.jobs = [...earlier, ...others].slice(0, mostOffers);
 }

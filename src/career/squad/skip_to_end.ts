@@ -22,7 +22,7 @@ const sides: readonly TeamNumber[] = [0, 1];
 /** The rest of a match that the manager has seen enough of. What happened so far stays. */
 export function finishLiveMatchBySim(match: MatchEngine, seed: number): LiveMatchSummary {
   // a shoot-out takes the engine no time
-  if (match.so) match.run();
+  if (match.shootout) match.run();
   const result = summarizeLiveResult(match);
   if (match.finished) return result;
 

@@ -48,14 +48,14 @@ export function newContractTalk(club: ClubId, kind: TalkKind, chair: ChairStance
 const hasJobOffer = ({ jobs = [] }: Career, club: ClubId): boolean =>
   jobs.some((offer) => offer.club === club && !offer.renew);
 
-function buildJobTalkChair(career: Career, club: ClubId): ChairStance {
+export function buildJobTalkChair(career: Career, club: ClubId): ChairStance {
   const seed = (getSeasonSeed(career) ^ career.round) >>> 0;
   const { target } = computeClubSeasonTarget(career, club);
   const honours = scoreHonoursForJobOffers(career);
   return stanceNextSeason(career, club, career.rep, target, seed, { honours });
 }
 
-function buildRenewalTalkChair(career: Career): ChairStance {
+export function buildRenewalTalkChair(career: Career): ChairStance {
   const { club, rep, board, fin, goal } = career;
   const staysInTier = getNextSeasonTier(career, club) === getMyTier(career);
   const { target } = staysInTier ? goal : computeClubSeasonTarget(career, club);

@@ -1,4 +1,4 @@
-import { type Career, getSeasonSeed } from "../../career/career.ts";
+import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
 import { getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { drawClubsByInterest } from "../../world_data/people/job_interest.ts";
@@ -19,4 +19,11 @@ export function pickJobOffersAfterExit(career: Career): JobOffer[] {
     .find(({ club }) => club !== own && world.clubs[club]?.players.length);
   const clubs = drawn.length || !last ? drawn : [last.club];
   return clubs.map((club) => ({ club, round: round - 1 }));
+}
+
+/** After the season he stays where he is; his own board's offer wants another answer. */
+export function clearJobOffers(career: Career): void {
+  if (isUnemployed(career) || career.jobs?.some(({ renew }) => renew)) return;
+  delete career.jobs;
+  delete career.offices;
 }

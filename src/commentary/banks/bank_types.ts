@@ -1,4 +1,4 @@
-export type BankKey = "A" | "B" | "C" | "G" | "P" | "S" | "PARTS";
+export type BankKey = "pundit" | "booth" | "chances" | "goals" | "play" | "stoppages" | "fragments";
 
 /** Template texts of one situation. */
 export type BankLeaf = readonly string[];

@@ -18,7 +18,7 @@ export function newSuperCupOfFormat(
 }
 
 /** The cup's finalists meet the two best of the league beside them. */
-function superCupFour(
+export function superCupFour(
   season: number,
   table: readonly ClubId[],
   cupWinner: ClubId,

@@ -45,6 +45,7 @@ test("players are told apart by what they did up to the moment", () => {
 test("a dark kit is light in bars, and an empty row is no lead", () => {
   const engine = newMatch();
   engine.teams[0].color = "#101010";
+  engine.teams[0].color2 = "#0a1a3a";
   engine.teams[1].color = "red;background:url(//x)";
   expect(teamDisplayColour(engine, 0)).toBe("#e9ece6");
   const sides = (...kits: [string, string][]) =>

@@ -14,15 +14,13 @@ import { devicePixelRatio } from "../../platform/device.ts";
 import { drawStadiumBackground } from "../../stadium/background.ts";
 import { withAlpha } from "../../stadium/paint.ts";
 import { fitPitchToCanvas, type PitchFit } from "../../stadium/pitch_fit.ts";
-import { labelFont } from "../../stadium/pitch_marks.ts";
+import { labelFont, strokeRing } from "../../stadium/pitch_marks.ts";
 import { colours } from "../../styles/colours.ts";
-import { teamDisplayColour } from "../panels/display_colour.ts";
+import { displayColours, teamDisplayColour } from "../panels/display_colour.ts";
 import { buildMatchMoments } from "../playback/moments.ts";
 
 /** Height to width of the drawn pitch. */
 const pitchAspect = 74.5 / 110;
-/** Page pixels kept free under a map for its note. */
-const noteHeight = 46;
 const narrowestPitch = 240;
 /** On a small map marks are drawn as on one of so many page pixels to a metre, or nobody could read them. */
 const smallestScale = 5;
@@ -38,7 +36,7 @@ function sizeReportPitch(canvas: HTMLCanvasElement): {
   const ratio = devicePixelRatio();
   const place = canvas.getBoundingClientRect();
   const body = canvas.closest(".report-body")!.getBoundingClientRect();
-  const room = body.bottom - place.top - noteHeight;
+  const room = body.bottom - place.top;
   const width = Math.max(narrowestPitch, Math.min(place.width, room / pitchAspect));
   canvas.style.width = `${width}px`;
   canvas.width = Math.round(width * ratio);
@@ -56,25 +54,26 @@ function sizeReportPitch(canvas: HTMLCanvasElement): {
 export function drawShotMap(canvas: HTMLCanvasElement, engine: MatchState, time: number): void {
   const { context, fit, markScale } = sizeReportPitch(canvas);
   const goals = scoredShots(engine.events, time);
-  context.lineWidth = Math.max(1, 0.14 * markScale);
+  const sides = displayColours(engine);
+  const thin = Math.max(1, 0.14 * markScale);
   for (const { t, type, team, x, y, xg = 0.04 } of engine.events) {
     if (t > time) break;
     if (type !== "shot" || x === undefined || y === undefined) continue;
     const { ax, ay } = toAttackingCoords(engine, team, t, x, y);
-    const goal = goals.has(t);
-    const { color, color2 } = engine.teams[team];
+    const px = fit.px(team === 0 ? ax : 105 - ax);
+    const py = fit.py(team === 0 ? ay : 68 - ay);
+    const radius = Math.max(3, Math.sqrt(xg) * 2.4 * markScale);
     context.beginPath();
-    context.arc(
-      fit.px(team === 0 ? ax : 105 - ax),
-      fit.py(team === 0 ? ay : 68 - ay),
-      Math.max(3, Math.sqrt(xg) * 2.4 * markScale),
-      0,
-      2 * Math.PI,
-    );
-    context.fillStyle = goal ? colours.goal : withAlpha(safeColour(color), 0.78);
-    context.strokeStyle = goal ? "#1a1a1a" : safeColour(color2);
+    context.arc(px, py, radius, 0, 2 * Math.PI);
+    context.fillStyle = withAlpha(sides[team], 0.78);
+    context.strokeStyle = "#1a1a1a";
+    context.lineWidth = thin;
     context.fill();
     context.stroke();
+    if (!goals.has(t)) continue;
+    context.strokeStyle = colours.goal;
+    context.lineWidth = 3 * thin;
+    strokeRing(context, px, py, radius + 2.5 * thin);
   }
 }
 

@@ -46,7 +46,7 @@ test("the ball rolls with its way, spins on in the air and does not turn in a ju
 });
 
 test("a magnified view leaves the ball its size on the screen", () => {
-  expect(ballScreenRadius(fit, 1, 1)).toBeCloseTo(7.25, 9);
-  expect(ballScreenRadius(fit, 2, 1) * 2).toBeCloseTo(7.25, 9);
+  expect(ballScreenRadius(fit, 1, 1)).toBeCloseTo(9.5, 9);
+  expect(ballScreenRadius(fit, 2, 1) * 2).toBeCloseTo(9.5, 9);
   expect(ballScreenRadius(fit, 4, 1)).toBeCloseTo(0.11 * 24, 9);
 });

@@ -14,7 +14,7 @@ export const ballHeightScale = (z: number): number => 1 + 0.035 * Math.max(0, z)
 
 /** Canvas pixels; the ball keeps its size on the screen when the view is magnified. */
 export function ballScreenRadius(fit: PitchFit, zoom: number, ratio = devicePixelRatio()): number {
-  return Math.max(ballRadius * 2.4 * fit.s, (0.5 * Math.max(6 * ratio, 1.45 * fit.s)) / Math.max(1, zoom));
+  return Math.max(ballRadius * 2.4 * fit.s, (0.5 * Math.max(9 * ratio, 1.9 * fit.s)) / Math.max(1, zoom));
 }
 
 /** How the drawn ball is turned. */

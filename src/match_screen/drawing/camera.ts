@@ -1,6 +1,7 @@
 import { shootoutStartTime } from "../../engine/match_clock.ts";
 import { clamp } from "../../model/clamp.ts";
 import { ease } from "../../model/ease.ts";
+import { prefersReducedMotion } from "../../platform/device.ts";
 import { type PitchFit, pitchViewBox } from "../../stadium/pitch_fit.ts";
 import type { StoppageBridge } from "../playback/bridges.ts";
 import { attackedGoalX } from "../playback/frame_queries.ts";
@@ -16,6 +17,9 @@ const inertia = 0.3;
 
 export const wholePitch: Readonly<CameraView> = { x: 52.5, y: 34, z: 1 };
 
+/** Who wants less motion sees the whole pitch, whatever happens on it. */
+let stillness: boolean | undefined;
+
 /** Moves the camera on. `replayTime` is the match time that a running replay shows. */
 export function stepCamera(
   match: MatchRun,
@@ -24,7 +28,8 @@ export function stepCamera(
   replayTime: number,
   dt: number,
 ): void {
-  const target = cameraTarget(match, ballX, ballY, replayTime);
+  stillness ??= prefersReducedMotion();
+  const target = stillness ? wholePitch : cameraTarget(match, ballX, ballY, replayTime);
   const share = 1 - Math.exp(-dt / inertia);
   const { cameraState } = match;
   cameraState.x += (target.x - cameraState.x) * share;
@@ -49,10 +54,11 @@ export function cameraTarget(
 ): Readonly<CameraView> {
   const { engine, playbackTime, activeReplay, activeStoppage, momentLog } = match;
   if (activeReplay) return replayCamera(match, activeReplay, ballX, ballY, replayTime);
-  if (playbackTime >= shootoutStartTime(engine)) return lookAt(95, 34, 1.75);
+  if (playbackTime >= shootoutStartTime(engine))
+    return match.finalKick ? lookAt(101, 34, 3) : lookAt(95, 34, 1.75);
   if (activeStoppage) return decisionCamera(match, activeStoppage) ?? wholePitch;
 
-  const level = match.reduction.replays;
+  const level = match.pace.reduction.replays;
   const moment = momentNear(playbackTime, momentLog.moments, level);
   if (!moment) return wholePitch;
   if (moment.kind === "foul" && playbackTime >= moment.t - 2.5) {
@@ -74,16 +80,16 @@ export function cameraTarget(
 
 function replayCamera(
   match: MatchRun,
-  { plan, line, cam }: ActiveReplay,
+  { plan, line, camera }: ActiveReplay,
   ballX: number,
   ballY: number,
   time: number,
 ): Readonly<CameraView> {
-  const { m } = plan;
-  if (m.kind === "offside") return cam ?? lookAt(line ?? ballX, 34, 1);
-  if (m.kind === "foul") return lookAt(m.x ?? ballX, m.y ?? ballY, 2.2);
-  if (time >= m.t && m.outcome !== "block") return shotCamera(match, m, ballX, ballY, 4.3);
-  const goalX = attackedGoalX(match.engine, m.team, m.t);
+  const { moment } = plan;
+  if (moment.kind === "offside") return camera ?? lookAt(line ?? ballX, 34, 1);
+  if (moment.kind === "foul") return lookAt(moment.x ?? ballX, moment.y ?? ballY, 2.2);
+  if (time >= moment.t && moment.outcome !== "block") return shotCamera(match, moment, ballX, ballY, 4.3);
+  const goalX = attackedGoalX(match.engine, moment.team, moment.t);
   return lookAt(ballX + 0.3 * (goalX - ballX), ballY + 0.25 * (34 - ballY), 2.4);
 }
 
@@ -107,29 +113,30 @@ const stretcher: StretcherState = { x: 0, y: 0, moving: false, leaving: false };
 
 /** Null when a stoppage has nothing to look at. */
 function decisionCamera({ engine }: MatchRun, bridge: StoppageBridge): CameraView | null {
-  const { i, dec, el, hold, celeb } = bridge;
-  if (!dec) {
-    const side = el < 1.3 && ballOnBoundaryAtCut(engine.frames, i) ? goalMouthSide(engine.frames, i) : -1;
+  const { i, decision, elapsed, hold, celebration } = bridge;
+  if (!decision) {
+    const side =
+      elapsed < 1.3 && ballOnBoundaryAtCut(engine.frames, i) ? goalMouthSide(engine.frames, i) : -1;
     if (side < 0) return null;
     const ballY = engine.frames[i]!.data[1]!;
     return lookAt(side === 1 ? 103.8 : 1.2, 33 + 0.5 * (clamp(ballY, 29, 39) - 34), 3.8);
   }
-  if (el > hold) return null;
-  if (dec.hurt) {
-    const { x, y } = dec.hurt.pos;
-    const carried = dec.hurt.carried ? stretcherPosition(bridge, stretcher) : null;
+  if (elapsed > hold) return null;
+  if (decision.hurt) {
+    const { x, y } = decision.hurt.pos;
+    const carried = decision.hurt.carried ? stretcherPosition(bridge, stretcher) : null;
     return lookAt(x, y + 0.55 * ((carried?.y ?? y) - y), 3);
   }
-  if (celeb) {
-    const { goalX, ballY, to, scorer } = celeb;
+  if (celebration) {
+    const { goalX, ballY, to, scorer } = celebration;
     const inward = goalX > 0 ? -1 : 1;
-    if (el < 1.8) return lookAt(goalX + 2.5 * inward, 33 + 0.4 * (clamp(ballY, 31, 37) - 34), 4.3);
+    if (elapsed < 1.8) return lookAt(goalX + 2.5 * inward, 33 + 0.4 * (clamp(ballY, 31, 37) - 34), 4.3);
     const spot = to[scorer] ?? { x: goalX, y: 34 };
     return lookAt((goalX + spot.x) / 2 + 5 * inward, (34 + spot.y) / 2, 1.3);
   }
-  const point = dec.spot ?? (dec.card && dec.pos);
+  const point = decision.spot ?? (decision.card && decision.pos);
   if (!point) return null;
-  const { refAt = point } = dec;
+  const { refAt = point } = decision;
   return lookAt((point.x + refAt.x) / 2, (point.y + refAt.y) / 2, 1.45);
 }
 
@@ -170,4 +177,7 @@ export function holdInView(focus: number, start: number, end: number, half: numb
 
 /** Canvas pixels. Players do not grow as fast as the pitch when the camera comes closer. */
 export const playerRadius = (fit: PitchFit, ratio: number, zoom: number): number =>
-  Math.max(6 * ratio, 1.45 * fit.s) / Math.sqrt(Math.max(1, zoom));
+  Math.max(8 * ratio, 1.5 * fit.s) / Math.sqrt(Math.max(1, zoom));
+
+/** The officials' share of the players' measure: the eye is to find the ball, not them. */
+export const officialsSize = 0.75;

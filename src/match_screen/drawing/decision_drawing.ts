@@ -18,18 +18,18 @@ export const cardColour = ({ colour }: Pick<ShownCard, "colour">): string =>
 /** What a stoppage marks on the pitch; drawn over the players. `seconds` of the clock. */
 export function drawDecisionOverlay(screen: MatchScreen, bridge: StoppageBridge, seconds: number): void {
   const { match, pitchContext: context, pitchFit, canvasPixelRatio } = screen;
-  const { dec } = bridge;
-  if (!dec) return;
+  const { decision } = bridge;
+  if (!decision) return;
   const fit = pitchFit!;
   const zoom = Math.max(1, match.cameraState.z);
   const r = playerRadius(fit, canvasPixelRatio, zoom);
   const frame = match.engine.frames[bridge.i]!;
-  if (dec.hurt) {
-    const { pi, pos } = dec.hurt;
-    const number = slotPlayerAt(match.engine, pi, frame.t)?.number ?? 0;
-    const standing = match.shown.players[pi] ?? pos;
+  if (decision.hurt) {
+    const { slot, pos } = decision.hurt;
+    const number = slotPlayerAt(match.engine, slot, frame.t)?.number ?? 0;
+    const standing = match.shown.players[slot] ?? pos;
     drawStretcher(context, fit, bridge, r, seconds, standing, (x, y) =>
-      drawPlayerDisc(screen, pi, x, y, r, number, zoom),
+      drawPlayerDisc(screen, slot, x, y, r, number, zoom),
     );
   }
   const alpha = decisionOverlayAlpha(bridge);
@@ -37,35 +37,36 @@ export function drawDecisionOverlay(screen: MatchScreen, bridge: StoppageBridge,
   const pulse = 0.5 + 0.5 * Math.sin(7 * seconds);
   context.save();
   context.globalAlpha = alpha;
-  if (dec.kind === "offside" && dec.line !== undefined) {
-    drawOffsideLine(screen, dec.line);
-    if (dec.ghost) {
+  if (decision.kind === "offside" && decision.line !== undefined) {
+    drawOffsideLine(screen, decision.line);
+    if (decision.ghost) {
       context.strokeStyle = "#ffffff";
       context.lineWidth = Math.max(1.5, 0.18 * fit.s) / Math.sqrt(zoom);
       context.setLineDash([0.5 * fit.s, 0.35 * fit.s]);
-      strokeRing(context, fit.px(dec.ghost.x), fit.py(dec.ghost.y), r);
+      strokeRing(context, fit.px(decision.ghost.x), fit.py(decision.ghost.y), r);
       context.setLineDash([]);
     }
   }
-  if (dec.card && dec.pos) {
-    const x = fit.px(dec.pos.x);
-    const y = fit.py(dec.pos.y);
-    if (dec.card.colour === "red" && !slotPosition(frame, dec.card.pi)) {
-      walkOff(screen, bridge, dec.card, y, r, zoom, alpha);
+  if (decision.card && decision.pos) {
+    const x = fit.px(decision.pos.x);
+    const y = fit.py(decision.pos.y);
+    if (decision.card.colour === "red" && !slotPosition(frame, decision.card.slot)) {
+      walkOff(screen, bridge, decision.card, y, r, zoom, alpha);
     }
-    context.strokeStyle = cardColour(dec.card);
+    context.strokeStyle = cardColour(decision.card);
     context.lineWidth = Math.max(2, 0.25 * fit.s) / Math.sqrt(zoom);
     strokeRing(context, x, y, r * (1.5 + 0.25 * pulse));
   }
-  if (dec.spot) drawSpotRings(screen, fit.px(dec.spot.x), fit.py(dec.spot.y), r, seconds, alpha);
+  if (decision.spot)
+    drawSpotRings(screen, fit.px(decision.spot.x), fit.py(decision.spot.y), r, seconds, alpha);
   context.restore();
 }
 
 /** A player who is sent off leaves toward the near touchline. */
 function walkOff(
   screen: MatchScreen,
-  { dec, el, hold, move, i }: StoppageBridge,
-  { pi }: ShownCard,
+  { decision, elapsed, hold, move, i }: StoppageBridge,
+  { slot }: ShownCard,
   y: number,
   r: number,
   zoom: number,
@@ -73,12 +74,12 @@ function walkOff(
 ): void {
   const { match, pitchContext: context, pitchFit } = screen;
   const fit = pitchFit!;
-  const { pos } = dec!;
-  const gone = ease((el - hold) / move);
+  const { pos } = decision!;
+  const gone = ease((elapsed - hold) / move);
   const touchline = fit.py(pos!.y < 34 ? -1 : 69);
-  const number = slotPlayerAt(match.engine, pi, match.engine.frames[i]!.t)?.number ?? 0;
+  const number = slotPlayerAt(match.engine, slot, match.engine.frames[i]!.t)?.number ?? 0;
   context.globalAlpha = alpha * Math.max(0, 1 - 1.1 * gone);
-  drawPlayerDisc(screen, pi, fit.px(pos!.x), y + 0.35 * gone * (touchline - y), r, number, zoom);
+  drawPlayerDisc(screen, slot, fit.px(pos!.x), y + 0.35 * gone * (touchline - y), r, number, zoom);
   context.globalAlpha = alpha;
 }
 

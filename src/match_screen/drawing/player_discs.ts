@@ -1,5 +1,5 @@
 import { safeColour } from "../../markup/markup.ts";
-import { figureColour, lightenColour } from "../../model/colours.ts";
+import { colourDistance, figureColour, lightenColour } from "../../model/colours.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import {
   type DrawingContext,
@@ -7,7 +7,9 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
+import { colourLuminance } from "../../stadium/paint.ts";
 import { fillLabel } from "../../stadium/pitch_marks.ts";
+import { colours } from "../../styles/colours.ts";
 
 const keeperColours = ["#f2c230", "#7fd34e"] as const;
 const keeperInk = "#111111";
@@ -54,7 +56,7 @@ class PlayerDisc {
 
   drawNumber(context: DrawingContext, x: number, y: number, r: number, number: number): void {
     context.fillStyle = this.ink;
-    fillLabel(context, String(number), x, y, 1.08 * r, 700);
+    fillLabel(context, String(number), x, y, 1.3 * r, 700);
   }
 
   release(): void {
@@ -87,7 +89,9 @@ export type PlayerDiscs = [field: PlayerDisc, keeper: PlayerDisc][];
 
 export function makePlayerDiscs(teams: readonly MatchTeam[]): PlayerDiscs {
   return teams.map((team, side) => {
-    const [colour, rim] = [safeColour(team.color), safeColour(team.color2)];
+    const colour = safeColour(team.color);
+    const edge = safeColour(team.color2);
+    const rim = sinksIntoGrass(colour) && sinksIntoGrass(edge) ? colours.floodlit : edge;
     const keeper = safeColour(team.keeper ?? keeperColours[side === 0 ? 0 : 1]);
     return [
       new PlayerDisc(colour, rim, figureColour(colour, rim)),
@@ -95,6 +99,10 @@ export function makePlayerDiscs(teams: readonly MatchTeam[]): PlayerDiscs {
     ];
   });
 }
+
+/** Near its green, or darker than it. */
+const sinksIntoGrass = (colour: string): boolean =>
+  colourDistance(colour, colours.grass) < 90 || colourLuminance(colour) < colourLuminance(colours.grass);
 
 export function releasePlayerDiscs(discs: PlayerDiscs): void {
   for (const pair of discs) for (const disc of pair) disc.release();

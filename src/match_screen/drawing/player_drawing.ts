@@ -237,11 +237,11 @@ function drawTechniqueTag({ pitchContext, pitchFit, match }: MatchScreen, at: nu
 function techniqueTag(tech: string | undefined, distance: () => number): string | null {
   switch (tech) {
     case "placed":
-      return translate("Plase", "Placed");
+      return translate("Plase", "Side-footed");
     case "chip":
       return translate("Aşırtma", "Chip");
     case "curl":
-      return translate("Falso", "Curler");
+      return translate("Falso", "Curled");
     case "header":
       return translate("Kafa", "Header");
     case "power":

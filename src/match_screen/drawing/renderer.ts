@@ -14,13 +14,13 @@ import { ballInNetAt, drawGoals } from "../playback/net_runs.ts";
 import { currentSetPiece, isOpenCut } from "../playback/playback.ts";
 import { type ReplayFrame, replayFrameState } from "../playback/replays.ts";
 import type { MatchScreen } from "../state.ts";
-import { cameraTransform, playerRadius, stepCamera } from "./camera.ts";
+import { cameraTransform, officialsSize, playerRadius, stepCamera } from "./camera.ts";
 import { cardColour, drawDecisionOverlay, drawFreeKickLine, drawScorerGlow } from "./decision_drawing.ts";
 import { drawPlayersAndBall } from "./player_drawing.ts";
 import { drawReplayFrame, drawReplayOverlay } from "./replay_drawing.ts";
 import { drawMissedShotTrails, drawShotTrail } from "./shot_drawing.ts";
 
-const replayFrame: ReplayFrame = { rt: 0, fi: 0, k: 0 };
+const replayFrame: ReplayFrame = { replayTime: 0, frameIndex: 0, k: 0 };
 const officialsStyle: OfficialsStyle = { kit: "", r: 0, now: 0, card: null };
 
 /** The empty ground, before kick-off. */
@@ -37,7 +37,7 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
   const { frames } = match.engine;
   const { activeReplay, activeStoppage, cameraState } = match;
   const replay = activeReplay ? replayFrameState(match, activeReplay, replayFrame) : null;
-  const index = replay ? replay.fi : match.frameIndex;
+  const index = replay ? replay.frameIndex : match.frameIndex;
   const share = replay ? replay.k : isOpenCut(match, index) ? 0 : k;
   const a = frames[index]!.data;
   const b = frames[index + 1]?.data ?? a;
@@ -45,7 +45,7 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
     match,
     between(a, b, 0, share),
     between(a, b, 1, share),
-    replay?.rt ?? match.playbackTime,
+    replay?.replayTime ?? match.playbackTime,
     frameDt,
   );
 
@@ -79,52 +79,56 @@ function drawPlay(screen: MatchScreen, k: number, now: number, zoom: number): vo
   screen.standsCrowd.draw(context, fit, width, height, now, frameDt);
   drawGoals(context, fit, goalNets, zoom);
 
-  const celeb = bridge?.celeb;
-  if (celeb) {
-    drawCameraFlash(context, fit, celeb.goalX > 0 ? 1 : 0, bridge.el, zoom);
-    const { moment } = celeb;
-    if (moment) drawShotTrail(screen, moment, Infinity, Math.max(0, 1 - bridge.el / 2.4) * 0.9);
+  const celebration = bridge?.celebration;
+  if (celebration) {
+    drawCameraFlash(context, fit, celebration.goalX > 0 ? 1 : 0, bridge.elapsed, zoom);
+    const { moment } = celebration;
+    if (moment) drawShotTrail(screen, moment, Infinity, Math.max(0, 1 - bridge.elapsed / 2.4) * 0.9);
   }
   const setPiece = currentSetPiece(match);
   if (setPiece) drawFreeKickLine(screen, setPiece);
 
   officialsStyle.kit = match.officialsKitColour;
-  officialsStyle.r = playerRadius(fit, canvasPixelRatio, zoom);
+  officialsStyle.r = officialsSize * playerRadius(fit, canvasPixelRatio, zoom);
   officialsStyle.now = now / 1000;
   officialsStyle.card = bridge ? shownCard(bridge) : null;
-  const refereeInFront = bridge?.dec?.refAt !== undefined && decisionOverlayAlpha(bridge) > 0;
-  if (!refereeInFront) drawMatchOfficials(context, fit, match.matchOfficials, officialsStyle);
+  const refereeInFront = bridge?.decision?.refAt !== undefined && decisionOverlayAlpha(bridge) > 0;
+  if (!refereeInFront) drawMatchOfficials(context, fit, match.officials.now, officialsStyle);
 
   const cut = isOpenCut(match, frameIndex);
   let pos: ((slot: number) => Point | null) | null = null;
-  if (celeb) {
+  if (celebration) {
     pos = (slot) => celebrationPosition(match, bridge, slot);
-    const scorer = bridge.el < bridge.hold ? pos(celeb.scorer) : null;
-    if (scorer) drawScorerGlow(screen, scorer.x, scorer.y, match.displayColours[celeb.scoring], bridge.el);
+    const scorer = bridge.elapsed < bridge.hold ? pos(celebration.scorer) : null;
+    if (scorer)
+      drawScorerGlow(screen, scorer.x, scorer.y, match.displayColours[celebration.scoring], bridge.elapsed);
   }
-  const ball = cut && bridge ? ballInNetAt(goalNets, frames, frameIndex, bridge.el) : null;
-  const booked = bridge && decisionOverlayAlpha(bridge) > 0 ? bridge.dec?.card?.pi : undefined;
+  const ball = cut && bridge ? ballInNetAt(goalNets, frames, frameIndex, bridge.elapsed) : null;
+  const booked = bridge && decisionOverlayAlpha(bridge) > 0 ? bridge.decision?.card?.slot : undefined;
   drawPlayersAndBall(screen, frames[frameIndex]!, frames[frameIndex + 1], k, { cut, pos, ball, booked });
   drawMissedShotTrails(screen, now);
   if (bridge) drawDecisionOverlay(screen, bridge, now / 1000);
-  if (refereeInFront) drawMatchOfficials(context, fit, match.matchOfficials, officialsStyle);
-  drawRefereeCard(context, fit, match.matchOfficials, officialsStyle);
+  if (refereeInFront) drawMatchOfficials(context, fit, match.officials.now, officialsStyle);
+  drawRefereeCard(context, fit, match.officials.now, officialsStyle);
 }
 
 /** The referee lifts the card when he has come to the player. */
 function shownCard(bridge: StoppageBridge): OfficialsStyle["card"] {
-  const { dec, el, hold } = bridge;
-  if (!dec?.card || el >= hold + 0.3) return null;
-  return { color: cardColour(dec.card), up: clamp((el - 0.45) / 0.25, 0, 1) * decisionOverlayAlpha(bridge) };
+  const { decision, elapsed, hold } = bridge;
+  if (!decision?.card || elapsed >= hold + 0.3) return null;
+  return {
+    color: cardColour(decision.card),
+    up: clamp((elapsed - 0.45) / 0.25, 0, 1) * decisionOverlayAlpha(bridge),
+  };
 }
 
 /** While the voice carries the match, the pitch stands back. */
 function drawNarrationDim({ match, pitchFit, pitchContext: context }: MatchScreen): void {
-  const { narrationDim } = match;
-  if (narrationDim < 0.01) return;
+  const { dim } = match.narration;
+  if (dim < 0.01) return;
   const { width, height } = pitchFit!;
-  const top = 0.7 * narrationDim;
-  const bottom = top + (1 - top) * 0.55 * narrationDim;
+  const top = 0.38 * dim;
+  const bottom = top + (1 - top) * 0.55 * dim;
   const shade = context.createLinearGradient(0, 0.35 * height, 0, height);
   shade.addColorStop(0, `rgba(4,7,5,${top.toFixed(3)})`);
   shade.addColorStop(1, `rgba(4,7,5,${bottom.toFixed(3)})`);

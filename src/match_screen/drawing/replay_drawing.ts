@@ -23,7 +23,7 @@ import { ballInNetAt, ballOnBoundaryAtCut, drawGoals, shotEndFrame } from "../pl
 import { officialsAt } from "../playback/officials_history.ts";
 import type { ActiveReplay, ReplayFrame } from "../playback/replays.ts";
 import type { MatchScreen } from "../state.ts";
-import { playerRadius } from "./camera.ts";
+import { officialsSize, playerRadius } from "./camera.ts";
 import { drawOffsideLine } from "./decision_drawing.ts";
 import { drawPlayersAndBall } from "./player_drawing.ts";
 import { drawShotOutcome, drawShotTrail } from "./shot_drawing.ts";
@@ -36,38 +36,42 @@ const wipe = 0.35;
 export function drawReplayFrame(
   screen: MatchScreen,
   { plan, line }: ActiveReplay,
-  { rt, fi, k }: ReplayFrame,
+  { replayTime, frameIndex, k }: ReplayFrame,
   now: number,
 ): void {
   const { match, pitchContext: context, pitchDensity, canvasPixelRatio } = screen;
   const fit = screen.pitchFit!;
   const { frames } = match.engine;
-  const { m, slow } = plan;
+  const { moment, slow } = plan;
   const { width, height } = fit;
   const zoom = Math.max(1, match.cameraState.z);
   const r = playerRadius(fit, canvasPixelRatio, zoom);
   drawStadiumBackground(context, width, height, fit, pitchDensity);
   drawGoals(context, fit, match.goalNets, zoom, true);
-  const scored = m.outcome === "goal" && rt >= m.end;
-  if (scored) drawCameraFlash(context, fit, goalSideOf(screen, m), (rt - m.end) / slow, zoom);
-  if (officialsAt(match.officialsHistory, rt, officials)) {
+  const scored = moment.outcome === "goal" && replayTime >= moment.end;
+  if (scored)
+    drawCameraFlash(context, fit, goalSideOf(screen, moment), (replayTime - moment.end) / slow, zoom);
+  if (officialsAt(match.officials.history, replayTime, officials)) {
     const kit = match.officialsKitColour;
-    drawMatchOfficials(context, fit, officials, { kit, r, now: now / 1000, card: null });
+    drawMatchOfficials(context, fit, officials, { kit, r: officialsSize * r, now: now / 1000, card: null });
   }
-  const judged = m.kind === "offside" && line !== null && rt >= m.t - 0.05;
+  const judged = moment.kind === "offside" && line !== null && replayTime >= moment.t - 0.05;
   if (judged) drawOffsideLine(screen, line);
 
-  const frame = frames[fi]!;
-  const overLine = ballOnBoundaryAtCut(frames, fi) && rt > frame.t;
-  const ball = overLine ? ballInNetAt(match.goalNets, frames, fi, rt - frame.t, true) : null;
-  drawPlayersAndBall(screen, frame, isFrameCut(frames, fi) ? null : frames[fi + 1], k, { ball, at: rt });
+  const frame = frames[frameIndex]!;
+  const overLine = ballOnBoundaryAtCut(frames, frameIndex) && replayTime > frame.t;
+  const ball = overLine ? ballInNetAt(match.goalNets, frames, frameIndex, replayTime - frame.t, true) : null;
+  drawPlayersAndBall(screen, frame, isFrameCut(frames, frameIndex) ? null : frames[frameIndex + 1], k, {
+    ball,
+    at: replayTime,
+  });
 
-  if (judged) drawOffsideReplay(screen, m, line, fi, k, rt, now, r);
-  if (m.kind === "shot" && rt >= m.end) {
-    if (scored) drawShotTrail(screen, m, Infinity, 0.9);
-    else drawShotOutcome(screen, m, Math.min(1.8, (rt - m.end) / slow));
+  if (judged) drawOffsideReplay(screen, moment, line, frameIndex, k, replayTime, now, r);
+  if (moment.kind === "shot" && replayTime >= moment.end) {
+    if (scored) drawShotTrail(screen, moment, Infinity, 0.9);
+    else drawShotOutcome(screen, moment, Math.min(1.8, (replayTime - moment.end) / slow));
   }
-  if (m.kind === "foul" && rt >= m.t - 0.35) ringFouler(screen, m, fi, now, r);
+  if (moment.kind === "foul" && replayTime >= moment.t - 0.35) ringFouler(screen, moment, frameIndex, now, r);
 }
 
 function goalSideOf({ match }: MatchScreen, moment: MatchMoment): 0 | 1 {
@@ -76,12 +80,18 @@ function goalSideOf({ match }: MatchScreen, moment: MatchMoment): 0 | 1 {
   return end?.side ?? (frames[frameIndexAt(frames, moment.end)]!.data[0]! > 52.5 ? 1 : 0);
 }
 
-function ringFouler(screen: MatchScreen, m: MatchMoment, fi: number, now: number, r: number): void {
+function ringFouler(
+  screen: MatchScreen,
+  moment: MatchMoment,
+  frameIndex: number,
+  now: number,
+  r: number,
+): void {
   const { match, pitchContext: context, pitchFit } = screen;
-  const place = lastKnownPosition(match.engine.frames, fi, slotOfPlayer(match.engine, m.player));
+  const place = lastKnownPosition(match.engine.frames, frameIndex, slotOfPlayer(match.engine, moment.player));
   if (!place) return;
   const fit = pitchFit!;
-  context.strokeStyle = m.red ? colours.cardRed : m.penalty ? "#ffffff" : colours.cardYellow;
+  context.strokeStyle = moment.red ? colours.cardRed : moment.penalty ? "#ffffff" : colours.cardYellow;
   context.lineWidth = Math.max(2, 0.25 * fit.s) / Math.sqrt(Math.max(1, match.cameraState.z));
   strokeRing(context, fit.px(place.x), fit.py(place.y), r * (1.5 + 0.3 * (0.5 + 0.5 * Math.sin(now / 120))));
 }
@@ -89,25 +99,25 @@ function ringFouler(screen: MatchScreen, m: MatchMoment, fi: number, now: number
 /** Marks who made the line, who was beyond it, and by how much. */
 function drawOffsideReplay(
   screen: MatchScreen,
-  m: MatchMoment,
+  moment: MatchMoment,
   line: number,
-  fi: number,
+  frameIndex: number,
   k: number,
-  rt: number,
+  replayTime: number,
   now: number,
   r: number,
 ): void {
   const { match, pitchContext: context, pitchFit } = screen;
   const { frames } = match.engine;
   const fit = pitchFit!;
-  const slot = slotOfPlayer(match.engine, m.player);
-  const passFrame = frameIndexAt(frames, m.t);
+  const slot = slotOfPlayer(match.engine, moment.player);
+  const passFrame = frameIndexAt(frames, moment.t);
   const then = lastKnownPosition(frames, passFrame, slot);
-  const { data } = frames[fi]!;
+  const { data } = frames[frameIndex]!;
   const at = framePlayers + 2 * slot;
   if (!then || slot < 0 || Number.isNaN(data[at]!)) return;
-  const next = frames[fi + 1]?.data ?? data;
-  const defender = lineDefender(screen, passFrame, m.team, line);
+  const next = frames[frameIndex + 1]?.data ?? data;
+  const defender = lineDefender(screen, passFrame, moment.team, line);
 
   context.save();
   context.lineWidth = Math.max(2, 0.2 * fit.s) / Math.sqrt(Math.max(1, match.cameraState.z));
@@ -121,7 +131,7 @@ function drawOffsideReplay(
   const x = fit.px(between(data, next, at, k));
   const y = fit.py(between(data, next, at + 1, k));
   strokeRing(context, x, y, r * (1.5 + 0.25 * (0.5 + 0.5 * Math.sin(now / 140))));
-  if (rt <= m.t + 0.35) drawOffsideDistance(screen, then, line, r);
+  if (replayTime <= moment.t + 0.35) drawOffsideDistance(screen, then, line, r);
   context.restore();
 }
 
@@ -169,7 +179,7 @@ function drawOffsideDistance(
 let badge: { text: string; rows: ReturnType<typeof ledTextRows> } | null = null;
 
 /** What tells a replay from play: edges in the dark, a blinking badge, and a wipe at both ends. */
-export function drawReplayOverlay(screen: MatchScreen, { plan, el }: ActiveReplay, now: number): void {
+export function drawReplayOverlay(screen: MatchScreen, { plan, elapsed }: ActiveReplay, now: number): void {
   const { match, pitchContext: context, canvasPixelRatio: ratio } = screen;
   const { width, height } = screen.pitchFit!;
   const edge = context.createRadialGradient(
@@ -186,9 +196,9 @@ export function drawReplayOverlay(screen: MatchScreen, { plan, el }: ActiveRepla
   context.fillRect(0, 0, width, height);
   drawBadge(context, ratio, height, now);
 
-  const left = replayDuration(plan) - el;
-  const share = el < wipe ? el / wipe : left < wipe ? 1 - left / wipe : -1;
-  if (share >= 0) drawWipe(context, width, height, match.displayColours[plan.m.team], share);
+  const left = replayDuration(plan) - elapsed;
+  const share = elapsed < wipe ? elapsed / wipe : left < wipe ? 1 - left / wipe : -1;
+  if (share >= 0) drawWipe(context, width, height, match.displayColours[plan.moment.team], share);
 }
 
 function drawBadge(context: CanvasRenderingContext2D, ratio: number, height: number, now: number): void {

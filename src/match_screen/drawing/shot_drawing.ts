@@ -11,6 +11,20 @@ import { isBigMoment, momentNear, momentWindow } from "../playback/pacing.ts";
 import type { MatchScreen } from "../state.ts";
 import { playerRadius } from "./camera.ts";
 
+/** A missed shot whose way is still drawn; born by the high-resolution clock, in milliseconds. */
+interface MissedShotTrail {
+  moment: MatchMoment;
+  born: number;
+}
+
+export interface MissedShots {
+  trails: MissedShotTrail[];
+  /** playback time up to which they have been taken up */
+  seenUntil: number;
+}
+
+export const newMissedShots = (): MissedShots => ({ trails: [], seenUntil: 0 });
+
 /** Milliseconds for which the way of a missed shot stays on the pitch. */
 const trailLife = 2400;
 
@@ -55,7 +69,7 @@ export function drawShotTrail(
   if (moment.x === undefined || moment.y === undefined || opacity <= 0.01) return;
   const fit = pitchFit!;
   const end = shotEndFrame(frames, moment);
-  const last = Math.min(until, end ? frames[end.fi]!.t : moment.end);
+  const last = Math.min(until, end ? frames[end.frameIndex]!.t : moment.end);
   let points = 1;
   context.beginPath();
   context.moveTo(fit.px(moment.x), fit.py(moment.y));
@@ -111,7 +125,7 @@ function drawWoodworkFlash(screen: MatchScreen, moment: MatchMoment, age: number
   const end = age >= 0 && age <= 1.3 ? shotEndFrame(frames, moment) : null;
   if (!end) return;
   const fit = pitchFit!;
-  const { data } = frames[end.fi]!;
+  const { data } = frames[end.frameIndex]!;
   const v = data[1]! - pitchCentreY;
   const z = data[2]!;
   const lineX = end.side === 1 ? 105 : 0;
@@ -155,25 +169,26 @@ function drawWoodworkFlash(screen: MatchScreen, moment: MatchMoment, age: number
 
 /** Takes up the missed shots that playback has passed; the time is of the high-resolution clock. */
 export function collectMissedShotTrails({ match, keyMomentsMode }: MatchScreen, now: number): void {
-  const { momentLog, playbackTime, missedShotScanTime } = match;
+  const { momentLog, playbackTime, missedShots } = match;
   const { moments } = momentLog;
-  const level = match.reduction.replays;
-  if (playbackTime > missedShotScanTime) {
-    for (const m of moments) {
-      if (m.kind !== "shot" || !m.outcome || m.outcome === "goal") continue;
-      if (m.end <= missedShotScanTime || m.end > playbackTime) continue;
-      if (!keyMomentsMode || isBigMoment(m, level)) match.missedShotTrails.push({ m, born: now });
+  const level = match.pace.reduction.replays;
+  if (playbackTime > missedShots.seenUntil) {
+    for (const moment of moments) {
+      if (moment.kind !== "shot" || !moment.outcome || moment.outcome === "goal") continue;
+      if (moment.end <= missedShots.seenUntil || moment.end > playbackTime) continue;
+      if (!keyMomentsMode || isBigMoment(moment, level)) missedShots.trails.push({ moment, born: now });
     }
-    match.missedShotScanTime = playbackTime;
+    missedShots.seenUntil = playbackTime;
   }
-  if (match.missedShotTrails.length === 0) return;
+  if (missedShots.trails.length === 0) return;
   const near = keyMomentsMode ? momentNear(playbackTime, moments, level) : null;
   const earliest = near ? momentWindow(near, level).from : -Infinity;
-  match.missedShotTrails = match.missedShotTrails.filter(
-    ({ m, born }) => now - born < trailLife && m.end >= earliest,
+  missedShots.trails = missedShots.trails.filter(
+    ({ moment, born }) => now - born < trailLife && moment.end >= earliest,
   );
 }
 
 export function drawMissedShotTrails(screen: MatchScreen, now: number): void {
-  for (const { m, born } of screen.match.missedShotTrails) drawShotOutcome(screen, m, (now - born) / 1000);
+  for (const { moment, born } of screen.match.missedShots.trails)
+    drawShotOutcome(screen, moment, (now - born) / 1000);
 }

@@ -19,12 +19,12 @@ export interface StretcherState {
 
 /** From the near touchline to the injured player, and back. */
 export function stretcherPosition(
-  { dec, el, hold }: StoppageBridge,
+  { decision, elapsed, hold }: StoppageBridge,
   out: StretcherState,
 ): StretcherState | null {
-  const hurt = dec?.hurt;
+  const hurt = decision?.hurt;
   if (!hurt) return null;
-  const way = Math.min(1, el / Math.max(0.1, hold));
+  const way = Math.min(1, elapsed / Math.max(0.1, hold));
   const line = hurt.pos.y < 34 ? -2.2 : 70.2;
   const stop = hurt.pos.y + 1.3 * Math.sign(line - hurt.pos.y);
   out.leaving = way > leaving;
@@ -50,10 +50,10 @@ export function drawStretcher(
   standing: Point,
   drawPlayer: (x: number, y: number) => void,
 ): void {
-  const hurt = bridge.dec?.hurt;
+  const hurt = bridge.decision?.hurt;
   if (!hurt || !stretcherPosition(bridge, state)) return;
   const { s } = fit;
-  const fading = bridge.el > bridge.hold ? 1 - ease((bridge.el - bridge.hold) / bridge.move) : 1;
+  const fading = bridge.elapsed > bridge.hold ? 1 - ease((bridge.elapsed - bridge.hold) / bridge.move) : 1;
   if (fading <= 0) return;
   const x = fit.px(state.x);
   const y = fit.py(state.y) + (state.moving ? 0.12 * s * Math.sin(14 * seconds) : 0);

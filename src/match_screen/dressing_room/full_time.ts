@@ -4,7 +4,7 @@ import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_stat
 import { who } from "../../engine/queries.ts";
 import { playerMatchRatings } from "../../engine/statistics.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
-import { translate, translateSame } from "../../i18n/translate.ts";
+import { translate } from "../../i18n/translate.ts";
 import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
 import {
   clubNameMarkup,
@@ -40,6 +40,7 @@ export function renderFullTimeCard(
       <p class="hand">${standsMoodLine(engine, team)}</p>
     </article>
     <footer>
+      <button type="button" class="key bare ft-menu">${translate("Ana menü", "Main menu")}</button>
       <button type="button" class="key ft-an">${translate("Maç analizi", "Match analysis")}</button>
       <button type="button" class="key gold ft-new">${translate("Yeni maç", "New match")}</button>
     </footer>
@@ -84,7 +85,7 @@ function tieLine(engine: MatchState): string {
   if (!knockout) return "";
   const { first } = knockout;
   const line = hadShootout(engine)
-    ? `${translate("Penaltılar", "Penalties", (language) => (language === "fr" ? "Tirs au but" : undefined))} <b>${pens.join("-")}</b>`
+    ? `${translate("Penaltılar", "Penalties||shoot-out")} <b>${pens.join("-")}</b>`
     : first
       ? `${translate("Toplam", "Aggregate")} <b>${score[0] + first[0]}-${score[1] + first[1]}</b>`
       : hasExtraTime(engine)
@@ -105,13 +106,13 @@ function scorerMarkup(engine: MatchState, { detail, player, other }: MatchEvent)
   const own = detail === "own";
   const scorer = who(engine, own ? other : player);
   const name = scorer ? shortNameMarkup(scorer) : "";
-  const how = own ? ` (${translate("k.k.", "o.g.")})` : detail === "penalty" ? ` (${penaltyMark()})` : "";
+  const how = own
+    ? ` (${translate("k.k.", "o.g.")})`
+    : detail === "penalty"
+      ? ` (${translate("pen.", "pen.||goal")})`
+      : "";
   return name + how;
 }
-
-/** Where the mark of a shoot-out would say something else, the goal has its own. */
-const penaltyMark = (): string =>
-  translateSame("pen.", (language) => (language === "fr" ? "s.p." : language === "it" ? "rig." : undefined));
 
 function playerOfTheMatch(engine: MatchState): string {
   const best = bestRated(playerMatchRatings(engine));

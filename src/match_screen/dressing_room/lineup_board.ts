@@ -9,8 +9,8 @@ import type { MatchTeam } from "../../model/match_team.ts";
 /** Both elevens side by side, read in three seconds during the walkout. */
 export function renderLineupBoard(engine: MatchState, refereeName: string): string {
   return (
-    `<section class="lineups"><h2 class="heading">${translate("İlk 11'ler", "Line-ups")}</h2>` +
-    `${teamPanel(engine, 0)}<hr>${teamPanel(engine, 1)}` +
+    `<section class="lineups" aria-label="${translate("İlk 11'ler", "Line-ups")}">` +
+    `${teamPanel(engine, 0)}${teamPanel(engine, 1)}` +
     `<footer><span>${translate("Hakem", "Referee")} <b>${escapeHtml(refereeName)}</b></span>` +
     `<span>${translate("Geçmek için dokun", "Tap to skip")}</span></footer></section>`
   );

@@ -202,39 +202,9 @@ function mostOf(
 const described = (label: string, { def }: EnginePlayer): string =>
   `<b>${label}</b> ${shortNameMarkup(def)} (${positionAbbreviation(def.role)})`;
 
-const dangerLabel = (): string =>
-  translate(
-    "Tehlike:",
-    "Danger:",
-    (language) =>
-      ({
-        pt: "Perigo:",
-        es: "Peligro:",
-        fr: "Danger\u00a0:",
-        de: "Gefahr:",
-        it: "Pericolo:",
-        pl: "Groźny:",
-        ja: "要注意：",
-        ko: "요주의:",
-      })[language],
-  );
+const dangerLabel = (): string => translate("Tehlike:", "Danger:");
 
-const weakLinkLabel = (): string =>
-  translate(
-    "Zayıf halka:",
-    "Weak link:",
-    (language) =>
-      ({
-        pt: "Ponto fraco:",
-        es: "Punto débil:",
-        fr: "Maillon faible\u00a0:",
-        de: "Schwachstelle:",
-        it: "Punto debole:",
-        pl: "Słabe ogniwo:",
-        ja: "弱点：",
-        ko: "약점:",
-      })[language],
-  );
+const weakLinkLabel = (): string => translate("Zayıf halka:", "Weak link:");
 
 // ---- The whiteboard ----
 

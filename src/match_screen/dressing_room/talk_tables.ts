@@ -70,7 +70,7 @@ export const teamTalkKinds: readonly TeamTalkKind[] = [
   {
     id: "angry",
     get title() {
-      return translate("Sert", "Hairdryer");
+      return translate("Fırça", "Hairdryer");
     },
     get pre() {
       return translate(

@@ -1,5 +1,6 @@
 import { sentenceCase } from "../../commentary/sentences.ts";
 import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { type TeamTalkContext, talkFavouriteAndNerves } from "./talk_effects.ts";
 import type { TalkKind, TalkMood, TalkPhase } from "./talk_tables.ts";
 
@@ -136,72 +137,24 @@ export function standoutLine(name: string, above: boolean, mood: TalkMood): stri
 }
 
 const onFireLine = (name: string): string =>
-  translate(
-    `${name} ayağa fırladı, gözleri çakmak çakmak.`,
-    `${name} is on his feet, eyes blazing.`,
-    (language) =>
-      ({
-        pt: `${name} está de pé, com fogo nos olhos.`,
-        es: `${name} está en pie, con fuego en los ojos.`,
-        fr: `${name} est debout, le feu dans les yeux.`,
-        de: `${name} ist aufgesprungen, mit Feuer in den Augen.`,
-        it: `${name} è in piedi, con il fuoco negli occhi.`,
-        pl: `${name} zerwał się z miejsca, z ogniem w oczach.`,
-        ja: `${name}は立ち上がり、目を燃やしている。`,
-        ko: `${name}은(는) 벌떡 일어섰고 눈빛이 타오른다.`,
-      })[language],
-  );
+  translateWith("{name} ayağa fırladı, gözleri çakmak çakmak.", "{name} is on his feet, eyes blazing.", {
+    name,
+  });
 
 const hitHardLine = (name: string): string =>
-  translate(
-    `${name} başını eğdi, sözler ona ağır geldi.`,
-    `${name} hangs his head. The words hit him hard.`,
-    (language) =>
-      ({
-        pt: `${name} baixou a cabeça: as palavras pesaram.`,
-        es: `${name} agacha la cabeza: las palabras le han dolido.`,
-        fr: `${name} baisse la tête\u00a0: les mots l'ont touché.`,
-        de: `${name} lässt den Kopf hängen, die Worte haben ihn getroffen.`,
-        it: `${name} abbassa la testa: le parole gli hanno fatto male.`,
-        pl: `${name} spuścił głowę, te słowa go zabolały.`,
-        ja: `${name}はうなだれた。言葉が胸に刺さったようだ。`,
-        ko: `${name}은(는) 고개를 떨궜다. 그 말이 아프게 박혔다.`,
-      })[language],
+  translateWith(
+    "{name} başını eğdi, sözler ona ağır geldi.",
+    "{name} hangs his head. The words hit him hard.",
+    { name },
   );
 
 const headUpLine = (name: string): string =>
-  translate(
-    `En dik duran ${name}, başı hâlâ yukarıda.`,
-    `${name} took it best, his head is still up.`,
-    (language) =>
-      ({
-        pt: `${name} reagiu melhor e segue de cabeça erguida.`,
-        es: `${name} es quien mejor lo ha encajado: sigue con la cabeza alta.`,
-        fr: `${name} l'a pris mieux que les autres\u00a0: il garde la tête haute.`,
-        de: `${name} hat es am besten aufgenommen, sein Kopf bleibt oben.`,
-        it: `${name} l'ha presa meglio di tutti: la testa resta alta.`,
-        pl: `${name} przyjął to najlepiej, głowę trzyma wysoko.`,
-        ja: `${name}だけは顔を上げている。`,
-        ko: `${name}만은 고개를 들고 있다.`,
-      })[language],
-  );
+  translateWith("En dik duran {name}, başı hâlâ yukarıda.", "{name} took it best, his head is still up.", {
+    name,
+  });
 
 const quietLine = (name: string): string =>
-  translate(
-    `${name} ötekilere göre daha sessiz.`,
-    `${name} is quieter than the others.`,
-    (language) =>
-      ({
-        pt: `${name} está mais quieto que os outros.`,
-        es: `${name} está más callado que los demás.`,
-        fr: `${name} reste plus discret que les autres.`,
-        de: `${name} ist stiller als die anderen.`,
-        it: `${name} è più silenzioso degli altri.`,
-        pl: `${name} jest cichszy od reszty.`,
-        ja: `${name}は周りより静かだ。`,
-        ko: `${name}은(는) 다른 선수들보다 조용하다.`,
-      })[language],
-  );
+  translateWith("{name} ötekilere göre daha sessiz.", "{name} is quieter than the others.", { name });
 
 /** Why the assistant recommends a talk. */
 export function teamTalkAdviceReason(kind: TalkKind, context: TeamTalkContext): string {
@@ -306,88 +259,26 @@ function reasonDuringMatch(kind: TalkKind, context: TeamTalkContext): string {
 
 function stateWord(diff: number): string {
   if (diff > 0) {
-    return translate(
-      "öndeyiz",
-      "we're ahead",
-      (language) =>
-        ({
-          pt: "estamos na frente",
-          es: "vamos por delante",
-          fr: "on mène",
-          de: "wir führen",
-          it: "siamo in vantaggio",
-          pl: "prowadzimy",
-          ja: "リードしています",
-          ko: "앞서고 있습니다",
-        })[language],
-    );
+    return translate("öndeyiz", "we're ahead");
   }
   if (diff < 0) {
-    return translate(
-      "gerideyiz",
-      "we're behind",
-      (language) =>
-        ({
-          pt: "estamos atrás",
-          es: "vamos por detrás",
-          fr: "on est menés",
-          de: "wir liegen zurück",
-          it: "siamo sotto",
-          pl: "przegrywamy",
-          ja: "リードされています",
-          ko: "뒤지고 있습니다",
-        })[language],
-    );
+    return translate("gerideyiz", "we're behind");
   }
-  return translate(
-    "skor eşit",
-    "it's level",
-    (language) =>
-      ({
-        pt: "está empatado",
-        es: "vamos empatados",
-        fr: "c'est l'égalité",
-        de: "es steht unentschieden",
-        it: "siamo in parità",
-        pl: "jest remis",
-        ja: "同点です",
-        ko: "동점입니다",
-      })[language],
-  );
+  return translate("skor eşit", "it's level");
 }
 
 const calmReason = (state: string): string =>
-  translate(
-    `Hocam, ${state}; sakin kalırsak oyunun ipi elimizde olur.`,
-    `Boss, ${state}: stay calm and we keep control.`,
-    (language) =>
-      ({
-        pt: `Professor, ${state}: com calma, o jogo fica na nossa mão.`,
-        es: `Míster, ${state}: con calma controlamos el partido.`,
-        fr: `Coach, ${state}\u00a0: en restant calmes, on garde le contrôle.`,
-        de: `Trainer, ${state}: Mit Ruhe behalten wir die Kontrolle.`,
-        it: `Mister, ${state}: con calma teniamo il controllo.`,
-        pl: `Trenerze, ${state}: spokój da nam kontrolę.`,
-        ja: `監督、${state}。落ち着けば主導権を握れます。`,
-        ko: `감독님, ${state}. 침착하면 주도권은 우리 것입니다.`,
-      })[language],
+  translateWith(
+    "Hocam, {state}; sakin kalırsak oyunun ipi elimizde olur.",
+    "Boss, {state}: stay calm and we keep control.",
+    { state },
   );
 
 const praiseReason = (state: string): string =>
   sentenceCase(
-    translate(
-      `${state}; emeklerinin görüldüğünü bilmek istiyorlar.`,
-      `${state}: they want their effort to be seen.`,
-      (language) =>
-        ({
-          pt: `${state}: eles querem ver o esforço reconhecido.`,
-          es: `${state}: quieren que se reconozca su esfuerzo.`,
-          fr: `${state}\u00a0: ils veulent qu'on voie leurs efforts.`,
-          de: `${state}: Sie wollen, dass man ihren Einsatz sieht.`,
-          it: `${state}: vogliono che si veda il loro impegno.`,
-          pl: `${state}: chcą, by doceniono ich wysiłek.`,
-          ja: `${state}。選手たちは努力を認めてほしいのです。`,
-          ko: `${state}. 선수들은 노력을 인정받고 싶어 합니다.`,
-        })[language],
+    translateWith(
+      "{state}; emeklerinin görüldüğünü bilmek istiyorlar.",
+      "{state}: they want their effort to be seen.",
+      { state },
     ),
   );

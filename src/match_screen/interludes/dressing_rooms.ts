@@ -31,6 +31,14 @@ const phases: Readonly<Partial<Record<MatchInterlude["kind"], TalkPhase>>> = {
   et: "et",
 };
 
+export interface Talks {
+  random: SeededRandom | null;
+  /** the talk before the match; it outlasts a change of the squad */
+  beforeMatch: TalkKind | null;
+}
+
+export const newTalks = (): Talks => ({ random: null, beforeMatch: null });
+
 export const talkPhaseOf = ({ matchInterlude }: MatchRun): TalkPhase | undefined =>
   matchInterlude ? phases[matchInterlude.kind] : undefined;
 
@@ -38,9 +46,9 @@ export const talkPhaseOf = ({ matchInterlude }: MatchRun): TalkPhase | undefined
 export function openPreMatchRoom(screen: MatchScreen): void {
   const { match } = screen;
   if (match.matchInterlude?.kind !== "talk") {
-    match.talkRandom = new SeededRandom(match.engine.seed * 7 + 3);
-    match.matchInterlude = { kind: "talk", t: 0, talk: null, res: null, ui: true };
-    if (match.talkGiven) giveTalk(match, match.talkGiven);
+    match.talks.random = new SeededRandom(match.engine.seed * 7 + 3);
+    match.matchInterlude = { kind: "talk", t: 0, talk: null, talkResult: null, pageShown: true };
+    if (match.talks.beforeMatch) giveTalk(match, match.talks.beforeMatch);
   }
   enterRoom(screen);
 }
@@ -55,8 +63,8 @@ export function startExtraTimeInterlude(screen: MatchScreen): void {
 
 function openBreakRoom(screen: MatchScreen, kind: "half" | "et", salt: number): void {
   const { match } = screen;
-  match.talkRandom = new SeededRandom(Math.round(match.engine.t * 1000) + salt);
-  match.matchInterlude = { kind, t: 0, talk: null, res: null, ui: true };
+  match.talks.random = new SeededRandom(Math.round(match.engine.t * 1000) + salt);
+  match.matchInterlude = { kind, t: 0, talk: null, talkResult: null, pageShown: true };
   match.pageWork.push(() => enterRoom(screen));
 }
 
@@ -81,7 +89,7 @@ function renderTeamTalkScreen(screen: MatchScreen): void {
     liveScore,
     playbackTime,
     interlude.talk,
-    interlude.res,
+    interlude.talkResult,
     phase,
     adviseTeamTalk(context, talkSquad(engine, myTeam)),
     matchAtmosphere.label?.title ?? null,
@@ -112,34 +120,35 @@ export function chooseTalk(screen: MatchScreen, kind: TalkKind): void {
   const { match } = screen;
   if (!match.matchInterlude || match.matchInterlude.talk) return;
   const mood = giveTalk(match, kind);
-  if (match.matchInterlude.kind === "talk") match.talkGiven = kind;
+  if (match.matchInterlude.kind === "talk") match.talks.beforeMatch = kind;
   if (mood) match.careerMatchContext?.talked?.(mood);
   renderTeamTalkScreen(screen);
 }
 
 function giveTalk(match: MatchRun, kind: TalkKind): "up" | "flat" | "down" | null {
-  const { matchInterlude, engine, myTeam, talkRandom } = match;
+  const { matchInterlude, engine, myTeam, talks } = match;
   const phase = talkPhaseOf(match);
-  if (!matchInterlude || !phase || !talkRandom) return null;
+  if (!matchInterlude || !phase || !talks.random) return null;
   matchInterlude.talk = kind;
-  matchInterlude.res = applyTeamTalk(
+  matchInterlude.talkResult = applyTeamTalk(
     kind,
     talkContext(match, myTeam, phase),
     talkSquad(engine, myTeam),
-    talkRandom,
+    talks.random,
   );
-  return matchInterlude.res.mood;
+  return matchInterlude.talkResult.mood;
 }
 
 /** The talks reach the players as they leave the room; the computer's coach always speaks. */
 export function applyTalks(match: MatchRun): void {
-  const { engine, myTeam, matchInterlude, talkRandom } = match;
+  const { engine, myTeam, matchInterlude, talks } = match;
   const phase = talkPhaseOf(match);
-  if (!phase || !talkRandom) return;
-  const res = matchInterlude?.res;
-  if (res) engine.teamTalk(myTeam, res.morale, res.aggression, talkPlayerMorale(res));
+  if (!phase || !talks.random) return;
+  const talkResult = matchInterlude?.talkResult;
+  if (talkResult)
+    engine.teamTalk(myTeam, talkResult.morale, talkResult.aggression, talkPlayerMorale(talkResult));
   const other = otherTeam(myTeam);
-  const answer = pickAiTeamTalk(talkContext(match, other, phase), talkSquad(engine, other), talkRandom);
+  const answer = pickAiTeamTalk(talkContext(match, other, phase), talkSquad(engine, other), talks.random);
   engine.teamTalk(other, answer.morale, answer.aggression, talkPlayerMorale(answer));
 }
 
@@ -150,10 +159,10 @@ export function applyHalfTimeTalks(screen: MatchScreen): void {
   if (matchInterlude?.kind !== "half" || !activeStoppage) return;
   applyTalks(match);
   dropSpokenLines(match);
-  match.halfTimeSceneDone = true;
-  match.sceneSnapshot = snapshotFrame(engine, activeStoppage.i + 1);
-  match.secondHalfWalkPlan = null;
-  match.matchInterlude = { kind: "half2", t: 0, talk: null, res: null, ui: false };
+  match.scenesDone.halfTime = true;
+  match.walk.to = snapshotFrame(engine, activeStoppage.i + 1);
+  match.walk.plan = null;
+  match.matchInterlude = { kind: "half2", t: 0, talk: null, talkResult: null, pageShown: false };
   clearScene(screen);
   const { t } = engine.frames[activeStoppage.i + 1]!;
   showBandLine(screen, {
@@ -161,6 +170,7 @@ export function applyHalfTimeTalks(screen: MatchScreen): void {
     min: minuteLabel(engine, t),
     text: translate("Takımlar ikinci yarı için sahada.", "The teams are out for the second half."),
     kind: "info",
+    weight: 0,
   });
 }
 
@@ -171,9 +181,9 @@ export function applyExtraTimeTalks(screen: MatchScreen): void {
   if (matchInterlude?.kind !== "et" || !activeStoppage) return;
   applyTalks(match);
   dropSpokenLines(match);
-  match.extraTimeSceneDone = true;
+  match.scenesDone.extraTime = true;
   match.matchInterlude = null;
   clearScene(screen);
   leaveBridge(match, activeStoppage);
-  match.lastOfficialsTime = match.playbackTime;
+  match.officials.movedAt = match.playbackTime;
 }

@@ -1,6 +1,7 @@
 import { hasExtraTime, minuteLabel } from "../../engine/match_clock.ts";
 import type { TeamNumber } from "../../engine/match_state.ts";
-import { translate, translateSame } from "../../i18n/translate.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, safeColour, sideNameMarkup } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
@@ -34,8 +35,8 @@ export function clearInterlude(screen: MatchScreen): void {
 
 export function startWalkoutScene(screen: MatchScreen): void {
   const { match, standsCrowd } = screen;
-  match.sceneSnapshot = snapshotFrame(match.engine, 0);
-  match.matchInterlude = { kind: "pre", t: 0, talk: null, res: null, ui: false };
+  match.walk.to = snapshotFrame(match.engine, 0);
+  match.matchInterlude = { kind: "pre", t: 0, talk: null, talkResult: null, pageShown: false };
   standsCrowd.light(0, now() + 1000 * (walkoutTiming.end + 14));
   standsCrowd.light(1, now() + 1000 * (walkoutTiming.end + 9));
   if (match.matchAtmosphere.label) {
@@ -47,9 +48,9 @@ export function startWalkoutScene(screen: MatchScreen): void {
 export function layOutTitleCard(screen: MatchScreen, interlude: MatchInterlude): void {
   const { match } = screen;
   const { refereeName } = match;
-  interlude.ui = true;
+  interlude.pageShown = true;
   showScene(screen, titleCardMarkup(match), "pre");
-  showBandLine(screen, { t: 0, min: "", text: walkoutLine(refereeName), kind: "info" });
+  showBandLine(screen, { t: 0, min: "", text: walkoutLine(refereeName), kind: "info", weight: 0 });
 }
 
 /** A tap ends it on the next frame. */
@@ -61,11 +62,11 @@ export function skipWalkout({ match }: MatchScreen): void {
 
 export function endWalkout(screen: MatchScreen): void {
   const { match } = screen;
-  match.walkoutDone = true;
+  match.scenesDone.walkout = true;
   setBoardFlash(null);
-  if (match.sceneSnapshot) match.matchOfficials = match.sceneSnapshot.officials;
+  if (match.walk.to) match.officials.now = match.walk.to.officials;
   clearInterlude(screen);
-  match.lastOfficialsTime = 0;
+  match.officials.movedAt = 0;
 }
 
 /** They follow the title card, and are laid out apart from it: 22 names take a slow phone long. */
@@ -91,39 +92,18 @@ function titleCardMarkup(match: MatchRun): string {
 }
 
 const walkoutLine = (referee: string): string =>
-  translate(
-    `Takımlar sahaya çıkıyor. Hakem ${referee}.`,
-    `The teams walk out. Referee: ${referee}.`,
-    (language) => {
-      switch (language) {
-        case "pt":
-          return `As equipes entram em campo. Árbitro: ${referee}.`;
-        case "es":
-          return `Los equipos saltan al campo. Árbitro: ${referee}.`;
-        case "fr":
-          return `Les équipes entrent sur la pelouse. Arbitre : ${referee}.`;
-        case "de":
-          return `Die Mannschaften laufen ein. Schiedsrichter: ${referee}.`;
-        case "it":
-          return `Le squadre entrano in campo. Arbitro: ${referee}.`;
-        case "pl":
-          return `Drużyny wychodzą na boisko. Sędzia: ${referee}.`;
-        case "ja":
-          return `両チームが入場。主審は${referee}。`;
-        case "ko":
-          return `양 팀이 입장합니다. 주심은 ${referee}입니다.`;
-      }
-    },
-  );
+  translateWith("Takımlar sahaya çıkıyor. Hakem {referee}.", "The teams walk out. Referee: {referee}.", {
+    referee,
+  });
 
 // ---- The way back out ----
 
 export function endSecondHalfWalk(screen: MatchScreen): void {
   const { match } = screen;
-  if (match.sceneSnapshot) match.matchOfficials = match.sceneSnapshot.officials;
+  if (match.walk.to) match.officials.now = match.walk.to.officials;
   if (match.activeStoppage) leaveBridge(match, match.activeStoppage);
   clearInterlude(screen);
-  match.lastOfficialsTime = match.playbackTime;
+  match.officials.movedAt = match.playbackTime;
 }
 
 // ---- The end ----
@@ -138,7 +118,7 @@ export function winnerOf({ engine }: MatchRun): TeamNumber | null {
 export function startPostMatchScene(screen: MatchScreen): void {
   const { match, standsCrowd, page } = screen;
   const { neutral, matchAtmosphere } = match;
-  match.matchInterlude = { kind: "post", t: 0, talk: null, res: null, ui: false };
+  match.matchInterlude = { kind: "post", t: 0, talk: null, talkResult: null, pageShown: false };
   setTacticsKeyMode(screen, true);
   const winner = winnerOf(match);
   if (winner !== null) {
@@ -160,7 +140,7 @@ function resultLine({ engine }: MatchRun): string {
   const { score, pens, teams } = engine;
   const name = (side: TeamNumber) => sideNameMarkup(teams[side]);
   const after = hadShootout(engine)
-    ? ` · ${translateSame("pen.")} ${pens[0]}-${pens[1]}`
+    ? ` · ${translate("pen.", "pen.||shoot-out")} ${pens[0]}-${pens[1]}`
     : hasExtraTime(engine)
       ? ` · ${translate("uzt.", "a.e.t.")}`
       : "";
@@ -172,7 +152,7 @@ export function showFullTimeCard(screen: MatchScreen): void {
   const { match } = screen;
   const { engine, myTeam, matchInterlude } = match;
   if (!matchInterlude) return;
-  matchInterlude.ui = true;
+  matchInterlude.pageShown = true;
   updateShootoutBoard(screen);
   showCaption(screen, "", null);
   const card = renderFullTimeCard(engine, myTeam, minuteLabel);
@@ -184,11 +164,15 @@ function layDownCard(screen: MatchScreen, card: string): void {
   showScene(screen, card, "post");
   const { scene } = page;
   const onward = scene.querySelector(".ft-new");
-  if (onward && match.careerMatchContext) onward.textContent = translate("Devam", "Continue");
+  if (onward && match.careerMatchContext) {
+    // the career waits for the result: there is one way on
+    onward.textContent = translate("Devam", "Continue");
+    scene.querySelector(".ft-menu")?.remove();
+  }
   const clip = scene.querySelector<HTMLElement>(".ft-clip")!;
   const leds = scene.querySelector<HTMLCanvasElement>(".ft-led");
   if (leds)
-    drawLedText(leds, match.engine.score.join("-"), clamp(windowHeight() * 0.009, 2.4, 3.6), colours.led);
+    drawLedText(leds, match.engine.score.join("-"), clamp(windowHeight() * 0.009, 2.4, 7), colours.led);
   writeInTurn(match, clip);
   match.pageWork.push(() => fitNotes(clip, clip.querySelector("ul")));
 }

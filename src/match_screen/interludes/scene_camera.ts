@@ -11,7 +11,7 @@ export interface SceneCamera {
   fx: number;
   fy: number;
   z: number;
-  th: number;
+  angle: number;
 }
 
 /** Seconds on the tifo, of the turn away from it, and into that the beginning and length of the way back out. */
@@ -31,7 +31,7 @@ export function walkoutCamera(
   tifo: boolean,
 ): SceneCamera {
   const { x0, x1, y0, y1 } = pitchViewBox;
-  const camera: SceneCamera = { fx: width / 2, fy: height / 2, z: zoom, th: 0 };
+  const camera: SceneCamera = { fx: width / 2, fy: height / 2, z: zoom, angle: 0 };
   if (zoom > 1.001) {
     camera.fx = holdInView(fit.px(52.5), fit.px(x0), fit.px(x1), width / (2 * zoom));
     camera.fy = holdInView(fit.py(walkoutTiming.lineY - 2), fit.py(y0), fit.py(y1), height / (2 * zoom));
@@ -48,7 +48,7 @@ export function walkoutCamera(
   camera.fx = standX + (camera.fx - standX) * turned;
   camera.fy = standY + (camera.fy - standY) * turned;
   camera.z = standZoom + (zoom - standZoom) * away;
-  camera.th = (Math.PI / 2) * (1 - turned);
+  camera.angle = (Math.PI / 2) * (1 - turned);
   return camera;
 }
 
@@ -60,30 +60,30 @@ const tifoZoom = ({ width, s }: PitchFit): number => width / ((tifoArea.y1 - tif
  * the tifo: it magnifies pictures painted for the whole ground. More pixels would show no more of them, and a turned
  * picture is dear to draw.
  */
-export const neededDensity = ({ z, th }: SceneCamera, canvasPixelRatio: number): number =>
+export const neededDensity = ({ z, angle }: SceneCamera, canvasPixelRatio: number): number =>
   // never coarser than the page itself
-  z > 1.2 || th > 0 ? clamp(1 / z, 1 / canvasPixelRatio, 1) : 1;
+  z > 1.2 || angle > 0 ? clamp(1 / z, 1 / canvasPixelRatio, 1) : 1;
 
 /** Scales and turns the picture about the focus, which comes to the middle of the canvas. */
 export function applySceneCamera(
   context: CanvasRenderingContext2D,
   { width, height }: PitchFit,
-  { fx, fy, z, th }: SceneCamera,
+  { fx, fy, z, angle }: SceneCamera,
   density: number,
 ): void {
-  const a = density * z * Math.cos(th);
-  const b = density * z * Math.sin(th);
+  const a = density * z * Math.cos(angle);
+  const b = density * z * Math.sin(angle);
   const x = (density * width) / 2;
   const y = (density * height) / 2;
   context.setTransform(a, b, -b, a, x - a * fx + b * fy, y - b * fx - a * fy);
 }
 
 /** What the camera shows, as a box in canvas pixels. */
-export function sceneViewRect(width: number, height: number, { fx, fy, z, th }: SceneCamera): ViewRect {
+export function sceneViewRect(width: number, height: number, { fx, fy, z, angle }: SceneCamera): ViewRect {
   const halfWidth = width / (2 * z);
   const halfHeight = height / (2 * z);
-  const cos = Math.abs(Math.cos(th));
-  const sin = Math.abs(Math.sin(th));
+  const cos = Math.abs(Math.cos(angle));
+  const sin = Math.abs(Math.sin(angle));
   const w = cos * halfWidth + sin * halfHeight;
   const h = sin * halfWidth + cos * halfHeight;
   return { x: fx - w, y: fy - h, w: 2 * w, h: 2 * h };

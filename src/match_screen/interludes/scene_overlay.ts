@@ -4,8 +4,11 @@ import type { MatchRun, MatchScreen } from "../state.ts";
 /** The layer over the pitch for dressing rooms, title card and full-time card. */
 export function showScene(screen: MatchScreen, markup: string, kind: "pre" | "half" | "post"): void {
   const { scene } = screen.page;
+  const hadFocus = scene.contains(document.activeElement);
   scene.className = `on ${kind}`;
   scene.innerHTML = markup;
+  // whoever goes by the keyboard goes on from the main key
+  if (hadFocus) scene.querySelector<HTMLElement>(".gold")?.focus();
   holdCoveredParts(screen);
 }
 

@@ -7,7 +7,7 @@ import { type MatchOfficials, newMatchOfficials } from "../../stadium/officials.
 import { drawMatchOfficials } from "../../stadium/officials_drawing.ts";
 import { setCameraAngle } from "../../stadium/projection.ts";
 import { drawBall } from "../drawing/ball_drawing.ts";
-import { playerRadius } from "../drawing/camera.ts";
+import { officialsSize, playerRadius } from "../drawing/camera.ts";
 import { drawWithDensity, nearDensity } from "../drawing/pitch_density.ts";
 import { drawPlayerDisc } from "../drawing/player_drawing.ts";
 import {
@@ -63,12 +63,12 @@ export function runInterludeScene(
   if (!screen.pitchFit) return;
   const { kind } = interlude;
   interlude.t += dt;
-  if (screen.currentView !== "saha") return;
+  if (screen.currentView !== "pitch") return;
   const { t } = interlude;
   switch (kind) {
     case "pre":
       // each has a frame of its own: the picture behind it stands a moment longer
-      if (!interlude.ui) {
+      if (!interlude.pageShown) {
         layOutTitleCard(screen, interlude);
         break;
       }
@@ -87,7 +87,7 @@ export function runInterludeScene(
       break;
     case "post":
       drawWithDensity(screen, 1, () => drawFullTimeScene(screen, t, now));
-      if (t >= cardAfter && !interlude.ui) showFullTimeCard(screen);
+      if (t >= cardAfter && !interlude.pageShown) showFullTimeCard(screen);
       break;
     default:
       drawWithDensity(screen, 1, () => drawTalkBackdrop(screen, t));
@@ -120,10 +120,11 @@ function drawWalkoutPicture(screen: MatchScreen, camera: SceneCamera, t: number,
   const fit = screen.pitchFit!;
   const { width, height } = fit;
   const { lights, hold, breakEnd, whistle } = walkoutTiming;
-  const r = sceneRadius(screen);
+  // side by side they need more room than in play
+  const r = 0.78 * sceneRadius(screen);
 
   applySceneCamera(context, fit, camera, density);
-  setCameraAngle(camera.th);
+  setCameraAngle(camera.angle);
   drawStadiumBackground(context, width, height, fit, density);
   const raised = ease((t - 0.7) / 1.25);
   const shown = 1 - ease((t - hold) / 1.2);
@@ -132,7 +133,7 @@ function drawWalkoutPicture(screen: MatchScreen, camera: SceneCamera, t: number,
   drawGoals(context, fit, match.goalNets, Math.max(1, camera.z));
 
   const { officials, home, away } = walkoutSlots(playerSlots / 2, playerSlots / 2);
-  const snapshot = match.sceneSnapshot!;
+  const snapshot = match.walk.to!;
   const spots = officialPlaces(snapshot.officials);
   const places = officials.map((slot, i) => walkerPosition(slot, spots[i]!, t));
   drawOfficialsAt(screen, places, r, now);
@@ -195,10 +196,10 @@ function drawLampBursts(context: CanvasRenderingContext2D, width: number, height
 
 function drawSecondHalfWalk(screen: MatchScreen, t: number, now: number): void {
   const { match } = screen;
-  const snapshot = match.sceneSnapshot!;
+  const snapshot = match.walk.to!;
   drawGround(screen);
-  match.secondHalfWalkPlan ??= walkOnPlan(snapshot.players, officialPlaces(snapshot.officials));
-  const { players, officials } = match.secondHalfWalkPlan;
+  match.walk.plan ??= walkOnPlan(snapshot.players, officialPlaces(snapshot.officials));
+  const { players, officials } = match.walk.plan;
   const r = sceneRadius(screen);
   const places = officials.map((entry) => walkOnPosition(entry, t));
   drawOfficialsAt(screen, places, r, now);
@@ -222,7 +223,12 @@ function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
   standsCrowd.draw(context, fit, width, height, now, frameDt);
   drawGoals(context, fit, match.goalNets, 1);
   const kit = match.officialsKitColour;
-  drawMatchOfficials(context, fit, match.matchOfficials, { kit, r, now: now / 1000, card: null });
+  drawMatchOfficials(context, fit, match.officials.now, {
+    kit,
+    r: officialsSize * r,
+    now: now / 1000,
+    card: null,
+  });
 
   const winner = winnerOf(match);
   const joy = 1 - ease((t - 2.2) / 0.4);
@@ -241,7 +247,7 @@ function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
     }
   }
   drawSpotBall(screen, { x: last.data[0]!, y: last.data[1]! }, r);
-  for (const late of [0, 0.45, 0.9]) drawWhistleRing(screen, match.matchOfficials.ref, t - late, r);
+  for (const late of [0, 0.45, 0.9]) drawWhistleRing(screen, match.officials.now.ref, t - late, r);
   standsCrowd.drawConfetti(context, height, frameDt);
 }
 
@@ -279,7 +285,12 @@ function drawOfficialsAt(
     official.y = y;
   });
   const kit = match.officialsKitColour;
-  drawMatchOfficials(pitchContext, pitchFit!, still, { kit, r, now: now / 1000, card: null });
+  drawMatchOfficials(pitchContext, pitchFit!, still, {
+    kit,
+    r: officialsSize * r,
+    now: now / 1000,
+    card: null,
+  });
 }
 
 function drawSceneWalker(

@@ -1,31 +1,32 @@
-import type { CommentaryKind } from "../../commentary/composer.ts";
+import type { CommentaryLine } from "../../commentary/composer.ts";
 import { eventIndexAfter, minuteLabel, periodStarts } from "../../engine/match_clock.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
-import { after, cancelTimer, windowHeight } from "../../platform/page.ts";
+import { after, cancelTimer, now, windowHeight } from "../../platform/page.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
-import type { BandLine, MatchRun, MatchScreen } from "../state.ts";
+import type { MatchRun, MatchScreen } from "../state.ts";
 
-const linePriority: Readonly<Record<CommentaryKind, number>> = {
-  goal: 6,
-  pen: 6,
-  card: 5,
-  tactic: 4,
-  chance: 3,
-  save: 3,
-  set: 2,
-  info: 1,
-  flow: 0,
-};
+/** A line of the commentary band; also what the screen itself says there. */
+export type BandLine = Pick<CommentaryLine, "t" | "min" | "text" | "kind" | "weight">;
 
-export const priorityOf = (line: BandLine): number => linePriority[line.kind] ?? 0;
+export interface Band {
+  line: BandLine | null;
+  /** lines weighed so far; -1 takes the latest one only */
+  lineCount: number;
+  changedAt: number;
+}
 
-/** Milliseconds for which a line stays in the key-moments mode before one of the same weight may follow. */
-const shortestStay = 1200;
+export const newBand = (): Band => ({ line: null, lineCount: 0, changedAt: 0 });
+
+/** Milliseconds for which a line stays in the key-moments mode, unless something happens that weighs far more. */
+const shortestStay = 1500;
+const farMore = 2;
 /** A line too long for the band waits, then slides at so many pixels a second. */
 const slideAfter = 1100;
 const slideSpeed = 70;
+/** and rests at its end before it begins anew; milliseconds */
+const rest = 900;
 
 /** How many commentary lines have been spoken by a time. */
 export function linesUpTo({ matchCommentary, engine }: MatchRun, t: number): number {
@@ -40,7 +41,9 @@ export function linesUpTo({ matchCommentary, engine }: MatchRun, t: number): num
 
 /** One line of commentary along the bottom; null empties it. */
 export function showBandLine(screen: MatchScreen, line: BandLine | null): void {
-  screen.match.bandLine = line;
+  const { band } = screen.match;
+  band.line = line;
+  band.changedAt = now();
   writeBandLine(screen, line);
 }
 
@@ -57,35 +60,48 @@ function writeBandLine(screen: MatchScreen, line: BandLine | null): void {
   screen.bandScrollTimer = after(slideAfter, () => {
     const overflow = text.offsetWidth - page.bandTxt.clientWidth;
     if (overflow <= 4) return;
-    text.style.transition = `transform ${((overflow + 6) / slideSpeed).toFixed(2)}s linear`;
-    text.style.transform = `translateX(${-overflow - 6}px)`;
+    const slide = (1000 * overflow) / slideSpeed;
+    const duration = slideAfter + slide + rest;
+    const end = { transform: `translateX(${-overflow - 6}px)` };
+    text.animate(
+      [
+        { transform: "none" },
+        { ...end, offset: slide / duration },
+        { ...end, offset: 1 - slideAfter / duration },
+        { transform: "none" },
+      ],
+      { duration, iterations: Infinity },
+    );
   });
 }
 
+/** Nobody has had the time to read it yet. */
+export const hasJustCome = ({ changedAt }: Band, time: number): boolean => time - changedAt < shortestStay;
+
 /** Takes up the lines that playback has reached; true when there are any. */
-export function updateCommentaryBand(screen: MatchScreen, now: number): boolean {
+export function updateCommentaryBand(screen: MatchScreen, time: number): boolean {
   const { match } = screen;
-  const { bandLine, bandLineCount } = match;
+  const { band, narration } = match;
   const count = linesUpTo(match, match.playbackTime);
-  if (count === bandLineCount) return false;
-  if (match.narrationOn || count === 0) {
-    match.bandLineCount = count;
-    if (bandLine) showBandLine(screen, null);
+  if (count === band.lineCount) return false;
+  if (narration.on || count === 0) {
+    band.lineCount = count;
+    if (band.line) showBandLine(screen, null);
     return false;
   }
   const line = weightiestLine(match, count);
-  const goalRuns = match.goalBandUntil > now && bandLine?.kind === "goal";
-  if (goalRuns && line.kind !== "goal") {
-    match.bandLineCount = count;
+  const goalRuns = match.goalBand.until > time && band.line?.kind === "goal";
+  if (!line || (goalRuns && line.kind !== "goal")) {
+    band.lineCount = count;
     return true;
   }
-  const fresh = screen.keyMomentsMode && bandLine !== null && now - match.bandChangedAt < shortestStay;
-  if (fresh && priorityOf(line) <= priorityOf(bandLine)) return false;
-  match.bandLineCount = count;
-  match.bandChangedAt = now;
-  match.bandLine = line;
+  const fresh = screen.keyMomentsMode && band.line !== null && hasJustCome(band, time);
+  if (fresh && line.weight < band.line!.weight + farMore) return false;
+  band.lineCount = count;
+  band.changedAt = time;
+  band.line = line;
   match.pageWork.push(() => {
-    if (match.bandLine === line) writeBandLine(screen, line);
+    if (band.line === line) writeBandLine(screen, line);
   });
   return true;
 }
@@ -94,17 +110,18 @@ export function updateCommentaryBand(screen: MatchScreen, now: number): boolean 
 export function showLastLine(screen: MatchScreen): void {
   const { match } = screen;
   const last = match.matchCommentary.lines.at(-1);
-  match.bandLineCount = match.matchCommentary.lines.length;
-  if (last && last !== match.bandLine) showBandLine(screen, last);
+  match.band.lineCount = match.matchCommentary.lines.length;
+  if (last && last !== match.band.line) showBandLine(screen, last);
 }
 
-/** Of the newest lines the most important, and the latest of those. */
-function weightiestLine({ matchCommentary, bandLineCount }: MatchRun, count: number): BandLine {
+/** Of the newest lines the most important, and the latest of those. One line has no room for half a dialogue. */
+function weightiestLine({ matchCommentary, band }: MatchRun, count: number): CommentaryLine | undefined {
   const { lines } = matchCommentary;
-  let best = lines[count - 1]!;
-  if (bandLineCount < 0) return best;
-  for (let i = count - 2; i >= Math.max(bandLineCount, count - 4); i--) {
-    if (priorityOf(lines[i]!) > priorityOf(best)) best = lines[i]!;
+  const from = band.lineCount < 0 ? count - 1 : Math.max(band.lineCount, count - 4);
+  let best: CommentaryLine | undefined;
+  for (const line of lines.slice(from, count)) {
+    if (line.turn === "question" || line.turn === "reaction") continue;
+    if (!best || line.weight >= best.weight) best = line;
   }
   return best;
 }

@@ -10,14 +10,14 @@ const [home, away] = match.engine.teams.map(({ name }) => name);
 const shortOf = (id: number) => match.engine.who(id)!.name.split(" ").at(-1)!;
 const plain = (markup: string) => markup.replace(/<[^>]+>/g, "");
 
-const said = (dec: StoppageDecision) =>
+const said = (decision: StoppageDecision) =>
   withLanguage("en", () => {
-    const caption = decisionCaption(match, dec)!;
+    const caption = decisionCaption(match, decision)!;
     return [caption.title, plain(caption.sub)];
   });
 
 test("captions name the decision, the player and his side", () => {
-  const card = { colour: "red", second: true, team: 0, pi: 4, id: 4 } as const;
+  const card = { colour: "red", second: true, team: 0, slot: 4, id: 4 } as const;
   expect(said({ kind: "red", team: 0, id: 4, card })).toEqual([
     "Second yellow",
     `${shortOf(4)} · ${home} · sent off`,

@@ -1,8 +1,13 @@
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { iconImage } from "../../markup/icons.ts";
 import { safeColour, shortNameMarkup, sideNameMarkup } from "../../markup/markup.ts";
+import { clamp } from "../../model/clamp.ts";
+import { windowHeight } from "../../platform/page.ts";
+import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { cameraTransform } from "../drawing/camera.ts";
 import { cardColour } from "../drawing/decision_drawing.ts";
@@ -19,7 +24,8 @@ interface Caption {
   colour2?: string | undefined;
   icon?: CaptionIcon | undefined;
   iconColour?: string | undefined;
-  goal?: boolean;
+  /** of a goal: what the board shows now */
+  score?: string;
 }
 
 type CaptionIcon = "card" | "spot" | "inj" | "flag" | "ball";
@@ -31,6 +37,13 @@ const iconFiles: Readonly<Partial<Record<CaptionIcon, string>>> = {
   ball: "goal",
 };
 
+/** Fetches the pictures ahead of time: the first caption that needs one would come without it. */
+export function fetchCaptionIcons(): void {
+  document.createElement("p").innerHTML = Object.values(iconFiles)
+    .map((file) => iconImage(file))
+    .join("");
+}
+
 /** The same key leaves the caption as it is; no caption hides it. True when there is a new one. */
 export function showCaption(screen: MatchScreen, key: unknown, caption: Caption | null): boolean {
   if (key === screen.captionKey) return false;
@@ -39,7 +52,7 @@ export function showCaption(screen: MatchScreen, key: unknown, caption: Caption 
   const { spcap } = screen.page;
   spcap.className = "";
   if (!caption) return false;
-  const { title, sub, colour, colour2, icon, iconColour, goal } = caption;
+  const { title, sub, colour, colour2, icon, iconColour, score } = caption;
   spcap.style.setProperty("--c", colour);
   spcap.style.setProperty("--c2", colour2 ?? colour);
   const file = icon && iconFiles[icon];
@@ -48,9 +61,13 @@ export function showCaption(screen: MatchScreen, key: unknown, caption: Caption 
     : icon
       ? `<i class="dico ${icon}" style="--k:${iconColour}"></i>`
       : "";
-  spcap.innerHTML = `${sign}<span><b>${title}</b><small>${sub}</small></span>`;
+  spcap.innerHTML = `${sign}<span><b>${title}</b><small>${sub}</small></span>${score ? "<canvas></canvas>" : ""}`;
+  if (score) {
+    const dot = clamp(windowHeight() * 0.0105, 3.4, 7);
+    drawLedText(spcap.querySelector("canvas")!, score, dot, colours.led);
+  }
   spcap.classList.toggle("dec", icon !== undefined);
-  spcap.classList.toggle("goal", goal === true);
+  spcap.classList.toggle("goal", score !== undefined);
   return true;
 }
 
@@ -67,22 +84,40 @@ const readableSpeed = 8;
 /** Chooses what is said in this frame; true when that is new. */
 export function updateCaption(screen: MatchScreen): boolean {
   const { match } = screen;
-  const { activeStoppage: bridge, matchInterlude, activeReplay, narrationDim } = match;
-  if (matchInterlude || activeReplay || narrationDim > 0.5) {
+  const { finalKick } = match;
+  if (finalKick && !match.postMatchShown) {
+    return showOnce(screen, finalKick, () =>
+      kickCaption(match, finalKick.kick, joinScore(...match.engine.pens)),
+    );
+  }
+  const { activeStoppage: bridge, matchInterlude, activeReplay, narration } = match;
+  if (matchInterlude || activeReplay || narration.dim > 0.5) {
     return showCaption(screen, "", null);
   }
-  if (bridge?.celeb && bridge.el < bridge.hold) {
-    if (bridge.el < 0.3) return showCaption(screen, "", null);
-    return showOnce(screen, bridge, () => goalCaption(match, bridge.celeb!.goal));
-  }
-  const dec = bridge?.dec;
-  // once the stop has been replayed, there is no time left to read it again
-  if (dec && dec.kind !== "goal" && !bridge.replayDone && bridge.el < bridge.hold + bridge.move / 2) {
-    const isNew = showOnce(screen, dec, () => decisionCaption(match, dec));
-    placeCaption(screen, dec);
+  if (bridge?.celebration && bridge.elapsed < bridge.hold) {
+    if (bridge.elapsed < 0.3) return showCaption(screen, "", null);
+    const isNew = showOnce(screen, bridge, () => goalCaption(match, bridge.celebration!.goal));
+    // away from where the scorer is running to
+    if (isNew)
+      screen.page.spcap.classList.toggle(
+        "low",
+        (bridge.celebration.to[bridge.celebration.scorer]?.y ?? 34) < 34,
+      );
     return isNew;
   }
-  const event = match.smoothedSpeed > readableSpeed ? null : currentSetPiece(match);
+  const decision = bridge?.decision;
+  // once the stop has been replayed, there is no time left to read it again
+  if (
+    decision &&
+    decision.kind !== "goal" &&
+    !bridge.replayDone &&
+    bridge.elapsed < bridge.hold + bridge.move / 2
+  ) {
+    const isNew = showOnce(screen, decision, () => decisionCaption(match, decision));
+    placeCaption(screen, decision);
+    return isNew;
+  }
+  const event = match.pace.speed > readableSpeed ? null : currentSetPiece(match);
   if (!event || event.t <= 0) return showCaption(screen, "", null);
   return showOnce(screen, event, () => setPieceCaption(match, event));
 }
@@ -124,8 +159,8 @@ const scoreLine = (match: MatchRun): string =>
 const cardLabel = (colour: "yellow" | "red"): string =>
   colour === "red" ? translate("Kırmızı kart", "Red card") : translate("Sarı kart", "Yellow card");
 
-export function decisionCaption(match: MatchRun, dec: StoppageDecision): Caption | null {
-  const { kind, team, card, id, hurt } = dec;
+export function decisionCaption(match: MatchRun, decision: StoppageDecision): Caption | null {
+  const { kind, team, card, id, hurt } = decision;
   const kit = kitOf(match, team);
   const player = short(match, card?.id ?? id);
   const cardIcon = card && ({ icon: "card", iconColour: cardColour(card) } as const);
@@ -180,13 +215,14 @@ export function decisionCaption(match: MatchRun, dec: StoppageDecision): Caption
         icon: "spot",
       };
     case "pen":
-      return kickCaption(match, dec.kick!);
+      return kickCaption(match, decision.kick!);
     case "goal":
       return null;
   }
 }
 
-function kickCaption(match: MatchRun, { team, player, other, ok, detail }: MatchEvent): Caption {
+function kickCaption(match: MatchRun, kick: MatchEvent, score?: string): Caption {
+  const { team, player, other, ok, detail } = kick;
   const saved = !ok && detail === "save";
   const keeping = team === 0 ? 1 : 0;
   const title = ok
@@ -197,7 +233,13 @@ function kickCaption(match: MatchRun, { team, player, other, ok, detail }: Match
         ? translate("Direk", "Post")
         : translate("Kaçtı", "Missed");
   const [who, of] = saved ? ([other, keeping] as const) : ([player, team] as const);
-  return { title, sub: joined(short(match, who), side(match, of)), ...kitOf(match, of), icon: "spot" };
+  return {
+    title,
+    sub: joined(short(match, who), side(match, of)),
+    ...kitOf(match, of),
+    icon: "spot",
+    ...(score && { score }),
+  };
 }
 
 export function goalCaption(match: MatchRun, goal: MatchEvent): Caption {
@@ -209,7 +251,7 @@ export function goalCaption(match: MatchRun, goal: MatchEvent): Caption {
     sub: joined(own ? translate("Kendi kalesine", "Own goal") : null, scorer, minuteLabel(engine, goal.t)),
     ...kitOf(match, goal.team),
     icon: "ball",
-    goal: true,
+    score: joinScore(...match.liveScore),
   };
 }
 
@@ -245,45 +287,6 @@ export function setPieceCaption(match: MatchRun, event: MatchEvent): Caption {
 }
 
 const metresToGoal = (metres: number): string =>
-  translate(`kaleye ${metres} m`, `${metres} m from goal`, (language) => {
-    switch (language) {
-      case "pt":
-        return `a ${metres} m do gol`;
-      case "es":
-        return `a ${metres} m de la portería`;
-      case "fr":
-        return `à ${metres} m du but`;
-      case "de":
-        return `${metres} m vor dem Tor`;
-      case "it":
-        return `a ${metres} m dalla porta`;
-      case "pl":
-        return `${metres} m od bramki`;
-      case "ja":
-        return `ゴールまで${metres}m`;
-      case "ko":
-        return `골대까지 ${metres}m`;
-    }
-  });
+  translateWith("kaleye {metres} m", "{metres} m from goal", { metres });
 
-const firstKick = (name: string): string =>
-  translate(`İlk atış ${name}`, `First kick ${name}`, (language) => {
-    switch (language) {
-      case "pt":
-        return `Primeira cobrança: ${name}`;
-      case "es":
-        return `Primer lanzamiento: ${name}`;
-      case "fr":
-        return `Premier tir : ${name}`;
-      case "de":
-        return `Erster Schütze: ${name}`;
-      case "it":
-        return `Primo rigore: ${name}`;
-      case "pl":
-        return `Pierwszy strzał: ${name}`;
-      case "ja":
-        return `先攻: ${name}`;
-      case "ko":
-        return `선축: ${name}`;
-    }
-  });
+const firstKick = (name: string): string => translateWith("İlk atış {name}", "First kick {name}", { name });

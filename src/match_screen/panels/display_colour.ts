@@ -9,25 +9,27 @@ type Sides = Pick<MatchState, "teams">;
 const lookAlike = 90;
 const strangeColour = "#f2c94c";
 
-/** A side's kit colour in bars, charts and legends; dark kits, which a dark ground would swallow, are light grey. */
+/** The colour by which a side is known in bars, charts and legends. */
 export const teamDisplayColour = (sides: Sides, team: TeamNumber): string => displayColours(sides)[team];
 
-/** A navy kit against a white one would give two light sides: then one shows its second colour. */
+/** Two light sides, or two of one colour, would look alike: then one shows its other colour. */
 export function displayColours({ teams: [home, away] }: Sides): Pair<string> {
-  const kits: Pair<string> = [onDarkGround(home.color), onDarkGround(away.color)];
-  const seconds: Pair<string>[] = [
-    [kits[0], safeColour(away.color2)],
-    [safeColour(home.color2), kits[1]],
+  const [first, firstOther] = shownColours(home);
+  const [second, secondOther] = shownColours(away);
+  const choices: Pair<string>[] = [
+    [first, second],
+    [first, secondOther],
+    [firstOther, second],
+    [first, strangeColour],
   ];
-  // the side that does not show its kit's colour anyway gives way first
-  if (isDark(safeColour(home.color))) seconds.reverse();
-  const choices = [kits, ...seconds, [kits[0], strangeColour] satisfies Pair<string>];
-  return choices.find(([a, b]) => !isDark(a) && !isDark(b) && colourDistance(a, b) >= lookAlike) ?? kits;
+  return choices.find(([a, b]) => colourDistance(a, b) >= lookAlike) ?? [first, second];
 }
 
-function onDarkGround(kitColour: string): string {
-  const colour = safeColour(kitColour);
-  return isDark(colour) ? colours.darkKit : colour;
+/** The kit's colours that a dark ground does not swallow, the first twice when it is the only one. */
+function shownColours({ color, color2 }: { color: string; color2: string }): Pair<string> {
+  const bright = [color, color2].map(safeColour).filter((colour) => !isDark(colour));
+  const [first = colours.darkKit, second = first] = bright;
+  return [first, second];
 }
 
 function isDark(colour: string): boolean {

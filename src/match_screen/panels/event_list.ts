@@ -1,6 +1,7 @@
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchEventType, Pair } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { iconImage } from "../../markup/icons.ts";
 import { escapeHtml, playerNameMarkup, shortNameMarkup } from "../../markup/markup.ts";
 import type { MatchRun } from "../state.ts";
@@ -128,67 +129,10 @@ function shootoutKick(
 }
 
 const savedBy = (taker: string, keeper: string): string =>
-  translate(`${taker} · ${keeper} kurtardı`, `${taker} saved by ${keeper}`, (language) => {
-    switch (language) {
-      case "pt":
-        return `${taker} · defesa de ${keeper}`;
-      case "es":
-        return `${taker} · parada de ${keeper}`;
-      case "fr":
-        return `${taker} · arrêt de ${keeper}`;
-      case "de":
-        return `${taker} · gehalten von ${keeper}`;
-      case "it":
-        return `${taker} · parata di ${keeper}`;
-      case "pl":
-        return `${taker} · broni ${keeper}`;
-      case "ja":
-        return `${taker} · ${keeper}がセーブ`;
-      case "ko":
-        return `${taker} · ${keeper} 선방`;
-    }
-  });
+  translateWith("{taker} · {keeper} kurtardı", "{taker} saved by {keeper}", { taker, keeper });
 
 const normalTimeOver = (score: string): string =>
-  translate(`Normal süre · ${score} · uzatmalar`, `Full time · ${score} · extra time`, (language) => {
-    switch (language) {
-      case "pt":
-        return `Tempo normal · ${score} · prorrogação`;
-      case "es":
-        return `Tiempo reglamentario · ${score} · prórroga`;
-      case "fr":
-        return `Temps réglementaire · ${score} · prolongation`;
-      case "de":
-        return `Reguläre Spielzeit · ${score} · Verlängerung`;
-      case "it":
-        return `Tempi regolamentari · ${score} · supplementari`;
-      case "pl":
-        return `Koniec meczu · ${score} · dogrywka`;
-      case "ja":
-        return `90分終了 · ${score} · 延長戦へ`;
-      case "ko":
-        return `정규 시간 종료 · ${score} · 연장전`;
-    }
-  });
+  translateWith("Normal süre · {score} · uzatmalar", "Full time · {score} · extra time", { score });
 
 const extraTimeOver = (score: string): string =>
-  translate(`Uzatmalar · ${score} · seri penaltılar`, `Extra time · ${score} · penalties`, (language) => {
-    switch (language) {
-      case "pt":
-        return `Prorrogação · ${score} · pênaltis`;
-      case "es":
-        return `Prórroga · ${score} · penaltis`;
-      case "fr":
-        return `Prolongation · ${score} · tirs au but`;
-      case "de":
-        return `Verlängerung · ${score} · Elfmeterschießen`;
-      case "it":
-        return `Supplementari · ${score} · rigori`;
-      case "pl":
-        return `Dogrywka · ${score} · rzuty karne`;
-      case "ja":
-        return `延長戦終了 · ${score} · PK戦へ`;
-      case "ko":
-        return `연장전 종료 · ${score} · 승부차기`;
-    }
-  });
+  translateWith("Uzatmalar · {score} · seri penaltılar", "Extra time · {score} · penalties", { score });

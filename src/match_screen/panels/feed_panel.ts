@@ -58,10 +58,9 @@ export function appendCommentaryLine(
   { voice, kind, min, text }: CommentaryLine,
   names: readonly PanelName[],
 ): void {
-  const pundit = voice === "y";
-  const speaker = pundit ? translate("Yorumcu", "Pundit") : translate("Spiker", "Commentator");
+  const speaker = voice === "pundit" ? translate("Yorumcu", "Pundit") : translate("Spiker", "Commentator");
   const line = document.createElement("div");
-  line.className = `line v-${pundit ? "y" : "s"} k-${kind}`;
+  line.className = `line v-${voice} k-${kind}`;
   line.innerHTML = `<span class="label">${speaker} · ${escapeHtml(min)}</span><p>${highlightNames(text, names)}</p>`;
   feed.append(line);
   requestFrame(() => line.classList.add("in"));

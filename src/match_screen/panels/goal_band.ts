@@ -1,5 +1,8 @@
 import type { TeamNumber } from "../../engine/match_state.ts";
+import { safeColour } from "../../markup/markup.ts";
+import { colourDistance, contrastRatio } from "../../model/colours.ts";
 import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../../platform/canvas.ts";
+import { prefersReducedMotion } from "../../platform/device.ts";
 import { now } from "../../platform/page.ts";
 import { drawLedMatrix, type LedMatrix, ledTextRows } from "../../stadium/led/led.ts";
 import { colourLuminance } from "../../stadium/paint.ts";
@@ -7,6 +10,17 @@ import { colours } from "../../styles/colours.ts";
 import type { MatchScreen } from "../state.ts";
 
 // A goal runs through the commentary band as LED lettering over stripes in the scorers' colour.
+
+export interface GoalBand {
+  /** time of the high-resolution clock; 0 while none is shown */
+  until: number;
+  team: TeamNumber;
+  text: string;
+  /** milliseconds */
+  duration: number;
+}
+
+export const newGoalBand = (): GoalBand => ({ until: 0, team: 0, text: "", duration: 4200 });
 
 /** The lettering of the goal on show. It runs in from the right, and is painted just ahead of that. */
 interface Lettering {
@@ -19,36 +33,43 @@ interface Lettering {
 }
 
 let lettering: Lettering | null = null;
+let stillness: boolean | undefined;
 
 /** In each frame; twice as many as come into the picture. */
 const columnsAtOnce = 12;
 
 export function showGoalBand(screen: MatchScreen, team: TeamNumber, text: string, milliseconds = 4200): void {
   const { match, page } = screen;
-  match.goalBandTeam = team;
-  match.goalBandText = text;
-  match.goalBandDuration = milliseconds;
-  match.goalBandUntil = now() + milliseconds;
+  match.goalBand = { until: now() + milliseconds, team, text, duration: milliseconds };
   page.band.classList.add("fx");
   letterGoalBand(screen);
 }
 
 /** Paints the lettering for the size that the band has now. */
 export function letterGoalBand({ match, page, canvasPixelRatio }: MatchScreen): void {
-  const { goalBandUntil, goalBandTeam, goalBandText, engine } = match;
-  if (goalBandUntil === 0) return;
+  const { goalBand, engine, displayColours } = match;
+  if (goalBand.until === 0) return;
   const { band, bandFx } = page;
   bandFx.width = Math.round(band.clientWidth * canvasPixelRatio);
   bandFx.height = Math.round(band.clientHeight * canvasPixelRatio);
 
-  const { color2 } = engine.teams[goalBandTeam];
-  const rows = ledTextRows(goalBandText);
+  const { color2 } = engine.teams[goalBand.team];
+  const rows = ledTextRows(goalBand.text);
   const pitch = bandFx.height / (rows.length + 1.5);
   releaseDrawing(lettering?.drawing);
   const drawing = makeDrawing((rows[0]!.length + 4) * pitch, bandFx.height);
-  // dark lamps could not be read
-  const colour = color2 === "#f4f4f4" || colourLuminance(color2) < 0.25 ? "#fffdf2" : color2;
+  const colour = letteringColour(safeColour(color2), displayColours[goalBand.team]);
   lettering = drawing && { drawing, rows, pitch, colour, done: 0 };
+}
+
+const readable = 4.5;
+const lookAlike = 140;
+
+/** The kit's second colour, unless it would be lost on the dark ground or on the stripes. */
+function letteringColour(second: string, stripes: string): string {
+  const isSeen =
+    contrastRatio(second, colours.ledGround) >= readable && colourDistance(second, stripes) >= lookAlike;
+  return isSeen ? second : "#fffdf2";
 }
 
 function letterOn(letters: Lettering): void {
@@ -61,7 +82,7 @@ function letterOn(letters: Lettering): void {
 }
 
 export function hideGoalBand({ match, page }: MatchScreen): void {
-  match.goalBandUntil = 0;
+  match.goalBand.until = 0;
   page.band.classList.remove("fx");
   releaseDrawing(lettering?.drawing);
   lettering = null;
@@ -70,20 +91,21 @@ export function hideGoalBand({ match, page }: MatchScreen): void {
 /** Once a frame; `time` of the high-resolution clock. */
 export function drawGoalBand(screen: MatchScreen, time: number): void {
   const { match, page } = screen;
-  const { goalBandUntil, goalBandDuration, goalBandTeam, displayColours } = match;
-  if (goalBandUntil === 0) return;
-  if (time >= goalBandUntil) {
+  const { goalBand, displayColours } = match;
+  if (goalBand.until === 0) return;
+  if (time >= goalBand.until) {
     hideGoalBand(screen);
     return;
   }
   const { width, height } = page.bandFx;
   const context = page.bandFx.getContext("2d");
   if (!context || height < 1) return;
-  const progress = 1 - (goalBandUntil - time) / goalBandDuration;
+  const progress = 1 - (goalBand.until - time) / goalBand.duration;
   context.fillStyle = colours.ledGround;
   context.fillRect(0, 0, width, height);
-  context.globalAlpha = 0.55;
-  context.fillStyle = displayColours[goalBandTeam];
+  // white lamps need a ground that is darker than white stripes
+  context.globalAlpha = colourLuminance(displayColours[goalBand.team]) > 0.6 ? 0.28 : 0.55;
+  context.fillStyle = displayColours[goalBand.team];
   const stripe = 0.9 * height;
   context.beginPath();
   for (let x = ((time / 12) % (2 * stripe)) - 4 * stripe; x < width; x += 2 * stripe) {
@@ -95,7 +117,8 @@ export function drawGoalBand(screen: MatchScreen, time: number): void {
   context.fill();
   context.globalAlpha = 1;
 
-  const blinksOff = progress < 0.25 && Math.floor(time / 120) % 2 === 0;
+  stillness ??= prefersReducedMotion();
+  const blinksOff = !stillness && progress < 0.25 && Math.floor(time / 120) % 2 === 0;
   if (lettering) letterOn(lettering);
   if (lettering && !blinksOff) {
     const { surface } = lettering.drawing;

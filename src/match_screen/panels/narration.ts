@@ -1,3 +1,5 @@
+import { spokenClubNames } from "../../commentary/club_names.ts";
+import type { CommentaryLine } from "../../commentary/composer.ts";
 import {
   eventIndexAfter,
   matchMinute,
@@ -9,7 +11,7 @@ import { shortName } from "../../model/match_team.ts";
 import { activeMoment, momentAround } from "../playback/pacing.ts";
 import { playbackFinished } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen, MatchSetup } from "../state.ts";
-import { linesUpTo, priorityOf, showBandLine } from "./band.ts";
+import { hasJustCome, linesUpTo, showBandLine } from "./band.ts";
 import {
   appendCommentaryLine,
   clearCommentaryFeed,
@@ -17,21 +19,50 @@ import {
   type PanelName,
   readingTime,
 } from "./feed_panel.ts";
+import { chooseLine, worthTelling } from "./line_choice.ts";
 
-// Between the key moments the commentator carries the match: the pitch goes dark, and his lines come one by one.
+// Between the key moments the commentator carries the match: the pitch stands back, and his lines come one by one.
 
-/** Match seconds after which an unread line of little weight is left out, and the feed is begun anew. */
-const staleLine = 120;
+export interface Narration {
+  on: boolean;
+  /** 0 to 1 */
+  dim: number;
+  /** place of the first line that has been neither told nor passed over */
+  nextLine: number;
+  /** time of the high-resolution clock at which the last line has been read */
+  nextAt: number;
+  lastLine: CommentaryLine | null;
+  names: PanelName[];
+  /** pressure of both sides in each of the last minutes */
+  pulseBars: Pair<number>[];
+  pulseBarsAt: number;
+}
+
+export const newNarration = (names: PanelName[]): Narration => ({
+  on: false,
+  dim: 0,
+  nextLine: 0,
+  nextAt: 0,
+  lastLine: null,
+  names,
+  pulseBars: [],
+  pulseBarsAt: 0,
+});
+
+/** Match seconds after which the feed is begun anew. */
 const longSilence = 12;
 /** Match seconds: before a moment that comes sooner, the pitch would only flicker. */
 const shortestDimming = 30;
+
+/** Small talk waits so many milliseconds for something better. */
+const patience = 1800;
 
 function narrationWanted(screen: MatchScreen): boolean {
   const { match, currentView, keyMomentsMode } = screen;
   const { playbackTime, engine, activeStoppage } = match;
   const { moments } = match.momentLog;
-  const level = match.reduction.replays;
-  const moment = match.narrationOn
+  const level = match.pace.reduction.replays;
+  const moment = match.narration.on
     ? activeMoment(playbackTime, moments, level)
     : momentAround(playbackTime, moments, level, shortestDimming);
   return (
@@ -39,10 +70,10 @@ function narrationWanted(screen: MatchScreen): boolean {
     match.matchStarted &&
     !match.matchInterlude &&
     !match.activeReplay &&
-    currentView === "saha" &&
+    currentView === "pitch" &&
     !playbackFinished(match) &&
     playbackTime < shootoutStartTime(engine) &&
-    !(activeStoppage && (activeStoppage.dec || activeStoppage.replay || activeStoppage.hold > 0.5)) &&
+    !(activeStoppage && (activeStoppage.decision || activeStoppage.replay || activeStoppage.hold > 0.5)) &&
     !moment
   );
 }
@@ -50,69 +81,78 @@ function narrationWanted(screen: MatchScreen): boolean {
 /** True when the panel came, went or has a new line: work enough for one frame. */
 export function updateNarrationMode(screen: MatchScreen, now: number, dt: number): boolean {
   const { match, commentaryPanel: panel } = screen;
+  const { narration } = match;
   const wanted = narrationWanted(screen);
-  const switches = wanted !== match.narrationOn;
+  const switches = wanted !== narration.on;
   if (switches) switchNarration(screen, wanted, now);
-  match.narrationDim += ((wanted ? 1 : 0) - match.narrationDim) * (1 - Math.exp(-dt / (wanted ? 0.38 : 0.2)));
+  narration.dim += ((wanted ? 1 : 0) - narration.dim) * (1 - Math.exp(-dt / (wanted ? 0.38 : 0.2)));
   if (!wanted) return switches;
 
-  if (now - match.pulseBarsAt >= 500) {
-    match.pulseBars = narrationPulseBars(match);
-    match.pulseBarsAt = now;
+  if (now - narration.pulseBarsAt >= 500) {
+    narration.pulseBars = narrationPulseBars(match);
+    narration.pulseBarsAt = now;
   }
-  drawMomentumPulse(panel, match.pulseBars, match.displayColours, now);
-  const count = linesUpTo(match, match.playbackTime);
-  if (count <= match.narrationNextLine || now < match.narrationNextAt) return switches;
-  const index = nextLine(match, count);
-  const line = match.matchCommentary.lines[index]!;
-  appendCommentaryLine(panel, line, match.narrationNames);
-  match.narrationNextLine = index + 1;
-  match.lastNarratedLine = line;
-  match.narrationNextAt = now + 1000 * readingTime(line.text);
+  drawMomentumPulse(panel, narration.pulseBars, match.displayColours, now);
+  if (now < narration.nextAt) return switches;
+  const { lines } = match.matchCommentary;
+  const least = now - narration.nextAt < patience ? worthTelling : 0;
+  const { playbackTime } = match;
+  const index = chooseLine(lines, narration.nextLine, linesUpTo(match, playbackTime), playbackTime, least);
+  const line = lines[index];
+  if (!line) return switches;
+  appendCommentaryLine(panel, line, narration.names);
+  narration.nextLine = index + 1;
+  narration.lastLine = line;
+  narration.nextAt = now + 1000 * readingTime(line.text);
   return true;
 }
 
 /** What was said before a break is not told after it. */
 export function dropSpokenLines(match: MatchRun): void {
-  match.narrationNextLine = linesUpTo(match, match.playbackTime);
-  match.bandLineCount = match.narrationNextLine;
+  match.narration.nextLine = linesUpTo(match, match.playbackTime);
+  match.band.lineCount = match.narration.nextLine;
 }
 
 function switchNarration(screen: MatchScreen, on: boolean, now: number): void {
   const { match, commentaryPanel: panel } = screen;
-  const { playbackTime, lastNarratedLine, matchCommentary } = match;
-  match.narrationOn = on;
+  const { narration, band, playbackTime } = match;
+  const { lines } = match.matchCommentary;
+  const { lastLine } = narration;
+  narration.on = on;
   panel.root.classList.toggle("on", on);
   if (!on) {
-    showBandLine(screen, matchCommentary.lines[linesUpTo(match, playbackTime) - 1] ?? null);
+    // who has only begun to read a line finds it again in the band
+    const isUnread = lastLine !== null && now < narration.nextAt - 500 * readingTime(lastLine.text);
+    const count = linesUpTo(match, playbackTime);
+    const next = isUnread
+      ? lines.indexOf(lastLine)
+      : chooseLine(lines, narration.nextLine, count, playbackTime, worthTelling);
+    // the band has room for the answer only
+    const isQuestion = lines[next]?.turn === "question";
+    showBandLine(screen, lines[isQuestion ? next + 1 : next] ?? null);
     return;
   }
-  if (lastNarratedLine && lastNarratedLine.t < playbackTime - longSilence) clearCommentaryFeed(panel);
-  match.narrationNextLine = Math.max(match.narrationNextLine, linesUpTo(match, playbackTime - 4));
-  match.narrationNextAt = Math.max(match.narrationNextAt, now + 350);
+  if (lastLine && lastLine.t < playbackTime - longSilence) clearCommentaryFeed(panel);
+  const inBand = lines.indexOf(band.line as CommentaryLine);
+  const from = inBand >= 0 && hasJustCome(band, now) ? inBand : band.lineCount;
+  narration.nextLine = Math.max(narration.nextLine, from);
+  narration.nextAt = Math.max(narration.nextAt, now + 350);
   showBandLine(screen, null);
-}
-
-/** Leaves out what is old and of little weight, but not the pundit's answer to the last line. */
-function nextLine(
-  { matchCommentary, narrationNextLine, playbackTime, lastNarratedLine }: MatchRun,
-  count: number,
-): number {
-  let i = narrationNextLine;
-  for (; i < count - 1; i++) {
-    const line = matchCommentary.lines[i]!;
-    if (line.t >= playbackTime - staleLine || priorityOf(line) >= 4) break;
-    if (line.voice === "y" && lastNarratedLine && line.t - lastNarratedLine.t < 25) break;
-  }
-  return i;
 }
 
 /** Teams and players as the commentary calls them, the longest first, so that a full name wins over a part of it. */
 export function namesForNarration({ teams }: MatchSetup["engine"]): PanelName[] {
   const names = new Map<string, PanelName>();
+  const clubs = spokenClubNames([teams[0].name, teams[1].name]);
   for (const team of [0, 1] as const) {
     const { name, players } = teams[team];
-    for (const one of [name, ...players.flatMap((player) => [player.name, shortName(player)])]) {
+    const spoken = clubs[team];
+    for (const one of [
+      name,
+      spoken.name,
+      spoken.short,
+      ...players.flatMap((player) => [player.name, shortName(player)]),
+    ]) {
       if (one && !names.has(one)) names.set(one, { name: one, team });
     }
   }

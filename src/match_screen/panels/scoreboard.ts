@@ -51,7 +51,7 @@ export function updateScoreLeds(screen: MatchScreen): void {
   const key = match.liveScore.join("-");
   if (key === screen.scoreLedKey) return;
   screen.scoreLedKey = key;
-  const dot = clamp(windowHeight() * 0.0085, 2.6, 3.6);
+  const dot = clamp(2.2 + 0.0028 * windowHeight(), 3, 5.2);
   for (const side of sides)
     drawLedText(page.scores[side], String(match.liveScore[side]), dot, colours.led, 5);
 }
@@ -73,7 +73,7 @@ export function updateMatchClock(screen: MatchScreen): void {
   if (key === screen.clockLedKey) return;
   screen.clockLedKey = key;
   const label = inShootout ? "PEN" : minuteLabel(engine, shown, true);
-  drawLedText(page.clock, label, clamp(windowHeight() * 0.0052, 1.6, 2.2), colours.ledClock, 27);
+  drawLedText(page.clock, label, clamp(1.5 + 0.0015 * windowHeight(), 2, 3.1), colours.ledClock, 27);
   page.half.textContent = periodText(state, period);
 }
 
@@ -84,7 +84,7 @@ function clockTime({ matchInterlude, activeStoppage, engine, playbackTime }: Mat
 }
 
 function clockState(match: MatchRun, inShootout: boolean): ClockState {
-  if (playbackFinished(match)) return "over";
+  if (playbackFinished(match)) return match.finalKick && !match.postMatchShown ? "pens" : "over";
   switch (match.matchInterlude?.kind) {
     case "talk":
     case "pre":
@@ -121,7 +121,7 @@ function periodText(state: ClockState, period: number): string {
 export function updateShootoutBoard({ match, page }: MatchScreen): void {
   const { engine, playbackTime, matchInterlude } = match;
   const start = shootoutStartTime(engine);
-  const shown = playbackTime >= start && !(matchInterlude?.kind === "post" && matchInterlude.ui);
+  const shown = playbackTime >= start && !(matchInterlude?.kind === "post" && matchInterlude.pageShown);
   const last = shown ? eventIndexAfter(engine.events, playbackTime) : 0;
   let kicks = shown ? 0 : -1;
   for (let i = last - 1; i >= 0 && engine.events[i]!.t >= start; i--) {

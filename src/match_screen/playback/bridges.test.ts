@@ -37,16 +37,16 @@ test("a stop shows the decision that weighs most, with all that belongs to it", 
   const injury = { t: 100, type: "injury", team: 1, player: 15 } as const;
 
   const second = buildStoppageBridge(stop([foul, ...cards], manual), 1);
-  expect(second.dec).toMatchObject({ kind: "red", card: { colour: "red", second: true, pi: 4 } });
+  expect(second.decision).toMatchObject({ kind: "red", card: { colour: "red", second: true, slot: 4 } });
   const penalty = buildStoppageBridge(stop([foul, cards[0], spot], manual), 1);
-  expect(penalty.dec).toMatchObject({
+  expect(penalty.decision).toMatchObject({
     kind: "penalty",
     team: 1,
     spot: { x: 11 },
     card: { colour: "yellow" },
   });
   const hurt = buildStoppageBridge(stop([foul, cards[0], injury], manual), 1);
-  expect(hurt).toMatchObject({ hold: 3.4, dec: { kind: "yellow", hurt: { pi: 15 } } });
+  expect(hurt).toMatchObject({ hold: 3.4, decision: { kind: "yellow", hurt: { slot: 15 } } });
 });
 
 test("the stretcher takes only a player who is replaced", () => {
@@ -63,27 +63,27 @@ test("the stretcher takes only a player who is replaced", () => {
 
 test("routine stops pass unseen in the key moments, and take their time at chosen speeds", () => {
   const offside = [{ t: 99.9, type: "offside", team: 0, player: 9 }] as const;
-  expect(buildStoppageBridge(stop([...offside]), 1)).toMatchObject({ dec: null, hold: 0, move: 0.04 });
+  expect(buildStoppageBridge(stop([...offside]), 1)).toMatchObject({ decision: null, hold: 0, move: 0.04 });
   expect(buildStoppageBridge(stop([...offside], manual), 1)).toMatchObject({ hold: 1.9, move: 1.1 });
-  expect(buildStoppageBridge(stop([], manual), 1)).toMatchObject({ dec: null, hold: 0, move: 1.1 });
+  expect(buildStoppageBridge(stop([], manual), 1)).toMatchObject({ decision: null, hold: 0, move: 1.1 });
 });
 
 test("a goal is celebrated by its scorer, an own goal by the nearest of the other side", () => {
   const goal = { t: 100, type: "goal", team: 0, player: 8 } as const;
-  const plan = buildStoppageBridge(stop([goal]), 1).celeb!;
+  const plan = buildStoppageBridge(stop([goal]), 1).celebration!;
   expect(plan).toMatchObject({ scorer: 8, scoring: 0, goalX: 0 });
   const own = { t: 100, type: "goal", team: 1, other: 3, detail: "own" } as const;
-  expect(buildStoppageBridge(stop([own]), 1).celeb!.scorer).toBeGreaterThan(11);
+  expect(buildStoppageBridge(stop([own]), 1).celebration!.scorer).toBeGreaterThan(11);
 });
 
 test("a break opens its dressing room after the whistle, and is crossed in the dark", () => {
   const screen = stop([{ t: 100.1, type: "halftime", team: 0 }]);
   expect(stepStoppageBridge(screen, 1, 0.016)).toBe("half");
   expect(screen.match.playbackTime).toBe(100.1);
-  screen.match.halfTimeSceneDone = true;
+  screen.match.scenesDone.halfTime = true;
   expect(stepStoppageBridge(screen, 1, 0.016)).toBeNull();
   const bridge = screen.match.activeStoppage!;
-  expect([1.6, 2.1, 2.2].map((el) => bridgeProgress({ ...bridge, el }))).toEqual([0, 0, 1]);
+  expect([1.6, 2.1, 2.2].map((elapsed) => bridgeProgress({ ...bridge, elapsed }))).toEqual([0, 0, 1]);
 });
 
 test("what is replayed at a break is seen to its end before the dressing room opens", () => {
@@ -109,7 +109,7 @@ test("a cut is bridged once, even when nothing is recorded behind it yet", () =>
   const { match } = screen;
   match.engine.frames.length = 3;
   expect(advanceFrameCursor(match)).toBe(true);
-  for (let i = 0; i < 80 && !match.activeStoppage?.el; i++) stepStoppageBridge(screen, 1, 1.2);
+  for (let i = 0; i < 80 && !match.activeStoppage?.elapsed; i++) stepStoppageBridge(screen, 1, 1.2);
   endCrossedBridge(match);
   expect([match.activeStoppage, match.playbackTime]).toEqual([null, 130]);
   expect(advanceFrameCursor(match)).toBe(false);

@@ -48,7 +48,7 @@ type DecisionKind =
 
 /** A player at a stoppage: his slot, id and place. */
 interface StoppedPlayer {
-  pi: number;
+  slot: number;
   id: number | undefined;
   pos: Point;
 }
@@ -58,7 +58,7 @@ export interface ShownCard {
   /** the second yellow card, and so a red one */
   second: boolean;
   team: TeamNumber;
-  pi: number;
+  slot: number;
   id: number | undefined;
 }
 
@@ -67,7 +67,7 @@ export interface StoppageDecision {
   kind: DecisionKind;
   /** the side carded, awarded, offside, scoring, kicking or hurt */
   team: TeamNumber;
-  pi?: number;
+  slot?: number;
   id?: number | undefined;
   card?: ShownCard;
   /** of the player it is about, as play stopped */
@@ -103,61 +103,61 @@ export interface StoppageBridge {
   /** the frame before the cut */
   i: number;
   /** real seconds into it, without pauses and replays; for which it stands still; for which it moves on */
-  el: number;
+  elapsed: number;
   hold: number;
   move: number;
   /** match time at which play stopped, and the seconds from there to the next frame */
   from: number;
   gap: number;
-  dec: StoppageDecision | null;
+  decision: StoppageDecision | null;
   /** the dressing room that belongs to the break */
   room: "half" | "et" | null;
   replay: ReplayWindow | null;
   replayDone: boolean;
-  celeb: CelebrationPlan | null;
+  celebration: CelebrationPlan | null;
 }
 
 export function buildStoppageBridge(screen: MatchScreen, i: number): StoppageBridge {
   const { match, keyMomentsMode, chosenSpeed } = screen;
   refreshMatchMoments(match);
-  const { engine, momentLog, replayedMoments } = match;
-  const { moments } = momentLog;
+  const { engine, momentLog } = match;
+  const { moments, replayed: seen } = momentLog;
   const from = engine.frames[i]!.t;
   const to = engine.frames[i + 1]!.t;
   const stop = eventsOfStop(match, from, to);
-  let dec = findDecision(match, i, stop);
-  const { replays: level, late } = match.reduction;
-  let { hold, move } = eventPause(dec?.kind, keyMomentsMode, chosenSpeed, late);
-  if (!dec) hold = Math.max(hold, holdAfterMiss(moments, from));
+  let decision = findDecision(match, i, stop);
+  const { replays: level, late } = match.pace.reduction;
+  let { hold, move } = eventPause(decision?.kind, keyMomentsMode, chosenSpeed, late);
+  if (!decision) hold = Math.max(hold, holdAfterMiss(moments, from));
 
-  const replayable = !dec || !(isPeriodBreak(dec.kind) || dec.kind === "pen");
-  const replayed = replayable ? pickReplay(moments, from, to, replayedMoments, level) : null;
+  const replayable = !decision || !(isPeriodBreak(decision.kind) || decision.kind === "pen");
+  const replayed = replayable ? pickReplay(moments, from, to, seen, level) : null;
   const replay = replayed && computeReplayWindow(replayed, late);
   // the whistle of a break may come after the last frame, and has to be heard before the dressing room opens
   const whistle = stop.halftime ?? stop.extratime ?? stop.ethalftime;
   const stoppedAt = clamp(whistle?.t ?? from, from, to);
-  if (dec?.hurt) hold = Math.max(hold, injuryHoldSeconds);
+  if (decision?.hurt) hold = Math.max(hold, injuryHoldSeconds);
 
   if (keyMomentsMode && !replay && !isBigStop(moments, from, to, level)) {
     // a routine stop is not worth anybody's time
-    if ((dec?.kind === "yellow" || dec?.kind === "offside") && !dec.hurt) {
-      dec = null;
+    if ((decision?.kind === "yellow" || decision?.kind === "offside") && !decision.hurt) {
+      decision = null;
       hold = 0;
     }
-    if (!dec && hold <= 0.5) move = minMoveSeconds;
+    if (!decision && hold <= 0.5) move = minMoveSeconds;
   }
   return {
     i,
-    el: 0,
+    elapsed: 0,
     hold,
     move,
     from: stoppedAt,
     gap: to - stoppedAt,
-    dec,
+    decision,
     room: stop.halftime ? "half" : stop.extratime ? "et" : null,
     replay,
     replayDone: false,
-    celeb: dec?.kind === "goal" ? planCelebration(match, i, stop.goal!) : null,
+    celebration: decision?.kind === "goal" ? planCelebration(match, i, stop.goal!) : null,
   };
 }
 
@@ -181,54 +181,61 @@ function findDecision(match: MatchRun, i: number, stop: EventsOfStop): StoppageD
   const { engine } = match;
   const { frames } = engine;
   const stopped = ({ player }: MatchEvent) => {
-    const pi = slotOfPlayer(engine, player);
-    return { pi, id: player, pos: lastKnownPosition(frames, i, pi) };
+    const slot = slotOfPlayer(engine, player);
+    return { slot, id: player, pos: lastKnownPosition(frames, i, slot) };
   };
   const withPlace = (event: MatchEvent) => {
-    const { pi, id, pos } = stopped(event);
-    return { pi, id, ...(pos && { pos }) };
+    const { slot, id, pos } = stopped(event);
+    return { slot, id, ...(pos && { pos }) };
   };
 
-  let dec: StoppageDecision | null = null;
+  let decision: StoppageDecision | null = null;
   const card = stop.red ?? stop.yellow;
   if (card) {
     const place = withPlace(card);
     const colour = stop.red ? "red" : "yellow";
     const second = stop.red !== undefined && stop.yellow?.player === stop.red.player;
-    const { pi, id } = place;
-    dec = { kind: colour, team: card.team, ...place, card: { colour, second, team: card.team, pi, id } };
+    const { slot, id } = place;
+    decision = {
+      kind: colour,
+      team: card.team,
+      ...place,
+      card: { colour, second, team: card.team, slot, id },
+    };
   }
   const { penalty, offside, goal, halftime, pen, injury } = stop;
   const breakEvent = stop.extratime ?? stop.ethalftime ?? stop.shootout;
   if (penalty && penalty.x !== undefined && penalty.y !== undefined) {
-    dec = { ...dec, kind: "penalty", team: penalty.team, spot: { x: penalty.x, y: penalty.y } };
-  } else if (dec) {
+    decision = { ...decision, kind: "penalty", team: penalty.team, spot: { x: penalty.x, y: penalty.y } };
+  } else if (decision) {
     // the card says it all
   } else if (offside) {
     const pass = passToOffside(engine.events, engine.events.indexOf(offside));
     const t = pass?.t ?? frames[i]!.t;
     const place = withPlace(offside);
-    const ghost = lastKnownPosition(frames, frameIndexAt(frames, t), place.pi);
-    dec = {
+    const ghost = lastKnownPosition(frames, frameIndexAt(frames, t), place.slot);
+    decision = {
       kind: "offside",
       team: offside.team,
       ...place,
       ...(ghost && { ghost }),
       line: offsideLineAt(engine, offside.team, t),
     };
-  } else if (goal) dec = { kind: "goal", team: goal.team };
-  else if (halftime) dec = { kind: "halftime", team: 0 };
-  else if (breakEvent) dec = { kind: breakEvent.type as DecisionKind, team: breakEvent.team };
-  else if (pen) dec = { kind: "pen", team: pen.team, id: pen.player, kick: pen };
+  } else if (goal) decision = { kind: "goal", team: goal.team };
+  else if (halftime) decision = { kind: "halftime", team: 0 };
+  else if (breakEvent) decision = { kind: breakEvent.type as DecisionKind, team: breakEvent.team };
+  else if (pen) decision = { kind: "pen", team: pen.team, id: pen.player, kick: pen };
 
   if (injury) {
-    const { pi, id, pos } = stopped(injury);
+    const { slot, id, pos } = stopped(injury);
     if (pos) {
-      const hurt = { pi, id, pos, team: injury.team, carried: leavesInjured(engine, injury) };
-      dec = dec ? { ...dec, hurt } : { kind: "injury", team: injury.team, pi, id, pos, hurt };
+      const hurt = { slot, id, pos, team: injury.team, carried: leavesInjured(engine, injury) };
+      decision = decision
+        ? { ...decision, hurt }
+        : { kind: "injury", team: injury.team, slot, id, pos, hurt };
     }
   }
-  return dec;
+  return decision;
 }
 
 // ---- The celebration ----
@@ -285,23 +292,23 @@ function scorerSlot(
 
 /** Where a player is while a goal is celebrated, and on the way back to the restart. */
 export function celebrationPosition(match: MatchRun, bridge: StoppageBridge, slot: number): Point | null {
-  const { celeb, el, hold, move, i } = bridge;
-  if (!celeb) return null;
-  const ran = clamp(Math.min(el, hold) - 0.35, 0, Infinity);
-  const there = easeToward(celeb.from[slot]!, celeb.to[slot]!, celeb.speeds[slot]!, ran);
-  const back = el > hold ? slotPosition(match.engine.frames[i + 1], slot) : null;
+  const { celebration, elapsed, hold, move, i } = bridge;
+  if (!celebration) return null;
+  const ran = clamp(Math.min(elapsed, hold) - 0.35, 0, Infinity);
+  const there = easeToward(celebration.from[slot]!, celebration.to[slot]!, celebration.speeds[slot]!, ran);
+  const back = elapsed > hold ? slotPosition(match.engine.frames[i + 1], slot) : null;
   if (!there || !back) return there;
-  const share = ease((el - hold) / move);
+  const share = ease((elapsed - hold) / move);
   return { x: there.x + (back.x - there.x) * share, y: there.y + (back.y - there.y) * share };
 }
 
 // ---- Running it ----
 
 /** Share of the gap that is crossed. A break jumps while the picture is dark. */
-export function bridgeProgress({ dec, el, hold, move }: StoppageBridge): number {
-  if (isPeriodBreak(dec?.kind)) return el >= hold + move / 2 ? 1 : 0;
-  const moved = ease((el - hold) / move);
-  return hold > 0 ? 0.08 * Math.min(1, el / hold) + 0.92 * moved : moved;
+export function bridgeProgress({ decision, elapsed, hold, move }: StoppageBridge): number {
+  if (isPeriodBreak(decision?.kind)) return elapsed >= hold + move / 2 ? 1 : 0;
+  const moved = ease((elapsed - hold) / move);
+  return hold > 0 ? 0.08 * Math.min(1, elapsed / hold) + 0.92 * moved : moved;
 }
 
 /** Plays a frame of the stoppage after frame `i`. A dressing room that is due is returned, not opened. */
@@ -315,8 +322,8 @@ export function stepStoppageBridge(screen: MatchScreen, i: number, dt: number): 
   const due = roomDue(match, bridge);
   if (!due && !screen.playbackPaused) {
     if (match.activeReplay) stepReplay(match, dt);
-    else bridge.el += dt;
-    if (!match.activeReplay && !bridge.replayDone && bridge.el >= bridge.hold) {
+    else bridge.elapsed += dt;
+    if (!match.activeReplay && !bridge.replayDone && bridge.elapsed >= bridge.hold) {
       startBridgeReplay(match, bridge);
     }
   }
@@ -324,16 +331,18 @@ export function stepStoppageBridge(screen: MatchScreen, i: number, dt: number): 
   return due;
 }
 
-function roomDue(match: MatchRun, { room, dec, el, hold }: StoppageBridge): "half" | "et" | null {
+function roomDue(match: MatchRun, { room, decision, elapsed, hold }: StoppageBridge): "half" | "et" | null {
   if (match.activeReplay) return null;
-  if (room === "half" && !match.halfTimeSceneDone && (dec?.kind === "halftime" || el >= hold)) return "half";
-  return room === "et" && !match.extraTimeSceneDone && el >= hold ? "et" : null;
+  if (room === "half" && !match.scenesDone.halfTime && (decision?.kind === "halftime" || elapsed >= hold))
+    return "half";
+  return room === "et" && !match.scenesDone.extraTime && elapsed >= hold ? "et" : null;
 }
 
 /** Lets playback run on when the gap is crossed. */
 export function endCrossedBridge(match: MatchRun): void {
   const bridge = match.activeStoppage;
-  if (bridge && bridge.el >= bridge.hold + bridge.move && !match.activeReplay) leaveBridge(match, bridge);
+  if (bridge && bridge.elapsed >= bridge.hold + bridge.move && !match.activeReplay)
+    leaveBridge(match, bridge);
 }
 
 export function leaveBridge(match: MatchRun, bridge: StoppageBridge): void {
@@ -348,16 +357,16 @@ const override: OfficialsOverride = {};
 
 /** What the decision asks of referee and assistants while it is shown. */
 export function officialsOverride({ activeStoppage, shown }: MatchRun): OfficialsOverride | null {
-  const dec = activeStoppage?.dec;
-  if (!dec || activeStoppage.el > activeStoppage.hold) return null;
-  if (!dec.refAt) {
-    if (dec.spot) dec.refAt = refereeStandOff(shown, dec.spot, 3.2);
-    else if (dec.card && dec.pos) dec.refAt = refereeStandOff(shown, dec.pos, 3);
+  const decision = activeStoppage?.decision;
+  if (!decision || activeStoppage.elapsed > activeStoppage.hold) return null;
+  if (!decision.refAt) {
+    if (decision.spot) decision.refAt = refereeStandOff(shown, decision.spot, 3.2);
+    else if (decision.card && decision.pos) decision.refAt = refereeStandOff(shown, decision.pos, 3);
   }
-  override.ref = dec.refAt;
+  override.ref = decision.refAt;
   override.flag =
-    dec.kind === "offside" && dec.line !== undefined
-      ? { side: dec.line < 52.5 ? 0 : 1, x: dec.line }
+    decision.kind === "offside" && decision.line !== undefined
+      ? { side: decision.line < 52.5 ? 0 : 1, x: decision.line }
       : undefined;
   return override;
 }
@@ -389,19 +398,21 @@ export const officialsSpeed = ({ gap, hold, move }: StoppageBridge): number =>
 
 /** The stretcher carries him. */
 export function isStretchered({ activeStoppage }: MatchRun, slot: number): boolean {
-  const hurt = activeStoppage?.dec?.hurt;
+  const hurt = activeStoppage?.decision?.hurt;
   return (
-    hurt?.pi === slot && hurt.carried && activeStoppage!.el < activeStoppage!.hold + activeStoppage!.move
+    hurt?.slot === slot &&
+    hurt.carried &&
+    activeStoppage!.elapsed < activeStoppage!.hold + activeStoppage!.move
   );
 }
 
 /** 1 while the decision is held, then fading over half the move. */
-export function decisionOverlayAlpha({ el, hold, move }: StoppageBridge): number {
-  return el <= hold ? 1 : clamp(1 - (el - hold) / (move / 2), 0, 1);
+export function decisionOverlayAlpha({ elapsed, hold, move }: StoppageBridge): number {
+  return elapsed <= hold ? 1 : clamp(1 - (elapsed - hold) / (move / 2), 0, 1);
 }
 
 /** How dark the picture is while the sides change ends. */
-export function breakDarkness({ dec, el, hold, move }: StoppageBridge): number {
-  if (!isPeriodBreak(dec?.kind) || el <= hold) return 0;
-  return 0.92 * (1 - Math.abs(2 * Math.min(1, (el - hold) / move) - 1));
+export function breakDarkness({ decision, elapsed, hold, move }: StoppageBridge): number {
+  if (!isPeriodBreak(decision?.kind) || elapsed <= hold) return 0;
+  return 0.92 * (1 - Math.abs(2 * Math.min(1, (elapsed - hold) / move) - 1));
 }

@@ -20,7 +20,7 @@ test("the scorer runs toward his corner flag, five gather round him, the others 
 
   const spot = to[9]!;
   const near = to.filter(
-    (p, slot) => p && slot < 11 && slot !== 9 && Math.hypot(p.x - spot.x, p.y - spot.y) < 6.4,
+    (p, slot) => p && slot < 11 && slot !== 9 && Math.hypot(p.x - spot.x, p.y - spot.y) < 7.7,
   );
   expect(near).toHaveLength(5);
   for (const p of near) expect(p!.x > 0.8 && p!.x < 104.2 && p!.y > 0.8 && p!.y < 67.2).toBe(true);
@@ -36,7 +36,7 @@ test("near the corner he stays four metres inside, and short sides celebrate wit
   from[7] = { x: 20, y: 50 };
   const to = celebrationLayout(from, teams, keepers, 8, 0);
   expect(to[8]).toEqual({ x: 4, y: 64 });
-  expect(Math.hypot(to[7]!.x - 4, to[7]!.y - 64)).toBeCloseTo(3.2, 6);
+  expect(Math.hypot(to[7]!.x - 4, to[7]!.y - 64)).toBeCloseTo(4, 6);
   expect(celebrationLayout(from, teams, keepers, 3, 0)).toEqual(from);
 });
 

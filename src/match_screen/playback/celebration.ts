@@ -2,7 +2,7 @@ import type { Point, TeamNumber } from "../../engine/match_state.ts";
 import { clamp } from "../../model/clamp.ts";
 
 /** Places around the scorer, offsets in metres; the inner ring comes first. */
-const ringOffsets: readonly Point[] = [...ring(6, 3.2, 0), ...ring(10, 6.3, 0.31)];
+const ringOffsets: readonly Point[] = [...ring(6, 4, 0), ...ring(10, 7.6, 0.31)];
 
 const companions = 5;
 

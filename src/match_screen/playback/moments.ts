@@ -1,5 +1,6 @@
 import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
 import { momentAround } from "./pacing.ts";
+import type { PossessionWon } from "./possession_won.ts";
 
 export type MomentOutcome =
   "goal" | "save" | "block" | "woodwork" | "post" | "bar" | "wide" | "over" | "side" | "roof";
@@ -50,12 +51,24 @@ export interface MomentLog {
   settled: number;
   /** the event from which reading goes on: the first shot whose outcome is still open */
   next: number;
+  /** what was found of an attack's beginning, by the time of its moment */
+  possessionWon: Map<number, PossessionWon | null>;
+  /** times of the moments already replayed */
+  replayed: Set<number>;
 }
 
 const longestShot = 4;
 const longestOffsidePass = 6;
 
-export const newMomentLog = (): MomentLog => ({ moments: [], read: -1, found: [], settled: 0, next: 0 });
+export const newMomentLog = (): MomentLog => ({
+  moments: [],
+  read: -1,
+  found: [],
+  settled: 0,
+  next: 0,
+  possessionWon: new Map(),
+  replayed: new Set(),
+});
 
 export function buildMatchMoments(events: readonly MatchEvent[], search?: MomentSearch): MatchMoment[] {
   return readMoments(newMomentLog(), events, search);
@@ -232,7 +245,7 @@ function plainMoment(kind: MatchMoment["kind"], event: MatchEvent, t: number, en
 
 /** A replay runs at real speed up to `slowAt`, then slowly; an offside stands still at the pass. */
 export interface ReplayWindow {
-  m: MatchMoment;
+  moment: MatchMoment;
   from: number;
   to: number;
   slowAt: number;
@@ -272,16 +285,17 @@ function belongsToStop({ kind, t, end, outcome }: MatchMoment, cutTime: number, 
   return end >= cutTime - 0.6 && end <= nextTime + 0.05;
 }
 
-export function computeReplayWindow(m: MatchMoment, late = false): ReplayWindow {
-  const { t, end } = m;
-  if (m.kind === "foul") return { m, from: t - 1.8, to: t + 0.6, slowAt: t - 0.7, slow: 0.45, freeze: 0 };
-  if (m.kind === "offside") {
-    return { m, from: t - 1.2, to: end + 0.3, slowAt: t - 0.2, slow: 0.75, freeze: 1.4 };
+export function computeReplayWindow(moment: MatchMoment, late = false): ReplayWindow {
+  const { t, end } = moment;
+  if (moment.kind === "foul")
+    return { moment, from: t - 1.8, to: t + 0.6, slowAt: t - 0.7, slow: 0.45, freeze: 0 };
+  if (moment.kind === "offside") {
+    return { moment, from: t - 1.2, to: end + 0.3, slowAt: t - 0.2, slow: 0.75, freeze: 1.4 };
   }
-  const to = end + (m.outcome === "goal" ? 0.5 : 0.8);
+  const to = end + (moment.outcome === "goal" ? 0.5 : 0.8);
   const slowAt = t - 0.35;
   const slow = late ? Math.max(0.55, (to - slowAt) / 2.4) : Math.max(0.45, (to - slowAt) / 3);
-  return { m, from: t - (late ? 1.3 : 1.8), to, slowAt, slow, freeze: 0 };
+  return { moment, from: t - (late ? 1.3 : 1.8), to, slowAt, slow, freeze: 0 };
 }
 
 /** Real seconds. */
@@ -290,10 +304,10 @@ export const replayDuration = ({ from, to, slowAt, slow, freeze }: ReplayWindow)
 
 /** The match time on show so many real seconds into the replay. */
 export function replayClockTime(plan: ReplayWindow, elapsed: number): number {
-  const { m, from, to, slowAt, slow, freeze } = plan;
+  const { moment, from, to, slowAt, slow, freeze } = plan;
   const slowFor = elapsed - (slowAt - from);
   if (slowFor <= 0) return from + elapsed;
-  const stillFor = freeze > 0 ? Math.min(freeze, Math.max(0, slowFor - (m.t - slowAt) / slow)) : 0;
+  const stillFor = freeze > 0 ? Math.min(freeze, Math.max(0, slowFor - (moment.t - slowAt) / slow)) : 0;
   return Math.min(to, slowAt + (slowFor - stillFor) * slow);
 }
 

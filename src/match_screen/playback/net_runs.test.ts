@@ -70,7 +70,7 @@ test("a shot against the woodwork shakes the goal, without a ball in it", () => 
   frames.push(madeUpFrame(50.1, { x: 103, y: 39 }));
   const nets = newGoalNets();
   const woodwork = shot("woodwork", 50);
-  expect(shotEndFrame(frames, woodwork)).toEqual({ fi: 1, side: 1, post: true });
+  expect(shotEndFrame(frames, woodwork)).toEqual({ frameIndex: 1, side: 1, post: true });
   advanceGoalNets(nets, { ...idle, frames, moments: [woodwork], playbackTime: 50.1 }, 1 / 60);
   const sim = netSimFor(nets, 1, false)!;
   expect(sim.ball()).toBeNull();

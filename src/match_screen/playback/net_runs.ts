@@ -25,14 +25,14 @@ import type { MatchMoment } from "./moments.ts";
 interface NetRun {
   sim: GoalNetSim;
   /** the frame at which the ball crossed the line or struck the frame of the goal */
-  fi: number;
+  frameIndex: number;
   /** seconds since that frame which the run should have reached */
-  tau: number;
+  elapsed: number;
 }
 
 /** Where a shot ended: the frame, the goal, and whether it struck the woodwork. */
 interface ShotEnd {
-  fi: number;
+  frameIndex: number;
   side: GoalSide;
   post: boolean;
 }
@@ -74,18 +74,18 @@ const mouthReach = goalHalfWidth + 3;
 export const newGoalNets = (): GoalNets => ({ live: [null, null], replay: null, flights: new Map() });
 
 /** Whether play was cut because the ball had crossed a line. */
-export function ballOnBoundaryAtCut(frames: readonly MatchFrame[], fi: number): boolean {
-  const frame = frames[fi];
+export function ballOnBoundaryAtCut(frames: readonly MatchFrame[], frameIndex: number): boolean {
+  const frame = frames[frameIndex];
   if (!frame) return false;
   const x = frame.data[0]!;
   const y = frame.data[1]!;
   const onLine = x <= 0.02 || x >= pitchLength - 0.02 || y <= 0.02 || y >= pitchWidth - 0.02;
-  return onLine && isFrameCut(frames, fi);
+  return onLine && isFrameCut(frames, frameIndex);
 }
 
 /** The goal into whose mouth, or close past it, the ball of a frame has gone; -1 for none. */
-export function goalMouthSide(frames: readonly MatchFrame[], fi: number): GoalSide | -1 {
-  const frame = frames[fi];
+export function goalMouthSide(frames: readonly MatchFrame[], frameIndex: number): GoalSide | -1 {
+  const frame = frames[frameIndex];
   if (!frame || Math.abs(frame.data[1]! - pitchCentreY) > mouthReach) return -1;
   return frame.data[0]! <= 0.02 ? 0 : frame.data[0]! >= pitchLength - 0.02 ? 1 : -1;
 }
@@ -94,15 +94,15 @@ export function goalMouthSide(frames: readonly MatchFrame[], fi: number): GoalSi
 export function shotEndFrame(frames: readonly MatchFrame[], moment: MatchMoment): ShotEnd | null {
   const { kind, outcome, end } = moment;
   if (kind !== "shot" || !outcome || outcome === "save" || outcome === "block") return null;
-  for (let fi = frameIndexAt(frames, end - 0.05); fi < frames.length; fi++) {
-    const frame = frames[fi]!;
+  for (let frameIndex = frameIndexAt(frames, end - 0.05); frameIndex < frames.length; frameIndex++) {
+    const frame = frames[frameIndex]!;
     if (frame.t > end + 0.25) return null;
     if (outcome === "woodwork") {
       const x = frame.data[0]!;
-      if (frame.t >= end && (x < 0.4 || x > 104.6)) return { fi, side: x > 52.5 ? 1 : 0, post: true };
-    } else if (ballOnBoundaryAtCut(frames, fi)) {
-      const side = goalMouthSide(frames, fi);
-      return side < 0 ? null : { fi, side: side as GoalSide, post: false };
+      if (frame.t >= end && (x < 0.4 || x > 104.6)) return { frameIndex, side: x > 52.5 ? 1 : 0, post: true };
+    } else if (ballOnBoundaryAtCut(frames, frameIndex)) {
+      const side = goalMouthSide(frames, frameIndex);
+      return side < 0 ? null : { frameIndex, side: side as GoalSide, post: false };
     }
   }
   return null;
@@ -110,8 +110,13 @@ export function shotEndFrame(frames: readonly MatchFrame[], moment: MatchMoment)
 
 const state: MovingBall = { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, sx: 0, sy: 0 };
 
-function startNetSim(frames: readonly MatchFrame[], fi: number, side: GoalSide, woodwork: boolean): NetRun {
-  const { x, y, z, vx, vy, vz } = ballStateOfFrame(frames[fi]!, state);
+function startNetSim(
+  frames: readonly MatchFrame[],
+  frameIndex: number,
+  side: GoalSide,
+  woodwork: boolean,
+): NetRun {
+  const { x, y, z, vx, vy, vz } = ballStateOfFrame(frames[frameIndex]!, state);
   const { u, v } = pitchToGoalLocal(side, x, y);
   const sim = new GoalNetSim();
   if (woodwork) {
@@ -125,7 +130,7 @@ function startNetSim(frames: readonly MatchFrame[], fi: number, side: GoalSide, 
   } else {
     sim.start({ u: Math.max(0, u), v, z, vu: side === 1 ? vx : -vx, vv: vy, vz }, null);
   }
-  return { sim, fi, tau: 0 };
+  return { sim, frameIndex, elapsed: 0 };
 }
 
 /** Once a drawn frame, with its real seconds. */
@@ -138,7 +143,7 @@ export function advanceGoalNets(nets: GoalNets, input: NetsInput, dt: number): v
       followLive(
         nets,
         frames,
-        { fi: stoppage.cut, side: side as GoalSide, post: false },
+        { frameIndex: stoppage.cut, side: side as GoalSide, post: false },
         stoppage.elapsed,
         dt,
       );
@@ -153,7 +158,7 @@ export function advanceGoalNets(nets: GoalNets, input: NetsInput, dt: number): v
     if (moment.outcome !== "woodwork" || since < 0 || since > woodworkShakes) continue;
     const end = shotEndFrame(frames, moment);
     if (!end || served & (1 << end.side)) continue;
-    followLive(nets, frames, end, playbackTime - frames[end.fi]!.t, dt);
+    followLive(nets, frames, end, playbackTime - frames[end.frameIndex]!.t, dt);
     served |= 1 << end.side;
   }
   for (const side of [0, 1] as const) if (!(served & (1 << side))) swingOn(nets, side, dt);
@@ -168,12 +173,12 @@ function followLive(
   dt: number,
 ): void {
   let run = nets.live[end.side];
-  if (run?.fi !== end.fi) {
-    run = startNetSim(frames, end.fi, end.side, end.post);
+  if (run?.frameIndex !== end.frameIndex) {
+    run = startNetSim(frames, end.frameIndex, end.side, end.post);
     nets.live[end.side] = run;
   }
-  run.tau = Math.max(0, time);
-  run.sim.advance(run.tau - run.sim.t < mostCatchingUp ? run.tau : run.sim.t + dt);
+  run.elapsed = Math.max(0, time);
+  run.sim.advance(run.elapsed - run.sim.t < mostCatchingUp ? run.elapsed : run.sim.t + dt);
 }
 
 /** Empty, until it hangs still. */
@@ -182,7 +187,7 @@ function swingOn(nets: GoalNets, side: GoalSide, dt: number): void {
   if (!run) return;
   const { sim } = run;
   // its ball is gone: should the same goal be watched once more, it starts afresh
-  run.fi = -1;
+  run.frameIndex = -1;
   sim.release();
   sim.advance(sim.t + dt);
   if (sim.t > longestRun || (sim.offRest() < stillDistance && sim.energy() < stillEnergy))
@@ -191,15 +196,15 @@ function swingOn(nets: GoalNets, side: GoalSide, dt: number): void {
 
 function followReplay(nets: GoalNets, frames: readonly MatchFrame[], replay: NetsInput["replay"]): void {
   const end = replay && shotEndFrame(frames, replay.moment);
-  const time = end ? replay.time - frames[end.fi]!.t : -1;
+  const time = end ? replay.time - frames[end.frameIndex]!.t : -1;
   if (!end || time < 0) {
     nets.replay = null;
     return;
   }
-  if (nets.replay?.fi !== end.fi) {
-    nets.replay = { ...startNetSim(frames, end.fi, end.side, end.post), side: end.side };
+  if (nets.replay?.frameIndex !== end.frameIndex) {
+    nets.replay = { ...startNetSim(frames, end.frameIndex, end.side, end.post), side: end.side };
   }
-  nets.replay.tau = time;
+  nets.replay.elapsed = time;
   nets.replay.sim.advance(time);
 }
 
@@ -235,32 +240,32 @@ export function wobbleOf(sim: GoalNetSim): FrameWobble | null {
 export function ballInNetAt(
   nets: GoalNets,
   frames: readonly MatchFrame[],
-  fi: number,
+  frameIndex: number,
   seconds: number,
   replaying = false,
 ): BallPoint | null {
-  if (!ballOnBoundaryAtCut(frames, fi)) return null;
-  const side = goalMouthSide(frames, fi);
+  if (!ballOnBoundaryAtCut(frames, frameIndex)) return null;
+  const side = goalMouthSide(frames, frameIndex);
   if (side >= 0) {
     const run = replaying ? nets.replay : nets.live[side as GoalSide];
-    const ball = run?.fi === fi ? run.sim.ball() : null;
+    const ball = run?.frameIndex === frameIndex ? run.sim.ball() : null;
     if (ball) return { ...goalLocalToPitch(side as GoalSide, ball.u, ball.v), z: ball.z };
   }
-  return ballFlightAfterCut(nets, frames, fi, seconds);
+  return ballFlightAfterCut(nets, frames, frameIndex, seconds);
 }
 
 /** A ball that leaves the field flies on and stops at the boards. */
 function ballFlightAfterCut(
   nets: GoalNets,
   frames: readonly MatchFrame[],
-  fi: number,
+  frameIndex: number,
   seconds: number,
 ): BallPoint {
-  let path = nets.flights.get(fi);
+  let path = nets.flights.get(frameIndex);
   if (!path) {
     if (nets.flights.size > mostFlights) nets.flights.clear();
-    path = flyOn(frames[fi]!);
-    nets.flights.set(fi, path);
+    path = flyOn(frames[frameIndex]!);
+    nets.flights.set(frameIndex, path);
   }
   const i = 3 * clamp(Math.round(seconds / ballSubStep), 0, flightSteps);
   return { x: path[i]!, y: path[i + 1]!, z: path[i + 2]! };

@@ -1,4 +1,18 @@
-import type { MatchOfficials, MovingOfficial } from "../../stadium/officials.ts";
+import { type MatchOfficials, type MovingOfficial, newMatchOfficials } from "../../stadium/officials.ts";
+
+/** The referee and his assistants, as they are and as they were. */
+export interface OfficialsOnShow {
+  now: MatchOfficials;
+  /** playback time of their last move; -1 lets them jump into place */
+  movedAt: number;
+  history: OfficialsHistory;
+}
+
+export const newOfficialsOnShow = (): OfficialsOnShow => ({
+  now: newMatchOfficials(),
+  movedAt: 0,
+  history: newOfficialsHistory(),
+});
 
 // Replays show the officials where they were. The last places are kept as plain numbers in a ring.
 

@@ -14,6 +14,30 @@ export interface ReplayReduction {
   late: boolean;
 }
 
+/** How fast the match runs on the screen, and the seconds that watching its key moments has taken. */
+export interface Pace {
+  /** match seconds to a real second, smoothed */
+  speed: number;
+  /** real seconds of watching in the key-moments mode, and how many of them were fast */
+  watched: number;
+  watchedFast: number;
+  /** the speed of open play */
+  compression: number;
+  /** 0 to 1: how much watching is behind its schedule */
+  pressure: number;
+  /** what is left out because of it */
+  reduction: Readonly<ReplayReduction>;
+}
+
+export const newPace = (): Pace => ({
+  speed: 10,
+  watched: 0,
+  watchedFast: 0,
+  compression: 0,
+  pressure: 0,
+  reduction: replayReduction(0),
+});
+
 /** Played slowly: from `from` a little above real speed, from `real` to `to` at real speed. */
 interface MomentWindow {
   from: number;

@@ -22,7 +22,7 @@ test("however far one step goes, the engine waits at half-time for the talk", ()
   // the whistle has been told, the second half not yet
   const { t, min } = match.matchCommentary.lines[linesUpTo(match, halfTime) - 1]!;
   expect([t, min]).toEqual([halfTime, expect.stringContaining("45+")]);
-  match.halfTimeSceneDone = true;
+  match.scenesDone.halfTime = true;
   runEngineAhead(screen, 4000);
   expect(match.engine.t).toBeGreaterThan(4000);
 });
@@ -30,7 +30,7 @@ test("however far one step goes, the engine waits at half-time for the talk", ()
 test("nothing of what the engine already knows is shown", () => {
   const match = newTestMatch(5);
   const screen = screenOf(match);
-  match.halfTimeSceneDone = true;
+  match.scenesDone.halfTime = true;
   runEngineAhead(screen, 3000);
   expect(statsNow(match).map(({ passes }) => passes)).toEqual([0, 0]);
   match.playbackTime = 1500;
@@ -40,7 +40,7 @@ test("nothing of what the engine already knows is shown", () => {
 });
 
 test("between two of the engine's copies the statistics follow the events", () => {
-  const match = newTestMatch(24, "kupa");
+  const match = newTestMatch(33, "kupa");
   const { statsAt } = match.engine.run();
   const counted = ({
     possession,
@@ -79,17 +79,17 @@ test("a moment that has begun is shown to its end, however late it gets", () => 
   match.engine.run();
   const screen = screenOf(match);
   stepPlaybackClock(screen, 0);
-  match.realSecondsUsed = 1000;
+  match.pace.watched = 1000;
   const left = [match.momentLog.moments.find(({ big }) => big)!.t, 2].map((t) => {
     match.playbackTime = t;
     stepPlaybackClock(screen, 0);
-    return match.reduction.replays;
+    return match.pace.reduction.replays;
   });
   expect(left).toEqual([0, 2]);
 });
 
 test("restarts and shoot-out kicks are watched at their own speed", () => {
-  const match = newTestMatch(24, "kupa");
+  const match = newTestMatch(33, "kupa");
   match.engine.run();
   const manual = screenOf(match, { keyMomentsMode: false, chosenSpeed: 16 });
   const auto = screenOf(match);

@@ -41,22 +41,20 @@ const manualSpeeds: Readonly<Partial<Record<MatchEvent["type"], number>>> = {
 export function stepPlaybackClock(screen: MatchScreen, dt: number): void {
   const { match } = screen;
   refreshMatchMoments(match);
-  match.budgetPressure = budgetTightness(screen);
+  match.pace.pressure = budgetTightness(screen);
   // a moment that has begun is shown as it was planned: its own slowness must not take it away
   if (!screen.keyMomentsMode || !activeMoment(match.playbackTime, match.momentLog.moments)) {
-    match.reduction = replayReduction(match.budgetPressure);
+    match.pace.reduction = replayReduction(match.pace.pressure);
   }
   const target = playbackSpeed(screen, currentSetPiece(match));
-  const rising = screen.keyMomentsMode && target > match.smoothedSpeed;
-  match.smoothedSpeed = rising
-    ? match.smoothedSpeed + (target - match.smoothedSpeed) * Math.min(1, 6 * dt)
-    : target;
+  const rising = screen.keyMomentsMode && target > match.pace.speed;
+  match.pace.speed = rising ? match.pace.speed + (target - match.pace.speed) * Math.min(1, 6 * dt) : target;
   if (!screen.playbackPaused) {
     const plays = !match.activeStoppage && !match.activeReplay;
-    if (plays) match.playbackTime += dt * match.smoothedSpeed;
+    if (plays) match.playbackTime += dt * match.pace.speed;
     if (screen.keyMomentsMode) {
-      match.realSecondsUsed += dt;
-      if (plays && target >= match.compressionFactor - 0.5) match.fastRealSeconds += dt;
+      match.pace.watched += dt;
+      if (plays && target >= match.pace.compression - 0.5) match.pace.watchedFast += dt;
     }
   }
   runEngineAhead(screen, match.playbackTime);
@@ -74,29 +72,29 @@ export function playbackSpeed(screen: MatchScreen, setPiece: MatchEvent | null):
     return setPiece ? Math.min(chosenSpeed, manualSetPieceSpeed(match, setPiece)) : chosenSpeed;
   }
   const { moments } = match.momentLog;
-  const level = match.reduction.replays;
+  const level = match.pace.reduction.replays;
   const budget = compressionBudget[hasExtraTime(engine) ? 1 : 0];
-  match.compressionFactor = timeCompressionFactor(
+  match.pace.compression = timeCompressionFactor(
     playbackTime,
     engine.endEstimate(),
-    match.realSecondsUsed,
-    match.budgetPressure,
+    match.pace.watched,
+    match.pace.pressure,
     budget,
   );
-  const speed = playbackSpeedNearMoments(playbackTime, moments, match.compressionFactor, level);
+  const speed = playbackSpeedNearMoments(playbackTime, moments, match.pace.compression, level);
   if (!setPiece || !activeMoment(playbackTime, moments, level)) return speed;
   const near = setPiece.type === "freekick" && distanceToGoal(engine, setPiece) < dangerousFreeKick;
-  return Math.min(speed, setPieceSpeedCap(setPiece.type, near, match.budgetPressure));
+  return Math.min(speed, setPieceSpeedCap(setPiece.type, near, match.pace.pressure));
 }
 
 export function budgetTightness({ match, keyMomentsMode }: MatchScreen): number {
   if (!keyMomentsMode) return 0;
-  const { engine, playbackTime, realSecondsUsed, fastRealSeconds } = match;
+  const { engine, playbackTime, pace } = match;
   return timeBudgetPressure(
     playbackTime,
     engine.endEstimate(),
-    realSecondsUsed,
-    realSecondsUsed - fastRealSeconds,
+    pace.watched,
+    pace.watched - pace.watchedFast,
     pressureBudget[hasExtraTime(engine) ? 1 : 0],
   );
 }
@@ -137,10 +135,10 @@ export function runEngineAhead(screen: MatchScreen, t: number, mostTicks = Infin
 }
 
 /** Asked after every tick, because a talk at the break must reach all of the period that follows. */
-function engineHold({ engine, halfTimeSceneDone, extraTimeSceneDone }: MatchRun): number {
+function engineHold({ engine, scenesDone }: MatchRun): number {
   const [, second, third] = periodStarts(engine);
-  if (!halfTimeSceneDone && second < Infinity) return second + breakHold;
-  return extraTimeSceneDone ? Infinity : third + breakHold;
+  if (!scenesDone.halfTime && second < Infinity) return second + breakHold;
+  return scenesDone.extraTime ? Infinity : third + breakHold;
 }
 
 /** Lets the frame cursor follow the playback time; true when it stands before a cut that has to be bridged. */

@@ -20,16 +20,16 @@ import { findPossessionWon } from "./possession_won.ts";
 export interface ActiveReplay {
   plan: ReplayWindow;
   /** real seconds into it */
-  el: number;
+  elapsed: number;
   /** of an offside: x of the line at the pass, and the camera that shows both */
   line: number | null;
-  cam: CameraView | null;
+  camera: CameraView | null;
 }
 
 /** What a replay shows: the clock, the frame, and how far the picture is on the way to the next one. */
 export interface ReplayFrame {
-  rt: number;
-  fi: number;
+  replayTime: number;
+  frameIndex: number;
   k: number;
 }
 
@@ -39,15 +39,15 @@ export function refreshMatchMoments(match: MatchRun): void {
   if (momentLog.read !== engine.events.length) readMoments(momentLog, engine.events, searchOf(match));
 }
 
-function searchOf({ engine, possessionWonCache }: MatchRun): MomentSearch {
+function searchOf({ engine, momentLog: { possessionWon } }: MatchRun): MomentSearch {
   return {
     isCloseOffside: (offside, passTime) => isCloseOffside(engine, offside, passTime),
     findPossessionWon: ({ kind, team, t }) => {
-      let found = possessionWonCache.get(t);
+      let found = possessionWon.get(t);
       if (found === undefined) {
         const side = kind === "foul" ? (team === 0 ? 1 : 0) : team;
         found = findPossessionWon(engine.frames, engine.events, side, t);
-        possessionWonCache.set(t, found);
+        possessionWon.set(t, found);
       }
       return found;
     },
@@ -65,44 +65,49 @@ function isCloseOffside(engine: MatchRun["engine"], { team, player }: MatchEvent
 
 /** Shows a missed chance again while play is quiet and no stoppage is about to come. */
 export function startMissReplay(match: MatchRun): void {
-  const { engine, momentLog, playbackTime, frameIndex, bridgedCut, replayedMoments } = match;
-  const level = match.reduction.replays;
-  const moment = pendingMissReplay(momentLog.moments, playbackTime, replayedMoments, level);
+  const { engine, momentLog, playbackTime, frameIndex, bridgedCut } = match;
+  const level = match.pace.reduction.replays;
+  const moment = pendingMissReplay(momentLog.moments, playbackTime, momentLog.replayed, level);
   if (!moment) return;
   const { frames } = engine;
   for (let i = frameIndex; i < frames.length - 1 && frames[i]!.t <= playbackTime + 2.5; i++) {
     if (i !== bridgedCut && isFrameCut(frames, i)) return;
   }
-  replayedMoments.add(moment.t);
-  match.activeReplay = { plan: computeReplayWindow(moment), el: 0, line: null, cam: null };
+  momentLog.replayed.add(moment.t);
+  match.activeReplay = { plan: computeReplayWindow(moment), elapsed: 0, line: null, camera: null };
 }
 
 export function startBridgeReplay(match: MatchRun, bridge: StoppageBridge): void {
   const plan = bridge.replay;
   if (!plan) return;
   bridge.replayDone = true;
-  match.replayedMoments.add(plan.m.t);
-  const line = plan.m.kind === "offside" ? offsideLineAt(match.engine, plan.m.team, plan.m.t) : null;
-  const cam = line === null ? null : offsideReplayCamera(match, plan.m, line);
-  match.activeReplay = { plan, el: 0, line, cam };
+  match.momentLog.replayed.add(plan.moment.t);
+  const line =
+    plan.moment.kind === "offside" ? offsideLineAt(match.engine, plan.moment.team, plan.moment.t) : null;
+  const camera = line === null ? null : offsideReplayCamera(match, plan.moment, line);
+  match.activeReplay = { plan, elapsed: 0, line, camera };
 }
 
 /** Moves a running replay on; it is dropped when it has run its time. */
 export function stepReplay(match: MatchRun, dt: number): void {
   const replay = match.activeReplay;
   if (!replay) return;
-  replay.el += dt;
-  if (replay.el >= replayDuration(replay.plan)) match.activeReplay = null;
+  replay.elapsed += dt;
+  if (replay.elapsed >= replayDuration(replay.plan)) match.activeReplay = null;
 }
 
-export function replayFrameState(match: MatchRun, { plan, el }: ActiveReplay, out: ReplayFrame): ReplayFrame {
+export function replayFrameState(
+  match: MatchRun,
+  { plan, elapsed }: ActiveReplay,
+  out: ReplayFrame,
+): ReplayFrame {
   const { frames } = match.engine;
-  out.rt = replayClockTime(plan, el);
-  out.fi = Math.max(0, Math.min(frameIndexAt(frames, out.rt), frames.length - 2));
-  const frame = frames[out.fi]!;
-  const next = frames[out.fi + 1];
-  const smooth = next && !isFrameCut(frames, out.fi);
-  out.k = smooth ? clamp((out.rt - frame.t) / (next.t - frame.t || 1), 0, 1) : 0;
+  out.replayTime = replayClockTime(plan, elapsed);
+  out.frameIndex = Math.max(0, Math.min(frameIndexAt(frames, out.replayTime), frames.length - 2));
+  const frame = frames[out.frameIndex]!;
+  const next = frames[out.frameIndex + 1];
+  const smooth = next && !isFrameCut(frames, out.frameIndex);
+  out.k = smooth ? clamp((out.replayTime - frame.t) / (next.t - frame.t || 1), 0, 1) : 0;
   return out;
 }
 

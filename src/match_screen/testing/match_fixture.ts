@@ -1,3 +1,4 @@
+import { loadCommentaryBanks } from "../../commentary/banks/index.ts";
 import type { Appearance, MatchEvent, MatchFrame, MatchState, Pair } from "../../engine/match_state.ts";
 import { topTierClubs } from "../../model/club_registry.ts";
 import type { MatchScreenPorts } from "../handlers.ts";
@@ -7,14 +8,10 @@ import { freshMatchRun, type MatchRun, type MatchScreen } from "../state.ts";
 
 // For tests: matches without a page.
 
+await loadCommentaryBanks();
+
 export const testPorts: MatchScreenPorts = {
-  world: {
-    findClub: (id) => topTierClubs.find((club) => club.id === id),
-    preferredHomeClub: () => topTierClubs[0]!,
-    leagueClubsOf: () => [],
-    squadOf: () => undefined,
-    isDerby: () => false,
-  },
+  preferredHomeClub: () => topTierClubs[0]!,
   openMenu: () => undefined,
   closeMenu: () => undefined,
   isMenuOpen: () => false,
@@ -24,7 +21,10 @@ export const testPorts: MatchScreenPorts = {
 
 /** A real match, before its kick-off. */
 export function newTestMatch(seed: number, address = ""): MatchRun {
-  return prepareMatch(testPorts, planQuickMatch(testPorts.world, new URLSearchParams(address), seed));
+  return prepareMatch(
+    testPorts,
+    planQuickMatch(testPorts.preferredHomeClub, new URLSearchParams(address), seed),
+  );
 }
 
 /** The part of the screen that is no page. */

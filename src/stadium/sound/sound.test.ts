@@ -1,11 +1,23 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { CrowdSound } from "./sound.ts";
 
-/** Counts the swells and whistles that a crowd plays; every node is the same silent thing. */
-function listen(): { crowd: CrowdSound; ctx: { currentTime: number; state: string }; played: () => number } {
+interface Listener {
+  crowd: CrowdSound;
+  ctx: { currentTime: number; state: string };
+  /** swells and whistles since the last call */
+  played: () => number;
+  /** loudness and time constant of each slow change since the last call */
+  changes: () => number[][];
+}
+
+/** Every node is the same silent thing. */
+function listen(): Listener {
   let started = 0;
+  let heading: number[][] = [];
+  const head = (value: number, _: number, timeConstant: number) => void heading.push([value, timeConstant]);
   const node: object = new Proxy(class {}, {
-    get: (_, key) => (key === "start" ? () => void started++ : key === "stop" ? () => undefined : node),
+    get: (_, key) =>
+      ({ start: () => void started++, stop: () => undefined, setTargetAtTime: head })[key as string] ?? node,
     apply: () => node,
     construct: () => node,
   });
@@ -37,7 +49,13 @@ function listen(): { crowd: CrowdSound; ctx: { currentTime: number; state: strin
     started = 0;
     return count;
   };
-  return { crowd, ctx, played };
+  const changes = () => {
+    const done = heading;
+    heading = [];
+    return done;
+  };
+  changes();
+  return { crowd, ctx, played, changes };
 }
 
 afterEach(() => vi.unstubAllGlobals());
@@ -84,4 +102,28 @@ test("no event sounds while the match rests, the sound is off or the device hold
   ctx.state = "running";
   crowd.boo();
   expect(played()).toBe(1);
+});
+
+test("a goal moves the steady crowd for seconds, and what matters less does not end that", () => {
+  const { crowd, ctx, changes } = listen();
+  crowd.goal(true, false);
+  const [joy, calm] = changes();
+  expect(joy![0]).toBeGreaterThan(3);
+  expect(calm![0]).toBe(1);
+  ctx.currentTime += 4;
+  crowd.boo();
+  expect(changes()).toEqual([]);
+  ctx.currentTime += 10;
+  crowd.goal(false, false);
+  expect(changes()[0]![0]).toBeLessThan(0.5);
+});
+
+test("at a break the crowd fades more slowly than when the match is paused", () => {
+  const { crowd, changes } = listen();
+  const fade = () => changes().map(([, timeConstant]) => timeConstant!);
+  crowd.setActive(false, true);
+  const [atBreak] = fade();
+  crowd.setActive(false);
+  const [paused] = fade();
+  expect(atBreak! / paused!).toBeGreaterThan(2);
 });

@@ -36,11 +36,15 @@ const masterLevel = 0.8;
 const silence = 0.0001;
 /** Seconds after which the device may rest: by then the longest roar has died away. */
 const restAfter = 8;
+/** Time constant in seconds: after six of them next to nothing is left. */
+const leaving = 1.8;
 
 /** What the steady crowd is made of. */
 interface CrowdNodes {
   ctx: AudioContext;
   master: GainNode;
+  /** between crowd and master: what the match does to them */
+  mood: GainNode;
   bed: GainNode;
   chant: GainNode;
   noise: AudioBuffer;
@@ -58,12 +62,29 @@ interface Burst {
   pan?: number;
 }
 
+/** What a moment does to the steady crowd: its loudness against the usual, then seconds. */
+interface Mood {
+  loudness: number;
+  /** time constants, of the way there and of the way back */
+  rise: number;
+  settle: number;
+  hold: number;
+}
+
+const joy: Mood = { loudness: 4, rise: 0.4, hold: 7, settle: 5 };
+const gloom: Mood = { loudness: 0.4, rise: 0.5, hold: 6, settle: 5 };
+const anger: Mood = { loudness: 1.8, rise: 0.4, hold: 1.5, settle: 2.5 };
+const thrill = (size: number): Mood => ({ loudness: 1 + 2 * size, rise: 0.2, hold: 1, settle: 2 });
+
 /** The stadium's sound, made of noise. Silent until the first touch lets the browser play it. */
 export class CrowdSound {
   private nodes: CrowdNodes | null = null;
   /** loudness of the occasion */
   private level = 0.12;
   private active = false;
+  /** the crowd is leaving, not switched off */
+  private fading = false;
+  private mood = { strength: 0, until: 0 };
   private muted = false;
   /** when each sound was last played, on the audio clock */
   private readonly last = new Map<string, number>();
@@ -96,15 +117,18 @@ export class CrowdSound {
     this.apply();
   }
 
-  setActive(active: boolean): void {
-    if (active === this.active) return;
+  /** At a break the crowd fades over some seconds. */
+  setActive(active: boolean, fading = false): void {
+    if (active === this.active && fading === this.fading) return;
     this.active = active;
+    this.fading = fading;
     this.apply();
   }
 
   goal(homeScored: boolean, neutral: boolean): void {
     if (!this.ready("goal", 2)) return;
     const peak = 0.35 + 2.2 * this.level;
+    this.feel(homeScored || neutral ? joy : gloom);
     if (homeScored || neutral) {
       this.burst({ peak, attack: 0.18, hold: 1.8, release: 3.6, from: 700, to: 2400, quality: 0.5 });
       this.burst({
@@ -144,13 +168,16 @@ export class CrowdSound {
   /** The better the chance, the louder. */
   ooh(chance: number): void {
     if (!this.ready("ooh", 1.5)) return;
-    const peak = (0.12 + 1.4 * this.level) * clamp(2.5 * chance, 0.3, 1);
+    const size = clamp(2.5 * chance, 0.3, 1);
+    const peak = (0.12 + 1.4 * this.level) * size;
+    this.feel(thrill(size));
     this.burst({ peak, attack: 0.35, hold: 0.25, release: 1.1, from: 520, to: 980, quality: 1.6 });
   }
 
   boo(): void {
     if (!this.ready("boo", 3)) return;
     const peak = 0.1 + 1.2 * this.level;
+    this.feel(anger);
     this.burst({ peak, attack: 0.4, hold: 0.8, release: 1.2, from: 260, to: 320, quality: 2.2 });
   }
 
@@ -167,6 +194,18 @@ export class CrowdSound {
     if (currentTime - (this.last.get(key) ?? -9) < gap) return false;
     this.last.set(key, currentTime);
     return true;
+  }
+
+  /** A weaker feeling waits until a stronger one has had its time. */
+  private feel({ loudness, rise, hold, settle }: Mood): void {
+    const { ctx, mood } = this.nodes!;
+    const now = ctx.currentTime;
+    const strength = Math.abs(Math.log(loudness));
+    if (now < this.mood.until && strength < this.mood.strength) return;
+    this.mood = { strength, until: now + hold };
+    mood.gain.cancelScheduledValues(now);
+    mood.gain.setTargetAtTime(loudness, now, rise);
+    mood.gain.setTargetAtTime(1, now + hold, settle);
   }
 
   private burst({ peak, attack, hold, release, from, to, quality = 0.7, pan = 0 }: Burst): void {
@@ -194,8 +233,9 @@ export class CrowdSound {
   private apply(): void {
     if (!this.nodes) return;
     const { ctx, bed, chant } = this.nodes;
-    approach(ctx, bed.gain, this.active ? this.level : 0, 0.6);
-    approach(ctx, chant.gain, this.active ? 0.35 * this.level : 0, 1.2);
+    const fade = this.fading ? leaving : undefined;
+    approach(ctx, bed.gain, this.active ? this.level : 0, fade ?? 0.6);
+    approach(ctx, chant.gain, this.active ? 0.35 * this.level : 0, fade ?? 1.2);
     this.wake(ctx);
   }
 
@@ -221,14 +261,22 @@ function buildCrowd(ctx: AudioContext, level: number): CrowdNodes {
   const master = new GainNode(ctx, { gain: level });
   master.connect(new DynamicsCompressorNode(ctx, { threshold: -14, ratio: 6 })).connect(ctx.destination);
   const noise = makePinkNoise(ctx, noiseLength);
-  // Each voice runs through the noise at its own pace, so that they never meet in the same way again
+  // Each voice runs through the noise at its own pace, and that wanders, so that nothing is heard to come again
+  const pace = new GainNode(ctx, { gain: 0.02 });
+  const wander = new OscillatorNode(ctx, { frequency: 0.037 });
+  wander.connect(pace);
+  wander.start();
   const voice = (playbackRate: number, from = 0) => {
     const source = new AudioBufferSourceNode(ctx, { buffer: noise, loop: true, playbackRate });
+    pace.connect(source.playbackRate);
     source.start(0, from);
     return source;
   };
   const band = (frequency: number, Q: number) =>
     new BiquadFilterNode(ctx, { type: "bandpass", frequency, Q });
+
+  const mood = new GainNode(ctx);
+  mood.connect(master);
 
   // The steady crowd, one voice for each ear. Its loudness wanders with the same noise, far too slow to be heard itself
   const bed = new GainNode(ctx, { gain: 0 });
@@ -236,14 +284,14 @@ function buildCrowd(ctx: AudioContext, level: number): CrowdNodes {
   voice(1).connect(band(420, 0.5)).connect(ears, 0, 0);
   voice(0.94, 5).connect(band(480, 0.5)).connect(ears, 0, 1);
   const murmur = new GainNode(ctx);
-  voice(0.0005, 1)
-    .connect(new GainNode(ctx, { gain: 0.8 }))
-    .connect(murmur.gain);
+  const slow = new AudioBufferSourceNode(ctx, { buffer: noise, loop: true, playbackRate: 0.0005 });
+  slow.start(0, 1);
+  slow.connect(new GainNode(ctx, { gain: 0.8 })).connect(murmur.gain);
   ears
     .connect(new BiquadFilterNode(ctx, { type: "lowpass", frequency: 900, Q: 0.4 }))
     .connect(murmur)
     .connect(bed)
-    .connect(master);
+    .connect(mood);
 
   // A chant that rises and falls, not quite in time
   const chant = new GainNode(ctx, { gain: 0 });
@@ -252,10 +300,10 @@ function buildCrowd(ctx: AudioContext, level: number): CrowdNodes {
   tide.connect(new GainNode(ctx, { gain: 0.5 })).connect(swell.gain);
   const drift = new OscillatorNode(ctx, { frequency: 0.031 });
   drift.connect(new GainNode(ctx, { gain: 0.08 })).connect(tide.frequency);
-  voice(1.05, 8).connect(band(1050, 1.6)).connect(swell).connect(chant).connect(master);
+  voice(1.05, 8).connect(band(1050, 1.6)).connect(swell).connect(chant).connect(mood);
   tide.start();
   drift.start();
-  return { ctx, master, bed, chant, noise };
+  return { ctx, master, mood, bed, chant, noise };
 }
 
 /** Moves there smoothly; the time constant is in seconds. */

@@ -35,10 +35,12 @@ export function findWeakestLine(players: readonly CareerPlayer[]): PositionGroup
 
 const fewestGoalkeepers = 2;
 
+const countGoalkeepers = ({ players }: ClubSquad): number =>
+  players.filter((player) => lineOf(player) === "GK").length;
+
+export const lacksGoalkeeper = (squad: ClubSquad): boolean => countGoalkeepers(squad) < fewestGoalkeepers;
+
 /** Whether a computer club can do without him: it never gives away its last goalkeepers. */
 export function canSpare(squad: ClubSquad, player: CareerPlayer): boolean {
-  return (
-    lineOf(player) !== "GK" ||
-    squad.players.filter((other) => lineOf(other) === "GK").length > fewestGoalkeepers
-  );
+  return lineOf(player) !== "GK" || countGoalkeepers(squad) > fewestGoalkeepers;
 }

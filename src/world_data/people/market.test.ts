@@ -36,6 +36,7 @@ function turnOver(world: World, contracts: Contracts, ownClub: ClubId): void {
   turnover.trimSquads(world, contracts, clubs, ownClub, world.season);
   signFreeAgentsAI(world, contracts, week(world, ownClub, 0), random, true);
   turnover.strengthenWeakSquads(world, contracts, clubs, ownClub, world.season, random);
+  turnover.fillShortSquads(world, contracts, clubs, world.season, random);
   turnover.trimSquads(world, contracts, clubs, ownClub, world.season);
   turnover.refreshFreeAgents(world, world.season, random);
 }
@@ -52,10 +53,7 @@ test("for fifteen seasons every computer club keeps a squad that can play and th
       const where = `${id} in ${world.season}`;
       expect(players.length, where).toBeGreaterThanOrEqual(16);
       expect(players.length, where).toBeLessThanOrEqual(30);
-      expect(
-        players.some((player) => lineOf(player) === "GK"),
-        where,
-      ).toBe(true);
+      expect(players.filter((player) => lineOf(player) === "GK").length, where).toBeGreaterThan(1);
       expect(
         players.every((player) => contracts[player.id]!.until > world.season),
         where,

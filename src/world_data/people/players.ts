@@ -119,10 +119,10 @@ export function generateYouthPlayer(
   clubId: ClubId,
   season: number,
   random: SeededRandom,
+  role: PositionCode = random.pick(youthRoles)!,
 ): CareerPlayer {
   const level = findClub(clubId)?.level ?? 10;
   const squad = world.clubs[clubId]?.players ?? [];
-  const role = random.pick(youthRoles)!;
   const age = random.chance(0.45) ? 18 : 17;
   const ovr = clamp(level - 3.4 + random.gauss() * 0.8, Math.min(6, level - 4), level - 1);
   const promise = random.next();

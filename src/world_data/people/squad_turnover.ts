@@ -1,6 +1,7 @@
 import { findClub } from "../../model/club_registry.ts";
 import { roleRelativeAverage } from "../../model/derive_attributes.ts";
 import type { ByClub, ClubId, PlayerId } from "../../model/ids.ts";
+import type { PositionCode } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { clubMoneyScale } from "./club_finances.ts";
 import {
@@ -12,7 +13,7 @@ import {
   youthWage,
 } from "./contracts.ts";
 import { pickLineup } from "./line_up.ts";
-import { canSpare, lineOf } from "./lines.ts";
+import { canSpare, lacksGoalkeeper, lineOf } from "./lines.ts";
 import { defaultTacticsForStyle } from "./play_styles.ts";
 import { freeAgentClubId, releasePlayer } from "./player_places.ts";
 import { freeShirtNumber, generateReinforcement, generateYouthPlayer } from "./players.ts";
@@ -150,6 +151,27 @@ export function addYouthIntake(
   return intake;
 }
 
+const fewestInSquad = 16;
+
+/** Whoever is still short of men, or of a second goalkeeper, takes more boys. */
+export function fillShortSquads(
+  world: World,
+  contracts: Contracts,
+  clubs: readonly ClubId[],
+  season: number,
+  random: SeededRandom,
+): ByClub<CareerPlayer[]> {
+  const boys: ByClub<CareerPlayer[]> = {};
+  for (const club of clubs) {
+    const squad = world.clubs[club];
+    while (squad && (squad.players.length < fewestInSquad || lacksGoalkeeper(squad))) {
+      const role = lacksGoalkeeper(squad) ? "GK" : undefined;
+      (boys[club] ??= []).push(addYouthPlayer(world, contracts, squad, season, random, role));
+    }
+  }
+  return boys;
+}
+
 /** A boy joins on a first contract. */
 export function addYouthPlayer(
   world: World,
@@ -157,8 +179,9 @@ export function addYouthPlayer(
   squad: ClubSquad,
   season: number,
   random: SeededRandom,
+  role?: PositionCode,
 ): CareerPlayer {
-  const player = generateYouthPlayer(world, squad.id, season, random);
+  const player = generateYouthPlayer(world, squad.id, season, random, role);
   squad.players.push(player);
   contracts[player.id] = { wage: youthWage(squad.id), until: season + 3 };
   return player;

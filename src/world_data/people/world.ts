@@ -66,7 +66,7 @@ export function homeCoach(
 /** Of the k-th club; the next one's begin a hundred later. */
 export const firstIdOfClub = (k: number): number => (k + 1) * 100;
 
-const firstFreeAgentId = 19000;
+export const firstFreeAgentId = 19000;
 
 const freeAgentRoles: readonly PositionCode[] = [
   ...(["GK", "GK", "GK", "DC", "DC", "DC", "DC", "DL", "DR", "DL", "DR", "DM", "DM", "MC", "MC"] as const),

@@ -8,7 +8,7 @@ import { generateCareerHistory } from "./past_careers.ts";
 import { firstGeneratedId, nextPlayerId } from "./players.ts";
 import type { CareerPlayer, World } from "./records.ts";
 import { buildClubSquad, type DataPlayer } from "./squads.ts";
-import { builtInTopTwoTiers, homeCoach, type PackSquadLookup } from "./world.ts";
+import { builtInTopTwoTiers, firstFreeAgentId, homeCoach, type PackSquadLookup } from "./world.ts";
 
 /** Fills what a saved world of a career at home lacks. Returns the clubs that had to be added. */
 export function completeLoadedWorld(
@@ -57,7 +57,7 @@ function addHistories(world: World, packSquad: PackSquadLookup): void {
       if (player.career) continue;
       complete(player);
       // men who came later have no past; a pack's are real, and theirs is not for us to invent
-      if (!player.career && !world.source && player.id < firstGeneratedId) {
+      if (!player.career && !world.source && player.id < firstFreeAgentId) {
         player.career = generateCareerHistory(player, findClub(squad.id)!, world.season);
       }
     }

@@ -1,0 +1,148 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { setDifficulty } from "../../club/board/difficulty.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
+import { lacksGoalkeeper } from "../../world_data/people/lines.ts";
+import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { countryFile } from "../../world_data/people/people_fixture.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { listLeagueTiers } from "../pyramid/tiers.ts";
+import { endLeagues, madeCareer } from "../testing/made_career.ts";
+import { getOwnSquad } from "../whereabouts.ts";
+import { activateCareer } from "./activate_career.ts";
+import { closeSeasonIfDone } from "./close_season.ts";
+import { createCareer } from "./create_career.ts";
+import { startNewSeason } from "./new_season.ts";
+
+// a step of the summer that writes to the manager
+vi.mock("../../transfers/state.ts", async (load) => {
+  const state = await load<typeof import("../../transfers/state.ts")>();
+  return {
+    ...state,
+    renewTransfersState(career: Career) {
+      state.renewTransfersState(career);
+      pushInbox(career, 34, "yardimci", "Back from their loans", []);
+    },
+  };
+});
+
+afterEach(() => activateCareer());
+
+/** At the end of its season, with the leagues in the order of their lists of clubs. */
+function ended(career = madeCareer(), prepare: (career: Career) => void = () => undefined): Career {
+  prepare(career);
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  return career;
+}
+
+function next(career: Career): Career {
+  activateCareer(career);
+  startNewSeason(career);
+  return career;
+}
+
+test("a closed season turns into the next one, once, and always into the same", () => {
+  const career = ended();
+  const { relegated, lower } = career.close!;
+  const copy = next(structuredClone(career));
+  expect(next(career)).toEqual(copy);
+  expect(career).toMatchObject({ season: 2027, round: 1, stintFrom: 1, world: { season: 2027 } });
+  expect(career.close).toBeUndefined();
+  expect(career.league).toEqual(expect.arrayContaining(lower.promoted));
+  expect(career.lower).toEqual(expect.arrayContaining(relegated));
+  for (const { clubs, fixtures, results } of listLeagueTiers(career)) {
+    expect(fixtures).toHaveLength(clubs.length * (clubs.length - 1));
+    expect(results).toEqual([]);
+  }
+  next(career);
+  expect(career).toEqual(copy);
+});
+
+test.each([
+  ["a season that is still played", madeCareer],
+  ["a manager without a club", () => Object.assign(ended(), { sacked: 34 })],
+])("nothing happens to %s", (_, make) => {
+  const career = make();
+  const before = structuredClone(career);
+  expect(next(career)).toEqual(before);
+});
+
+test("a manager who keeps nobody still has a squad, with goalkeepers", () => {
+  const career = ended(madeCareer(), (all) => {
+    for (const contract of Object.values(all.contracts)) contract.until = 2027;
+  });
+  const before = new Set(getOwnSquad(career));
+  next(career);
+  const { world, contracts, status } = career;
+  expect(getOwnSquad(career)).toHaveLength(16);
+  expect(getOwnSquad(career).some((player) => before.has(player))).toBe(false);
+  for (const squad of Object.values(world.clubs)) {
+    expect(lacksGoalkeeper(squad), squad.id).toBe(false);
+    for (const { id } of squad.players) expect([contracts[id], status[id]]).not.toContain(undefined);
+  }
+});
+
+test("the summer heals what takes two months, and no ban", () => {
+  const [long, short, banned] = getOwnSquad(madeCareer()).map(({ id }) => id);
+  const { status } = next(
+    ended(madeCareer(), (career) => {
+      for (const id of [long!, short!, banned!]) career.contracts[id]!.until = 2030;
+      Object.assign(career.status[long!]!, { inj: { name: "darbe", weeks: 10 }, apps: 2, rsum: 13.5 });
+      Object.assign(career.status[short!]!, { inj: { name: "darbe", weeks: 8 }, cond: 0.5 });
+      career.status[banned!]!.ban = 2;
+    }),
+  );
+  expect(status[long!]).toMatchObject({ inj: { weeks: 2 }, apps: 0, last: { season: 2026, rating: 6.75 } });
+  expect(status[short!]).toMatchObject({ cond: 1 });
+  expect(status[short!]!.inj).toBeUndefined();
+  expect(status[banned!]!.ban).toBe(2);
+});
+
+test("every summer's budgets and board go by the difficulty, once", () => {
+  const seasons = (level: "normal" | "zor"): Career => {
+    const career = madeCareer("goztepe");
+    setDifficulty(career, level);
+    career.deal = { ...career.deal!, until: 2040, budget: 0 };
+    for (let season = 0; season < 3; season++) next(ended(career));
+    return career;
+  };
+  const [normal, hard] = [seasons("normal"), seasons("zor")];
+  expect(hard.fin.boardTransfer! / normal.fin.boardTransfer!).toBeCloseTo(0.75, 1);
+  expect(hard.fin.boardWage! / normal.fin.boardWage!).toBeCloseTo(0.75, 1);
+  expect(hard.board.ease).toBe(0.75);
+});
+
+test("the contract's pledge holds, and what is owed for players is paid out of it", () => {
+  const { fin } = next(
+    ended(madeCareer(), (career) => {
+      Object.assign(career.deal!, { until: 2028, budget: 90 });
+      const text = "Instalment";
+      career.fin.due = [2027, 2028].map((season) => ({ season, amount: 12, text }));
+    }),
+  );
+  expect(fin.transferBudget).toBe(78);
+  expect(fin.due).toMatchObject([{ season: 2028 }]);
+  expect(fin.year.transfer).toBe(-12);
+  expect(fin.past!.map(({ season }) => season)).toEqual([2026]);
+});
+
+test("the board's letter comes first, and none of the summer is lost", () => {
+  const { inbox } = next(ended());
+  const titles = inbox.map(({ title }) => title);
+  expect(titles.slice(0, 2)).toEqual(["Yeni sezon: 2027-28", "Back from their loans"]);
+  expect(inbox.map(({ id }) => id)).toEqual(titles.map((_, i) => i + 1));
+  expect(inbox.every(({ round, read }) => round === 0 && !read)).toBe(true);
+});
+
+test("below the second tier a board looks up, not to Europe", () => {
+  const names = "Vake Saburtalo Didube Gldani Isani Mtatsminda Ortachala Avlabari".split(" ");
+  const leagues = [1, 2, 3].map((tier) => ({
+    tier,
+    clubs: names.map((name, i) => ({ name: `${name} ${tier}`, level: 14 - 2 * tier - i / 10 })),
+  }));
+  const career = createCareer("geo.isani-3", "", buildNationWorld(1, countryFile(leagues)), 1);
+  const { goal } = next(ended(career));
+  expect(goal.lower).toBeDefined();
+  expect(resolveDualText(goal.text)).not.toMatch(/Avrupa/);
+});

@@ -1,0 +1,207 @@
+import { createCoachDeeds } from "../../club/manager/coach_card.ts";
+import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
+import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
+import { newSuperCupOfFormat, superCupFour } from "../../competitions/cups/super_cup.ts";
+import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
+import type { ByPlayer, ClubId } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { archiveSeasonMoves, renewTransfersState } from "../../transfers/state.ts";
+import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { announceSponsorDeals } from "../money/sponsors.ts";
+import { postClubLevelNews } from "../pyramid/club_level_news.ts";
+import { driftClubLevels, type LevelDrift } from "../pyramid/club_levels.ts";
+import { getCareerCountry, getLeagueFormat, isSeasonOver } from "../pyramid/league_format.ts";
+import { planLowerTierRounds } from "../pyramid/lower_plan.ts";
+import { buildNextPyramid } from "../pyramid/next_pyramid.ts";
+import { getTopLeagueTable } from "../pyramid/tables.ts";
+import type { SeasonClose } from "../records.ts";
+import { forgetAll } from "../session.ts";
+import { getOwnSquad } from "../whereabouts.ts";
+import { newPyramid } from "./create_career.ts";
+import { sendDepartures, sendGraduates, sendSeasonLetter, sendSeasonPreview } from "./season_letters.ts";
+import { runSteps, type Step } from "./steps.ts";
+import { restartBoard, type SummerMoney, setSeasonTarget, settleSummerMoney } from "./summer_money.ts";
+import {
+  endPlayerContracts,
+  newSummerSquads,
+  type SummerSquads,
+  startStatuses,
+  turnOverSquads,
+} from "./summer_squads.ts";
+
+/** What the steps of a new season hand on. */
+export interface NewSeasonRun {
+  /** how the old season ended; the career forgets it as soon as the clubs have moved */
+  close: SeasonClose;
+  /** the top league's clubs in their final order */
+  table: ClubId[];
+  /** the manager's season, if he ended it at this club */
+  own: SeasonHistoryEntry | undefined;
+  /** serves all that happens to the squads */
+  random: SeededRandom;
+  drift: LevelDrift;
+  squads: SummerSquads;
+  money?: SummerMoney;
+}
+
+const steps: readonly Step<NewSeasonRun>[] = [
+  emptyInbox,
+  driftLevels,
+  rememberLastSeason,
+  moveClubs,
+  endContracts,
+
+  turnYear,
+  renewSquads,
+  restPlayers,
+  drawFixtures,
+  drawCups,
+  openMarket,
+  settleMoney,
+  setSeasonGoal,
+  clearDesks,
+  sendLetters,
+];
+
+/** Turns a closed season into the next one, once. */
+export function startNewSeason(career: Career): void {
+  const { close, season, history, club } = career;
+  if (!close || !isSeasonOver(career) || isUnemployed(career)) return;
+  const last = history.at(-1);
+  runSteps(steps, career, {
+    close,
+    table: getTopLeagueTable(career).map((row) => row.club),
+    own: last?.season === season && last.club === club && !last.sacked ? last : undefined,
+    random: new SeededRandom((getSeasonSeed(career) ^ 0x2c1b3c6d) >>> 0),
+    drift: { events: [] },
+    squads: newSummerSquads(),
+  });
+}
+
+/** The first of all, so that no letter of the summer is thrown away with the old ones. */
+function emptyInbox(career: Career): void {
+  career.inbox = [];
+}
+
+/** Whoever moved abroad during the season has left the tables that the levels follow. */
+function driftLevels(career: Career, run: NewSeasonRun): void {
+  if (career.moved !== career.season) run.drift = driftClubLevels(career, run.close);
+}
+
+/** Where a season lies within one year, its results decide on places long after the next has begun. */
+function rememberLastSeason(career: Career, { close, table }: NewSeasonRun): void {
+  delete career.euroPrev;
+  if (!calendarYearLeague(getCareerCountry(career))) return;
+  career.prevTable = table;
+  if (close.cup) career.prevCup = close.cup.winner;
+  else delete career.prevCup;
+}
+
+/** With the old season's outcome still there, everybody would count as moving once more. */
+function moveClubs(career: Career): void {
+  buildNextPyramid(career);
+  delete career.close;
+}
+
+function endContracts(career: Career, { close, squads }: NewSeasonRun): void {
+  endPlayerContracts(career, close.relegated, squads);
+}
+
+/** From here on all seeds are the new season's. */
+function turnYear(career: Career): void {
+  career.season++;
+  career.world.season = career.season;
+  forgetAll(career);
+}
+
+function renewSquads(career: Career, { squads, random }: NewSeasonRun): void {
+  turnOverSquads(career, squads, random);
+}
+
+function restPlayers(career: Career, { own }: NewSeasonRun): void {
+  startStatuses(career, own);
+  const ours = new Set(getOwnSquad(career).map(({ id }) => String(id)));
+  const onlyOurs = <T>(orders: ByPlayer<T>): ByPlayer<T> =>
+    Object.fromEntries(Object.entries(orders).filter(([id]) => ours.has(id)));
+  career.locks = onlyOurs(career.locks);
+  if (career.focus) career.focus = onlyOurs(career.focus);
+  career.growth = {};
+}
+
+function drawFixtures(career: Career): void {
+  const { league, lower, deep } = career;
+  const groups = deep?.map(({ id, tier, group, clubs }) => ({ id, tier, clubs, ...(group && { group }) }));
+  const description = { country: getCareerCountry(career), league, lower, ...(groups && { deep: groups }) };
+  Object.assign(career, newPyramid(description, getSeasonSeed(career)));
+  delete career.split;
+  career.round = 1;
+  const plan = planLowerTierRounds(career);
+  if (plan) career.lowerPlan = plan;
+  else delete career.lowerPlan;
+}
+
+function drawCups(career: Career, { close, table }: NewSeasonRun): void {
+  const { season, league, lower } = career;
+  const { winner, runnerUp } = close.cup ?? {};
+  const isTurkish = getLeagueFormat(career).cup === "tff";
+  if (isTurkish) {
+    const last = { league: table, lower: close.lower.table.map(({ club }) => club) };
+    const holder = winner ?? career.cup.holder;
+    const { promoted } = close.lower;
+    career.cup = buildNextDomesticCup(season, holder, { league, lower }, last, promoted, close.relegated);
+  } else {
+    career.cup = buildDomesticCup(career, season, winner);
+  }
+  const superCup = isTurkish
+    ? winner && runnerUp && superCupFour(season, table, winner, runnerUp)
+    : newSuperCupOfFormat(career.cup, season, table, winner, runnerUp);
+  if (superCup) career.superCup = superCup;
+  else delete career.superCup;
+  delete career.cupNext;
+}
+
+function openMarket(career: Career): void {
+  archiveSeasonMoves(career, career.season - 1);
+  renewTransfersState(career);
+}
+
+function settleMoney(career: Career, run: NewSeasonRun): void {
+  run.money = settleSummerMoney(career, run.own);
+}
+
+function setSeasonGoal(career: Career, { own }: NewSeasonRun): void {
+  setSeasonTarget(career, own);
+  restartBoard(career, own);
+}
+
+/** What was asked, offered or counted in the old season is over. */
+function clearDesks(career: Career): void {
+  const { season, fin, asked, election, worldVote, coachNews, coach } = career;
+  if (asked) career.asked = asked.filter((request) => request.season >= season);
+  if (election && election.season < season) delete career.election;
+  if (worldVote && worldVote.season < season) delete career.worldVote;
+  if (coachNews) career.coachNews = coachNews.filter((entry) => entry.season >= season - 1);
+  if (coach) career.deeds = createCoachDeeds();
+  delete career.jobs;
+  delete career.offices;
+  delete career.moved;
+  delete fin.fills;
+  career.stintFrom = 1;
+}
+
+/** The board's letter is the one that the manager reads first. */
+function sendLetters(career: Career, { own, money, drift, close, squads }: NewSeasonRun): void {
+  const written = career.inbox;
+  career.inbox = [];
+  sendSeasonLetter(career, own, money!);
+  for (const { id: _, round: __, from, title, body, ...extras } of written) {
+    pushInbox(career, 0, from, title, body, extras);
+  }
+  postClubLevelNews(career, drift);
+  announceSponsorDeals(career, money!.signed);
+  sendDepartures(career, squads);
+  sendGraduates(career, squads);
+  sendSeasonPreview(career, close, squads);
+}

@@ -1,0 +1,260 @@
+import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
+import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import { competitionName } from "../../i18n/competitions.ts";
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
+import { joinList, midSentence, seasonLabel } from "../../i18n/labels.ts";
+import { currentLanguage } from "../../i18n/language.ts";
+import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
+import { positionNames } from "../../model/position_names.ts";
+import { getTransferWindowDays } from "../../transfers/windows.ts";
+import { freeAgentClubId } from "../../world_data/people/player_places.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
+import type { SquadChange } from "../../world_data/people/squad_turnover.ts";
+import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { getSeasonFinanceText } from "../money/season_finance_text.ts";
+import { getCareerCountry } from "../pyramid/league_format.ts";
+import { getLeagueName, getMyLeagueName } from "../pyramid/league_names.ts";
+import { getMyTier } from "../pyramid/tiers.ts";
+import type { SeasonClose } from "../records.ts";
+import { announceFirstMatch } from "./first_letters.ts";
+import type { SummerMoney } from "./summer_money.ts";
+import type { SummerSquads } from "./summer_squads.ts";
+
+/** The board's plans for the season. `own` is the manager's last one, if he ended it at this club. */
+export function sendSeasonLetter(
+  career: Career,
+  own: SeasonHistoryEntry | undefined,
+  money: SummerMoney,
+): void {
+  const title = own
+    ? dualWith("Yeni sezon: {season}", "New season: {season}", { season: seasonLabel(career.season) })
+    : dualText("Hoş geldin hocam", "Welcome, boss");
+  pushInbox(career, 0, "yonetim", title, [
+    own ? describeLastSeason(career, own) : welcome(career),
+    ...(own ? financeSummary(career, money) : []),
+    describeBudgets(career, money),
+    announceFirstMatch(career),
+  ]);
+}
+
+function welcome({ club, goal }: Career): DualTextMarker {
+  return dualWith(
+    "{club} ailesine hoş geldin. Bu sezon senden beklentimiz: {target}.",
+    "Welcome to the {club} family. This season we expect {target}.",
+    { club: getClubName(club), target: goal.text },
+  );
+}
+
+function describeLastSeason(career: Career, { pos, tier: lastTier = 1 }: SeasonHistoryEntry): DualTextMarker {
+  const tier = getMyTier(career);
+  const values = { pos, target: career.goal.text, league: getMyLeagueName(career) };
+  if (tier < lastTier) {
+    return dualWith(
+      "Geçen sezon {pos}. sırada {league} biletini aldık. Bu sezon hedefimiz: {target}.",
+      "Last season we won promotion to the {league} in {pos:th} place. This season our target is {target}.",
+      values,
+    );
+  }
+  return tier > lastTier
+    ? dualWith(
+        "Geçen sezon küme düştük. Hedefimiz: {target}.",
+        "We were relegated last season. Our target: {target}.",
+        values,
+      )
+    : dualWith(
+        "Geçen sezonu {pos}. sırada bitirdik. Yeni sezonda hedefimiz: {target}.",
+        "We finished {pos:th} last season. This season our target is {target}.",
+        values,
+      );
+}
+
+function financeSummary({ fin, season }: Career, { oldWages }: SummerMoney): DualTextMarker[] {
+  const last = fin.past?.at(-1);
+  if (last?.season !== season - 1) return [];
+  return [getSeasonFinanceText(last.year, fin.balance, oldWages, fin.wageBudget)];
+}
+
+function describeBudgets(career: Career, money: SummerMoney): DualTextMarker {
+  const { fin } = career;
+  const isPreSeason = calendarYearLeague(getCareerCountry(career));
+  const [, lastDay] = getTransferWindowDays(career, 0);
+  const values = {
+    transfer: markMoney(fin.transferBudget),
+    note: noteOnBudget(money, isPreSeason),
+    wages: markMoney(fin.wageBudget),
+    date: dualFromFunction(() => formatDay(lastDay, currentLanguage(), false, false)),
+  };
+  return isPreSeason
+    ? dualWith(
+        "Transfer bütçen {transfer}{note}; maaşlar için yıllık {wages}. Sezon öncesi transfer dönemi {date} tarihine kadar açık.",
+        "Your transfer budget is {transfer}{note}, with {wages} a year for wages. The pre-season window is open until {date}.",
+        values,
+      )
+    : dualWith(
+        "Transfer bütçen {transfer}{note}; maaşlar için yıllık {wages}. Yaz transfer dönemi {date} tarihine kadar açık.",
+        "Your transfer budget is {transfer}{note}, with {wages} a year for wages. The summer window is open until {date}.",
+        values,
+      );
+}
+
+function noteOnBudget({ isPledged, instalments }: SummerMoney, isPreSeason: boolean): DualTextMarker {
+  if (isPledged) return dualText(" (sözleşmendeki söz)", " (as promised in your contract)");
+  if (!instalments) return "";
+  const values = { instalments: markMoney(instalments) };
+  return isPreSeason
+    ? dualWith(
+        " (sezon başında ödenen {instalments} bonservis taksiti düştükten sonra)",
+        " (after the {instalments} transfer instalment paid this pre-season)",
+        values,
+      )
+    : dualWith(
+        " (bu yaz ödenen {instalments} bonservis taksiti düştükten sonra)",
+        " (after this summer's {instalments} transfer instalment)",
+        values,
+      );
+}
+
+const namesOf = (players: readonly CareerPlayer[]): string => players.map(({ name }) => name).join(", ");
+
+/** From the assistant: who is no longer with us. */
+export function sendDepartures(career: Career, { released, retired, fillers }: SummerSquads): void {
+  const ofOurs = (changes: readonly SquadChange[]): CareerPlayer[] =>
+    changes.filter(({ club }) => club === career.club).map(({ player }) => player);
+  const stopped = ofOurs(retired);
+  const left = ofOurs(released).filter((player) => !stopped.includes(player));
+  if (!left.length && !stopped.length) return;
+  pushInbox(career, 0, "yardimci", dualText("Ayrılanlar", "Departures"), [
+    ...(left.length
+      ? [
+          dualWith(
+            "Sözleşmesi biten {n} oyuncu kulüpten ayrıldı: {names}.",
+            "{n} {n:player|players} left at the end of {n:his contract|their contracts}: {names}.",
+            { n: left.length, names: namesOf(left) },
+          ),
+        ]
+      : []),
+    ...(stopped.length
+      ? [dualWith("Futbolu bırakanlar: {names}.", "Retired: {names}.", { names: namesOf(stopped) })]
+      : []),
+    fillers
+      ? dualWith(
+          "Kadro çok kısa kaldı; yönetim altyapıdan {n} genci A takıma aldı. Transfer'de serbest oyuncular da var.",
+          "The squad was too thin, so the board promoted {n} academy {n:player|players}. There are free agents in Transfers too.",
+          { n: fillers },
+        )
+      : dualText(
+          "Eksik kalan mevkiler için Transfer'e bakalım; serbest oyuncular da var.",
+          "Let's look at Transfers for the gaps; there are free agents too.",
+        ),
+  ]);
+}
+
+export function sendGraduates(career: Career, { intake }: SummerSquads): void {
+  const { club, season } = career;
+  const boys = intake[club] ?? [];
+  if (!boys.length) return;
+  const list = dualFromFunction(() =>
+    boys
+      .map((boy) => `${boy.name} (${ageIn(season, boy)}, ${midSentence(positionNames[boy.roles[0]!])})`)
+      .join(", "),
+  );
+  pushInbox(career, 0, "yardimci", dualText("Altyapıdan yükselenler", "Academy graduates"), [
+    dualWith(
+      "Hocam, altyapıdan {n} genç A takıma yükseldi: {list}.",
+      "Boss, {n} academy {n:player has|players have} stepped up to the first team: {list}.",
+      { n: boys.length, list },
+    ),
+    dualText(
+      "Oynadıkça çabuk gelişirler; kadroda dakika vermeyi düşünebilirsin.",
+      "They develop quickly with games; consider giving them minutes.",
+    ),
+  ]);
+}
+
+/** What the papers write on the first day: who went up and down, who came, went and stopped. */
+export function sendSeasonPreview(career: Career, close: SeasonClose, squads: SummerSquads): void {
+  const { season } = career;
+  const { freed, arrivals, retired, gone } = squads;
+  const title = dualWith("{season} sezonu başlıyor", "The {season} season begins", {
+    season: seasonLabel(season),
+  });
+  const stopped = new Set(retired.map(({ player }) => player));
+  const atLarge = freed.filter(({ player }) => !stopped.has(player));
+  const famous = best(
+    retired.filter(({ club }) => club !== freeAgentClubId),
+    ({ player }) => player.ovr,
+    5,
+  );
+  const newcomers = best(arrivals, ({ player }) => player.ovr, 6);
+  const emigrants = best(gone, (player) => playerMarketValue(player, season), 5);
+  pushInbox(career, 0, "basin", title, [
+    ...describeMovement(career, close),
+    ...(atLarge.length
+      ? [
+          dualWith(
+            "Küme düşme maddesiyle serbest kalanlar: {list}. Kulüpler peşlerinde.",
+            "Freed by relegation clauses: {list}. Clubs are circling.",
+            { list: withClubs(atLarge) },
+          ),
+        ]
+      : []),
+    ...(newcomers.length
+      ? [
+          dualWith("Yurt dışından gelenler: {list}{more}.", "Arrivals from abroad: {list}{more}.", {
+            list: withClubs(newcomers),
+            more: andMore(arrivals.length - newcomers.length),
+          }),
+        ]
+      : []),
+    ...(famous.length
+      ? [dualWith("Futbolu bırakanlar: {list}.", "Retired: {list}.", { list: withClubs(famous) })]
+      : []),
+    ...(emigrants.length
+      ? [
+          dualWith(
+            "Bir sezon kulüp bulamayıp yurt dışına gidenler: {names}{more}.",
+            "Moved abroad after a season without a club: {names}{more}.",
+            { names: namesOf(emigrants), more: andMore(gone.length - emigrants.length) },
+          ),
+        ]
+      : []),
+  ]);
+}
+
+function best<T>(list: readonly T[], worthOf: (entry: T) => number, most: number): T[] {
+  return [...list].sort((a, b) => worthOf(b) - worthOf(a)).slice(0, most);
+}
+
+const withClubs = (changes: readonly SquadChange[]): string =>
+  changes.map(({ player, club }) => `${player.name} (${getClubName(club)})`).join(", ");
+
+const andMore = (n: number): DualTextMarker =>
+  n > 0 ? dualWith(" ve {n} oyuncu daha", " and {n} more", { n }) : "";
+
+function describeMovement(career: Career, { relegated, lower }: SeasonClose): DualTextMarker[] {
+  if (!relegated.length) return [];
+  const values = { up: listClubs(lower.promoted), down: listClubs(relegated) };
+  const league = getLeagueName(career, 1);
+  return [
+    career.world.nation
+      ? dualWith("{league}: {up} yükseldi; {down} küme düştü.", "{league}: {up} came up; {down} went down.", {
+          ...values,
+          league,
+        })
+      : dualWith(
+          "{up} {league:dat} çıktı; {down} {second:dat} düştü.",
+          "{league}: {up} came up; {down} went down.",
+          { ...values, league, second: competitionName("tur2") },
+        ),
+  ];
+}
+
+function listClubs(clubs: readonly ClubId[]): DualTextMarker {
+  const names = clubs.map(getClubName);
+  return dualFromFunction(() => (currentLanguage() === "tr" ? names.join(", ") : joinList(names)));
+}

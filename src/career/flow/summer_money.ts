@@ -1,0 +1,182 @@
+import { newBoard } from "../../club/board/confidence.ts";
+import { difficultyOf } from "../../club/board/difficulty.ts";
+import { payManagerWage } from "../../club/manager/contract.ts";
+import type { PromotionRule, SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { leagueMoneyScale, roundMoneyValue } from "../../competitions/club_money.ts";
+import { sortByValue } from "../../competitions/club_order.ts";
+import { lowerTierTarget, type TargetLadder } from "../../competitions/leagues/targets.ts";
+import { dualText } from "../../i18n/markers.ts";
+import { findClub } from "../../model/club_registry.ts";
+import { hashString } from "../../model/hashes.ts";
+import type { Money } from "../../model/ids.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import type { FinanceProfile } from "../../world_data/people/records.ts";
+import { type Career, getSeasonSeed } from "../career.ts";
+import { addFinanceEntry, closeFinanceSeason, offSeasonShare, round3 } from "../money/accounts.ts";
+import { projectSeasonIncome, wageBudgetIncomeShare } from "../money/budgets.ts";
+import type { SponsorDeal } from "../money/records.ts";
+import { renewSponsorDeals } from "../money/sponsor_deals.ts";
+import { generateSponsorDeals, getSponsorIncome, seasonSponsorFactor } from "../money/sponsors.ts";
+import { wageBill } from "../money/wage_bill.ts";
+import { getClubStrength } from "../pyramid/club_strength.ts";
+import { getPromotionRuleForTier } from "../pyramid/movement.ts";
+import {
+  adjustGoalForAmbition,
+  computeClubSeasonTarget,
+  getTargetLadder,
+  seasonTarget,
+  seasonTargetFor,
+} from "../pyramid/targets.ts";
+import { getMyLeagueClubs, getMyTier } from "../pyramid/tiers.ts";
+
+/** What the board has to tell of the summer's money. */
+export interface SummerMoney {
+  /** sponsors' deals that are new or were cut */
+  signed: SponsorDeal[];
+  /** the board's wage budget of last season */
+  oldWages: Money;
+  /** paid for players bought earlier */
+  instalments: Money;
+  /** the manager's contract promised more for transfers than the board would have given */
+  isPledged: boolean;
+}
+
+type OwnSeason = SeasonHistoryEntry | undefined;
+
+/** Closes the year's books and sets the budgets. `own` is the manager's last season, if he ended it at this club. */
+export function settleSummerMoney(career: Career, own: OwnSeason): SummerMoney {
+  const { fin, club, season } = career;
+  const profile = clubFinanceProfile(club);
+  const wages = wageBill(career);
+  const signed = renewSponsors(career, profile, own);
+  const income = own && projectSeasonIncome(career, profile, fin.year);
+  closeFinanceSeason(fin, season - 1);
+  bookSummer(career, wages);
+  const transfers = grantTransferBudget(career, profile);
+  const oldWages = fin.boardWage ?? fin.wageBudget;
+  grantWageBudget(career, profile, oldWages, income);
+  delete fin.crowd;
+  return { signed, oldWages, ...transfers };
+}
+
+function renewSponsors(career: Career, { sponsor }: FinanceProfile, own: OwnSeason): SponsorDeal[] {
+  const { fin, club, season } = career;
+  const { deals, signed } = renewSponsorDeals(
+    fin.deals ?? generateSponsorDeals(career),
+    sponsor,
+    findClub(club)?.level ?? 0,
+    season,
+    (getSeasonSeed(career) ^ hashString(club)) >>> 0,
+    own ? seasonSponsorFactor(own) : 1,
+  );
+  fin.deals = deals;
+  return signed;
+}
+
+function bookSummer(career: Career, wages: Money): void {
+  const sponsorship = getSponsorIncome(career) * offSeasonShare;
+  addFinanceEntry(career, 0, dualText("Yaz arası · sponsor", "Summer · sponsor"), sponsorship, "sponsor");
+  const text = dualText("Yaz arası · maaşlar", "Summer · wages");
+  addFinanceEntry(career, 0, text, -wages * offSeasonShare, "maas");
+  payManagerWage(career, 0, offSeasonShare, dualText("Yaz arası · teknik direktör", "Summer · manager"));
+}
+
+/** As boards name budgets: those of a poor country's clubs to a thousand euros. */
+function roundGrant({ world }: Career, budget: Money): Money {
+  return world.nation ? roundMoneyValue(budget) : Math.round(budget * 10) / 10;
+}
+
+/** What a club of this size spends in a usual summer. */
+export function usualTransferBudget({ world, club }: Career, { transfer }: FinanceProfile): Money {
+  return Math.max(transfer, world.nation ? 0.05 * leagueMoneyScale(club) : 1);
+}
+
+function grantTransferBudget(
+  career: Career,
+  profile: FinanceProfile,
+): Pick<SummerMoney, "instalments" | "isPledged"> {
+  const { fin, deal, season } = career;
+  const usual = usualTransferBudget(career, profile);
+  const affordable = Math.max(0.3 * usual, usual + 0.6 * (fin.balance - usual));
+  const granted = roundGrant(career, difficultyOf(career).money * affordable);
+  const pledge = deal && deal.until >= season ? deal.budget : 0;
+  const budget = Math.max(granted, pledge);
+  const instalments = payInstalments(career);
+  fin.boardTransfer = granted;
+  fin.transferBudget = instalments ? roundGrant(career, Math.max(0, budget - instalments)) : budget;
+  return { instalments, isPledged: pledge > granted };
+}
+
+function payInstalments(career: Career): Money {
+  const { fin, season } = career;
+  const { due = [] } = fin;
+  const payable = due.filter((instalment) => instalment.season <= season);
+  for (const { text, amount } of payable) addFinanceEntry(career, 0, text, -amount, "transfer");
+  if (payable.length) fin.due = due.filter((instalment) => instalment.season > season);
+  return round3(payable.reduce((sum, { amount }) => sum + amount, 0));
+}
+
+/** In Turkey no club pays less; millions a year. */
+const leastWageBudget = 7;
+
+/** The old budget holds the difficulty's factor already. */
+function grantWageBudget(
+  career: Career,
+  { wages }: FinanceProfile,
+  old: Money,
+  income: Money | undefined,
+): void {
+  const { fin, world } = career;
+  const { money } = difficultyOf(career);
+  const least = money * (world.nation ? wages : Math.max(leastWageBudget, wages));
+  const granted =
+    income === undefined
+      ? Math.max(least, old)
+      : Math.max(least, money * wageBudgetIncomeShare * income, 0.85 * old);
+  fin.wageBudget = roundGrant(career, granted);
+  fin.boardWage = fin.wageBudget;
+}
+
+/** By the squad's strength among its rivals, the last season and the manager's contract. */
+export function setSeasonTarget(career: Career, own: OwnSeason): void {
+  const { club, deal } = career;
+  const tier = getMyTier(career);
+  const clubs = getMyLeagueClubs(career);
+  const rank = sortByValue(clubs, (other) => getClubStrength(career, other)).indexOf(club) + 1;
+  const ladder = getTargetLadder(career, tier);
+  const lower = getPromotionRuleForTier(career, tier);
+  const lastTier = own ? (own.tier ?? 1) : tier;
+  const lastPlace = lastTier === tier ? own?.pos : undefined;
+  const goal =
+    lower && ladder
+      ? seasonTarget(
+          club,
+          lowerTierPlace(rank, clubs.length, lower, ladder, lastPlace, lastTier < tier),
+          ladder,
+          lower,
+        )
+      : seasonTargetFor(club, rank, lastPlace, ladder, computeClubSeasonTarget(career, club).target);
+  career.goal = adjustGoalForAmbition(goal, deal?.ambition ?? 0, club);
+}
+
+/** Who came down is expected back; who did better than asked is asked for more. */
+function lowerTierPlace(
+  rank: number,
+  clubCount: number,
+  lower: PromotionRule,
+  ladder: TargetLadder,
+  lastPlace: number | undefined,
+  cameDown: boolean,
+): number {
+  const usual = lowerTierTarget(rank, clubCount, lower);
+  if (cameDown) return Math.min(usual, lower.playoff ?? lower.up);
+  const next = ladder[ladder.indexOf(usual) - 1];
+  return next !== undefined && lastPlace !== undefined && lastPlace <= next ? next : usual;
+}
+
+/** Half of what it thought of the last season is forgotten; whoever came during it cannot start above the usual. */
+export function restartBoard(career: Career, own: OwnSeason): void {
+  const { conf } = career.board;
+  const next = own ? Math.round(60 + (conf - 60) / 2) : Math.min(60, Math.round(conf));
+  career.board = { ...newBoard(difficultyOf(career).ease), conf: next, bonus: next - 60 };
+}

@@ -1,0 +1,111 @@
+import type { SeasonHistoryEntry, TargetVerdict } from "../../club/manager/records.ts";
+import type { ByClub, ByPlayer, ClubId } from "../../model/ids.ts";
+import type { SeededRandom } from "../../model/random.ts";
+import { getTransferWindows } from "../../transfers/windows.ts";
+import { signFreeAgentsAI } from "../../world_data/people/computer_market.ts";
+import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
+import type { CareerPlayer, PlayerStatus } from "../../world_data/people/records.ts";
+import {
+  addYouthIntake,
+  fillShortSquads,
+  refreshFreeAgents,
+  relegatedClubsReleaseStars,
+  renewOrReleaseContracts,
+  retirePlayers,
+  type SquadChange,
+  strengthenWeakSquads,
+  trimSquads,
+} from "../../world_data/people/squad_turnover.ts";
+import { type Career, getSeasonSeed } from "../career.ts";
+import { listPyramidClubs } from "../pyramid/tiers.ts";
+import { getOwnSquad } from "../whereabouts.ts";
+
+/** Who came and went between two seasons. */
+export interface SummerSquads {
+  /** at the end of their contracts */
+  released: SquadChange[];
+  /** stars of relegated clubs */
+  freed: SquadChange[];
+  retired: SquadChange[];
+  /** boys from the clubs' own youth */
+  intake: ByClub<CareerPlayer[]>;
+  /** how many of ours came up only because the squad was too small */
+  fillers: number;
+  /** whom clubs of the top league found outside the country */
+  arrivals: SquadChange[];
+  /** who had no club for a season and found one abroad */
+  gone: CareerPlayer[];
+}
+
+export const newSummerSquads = (): SummerSquads => ({
+  released: [],
+  freed: [],
+  retired: [],
+  intake: {},
+  fillers: 0,
+  arrivals: [],
+  gone: [],
+});
+
+/** With the season that has ended. */
+export function endPlayerContracts(career: Career, relegated: readonly ClubId[], squads: SummerSquads): void {
+  const { world, contracts, club, season } = career;
+  squads.released = renewOrReleaseContracts(world, contracts, club, season);
+  squads.freed = relegatedClubsReleaseStars(world, contracts, relegated, club, season);
+}
+
+/** The old stop, the young come, and the computer clubs put their squads in order. */
+export function turnOverSquads(career: Career, squads: SummerSquads, random: SeededRandom): void {
+  const { world, contracts, club, season, league } = career;
+  const clubs = listPyramidClubs(career).filter((id) => world.clubs[id]);
+  const lastClubs = new Map([...squads.released, ...squads.freed].map((left) => [left.player.id, left.club]));
+  squads.retired = retirePlayers(world, contracts, season, random, lastClubs);
+  squads.intake = addYouthIntake(world, contracts, clubs, season, random);
+  trimSquads(world, contracts, clubs, club, season);
+  const market = {
+    clubs,
+    ownClub: club,
+    season,
+    round: 0,
+    seasonSeed: getSeasonSeed(career),
+    windows: getTransferWindows(career),
+  };
+  signFreeAgentsAI(world, contracts, market, random, true);
+  const signed = strengthenWeakSquads(world, contracts, clubs, club, season, random);
+  squads.arrivals = signed.filter((arrival) => league.includes(arrival.club));
+  const { [club]: fillers = [] } = fillShortSquads(world, contracts, clubs, season, random);
+  squads.fillers = fillers.length;
+  squads.intake[club]!.push(...fillers);
+  trimSquads(world, contracts, clubs, club, season);
+  squads.gone = refreshFreeAgents(world, season, random);
+}
+
+const verdictMorale: Readonly<Record<TargetVerdict, number>> = { met: 0.2, close: 0.1, missed: 0, far: -0.1 };
+
+/** Weeks in which an injury heals over the summer. */
+const summerWeeks = 8;
+
+/** Everybody starts afresh, but for bans and long injuries; ours remember how the last season went. */
+export function startStatuses(career: Career, own: SeasonHistoryEntry | undefined): void {
+  const { world, status: old, season } = career;
+  const ours = new Set(getOwnSquad(career).map(({ id }) => id));
+  const bonus = own?.champion ? 0.35 : own?.verdict ? verdictMorale[own.verdict] : 0;
+  const status: ByPlayer<PlayerStatus> = {};
+  for (const { id } of [...Object.values(world.clubs).flatMap(({ players }) => players), ...world.free]) {
+    const next = { ...newPlayerStatus(), ...carriedOver(old[id], season - 1) };
+    if (ours.has(id)) next.morale = Math.round((next.morale + bonus) * 100) / 100;
+    status[id] = next;
+  }
+  career.status = status;
+}
+
+function carriedOver(old: PlayerStatus | undefined, season: number): Partial<PlayerStatus> {
+  if (!old) return {};
+  const { ban, inj, apps, goals, assists } = old;
+  const rating = Math.round(averageRating(old) * 100) / 100;
+  return {
+    ban,
+    ...(inj && inj.weeks > summerWeeks && { inj: { ...inj, weeks: inj.weeks - summerWeeks } }),
+    ...(apps && { last: { season, apps, goals, assists, rating } }),
+  };
+}

@@ -1,0 +1,258 @@
+export const booth = {
+  AGAINST_RUN: [
+    "All the pressure from {opp}, and the goal goes to {tm}!",
+    "That's against the run of play. {opp} can't quite believe it.",
+    "{tm} had been defending for minutes. They came out once, and they scored.",
+  ],
+  ASK: [
+    "How do you see this one?",
+    "What do you reckon?",
+    "What's caught your eye?",
+    "What have you seen so far?",
+    "Let's hear from you.",
+    "What should we be looking at?",
+    "Over to you.",
+    "What are you seeing out there?",
+    "Anything you'd like to add?",
+  ],
+  ASK_ON: {
+    poss: ["{tm} have had more of the ball. What do you make of that?", "What about the possession?"],
+    shots: ["{tm} are having more of the shots. Is a goal coming?", "How do the shots look?"],
+    target: ["Are they hitting the target often enough?"],
+    xg: ["Who's had the clear chances?", "What about the quality of the chances?"],
+    pass: ["Is there a difference in the passing?", "Who looks more comfortable on the ball?"],
+    cross: ["{tm} keep crossing it. Is that the right way?"],
+    corner: [
+      "The corners are adding up. Could a set piece settle it?",
+      "Will anything come from these corners?",
+    ],
+    star: ["Who's been the best player out there?", "Who have you liked today?"],
+    player: ["Which player shall we talk about?", "Who have you been watching?"],
+    gk: ["What about the goalkeepers?", "The keepers have had some work. How are they doing?"],
+    cards: ["What about the fouls and the cards?"],
+    tactic: ["What do you see tactically?", "What do you make of the two game plans?"],
+    state: ["What do you make of this stage of the match?", "How's it going, would you say?"],
+  },
+  ATMOS: {
+    home: [
+      "{h}'s fans are <on their feet|in good voice|singing>, and <you can hear it on the pitch|it sounds great>.",
+      "The end behind the goal is <bouncing|waving its flags|singing>, and {h}'s fans are <enjoying it|lively>.",
+      "The drums are <going|getting faster>, and {h}'s fans <clap along|call their team on>.",
+      "{h}'s fans are <behind their team|right behind them|keeping the faith>.",
+      "The place is <alive|rocking|loud>, with {h}'s fans pushing their team on.",
+    ],
+    away: [
+      "{a}'s fans are <making themselves heard|here too|not keeping quiet either>.",
+      "There's <chanting|singing> from the {a} end.",
+      "{a}'s fans are behind their team as well.",
+    ],
+    homeTrail: [
+      "There's <some muttering|impatience|a restless feel> in the {h} stands.",
+      "{h}'s fans want <more than this|a goal|some movement>, and <there are whistles|it's gone quieter>.",
+      "The {h} fans are <shouting for them to get forward|trying to wake their team up>.",
+    ],
+    homeLead: [
+      "It's <a party|all smiles|scarves in the air> in the {h} stands.",
+      "{h}'s fans are <singing|clapping every pass|enjoying this>, with their team ahead.",
+      "{h}'s fans are <relaxed|happy>, the score's how they like it.",
+    ],
+    awayLead: [
+      "It's {a}'s fans who are <louder|singing> now, and {h}'s are <quiet|just watching>.",
+      "{a}'s fans are <enjoying themselves|having a party>, and the {h} stands <look worried|have gone quiet>.",
+    ],
+    derby: [
+      "The noise at this derby <never stops|is something else>, <you can hardly hear the whistle|and my ears are ringing>.",
+      "The two ends are <shouting at each other|answering each other's songs>.",
+      "The fans are living this one as much as the players.",
+    ],
+    neutral: [
+      "The stands are split in two, <one colour each side|one side loud, the other louder>.",
+      "<Half the ground in one colour, half in the other|It has a big-match feel> today.",
+    ],
+    late: [
+      "<Nobody's sitting down|Everybody's up>, <with one eye on the clock|and the nerves are showing>.",
+      "The last few minutes, and the crowd are <on their feet|holding their breath>.",
+    ],
+  },
+  FT: {
+    draw0: ["No goals, and no winner", "Neither keeper was beaten", "It finishes goalless"],
+    draw: [
+      "Nobody could win it",
+      "They can't be separated",
+      "Both sides go home with a draw",
+      "They scored, they conceded, and they met in the middle",
+    ],
+    drawLate: [
+      "{tm} saved it near the end",
+      "{tm} never gave up, and they got their equaliser late",
+      "That late goal means a lot to {tm}",
+    ],
+    thriller: [
+      "Plenty of goals, and a match to remember",
+      "Worth every penny of the ticket",
+      "What a match that was",
+    ],
+    win: [
+      "{tm} have won it",
+      "The win goes to {tm}",
+      "{tm} got the result they wanted",
+      "{tm} get to choose the music after this one",
+    ],
+    big: [
+      "{tm} showed no mercy",
+      "A comfortable win for {tm}",
+      "{tm} were far better, and the score shows it",
+    ],
+    comeback: [
+      "{tm} came from behind to win it",
+      "{tm} went behind and turned it round",
+      "What a comeback from {tm}",
+    ],
+    late: [
+      "{tm} won it in the last few minutes",
+      "{tm} waited, and the winner came late",
+      "{tm} had the last word",
+    ],
+    derby: [
+      "The derby belongs to {tm}",
+      "{tm} win the derby, and the city is theirs tonight",
+      "{tm}'s fans will be first into work tomorrow",
+    ],
+  },
+  GK_AGAIN: [
+    "It's {gk} again!",
+    "{tm} keep <trying|shooting>, and {gk} keeps saving.",
+    "That's save number {n}!",
+    "{tm} are finding {gk} hard to beat today.",
+  ],
+  HT: {
+    level0: ["No goals in the first half", "Nobody has picked the lock yet", "It's goalless at the break"],
+    level: [
+      "They go in level",
+      "Nothing between them in that half",
+      "All square, and it's down to the second half",
+    ],
+    lead: [
+      "{tm} lead at the break",
+      "It's {tm} who go in ahead",
+      "{tm} <lead|have the advantage>, but there's another half to come",
+      "{tm} will be the happier side at the break",
+    ],
+  },
+  MAN_UP: [
+    "There's the extra man! {opp} couldn't cover.",
+    "{tm} made the extra man count.",
+    "{opp} are a man short, the gap came, and {tm} found it.",
+  ],
+  MISS_AGAIN: [
+    "{who} again, and no luck again. <That's {n} misses|That makes {n}>.",
+    "He needs a bit more <care|calm> there.",
+    "That's {n} off target now.",
+  ],
+  PREDICT: [
+    "The next goal will come from {tm}.",
+    "{opp} have dropped too deep. It's hard to hold out like that.",
+    "{tm} are <really pushing|coming again and again>. There's a goal coming.",
+    "{opp} can't get the ball away. This ends in a goal.",
+    "I'm expecting a goal from {tm}.",
+    "{tm} will score soon. You can write that down.",
+  ],
+  PREDICT_HIT: [
+    "You said it, and there it is!",
+    "You told us {tm}, and here's the goal!",
+    "Have you seen the tape of this already?",
+    "While you're at it, what's the weather doing tomorrow?",
+    "The goal is {tm}'s, the prediction was yours!",
+  ],
+  PREDICT_HIT_Y: [
+    "It was coming. {tm} had been pushing hard.",
+    "Just don't go looking for the ten I got wrong.",
+    "{tm} kept at it, and <the defence gave way|it paid off>.",
+    "After that much pressure, it's no surprise.",
+  ],
+  PREDICT_MISS: [
+    "You said {tm}, and {opp} have scored!",
+    "We were watching the wrong goal!",
+    "We were waiting for {tm}, and it's {opp} who score.",
+  ],
+  PREDICT_MISS_Y: [
+    "That's football. It makes a fool of me once a week.",
+    "{tm} were thinking about attack and <forgot what was behind them|forgot to defend>. {opp} punished it.",
+    "{tm} had the pressure, {opp} have the goal. It happens.",
+  ],
+  /** his forecast has run out without a goal */
+  PREDICT_LATE: [
+    "I said {tm} would score. I'm still waiting.",
+    "That {tm} goal I promised you hasn't come.",
+    "I tipped {tm}, and {tm} went quiet. Blame me.",
+  ],
+  PRESSURE: [
+    "That goal was coming!",
+    "{tm} pushed and pushed, and they've got it.",
+    "{tm} had been knocking for minutes, and it's finally come.",
+    "{tm} get their reward for all that pressure.",
+  ],
+  PUNISH: [
+    "Miss them, and you pay for it!",
+    "{opp} missed a moment ago, and now {tm} have scored.",
+    "{opp} will be thinking of the one they missed.",
+    "{opp} had their chance. The goal's at the other end.",
+  ],
+  /** to a figure, to an opinion, to a forecast */
+  REACT: {
+    fact: ["Good point.", "That's an important detail.", "We'll remember that one."],
+    opinion: ["You're right.", "I agree.", "That's true.", "Yes, I saw it that way too.", "Could be."],
+    forecast: ["Well, we'll see.", "I'm not so sure. Let's wait.", "I've written that down, you know."],
+  },
+  SUPERSUB: [
+    "{who}'s {n}-minute cameo already has a goal in it!",
+    "The manager sent him on, and {who} has scored!",
+    "{who} came off the bench and scored!",
+    "His tracksuit's still warm! On came {who}, in went the ball.",
+  ],
+  TACTIC_PAID: [
+    "That change from {tm} has worked.",
+    "The orders from the bench have paid off.",
+    "The {tm} bench are happy. The plan worked.",
+  ],
+  TIME: {
+    goalless: [
+      "{min} minutes gone, and no goals between {h} and {a}.",
+      "{min} minutes played, and it's <nil-nil|still nil-nil>.",
+      "If you've just joined us, {h} against {a}, {min} minutes in, <no goals|it's nil-nil>.",
+      "{h} 0, {a} 0. <{min} minutes played|We've had {min} minutes>.",
+      "{min} minutes, and we're still waiting for a goal.",
+    ],
+    level: [
+      "{min} minutes played: {h} {sh}, {a} {sa}.",
+      "{h} {sh}-{sa} {a}, {min} minutes gone. <Still level|It could go either way>.",
+      "{min} minutes on the clock, and it's {sh}-{sa}.",
+    ],
+    lead: [
+      "{min} minutes gone, and {tm} lead {sc}.",
+      "{h} {sh}, {a} {sa}, {min} minutes played. {opp} are <looking for|chasing> the equaliser.",
+      "{min} minutes in, and {tm} lead by one.",
+      "{tm} lead {sc} after {min} minutes, with {opp} <after them|looking for a goal>.",
+      "{tm} still have their one-goal lead after {min} minutes.",
+    ],
+    big: [
+      "{min} minutes gone, and {tm} lead {sc}. It's a <hard|long> day for {opp}.",
+      "{h} {sh}, {a} {sa} after {min} minutes. {tm} are <comfortable|well ahead>.",
+      "{tm} lead {sc} after {min} minutes, and they're in control.",
+    ],
+    late: [
+      "{left} minutes left: {h} {sh}, {a} {sa}.",
+      "{min} minutes played, {h} {sh}-{sa} {a}. <We're getting near the end|There'll be added time too>.",
+      "{left} minutes to go, and it's {sh}-{sa}. <We're into the final stretch|It's nearly over>.",
+      "{h} {sh}, {a} {sa}, with {left} minutes of the ninety left.",
+    ],
+    half: [
+      "Half an hour played: {h} {sh}, {a} {sa}.",
+      "Thirty minutes gone, and <it's|the score is> {h} {sh}-{sa} {a}.",
+    ],
+    hour: [
+      "An hour gone: {h} {sh}, {a} {sa}.",
+      "Sixty minutes played, and <it's|the score is> {h} {sh}-{sa} {a}.",
+    ],
+  },
+};

@@ -1,0 +1,331 @@
+export const pundit = {
+  BUSY_GK: [
+    "{who} has made {n} saves. He's had a busy day.",
+    "The defence are leaving too much to {who}. That's {n} saves.",
+    "{n} saves. {who} <keeps getting his position right|has quick hands>.",
+    "Without {who} this is a different score. {n} saves is a lot.",
+  ],
+  CARDS: [
+    "{who} is on a yellow, so he has to think before every tackle.",
+    "{who} has a card. If I were the other manager <I'd attack that side|I'd run at him all day>.",
+    "Yellow cards so far: {n}. The referee wants to keep hold of this.",
+    "{tm} have to watch the cards. Lose a man and it gets very hard.",
+    "The referee has set his standard, and both sides know it now.",
+  ],
+  CORNERS: [
+    "{n} corners for {tm} against {m}. A set piece could settle this.",
+    "Corners are {n}-{m}. If {tm} win the first ball, there's a goal in it.",
+  ],
+  CREATOR: [
+    "{who} has set up {n} shots. <He sees the game so well|Give him the ball and something happens>.",
+    "{n} shots have come from a pass by {who}. <You can't give him that much room|Somebody has to pick him up>.",
+  ],
+  CROSSES: [
+    "{n} crosses from {tm}. They need more men in the box.",
+    "That's {n} crosses. {tm} <are using the wings a lot|keep going round the outside>.",
+    "{tm} have crossed it {n} times. I'd put a man on the back post.",
+  ],
+  DEFENCE: [
+    "{tm} have won the ball {n} times. You can't fault the effort.",
+    "They've won it back {n} times. Everybody at {tm} is tracking back.",
+  ],
+  /** of a side that has conceded nothing */
+  DEFENCE_TIGHT: [
+    "{tm} are <compact|disciplined> at the back, and {opp} are struggling to find space.",
+    "Defence and midfield are close together at {tm}. That's why they win it back quickly.",
+  ],
+  DRY: {
+    poss: [
+      "They have the ball but not the chances. {tm} need to be braver up front.",
+      "{pct} per cent of the ball and no goal. {tm} are finding it hard to get into the box.",
+      "{tm} <move it around|pass it> nicely, but there aren't enough runs into the box.",
+      "Having the ball isn't enough. {tm} need that final pass.",
+    ],
+    shots: [
+      "{n} shots and no goal. {tm} are rushing them.",
+      "{tm} have had {n} shots without a goal. Keep that up and it'll come.",
+    ],
+    cross: [
+      "{n} crosses, no goal. {opp} are good in the air, so {tm} should try the middle too.",
+      "{n} crosses from {tm} and nothing to show. Try one along the ground.",
+    ],
+    corner: [
+      "{n} corners, no goal. {tm} could <take one short|try something different>.",
+      "Nothing from {n} corners for {tm}. The defence keep winning the first ball.",
+    ],
+  },
+  FIRST_GOAL: [
+    "{who} is off the mark in the league this season.",
+    "That's his first league goal of the season. It'll do {who} good.",
+    "{who} has his first in the league this season. Every player needs that one.",
+    "{who} hadn't scored in the league this season. He has now, and you can see what it means.",
+  ],
+  FOULED: [
+    "{n} fouls on {who}. <They can't stop him any other way|They won't let him turn>.",
+    "{who} has been fouled {n} times. The referee should keep an eye on that.",
+  ],
+  FOULER: [
+    "{n} fouls from {who} and no card. <He's pushing his luck|The next one's a yellow>.",
+    "That's {n} fouls by {who}. Somebody on the bench should have a word.",
+  ],
+  HALF: [
+    "{tm} were a bit better in that half, and the chances show it.",
+    "{tm} got into good areas. {opp} have to close that off in midfield.",
+    "{tm} looked more dangerous. {opp} have to answer that after the break.",
+    "Forget the score for a moment, {tm} were a step ahead.",
+    "I think it opens up after the break. <Legs get tired and the gaps come|Somebody will have to take a risk>.",
+    "{opp} needed this break. They have to sort a few things out.",
+  ],
+  /** where neither side made more of it */
+  HALF_EVEN: [
+    "There was nothing between them. <One small mistake|One set piece> after the break would do it.",
+    "The scales are level. Whoever dares first will have this match.",
+  ],
+  OFFSIDES: [
+    "{tm} have been caught offside {n} times. <The runs are too early|The pass has to come sooner>.",
+    "{opp} are holding a good line. {tm} have been offside {n} times.",
+  ],
+  ON_TARGET: [
+    "{n} shots from {tm}, {m} on target. <That's a good return|They've made the keeper work>.",
+    "{m} on target from {n} shots. {tm} are <snatching at them|in too much of a hurry>.",
+    "{n} attempts from {tm}, {m} on target. <You have to make the keeper work|You have to hit the target first>.",
+  ],
+  /** before a figure, before an opinion */
+  OPEN: {
+    fact: ["Looking at my notes,", "I'd add this:", "One thing I've noticed:", "Keep an eye on this:"],
+    opinion: [
+      "Look,",
+      "I'll be honest,",
+      "What I see is this:",
+      "Well,",
+      "Put it this way:",
+      "Tell you what,",
+      "To be fair,",
+      "From up here,",
+    ],
+  },
+  PASSER: [
+    "{who} has tried {n} passes and {m} have found a man. He's running the game.",
+    "{m} out of {n} passes completed. {who} <hardly makes a mistake|sees the game well>.",
+    "{m} of {n} for {who}. His team-mates trust him with it.",
+  ],
+  PASS_ACC: [
+    "Passing accuracy, {tm} {pct} per cent, {opp} {m}. <There's a technical gap|{tm} are more comfortable on it>.",
+    "{tm} are completing {pct} per cent, {opp} {m}. <That's a big difference|That difference is deciding the game>.",
+    "{pct} per cent against {m} in the passing. {tm} keep it, {opp} <lose it quickly|are in a hurry>.",
+  ],
+  POSS: [
+    "{tm} have had {pct} per cent of the ball. {opp} are waiting for the counter.",
+    "{tm} have the ball and {opp} do the running. <Chasing is the tiring part|That catches up with you late on>.",
+    "{pct} per cent possession. {tm} are playing this their way.",
+    "When {opp} win it they <lose it again quickly|can't put three passes together>, and {tm} have it back.",
+    "{tm} use the width well, and {opp} can't be everywhere.",
+    "{opp} have given up the ball to close the space. That's a plan too.",
+  ],
+  QUIET: [
+    "{who} has <hardly had the ball|been out of the game>. {opp} are marking him well.",
+    "{who} isn't getting any service. <He should drop back and get it|He needs someone closer to him>.",
+  ],
+  RED_TALK: [
+    "{tm} have to stay close together now. The next five minutes matter a lot.",
+    "{opp} should use the wings. Make them run and the gaps will come.",
+    "A side that loses a man <sometimes defends better|sometimes runs harder>. {tm} will hold on to that.",
+    "That card could change the match. Both managers will be redrawing their plans.",
+    "When {tm} get the ball they should keep it and have a rest.",
+  ],
+  SEASON_GOALS: [
+    "That's {n} in the league this season for {who}.",
+    "League goal number {n}, and {who} keeps going.",
+    "{n} in the league for {who}, and he's full of confidence.",
+    "That makes it {n} league goals. {who} knows where the net is.",
+    "{who} takes his league tally to {n}.",
+    "{n} league goals this season. {who} is on that scorers' list.",
+  ],
+  SECOND_HALF: [
+    "I'm watching how {tm} start. That tells you what was said at half-time.",
+    "The first five minutes after the break matter a lot. You have to be awake.",
+    "Let's see if the managers have changed anything.",
+  ],
+  SHOOTER: [
+    "{n} shots from {who}. <He's always thinking of goal|He won't leave that keeper alone>.",
+    "{who} has had {n} shots. <The centre-halves should get closer|He isn't shy>.",
+    "You don't score if you don't shoot. That's {n} from {who}.",
+  ],
+  SHOTS: [
+    "Shots are {n}-{m}. {tm} are having more of a go.",
+    "{n} shots for {tm}, {m} for {opp}. <You can see who's pushing|That's no accident>.",
+    "{n} shots from {tm}, {m} from {opp}. I'd like to see them from closer in.",
+  ],
+  SHOTS_NONE: [
+    "{opp} haven't had a shot. <{tm}'s defence are doing their job|{tm} won't let them near>.",
+    "{n} shots for {tm}, none for {opp}. <{opp} can't hold the ball up front|{opp} have to find a way>.",
+  ],
+  STAR: [
+    "Best player on the pitch so far: {who}.",
+    "My vote for man of the match so far is {who}.",
+    "{who} is <having a very good game|showing his class today>. Keep watching him.",
+    "Young players should watch {who}. That's how it's done.",
+    "{who} is getting nearly everything right today.",
+    "When his team-mates are in trouble they look for {who}. Players know who's having a good day.",
+  ],
+  STATE: {
+    level: [
+      "When it's level, the first mistake counts double.",
+      "Neither side wants to risk too much.",
+      "Matches like this usually turn on a small mistake.",
+      "<A set piece|A substitution> could tip this one.",
+      "The next goal changes a lot.",
+    ],
+    lead: [
+      "{tm} are in front, so there's no need to hurry.",
+      "{tm} have the score. Now keep the ball, that's the easiest way to defend.",
+      "Will {tm} <sit on this|go for another>? We'll see.",
+      "Teams drop back when they lead, without noticing. {tm} have to watch that.",
+      "The others have to come out, so {tm} will find space behind them.",
+    ],
+    trail: [
+      "{tm} are behind, so they need more men forward.",
+      "{tm} have to be patient. Hurry, and you lose the ball.",
+      "{tm} need <men in the box|the second balls>.",
+      "{tm} have to take risks, but they can't forget what's behind them.",
+      "If {tm} get a goal, the whole mood changes.",
+    ],
+    late: [
+      "The legs are tired, so now it's about concentration.",
+      "This is when you find out how good your bench is.",
+      "Keep it simple at this stage, and don't risk the ball.",
+      "You can't leave your man for a second now.",
+    ],
+    early: [
+      "They're still sizing each other up.",
+      "It's early days. <I'm looking at who wants the ball|I'm looking at who takes charge in midfield>.",
+      "Early on I watch the defenders' first passes. That's where the nerves show.",
+      "It hasn't settled yet, and everybody's finding his place.",
+    ],
+  },
+  STORY: {
+    derby: [
+      "It doesn't matter who's stronger on paper in a derby.",
+      "Fans of both clubs work in the same offices. Somebody's buying the coffee for a month.",
+      "The first tackle in a derby <is always a strong one|tells you a lot>. It's a hard one for the referee.",
+      "This match starts a week early, at the barber's.",
+      "One derby can rescue a bad season.",
+    ],
+    top: [
+      "{tm} are {n} in the league, {opp} {m}. It's a big one for the top places.",
+      "Both have their eyes on the top. Whoever wins this wins a lot.",
+      "Title races are decided <in matches like this|by points like these>.",
+      "Two of the best sides in the league. I'm expecting a good match.",
+    ],
+    bottom: [
+      "{tm} are {n} in the league, and they need every point.",
+      "It's hard playing down there. {tm} need a clean first few minutes.",
+      "Down there <it's points, not style|points come first>. {tm} know that.",
+      "If you want to stay up, you have to win matches like this.",
+    ],
+    gap: [
+      "There are {n} points between them. {opp} want to close that gap.",
+      "{tm} are {n} points better off in the table. <That counts for nothing out there|Out there it starts at nil-nil>.",
+      "A win today cuts into that gap of {n} points. That's what {opp} are here for.",
+    ],
+    formGood: [
+      "Recent results for {tm}: {form}. They're a confident side.",
+      "{tm} come into this in good form: {form}.",
+      "Last few results, {form}. {tm} have got used to winning.",
+    ],
+    formBad: [
+      "{tm} are having a hard time of it: {form}.",
+      "Recent results for {tm}: {form}. One win would change a lot.",
+      "Last few results, {form}. {tm} want to turn that round today.",
+    ],
+    cup: [
+      "The league table means nothing in the cup.",
+      "The cup loves a surprise, and nobody is safe in it.",
+      "The loser goes out. There's no next week in this one.",
+    ],
+    euro: [
+      "There's nothing like a European night.",
+      "In this league phase <every point|every goal> moves the table.",
+      "The top eight go straight into the last sixteen. That's the target.",
+      "Results here count for the country's ranking too.",
+    ],
+    euroFirst: [
+      "This is the first leg. There's another one to come.",
+      "You can't win the tie tonight, but you can lose it.",
+      "A good result tonight is half the job for the second leg.",
+    ],
+    euroSecond: [
+      "The first-leg score still stands. It's all about the aggregate.",
+      "In a second leg you have to know when to take the risk.",
+      "If it's level on aggregate, there's extra time and then penalties.",
+    ],
+    conti: [
+      "Four teams in the group, and the top two go through.",
+      "Away games in this cup mean <long trips|tired legs>. You have to win at home.",
+      "Points dropped in a group are hard to get back.",
+      "Goal difference matters in a group, so don't stop when you're ahead.",
+    ],
+    contiFirst: [
+      "It's a tie of a hundred and eighty minutes, and this is only the first game.",
+      "Not conceding in the first game is so important.",
+      "The home side want a lead, the visitors want to keep it alive for the return.",
+    ],
+    contiSecond: [
+      "One of these two leaves the cup tonight.",
+      "Whatever happened in the first game, it gets settled here.",
+      "You have to play with the aggregate in the back of your mind.",
+    ],
+    contiSingle: [
+      "One match on neutral ground. <No home advantage|No home crowd>.",
+      "The loser goes home tonight.",
+      "There's no return match. It's all today.",
+    ],
+    final: [
+      "There's no second chance in a final. <Ninety minutes|A hundred and twenty if you have to>, and you give it everything.",
+      "The trophy was standing at the mouth of the tunnel. You walk past it and you don't touch it. Bad luck.",
+      "You don't play finals, you win them. Ten years on, nobody asks if you passed it nicely.",
+    ],
+  },
+  SUBS: [
+    "{who} is fresh. He should make that count early on.",
+    "I'm looking at where {who} has gone. That shows you the plan.",
+    "{oth} <gave what he had|did a lot of running>. It's the right change.",
+    "Good time for {tm} to make that change.",
+    "The first pass matters when you come on. {who} should keep it simple.",
+    "{oth} off, {who} on. The other side have somebody new to think about.",
+  ],
+  TACKLER: [
+    "{who} has won the ball {n} times. He's worth a lot to this side.",
+    "{who} has won it back {n} times. <Every side needs one like him|He makes it easier for everyone else>.",
+    "You don't notice {who} much, but he's won {n} balls.",
+  ],
+  TACTIC: [
+    "I'm watching the space between {tm}'s defence and midfield. That's where the gap will come.",
+    "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",
+    "If {tm} want to press, they have to do it together, or {opp} play straight through.",
+  ],
+  /** with full-backs, and told to attack */
+  TACTIC_BACKS: ["{tm}'s full-backs push on. The space behind them is a chance for {opp}."],
+  /** only of two plans that do */
+  TACTIC_DIFFER: ["{tm} and {opp} have come with different plans. Let's see which one works."],
+  /** while there is long to go */
+  TACTIC_EARLY: ["The midfield has a lot of running to do in a {f}. Can {tm} keep it up for ninety minutes?"],
+  /** of a style that has a name */
+  TACTIC_PLAN: ["The plan from {tm} is clear: {st}."],
+  /** of eleven men */
+  TACTIC_SHAPE: ["{tm} are set up {f}. When they lose the ball, everybody knows his place."],
+  XG: [
+    "The clear chances have been {tm}'s. {opp} are mostly trying from distance.",
+    "{tm} are shooting from <close in|good positions>, {opp} from <distance|hard angles>. That's the difference.",
+    "{tm} have had much the better chances.",
+  ],
+  XG_FAIR: [
+    "{tm} <made the better chances|got into the good positions>, and they lead. The score's right.",
+    "{tm} are ahead, and they deserve it.",
+  ],
+  XG_UNDER: [
+    "With those chances {tm} should have more goals.",
+    "{tm} are <hurrying the finish|running into the keeper>, or this would be a different score.",
+    "{tm} get the chances and don't take them. You can regret that.",
+  ],
+};

@@ -1,0 +1,129 @@
+/** Injuries, tactical changes, extra time and the shoot-out. */
+export const incidents = {
+  injury: [
+    "{who} yerde kaldı, sağlık ekibi sahaya giriyor.",
+    "{tm} için kötü haber: {who} kenara işaret etti.",
+    "Oyun durdu, {who} acı içinde. {tm} kulübesi sedye istiyor.",
+    "{who} devam edemeyecek gibi görünüyor. Sedye sahada.",
+  ],
+  injuryPlaysOn: [
+    "{who} yerde kaldı, sağlık ekibi sahaya giriyor.",
+    "{who} darbe aldı ama ayağa kalktı.",
+    "Oyun durdu, {who} tedavi görüyor. Devam etmek istiyor.",
+    "{who} topallıyor ama {tm} onu oyunda tutuyor.",
+  ],
+  punditInjury: [
+    "Önce geçmiş olsun. Umarım ciddi bir şey yoktur.",
+    "{tm} için büyük kayıp. Hoca planını yenilemek zorunda.",
+    "Hemen kenara baktı, oyuncu kendini bilir. {tm} onu arar.",
+  ],
+  punditInjuryPlaysOn: [
+    "Önce geçmiş olsun. Umarım ciddi bir şey yoktur.",
+    "{tm} kulübesinin gözü onda. Rahat koşamıyor.",
+    "Sert bir darbeydi. Bakalım koştukça açılacak mı?",
+  ],
+  attack: [
+    "{tm} öne çıkıyor. Kenardan gelen işaret belli: hücum!",
+    "{tm} hatlarını öne taşıdı, gol arıyor.",
+    "{tm} risk almaya başladı, bekler de ileride.",
+    "{tm} teknik direktörü takımını ileri çağırıyor.",
+  ],
+  allIn: [
+    "{tm} bütün gücüyle hücumda! Geride çok az adam kaldı.",
+    "{tm:loc} stoperler de ileride. Artık her top ceza sahasına!",
+    "{tm} uzun topa döndü, herkes ceza sahasında.",
+  ],
+  defend: [
+    "{tm} geriye yaslandı, skoru korumak istiyor.",
+    "{tm} ceza sahasının önünü kapattı.",
+    "{tm:loc} kimsenin acelesi yok artık.",
+    "{tm} kararını verdi, tek gollük farkı koruyacak.",
+  ],
+  sameFormation: ["İki takım da {f} sahada."],
+  role: [
+    "{tm:loc} {who} için yeni görev: {role}.",
+    "{who} kenardan talimatını aldı. {tm:loc} yeni rolü {role}.",
+    "{tm} bir değişiklik yaptı: {who} artık {role}.",
+  ],
+  roles: ["{tm:loc} görevler yeniden dağıtıldı.", "{tm:loc} birkaç oyuncunun görevi değişti."],
+  sameShape: ["{tm} top rakipteyken de aynı dizilişte kalacak.", "{tm} savunmada da aynı dizilişe döndü."],
+  backFive: [
+    "{tm} topu kaybedince beşli savunmaya dönecek: {f}.",
+    "{tm} savunmaya bir adam daha ekledi. Top rakipteyken {f}.",
+  ],
+  shape: ["{tm} topsuz oyunda {f} dizilişine geçiyor.", "Top rakibe geçtiğinde {tm} artık {f} duracak."],
+  "mentality+": [
+    "{tm} <daha hücumcu oynayacak|oyununu öne taşıyor>, <kenardan gelen talimat bu|hocanın işareti açık>.",
+  ],
+  "mentality-": ["{tm} <daha temkinli oynayacak|bir adım geri atıyor>, <önce savunma|önce güvenlik>."],
+  "pressing+": ["{tm} <presi artırıyor|daha önde basacak>, <rakibe rahat yok|topu çabuk istiyor>."],
+  "pressing-": [
+    "{tm} <presi azalttı|geride bekleyecek>, <rakibini kendi yarı alanında karşılıyor|rakibini orta sahada karşılıyor>.",
+  ],
+  "line+": [
+    "{tm} savunma hattını <öne çıkardı|yukarı taşıdı>. <Arkada boşluk olabilir|Ofsayt taktiği deneyebilirler>.",
+  ],
+  "line-": [
+    "{tm} savunma hattını <geri çekti|kaleye yaklaştırdı>. <Arkaya top atmak artık zor|Arkada boşluk kalmadı>.",
+  ],
+  "width+": [
+    "{tm} <sahayı genişletiyor|oyunu kanatlara yayıyor>, <bekler çizgide|iki kenar da kullanılacak>.",
+  ],
+  "width-": ["{tm} <oyunu daraltıyor|ortada toplanıyor>, <merkezden oynayacaklar|orta saha kalabalık>."],
+  "tempo+": ["{tm} <tempoyu artırıyor|oyunu hızlandırıyor>. <Paslar daha çabuk|Her şey biraz daha hızlı>."],
+  "tempo-": ["{tm} <tempoyu düşürüyor|oyunu yavaşlatıyor>. <Acele yok|Top ayakta kalacak>."],
+  "directness+": ["{tm} <daha dik oynayacak|uzun toplara dönüyor>, <hedef forvet|top çabuk ileri gidecek>."],
+  "directness-": ["{tm} <kısa pasa dönüyor|topu yere indiriyor>, <uzun top yok|oyunu geriden kuracak>."],
+  extraTime: [
+    "Normal süre bitti: {sc}. Uzatmalara gidiyoruz. Oyuncular yerde, masörler iş başında.",
+    "Doksan dakika yetmedi: {sc}. On beşer dakikalık iki devre daha var.",
+  ],
+  extraTimeFirst: [
+    "Uzatmalar başladı, ilk top {tm:loc}.",
+    "Otuz dakika daha var. {tm} başlatıyor.",
+    "Düdük çaldı, {tm} uzatmaya santrayla başladı.",
+  ],
+  extraTimeSecond: [
+    "Uzatmanın ikinci yarısı başladı, top {tm:loc}.",
+    "Son on beş dakika! Santrayı {tm} yaptı.",
+  ],
+  shootout: [
+    "Yüz yirmi dakika yetmedi, penaltılara gidiyoruz. İlk vuruş {tm:gen}.",
+    "Kazananı penaltılar belirleyecek. Oyuncular orta çizgide omuz omuza, seriye {tm} başlıyor.",
+    "Her şey on bir metreye kaldı. İlk topu {tm} kullanacak.",
+  ],
+  kickGoal: [
+    "{who} geldi, vurdu, gol! {gk} yetişemedi.",
+    "{who} hiç tereddüt etmedi. Gol!",
+    "Gol! {who} çok sakindi.",
+    "{who} vurdu, {gk} çaresiz. Gol!",
+    "Gol! Çok iyi vurdu {who}.",
+    "{who} hata yapmadı. Gol!",
+    "{who} köşeyi buldu. Gol!",
+  ],
+  kickSaved: [
+    "{gk} kurtardı! {who} ellerini başına götürüyor.",
+    "Kurtarış! {gk} doğru köşeyi buldu, {who} inanamıyor.",
+    "{who} vurdu, {gk} çıkardı! Kaleci yumruğunu sıkıyor.",
+    "{gk:abl} büyük kurtarış! {who} için çok uzun bir dönüş yolu.",
+  ],
+  kickPost: [
+    "Direk! {who} inanamıyor.",
+    "{who} vurdu, direk izin vermedi!",
+    "Direğe çarptı! {who} dizlerinin üstüne çöktü.",
+  ],
+  kickMissed: [
+    "{who} dışarı vurdu! Kaleciye iş bile düşmedi.",
+    "Kaleyi bulmadı! {who} olduğu yerde kaldı.",
+    "{who} kaçırdı! Takımı için çok zor bir an.",
+  ],
+  fullTime: ["Hakem son düdüğü çaldı!", "Ve maç bitti!", "İşte son düdük!"],
+  /** before the next kick of the shoot-out */
+  mustScore: ["{tm} atmak zorunda, kaçarsa her şey biter.", "Bu top girmezse {tm} için yol bitti."],
+  toWin: ["{tm} atarsa iş tamam!", "Bu vuruş gol olursa kazanan {tm}!"],
+  cupWon: [
+    "{tm} kupanın sahibi! Birazdan kaptan kaldıracak!",
+    "Kupa {tm:gen}! Sahada ağlayan koca koca adamlar var!",
+    "Bu geceyi unutmayın, kupa {tm:gen}!",
+  ],
+};

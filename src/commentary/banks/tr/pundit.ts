@@ -1,0 +1,331 @@
+export const pundit = {
+  BUSY_GK: [
+    "{who} {n} kurtarış yaptı. Bugün çok çalıştı.",
+    "Savunma {who:dat} çok iş bırakıyor. {n} kurtarışı var.",
+    "{n} kurtarış. {who} <yerini çok iyi alıyor|reflekslerine güveniyor>.",
+    "{who} olmasa skor başka olurdu. {n} kurtarış az değil.",
+  ],
+  CARDS: [
+    "{who} sarı kartlı, artık her müdahalede düşünecek.",
+    "{who:gen} kartı var. Ben rakip hoca olsam <o taraftan gelirim|hep onun üstüne oynarım>.",
+    "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
+    "{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır.",
+    "Hakem ölçüsünü koydu, iki takım da artık bunu biliyor.",
+  ],
+  CORNERS: [
+    "{tm} {n} korner kullandı, rakibi {m}. Duran top bu maçı çözebilir.",
+    "Kornerler {n}-{m}. {tm} ilk topa iyi çıkarsa buradan gol bulur.",
+  ],
+  CREATOR: [
+    "{who} arkadaşlarına {n} şut hazırladı. <Oyunu çok iyi görüyor|Top ona gelince pozisyon oluyor>.",
+    "{n} şutta son pas {who:abl} geldi. <Ona bu kadar yer verilmez|Birinin onu tutması lazım>.",
+  ],
+  CROSSES: [
+    "{tm} {n} orta yaptı. İçeride daha çok adam lazım.",
+    "Orta sayısı {n}. {tm} <kanatları çok kullanıyor|hep kenardan deniyor>.",
+    "{tm} {n} kez ortaladı. Ben arka direğe bir adam koyardım.",
+  ],
+  DEFENCE: [
+    "{tm} {n} top kazandı, mücadelesi yerinde.",
+    "{tm} {n} kez topu geri aldı, herkes geriye koşuyor.",
+  ],
+  /** of a side that has conceded nothing */
+  DEFENCE_TIGHT: [
+    "{tm} <derli toplu|disiplinli> savunuyor, {opp} boşluk bulmakta zorlanıyor.",
+    "{tm:loc} savunmayla orta saha birbirine yakın. Topu bu yüzden çabuk kazanıyorlar.",
+  ],
+  DRY: {
+    poss: [
+      "Top ayaklarında ama pozisyon az. {tm} ileride daha cesur olmalı.",
+      "Yüzde {pct} topla oynama var, gol yok. {tm} ceza sahasına girmekte zorlanıyor.",
+      "{tm} topu <iyi çeviriyor|güzel dolaştırıyor> ama ceza sahasına koşan az.",
+      "Topa sahip olmak yetmiyor. {tm:dat} son pas lazım.",
+    ],
+    shots: [
+      "{n} şut var, gol yok. {tm} vururken acele ediyor.",
+      "{tm} {n} kez vurdu, gol gelmedi. Böyle devam ederse gelir.",
+    ],
+    cross: [
+      "{n} orta var, gol yok. {opp} savunması havada iyi, {tm} ortadan da denemeli.",
+      "{tm} {n} orta yaptı ama gol yok. Bir de yerden çevirmeyi denesinler.",
+    ],
+    corner: [
+      "{n} korner, gol yok. {tm} <birini kısa kullanabilir|başka bir şey denemeli>.",
+      "{tm} {n} kornerden bir şey çıkaramadı. İlk topu hep savunma alıyor.",
+    ],
+  },
+  FIRST_GOAL: [
+    "{who} bu sezon ligde siftah yaptı.",
+    "Bu sezon ligdeki ilk golü bu. {who} için iyi moral.",
+    "{who} ligde ilk golünü attı. Forvetin de savunmacının da buna ihtiyacı var.",
+    "{who:gen} bu sezon ligde golü yoktu, artık var. Sevincinden belli.",
+  ],
+  FOULED: [
+    "{who:dat} {n} faul yapıldı. <Başka türlü durduramıyorlar|Dönmesine izin vermiyorlar>.",
+    "{who} {n} kez faulle durduruldu. Hakem buna dikkat etmeli.",
+  ],
+  FOULER: [
+    "{who} {n} faul yaptı, kartı yok. <Şansını zorluyor|Bir sonraki sarı olur>.",
+    "{who} {n} faule ulaştı. Kulübeden biri onu uyarsın.",
+  ],
+  HALF: [
+    "İlk yarıda {tm} biraz daha iyiydi, pozisyonlar da bunu gösteriyor.",
+    "{tm} iyi yerlere girdi. {opp} orta sahada bunu kapatmalı.",
+    "{tm} daha tehlikeliydi. {opp} ikinci yarıda cevap vermek zorunda.",
+    "Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi.",
+    "İkinci yarı açılır bence. <Yorgunluk gelince alan çıkar|Biri risk almak zorunda kalacak>.",
+    "Bu devre arası {opp} için iyi oldu. Toparlanmaları lazım.",
+  ],
+  /** where neither side made more of it */
+  HALF_EVEN: [
+    "İki takım da birbirine üstünlük kuramadı. İkinci yarıda <küçük bir hata|bir duran top> yeter.",
+    "Terazi dengede. Kim önce cesaret ederse maç onun olur.",
+  ],
+  OFFSIDES: [
+    "{tm} {n} kez ofsayta düştü. <Koşular erken başlıyor|Pas daha erken gelmeli>.",
+    "{opp} savunma çizgisini iyi ayarlıyor. {tm} {n} kez ofsaytta kaldı.",
+  ],
+  ON_TARGET: [
+    "{tm} {n} şut attı, {m} isabet var. <İyi bir oran bu|Kaleciyi iyi çalıştırdılar>.",
+    "{n} şutta {m} isabet. {tm} <vururken acele ediyor|biraz daha sakin olmalı>.",
+    "{tm} {n} kez denedi, isabet {m}. <Kaleciyi çalıştırmak lazım|Önce kaleyi bulmak lazım>.",
+  ],
+  /** before a figure, before an opinion */
+  OPEN: {
+    fact: ["Notlarıma baktım,", "Şunu da ekleyeyim:", "Dikkatimi çeken şu:", "Şuna dikkat:"],
+    opinion: [
+      "Bakın,",
+      "Açık konuşayım,",
+      "Benim gördüğüm şu:",
+      "Şimdi,",
+      "Şöyle söyleyeyim:",
+      "Bir şey söyleyeyim,",
+      "Doğrusu,",
+      "Buradan bakınca",
+    ],
+  },
+  PASSER: [
+    "{who} {n} pas denedi, {m} tanesi isabetli. Oyunu o yürütüyor.",
+    "{n} pasın {m} tanesi yerini buldu. {who} <çok az hata yapıyor|oyunu iyi görüyor>.",
+    "{who} {n} pasta {m} isabet buldu. Takım ona güveniyor.",
+  ],
+  PASS_ACC: [
+    "Pas isabeti {tm:loc} yüzde {pct}, {opp:loc} yüzde {m}. <Teknik fark ortada|Top {tm:loc} daha rahat>.",
+    "{tm} yüzde {pct}, {opp} yüzde {m} isabetle oynuyor. <Fark büyük|Oyunu bu fark belirliyor>.",
+    "Paslarda yüzde {pct} ile yüzde {m}. {tm} topu saklıyor, {opp} <çabuk kaybediyor|acele ediyor>.",
+  ],
+  POSS: [
+    "{tm} yüzde {pct} topla oynuyor. {opp} kontra bekliyor.",
+    "Top {tm:loc}, {opp} koşuyor. <Kovalayan takım daha çok yorulur|Bu yorgunluk sonlarda çıkar>.",
+    "Yüzde {pct} topla oynama. {tm} oyunu istediği gibi yürütüyor.",
+    "{opp} topu kazanınca <çabuk kaybediyor|üç pas yapamıyor>, top yine {tm:loc}.",
+    "{tm} sahayı iyi genişletiyor, {opp} her yere yetişemiyor.",
+    "{opp} topu bırakmış, alanı kapatıyor. Bu da bir plan.",
+  ],
+  QUIET: [
+    "{who} bugün <çok az top aldı|oyunun dışında kaldı>. {opp} savunması onu iyi tutuyor.",
+    "{who:dat} top gelmiyor. <Biraz geriye gelip almalı|Yanına bir arkadaş lazım>.",
+  ],
+  RED_TALK: [
+    "{tm} şimdi birbirine yakın oynamalı. İlk beş dakika çok önemli.",
+    "{opp} oyunu kanatlara açmalı. Koşturdukça boşluk çıkar.",
+    "Eksik kalan takım <bazen daha iyi savunur|bazen daha çok koşar>. {tm} buna tutunacak.",
+    "Bu kart maçı değiştirebilir. İki hoca da planını yenileyecek.",
+    "{tm} topu alınca acele etmemeli, ayakta tutup dinlenmeli.",
+  ],
+  SEASON_GOALS: [
+    "{who} bu sezon ligde {n} gole ulaştı.",
+    "Ligdeki {n}. golü bu. {who} devam ediyor.",
+    "{who:gen} ligde {n} golü oldu, güveni yerinde.",
+    "Ligde {n} gol oldu. {who} kalenin yerini biliyor.",
+    "{who} gol sayısını ligde {n} yaptı.",
+    "Bu sezon ligde {n} gol. {who} adını listeye yazdırıyor.",
+  ],
+  SECOND_HALF: [
+    "İlk dakikalarda {tm} nasıl oynayacak, ona bakıyorum. Devrede ne konuşulduğu orada belli olur.",
+    "İkinci yarının ilk beş dakikası çok önemli. Uyanık olan kazanır.",
+    "Bakalım hocalar devrede yerleşimi değiştirdi mi.",
+  ],
+  SHOOTER: [
+    "{who} {n} şut attı. <Aklı hep kalede|Kaleciyi rahat bırakmıyor>.",
+    "{who} {n} kez vurdu. <Stoperler ona yaklaşmalı|Vurmaktan çekinmiyor>.",
+    "Vurmayan atamaz. {who} {n} kez denedi.",
+  ],
+  SHOTS: [
+    "Şutlar {n}-{m}. {tm} daha çok deniyor.",
+    "{tm} {n} şut attı, {opp} {m}. <Baskı kimde, belli|Bu fark tesadüf değil>.",
+    "{tm:abl} {n} şut, {opp:abl} {m}. Biraz daha yakından vurmaları lazım.",
+  ],
+  SHOTS_NONE: [
+    "{opp} daha şut atamadı. <{tm} savunması iyi çalışıyor|{tm} kaleye yaklaştırmıyor>.",
+    "{tm} {n} şut attı, {opp} hiç. <{opp} ileride top tutamıyor|{opp} bir yolunu bulmalı>.",
+  ],
+  STAR: [
+    "Şu ana kadar sahanın en iyisi {who}.",
+    "Maçın adamı için benim oyum şimdilik {who}.",
+    "{who} <bugün çok iyi|bugün farkını gösteriyor>. Gözünüzü ayırmayın.",
+    "Genç oyuncular {who:dat} baksın, işte böyle oynanır.",
+    "{who} bugün neredeyse her şeyi doğru yapıyor.",
+    "Arkadaşları sıkışınca topu {who:dat} veriyor. Takım kimin iyi olduğunu bilir.",
+  ],
+  STATE: {
+    level: [
+      "Skor eşitken ilk hata çift yazılır.",
+      "İki takım da fazla risk almak istemiyor.",
+      "Böyle maçları çoğu zaman küçük bir hata çözer.",
+      "Dengeyi <bir duran top|bir değişiklik> bozabilir.",
+      "Sıradaki gol çok şeyi değiştirir.",
+    ],
+    lead: [
+      "{tm} önde, acele etmesine gerek yok.",
+      "{tm} skoru aldı, şimdi topu da almalı. Kolay savunma böyle olur.",
+      "{tm} <skoru mu koruyacak|bir gol daha mı arayacak>, onu göreceğiz.",
+      "Öne geçen takım kendiliğinden geri çekilir. {tm} buna dikkat etmeli.",
+      "Rakip gelmek zorunda, {tm} arkada alan bulacak.",
+    ],
+    trail: [
+      "{tm} geride, artık daha çok adamla hücum etmeli.",
+      "{tm} sabırlı olmalı. Acele eden takım topu kaybeder.",
+      "{tm:dat} <ceza sahasında adam|ikinci toplar> lazım.",
+      "{tm} risk alacak ama arkasını da düşünmeli.",
+      "{tm} bir gol bulursa stadın havası değişir.",
+    ],
+    late: [
+      "Bacaklar yoruldu, artık dikkat önemli.",
+      "Kulübenin değeri bu dakikalarda belli olur.",
+      "Bu bölümde basit oynayacaksın, topu riske atmayacaksın.",
+      "Şimdi adamını bir an bile bırakmayacaksın.",
+    ],
+    early: [
+      "İki takım da birbirini tartıyor.",
+      "Daha başındayız. <Kim topu istiyor, ona bakıyorum|Orta sahada kim öne çıkacak, ona bakıyorum>.",
+      "Ben maçın başında savunmaların ilk paslarına bakarım. Heyecan orada belli olur.",
+      "Oyun daha oturmadı, herkes yerini arıyor.",
+    ],
+  },
+  STORY: {
+    derby: [
+      "Derbide kâğıt üstündeki güce bakılmaz.",
+      "İki takımın taraftarı aynı iş yerinde çalışıyor. Kaybeden bir ay boyunca kahve ısmarlar.",
+      "Derbide ilk müdahale <hep sert olur|çok şey anlatır>. Hakemin işi zor.",
+      "Bu maç bir hafta önce berberde başlar.",
+      "Kötü giden sezonu bir derbi kurtarır.",
+    ],
+    top: [
+      "{tm} ligde {n}, {opp} {m}. Yukarısı için önemli bir maç.",
+      "İki takımın da gözü yukarıda. Kazanan çok şey kazanır.",
+      "Şampiyonluk yarışı <böyle maçlarda|bu puanlarla> belli olur.",
+      "Ligin iyi iki takımı karşı karşıya. Ben güzel bir maç bekliyorum.",
+    ],
+    bottom: [
+      "{tm} ligde {n}, her puana ihtiyacı var.",
+      "Düşme hattında oynamak zordur, {tm} ilk dakikaları hatasız geçmeli.",
+      "Alt sıralarda <oyuna değil puana|önce puana> bakılır. {tm} bunu biliyor.",
+      "Ligde kalmak isteyen takım böyle maçları kazanmalı.",
+    ],
+    gap: [
+      "İki takım arasında {n} puan var. {opp} farkı kapatmak istiyor.",
+      "{tm} puan tablosunda {n} puan önde. <Sahada bunun yeri yok|Sahada sıfır sıfır başlıyorlar>.",
+      "{opp} bugün kazanırsa {n} puanlık fark azalır. Motivasyonları bu.",
+    ],
+    formGood: [
+      "{tm:gen} son maçları {form}. Kendine güvenen bir takım.",
+      "{tm} formda geliyor: {form}.",
+      "Son maçlar {form}. {tm} kazanmaya alıştı.",
+    ],
+    formBad: [
+      "{tm} zor günler geçiriyor: {form}.",
+      "{tm:gen} son maçları {form}. Bir galibiyet çok şeyi değiştirir.",
+      "Son maçlar {form}. {tm} bugün bunu tersine çevirmek istiyor.",
+    ],
+    cup: [
+      "Kupada lig sıralamasına bakılmaz.",
+      "Kupa sürprizi sever, kimse favori değildir.",
+      "Kaybeden eleniyor, yarını yok bu işin.",
+    ],
+    euro: [
+      "Avrupa gecesi başka olur.",
+      "Lig aşamasında <her puan|her gol> sıralamayı değiştiriyor.",
+      "İlk sekiz doğrudan son on altıya kalıyor. Hedef orası.",
+      "Buradaki sonuçlar ülke puanına da yazılıyor.",
+    ],
+    euroFirst: [
+      "Bu ilk maç, daha rövanşı var.",
+      "Tur bu gece kazanılmaz ama kaybedilebilir.",
+      "İlk maçta iyi bir skor, rövanşın yarısıdır.",
+    ],
+    euroSecond: [
+      "İlk maçın skoru hâlâ geçerli, önemli olan toplam skor.",
+      "Rövanşta ne zaman risk alacağını bileceksin.",
+      "Toplamda eşitlik olursa uzatma var, sonra penaltılar.",
+    ],
+    conti: [
+      "Grupta dört takım var, ilk ikisi devam ediyor.",
+      "Bu kupada deplasman <uzun yol|yorgunluk> demek. İçeride kazanmak lazım.",
+      "Grupta kaybedilen puanın telafisi zor.",
+      "Grupta averaj da önemli, önde olan takım durmamalı.",
+    ],
+    contiFirst: [
+      "Yüz seksen dakikalık bir eşleşme bu, daha ilk maçtayız.",
+      "İlk maçta gol yememek çok önemli.",
+      "Ev sahibi fark ister, konuk umudunu rövanşa taşımak ister.",
+    ],
+    contiSecond: [
+      "Bu gece takımlardan biri kupaya veda edecek.",
+      "İlk maçta ne olduysa oldu, iş burada bitecek.",
+      "Toplam skoru aklından çıkarmadan oynayacaksın.",
+    ],
+    contiSingle: [
+      "Tek maç, tarafsız saha. <Ev sahibi avantajı yok|Seyirci avantajı yok>.",
+      "Kaybeden bu gece eve dönüyor.",
+      "Rövanşı yok, her şey bugün.",
+    ],
+    final: [
+      "Finalin telafisi yok. <Doksan dakika|Gerekirse yüz yirmi dakika> her şeyini vereceksin.",
+      "Kupa tünelin ağzında duruyordu. Yanından geçersin, dokunmazsın. Uğursuzluktur.",
+      "Finaller oynanmaz, kazanılır. On yıl sonra kimse sana güzel oynadın mı diye sormaz.",
+    ],
+  },
+  SUBS: [
+    "{who} diri girdi, ilk dakikalarda bunu kullanmalı.",
+    "{who} nereye geçti, ona bakıyorum. Hocanın planı orada.",
+    "{oth} <elinden geleni yaptı|çok koştu>. Değişiklik doğru.",
+    "{tm} için zamanında bir değişiklik.",
+    "Sonradan giren oyuncu için ilk pas önemlidir. {who} basit oynasın.",
+    "{oth} çıktı, {who} girdi. Rakip savunma yeni birine alışacak.",
+  ],
+  TACKLER: [
+    "{who} {n} top kazandı, takımı için çok değerli.",
+    "{n} kez topu geri kazandı {who}. <Her takıma böyle biri lazım|Arkadaşlarını rahatlatıyor>.",
+    "{who} göze batmıyor ama {n} top kazandı.",
+  ],
+  TACTIC: [
+    "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk oradan çıkar.",
+    "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
+    "{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer.",
+  ],
+  /** with full-backs, and told to attack */
+  TACTIC_BACKS: ["{tm:loc} bekler ileri çıkıyor. Arkaları {opp} için fırsat."],
+  /** only of two plans that do */
+  TACTIC_DIFFER: ["{tm} ile {opp} farklı planlarla oynuyor. Bakalım hangisi tutacak."],
+  /** while there is long to go */
+  TACTIC_EARLY: ["{f} dizilişinde orta saha çok koşar. {tm} bunu doksan dakika yapabilecek mi?"],
+  /** of a style that has a name */
+  TACTIC_PLAN: ["{tm:gen} planı belli: {st}."],
+  /** of eleven men */
+  TACTIC_SHAPE: ["{tm} {f} dizildi. Top rakipteyken herkes yerini biliyor."],
+  XG: [
+    "Net pozisyonlar {tm:gen}. {opp} daha çok uzaktan deniyor.",
+    "{tm} <yakından|iyi yerlerden> vuruyor, {opp} <uzaktan|zor yerlerden>. Fark burada.",
+    "{tm} çok daha iyi pozisyonlar buldu.",
+  ],
+  XG_FAIR: [
+    "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor doğru.",
+    "{tm} önde ve bunu hak etti.",
+  ],
+  XG_UNDER: [
+    "Bu pozisyonlarla {tm} daha çok gol atmalıydı.",
+    "{tm} <son vuruşta acele ediyor|kaleciye takılıyor>, yoksa skor başka olurdu.",
+    "{tm} pozisyona giriyor, bitiremiyor. Böyle maçlarda pişman olursun.",
+  ],
+};

@@ -1,0 +1,36 @@
+import { type Career, isUnemployed } from "../career/career.ts";
+import { getNextMatchContext } from "../career/next_game.ts";
+import { isSeasonOver } from "../career/pyramid/league_format.ts";
+import { getMyLeagueName } from "../career/pyramid/league_names.ts";
+import { getLeaguePosition, getMyLeagueTable } from "../career/pyramid/tables.ts";
+import { findClub } from "../model/club_registry.ts";
+import type { CareerSummary, NextMatch } from "../storage/career_card.ts";
+import { starsFromRating } from "../world_data/rankings/coefficients.ts";
+
+/** The career as the menu shows it, without opening it. */
+export function buildCareerSummary(career: Career): CareerSummary {
+  const { club, manager, season, round, board, rep } = career;
+  const ref = findClub(club);
+  return {
+    manager,
+    club,
+    clubName: ref?.name ?? club,
+    season,
+    round,
+    colors: ref?.colors ?? ["#333333", "#eeeeee"],
+    over: isSeasonOver(career),
+    sacked: isUnemployed(career),
+    league: getMyLeagueName(career),
+    pos: Math.max(1, getLeaguePosition(career)),
+    teams: getMyLeagueTable(career).length,
+    conf: Math.round(board.conf),
+    stars: starsFromRating(rep),
+    next: nextMatchOf(career),
+  };
+}
+
+function nextMatchOf(career: Career): NextMatch | null {
+  const next = isSeasonOver(career) || isUnemployed(career) ? undefined : getNextMatchContext(career);
+  const opponent = next && findClub(next.opp);
+  return opponent ? { ...next, oppName: opponent.name, colors: opponent.colors } : null;
+}

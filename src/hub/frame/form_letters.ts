@@ -1,0 +1,16 @@
+import type { ResultLetter } from "../../career/pyramid/form.ts";
+import { resultLetter } from "../../i18n/labels.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+
+const outcomes: Readonly<Record<ResultLetter, string>> = { G: "good", B: "soft", M: "bad" };
+
+export const clubFormLetter = (letter: ResultLetter): string => resultLetter(letter);
+
+/** Oldest first; a dash before the first game. */
+export function formMarkup(letters: readonly ResultLetter[]): string {
+  if (letters.length === 0) return "<span>–</span>";
+  const marks = letters.map(
+    (letter) => `<i class="${outcomes[letter]}">${escapeHtml(clubFormLetter(letter))}</i>`,
+  );
+  return `<span class="form">${marks.join("")}</span>`;
+}

@@ -1,0 +1,67 @@
+import type { Career } from "../../career/career.ts";
+import { isInboxItemActionable } from "../../career/inbox.ts";
+import { getNextEventDay, nextGame } from "../../career/next_game.ts";
+import { getRecentForm } from "../../career/pyramid/form.ts";
+import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
+import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
+import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
+import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
+import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import { competitionName } from "../../i18n/competitions.ts";
+import { formatWeek } from "../../i18n/labels.ts";
+import { currentLanguage } from "../../i18n/language.ts";
+import { formatOrdinal } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { HubState } from "../state.ts";
+import { uiZoom } from "../zoom.ts";
+import { renderHubMenu } from "./menu.ts";
+import { renderHubTopBar } from "./top_bar.ts";
+
+/** The club and the week on top, the sections on the left, one page beside them. */
+export function renderHubFrame(career: Career, hub: HubState, page: string): string {
+  const { place, note } = hub;
+  const asks = career.inbox.filter((letter) => isInboxItemActionable(career, letter)).length;
+  const topBar = renderHubTopBar({
+    club: career.club,
+    line: standingLine(career),
+    form: getRecentForm(career).reverse(),
+    week: formatWeek(Math.min(getNextRoundNumber(career), getMyLeagueRounds(career))),
+    day: formatDay(getNextEventDay(career), currentLanguage(), true),
+    unread: career.inbox.filter(({ read }) => !read).length,
+    asks,
+    back: hub.back.length > 0,
+    fwd: hub.forward.length > 0,
+    next: nextMatchCaption(career),
+    gold: !page.includes('class="key gold'),
+  });
+  const menu = renderHubMenu({ active: place.tab, marks: { inbox: asks > 0 }, hide: [], zoom: uiZoom });
+  return `<div class="hub">${topBar}${menu}
+    <main class="hb-main" data-part="${place.tab}/${escapeHtml(place.view ?? "")}">${note === undefined ? "" : noteKey(note)}${page}</main>
+  </div>`;
+}
+
+/** League, place and points. */
+function standingLine(career: Career): string {
+  const table = getMyLeagueTable(career);
+  const place = table.findIndex(({ club }) => club === career.club);
+  const { p, pts } = table[place] ?? { p: 0, pts: 0 };
+  return `${getMyLeagueName(career)} · ${p > 0 ? formatOrdinal(place + 1) : "–"} · ${pts} ${translate("P", "pts")}`;
+}
+
+export function nextMatchCaption(career: Career): string {
+  const game = nextGame(career);
+  if (game?.kind === "kupa") return translate("Kupa maçı", "Cup match");
+  if (game?.kind === "avrupa") return translate("Avrupa maçı", "European match");
+  if (game?.kind === "kita") return competitionName(game.match.id);
+  if (isSeasonOver(career)) return translate("Sezon bitti", "Season over");
+  if (!game) return translate("Maçsız hafta", "No match this week");
+  const isHome = game.home === career.club;
+  const opponent = isHome ? game.away : game.home;
+  return `${findClub(opponent)?.name ?? opponent} · ${isHome ? translate("iç saha", "home") : translate("deplasman", "away")}`;
+}
+
+const noteKey = (note: string): string =>
+  `<p class="hb-note"><span>${escapeHtml(note)}</span><button type="button" class="key small" data-note>${translate("Tamam", "OK")}</button></p>`;

@@ -1,0 +1,60 @@
+import type { ResultLetter } from "../../career/pyramid/form.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import type { ClubId } from "../../model/ids.ts";
+import { ledIconSvg } from "../../stadium/led/led.ts";
+import { hasPage } from "../known_pages.ts";
+import { knownClubCrest } from "./crests.ts";
+import { clubFormLetter } from "./form_letters.ts";
+import { linkTo } from "./links.ts";
+import { countText } from "./menu.ts";
+
+export interface HubTopBarInput {
+  club: ClubId;
+  /** under the club's name */
+  line: string;
+  /** oldest first */
+  form: readonly ResultLetter[];
+  week: string;
+  day: string;
+  unread: number;
+  /** letters that wait for a decision */
+  asks: number;
+  /** whether there is a way back and forward */
+  back: boolean;
+  fwd: boolean;
+  /** under Continue */
+  next: string;
+  /** Continue is the page's main key */
+  gold: boolean;
+}
+
+/** It stands on the club's colours, which the hub's root carries. */
+export function renderHubTopBar(input: HubTopBarInput): string {
+  const { club, line, form, week, day, back, fwd, next, gold } = input;
+  const letters = form.map(clubFormLetter).join(" ");
+  const who = `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span><small>${escapeHtml(line)}${letters && `&ensp;<span class="last-form">${escapeHtml(letters)}</span>`}</small>`;
+  return `<header class="hb-top">
+    <div class="plate">
+      ${historyKey("back", "‹", translate("Geri", "Back"), back)}${historyKey("forward", "›", translate("İleri", "Go forward"), fwd)}
+      ${linkTo("pc", club, "club", who)}
+    </div>
+    <p class="hb-date">${escapeHtml(week)}<small>${escapeHtml(day)}</small></p>
+    ${hasPage("inbox") ? mailboxKey(input) : ""}
+    <button type="button" class="key ${gold ? "gold " : ""}hb-cont lines" data-continue><b>${translate("Devam", "Continue")}</b><small>${escapeHtml(next)}</small></button>
+  </header>`;
+}
+
+const historyKey = (way: string, sign: string, label: string, open: boolean): string =>
+  `<button type="button" class="key bare" data-history="${way}" aria-label="${label}"${open ? "" : " disabled"}>${sign}</button>`;
+
+function mailboxKey({ unread, asks }: HubTopBarInput): string {
+  const label = [
+    translate("Gelen kutusu", "Inbox"),
+    ...(asks > 0 ? [translateWith("{asks} karar bekliyor", "{asks} awaiting a decision", { asks })] : []),
+    ...(unread > 0 ? [translateWith("{unread} okunmamış", "{unread} unread", { unread })] : []),
+  ].join(", ");
+  const badge = asks > 0 || unread > 0 ? `<i class="badge">${asks > 0 ? countText(asks) : ""}</i>` : "";
+  return `<button type="button" class="key hb-mail" data-nav="inbox" aria-label="${escapeHtml(label)}">${ledIconSvg("gelen")}${badge}</button>`;
+}

@@ -1,0 +1,75 @@
+import type { GoalEntry } from "../../competitions/records.ts";
+import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { clamp } from "../../model/clamp.ts";
+import type { ClubId } from "../../model/ids.ts";
+import { drawLedText } from "../../stadium/led/led.ts";
+import { colours } from "../../styles/colours.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+import { type ClubChip, cardKitVariables, fitCardClubNames } from "./match_sides.ts";
+
+export interface FullTimeSide extends ClubChip {
+  /** markup, see `scorerMinutes` */
+  goals: readonly string[];
+}
+
+export interface FullTimeCardData {
+  comp: string;
+  /** of the names in it */
+  lang?: string;
+  note: string;
+  /** "2-1" */
+  score: string;
+  /** markup of a line under the card */
+  extra?: string;
+  me: ClubId;
+  home: FullTimeSide;
+  away: FullTimeSide;
+}
+
+/** Its score stays dark until `drawHubScoreLeds` has drawn it. */
+export function renderHubFullTimeCard({
+  comp,
+  lang,
+  note,
+  score,
+  extra,
+  home,
+  away,
+}: FullTimeCardData): string {
+  const [homeKit, awayKit] = cardKitVariables(home.colors, away.colors);
+  const text = escapeHtml(score);
+  return `<article class="full-time">
+    <p class="label"><span${lang ? ` lang="${lang}"` : ""}>${escapeHtml(comp)}</span><span>${escapeHtml(note)}</span></p>
+    <div class="duel">
+      <div class="plate" style="${homeKit}">${knownClubCrest("crest hb-bigcrest", home.id)}${sideText(home)}</div>
+      <canvas data-score="${text}" role="img" aria-label="${text}"></canvas>
+      <div class="plate away" style="${awayKit}">${sideText(away)}${knownClubCrest("crest hb-bigcrest", away.id)}</div>
+    </div>
+    ${extra ? `<p class="small soft"><span>${extra}</span></p>` : ""}
+  </article>`;
+}
+
+const sideText = ({ id, name, goals }: FullTimeSide): string =>
+  `<span><b>${clubNameMarkup(id, name)}</b>${goals.map((goal) => `<small>${goal}</small>`).join("")}</span>`;
+
+/** One entry for each of a club's scorers, in the order of their first goals: "Barragán 61', 88'". */
+export function scorerMinutes(goals: readonly GoalEntry[], club: ClubId): string[] {
+  const minutes = new Map<string, number[]>();
+  for (const { name, min } of goals.filter((goal) => goal.club === club)) {
+    minutes.set(name, [...(minutes.get(name) ?? []), min ?? 0]);
+  }
+  return [...minutes].map(([name, at]) => {
+    const surname = name.trim().split(/\s+/).at(-1)!;
+    return `${escapeHtml(surname)} ${at.map((minute) => `${minute}'`).join(", ")}`;
+  });
+}
+
+/** After every redraw of a page that shows full-time cards. */
+export function drawHubScoreLeds(root: HTMLElement): void {
+  const dot = clamp(Math.min(innerWidth, innerHeight) * 0.0125, 3.4, 5.6);
+  for (const canvas of root.querySelectorAll<HTMLCanvasElement>("canvas[data-score]")) {
+    const score = canvas.dataset["score"];
+    if (score) drawLedText(canvas, score, dot, colours.led);
+  }
+  fitCardClubNames(root);
+}

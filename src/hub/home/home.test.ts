@@ -1,0 +1,22 @@
+import { expect, test } from "vitest";
+import { scorerMinutes } from "./full_time_card.ts";
+import { excerptPlaces } from "./home_page.ts";
+
+test("the excerpt of a table shows the leader and the clubs around ours", () => {
+  const places = (own: number) => excerptPlaces(own - 1, 18).map((place) => place + 1);
+  expect(places(1)).toEqual([1, 2, 3]);
+  expect(places(2)).toEqual([1, 2, 3, 4]);
+  expect(places(6)).toEqual([1, 5, 6, 7, 8]);
+  expect(places(18)).toEqual([1, 16, 17, 18]);
+});
+
+test("each scorer has one entry, in the order of their first goals", () => {
+  const goal = (name: string, min: number, club = "a") => ({ club, player: name, name, min });
+  const goals = [
+    goal("Ada Kaya", 12),
+    goal("Bo <i>Lind</i>", 30),
+    goal("Ada Kaya", 45),
+    goal("Cem Ak", 50, "b"),
+  ];
+  expect(scorerMinutes(goals, "a")).toEqual(["Kaya 12', 45'", "&lt;i&gt;Lind&lt;/i&gt; 30'"]);
+});

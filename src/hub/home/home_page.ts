@@ -1,0 +1,140 @@
+import "./home.css";
+import "./match_cards.css";
+import type { Career } from "../../career/career.ts";
+import { nextGame } from "../../career/next_game.ts";
+import { listRecentResults, type RecentResult, resultOf } from "../../career/pyramid/form.ts";
+import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
+import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
+import { boardMoodWord } from "../../club/board/confidence.ts";
+import { venueLetter } from "../../i18n/labels.ts";
+import { joinScore } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { fitTextToWidth } from "../../markup/fit_text.ts";
+import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
+import { findClub } from "../../model/club_registry.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+import { linkTo } from "../frame/links.ts";
+import { renderHubPanel } from "../frame/panel.ts";
+import { senderShortName } from "../inbox/senders.ts";
+import { hasPage } from "../known_pages.ts";
+import { myLeagueTableZones } from "../league/zones.ts";
+import type { HubPage } from "../page.ts";
+import { buildByeCard } from "./bye_card.ts";
+import { renderNextMatchCard } from "./match_card.ts";
+import { fitCardClubNames, smallestName } from "./match_sides.ts";
+import { leagueLine, leagueNextMatchCard } from "./next_match.ts";
+
+const tableRows = 5;
+const resultRows = 4;
+const letterRows = 3;
+
+/** The manager's desk: the next match, and beside it what is going on. */
+export const homePage: HubPage = {
+  render: renderHubHome,
+  actions: {},
+  live: (root) => {
+    fitCardClubNames(root);
+    fitTextToWidth(root.querySelectorAll<HTMLElement>(".beside .club > span"), smallestName, true);
+    return () => undefined;
+  },
+};
+
+function renderHubHome(career: Career): string {
+  const table = getMyLeagueTable(career);
+  return `<div class="office">
+    ${matchBlock(career, table)}
+    <div class="beside scroll" tabindex="0" aria-label="${translate("Kulüpte bugün", "The club today")}">
+      ${renderHubPanel(translate("Puan durumu", "Table"), tableExcerpt(career, table), "league/table")}
+      ${renderHubPanel(translate("Son maçlar", "Recent results"), recentResults(career), "league/fixtures")}
+      ${renderHubPanel(translate("Gelen kutusu", "Inbox"), newestLetters(career), "inbox")}
+      ${renderHubPanel(translate("Yönetim", "Board"), boardMood(career), "club")}
+    </div>
+  </div>`;
+}
+
+function matchBlock(career: Career, table: LeagueTable): string {
+  const game = nextGame(career);
+  if (game?.kind === "lig") return renderNextMatchCard(leagueNextMatchCard(career, table, game.fixture));
+  return buildByeCard(career, leagueLine(career, getNextRoundNumber(career)), true);
+}
+
+/** The leader and the clubs around ours. */
+export function excerptPlaces(own: number, clubs: number): number[] {
+  const near = [own - 2, own - 1, own, own + 1, own + 2].filter((place) => place > 0 && place < clubs);
+  return [0, ...near.slice(1 - tableRows)];
+}
+
+function tableExcerpt(career: Career, table: LeagueTable): string {
+  const { club } = career;
+  const places = excerptPlaces(
+    table.findIndex((row) => row.club === club),
+    table.length,
+  );
+  const { zone } = myLeagueTableZones(career);
+  return places
+    .map((place, i) => {
+      const { club: id, p, pts } = table[place]!;
+      const gap = i > 0 && place !== places[i - 1]! + 1 ? '<p class="gap" aria-hidden="true">⋯</p>' : "";
+      const inner = `<b class="place ${zone(place + 1)}">${place + 1}</b>${clubLabel(id)}<b class="num">${pts} <small>${p} ${translate("m", "pl")}</small></b>`;
+      return gap + linkTo("pc", id, `row${id === club ? " me" : ""}`, inner);
+    })
+    .join("");
+}
+
+const clubLabel = (id: string): string =>
+  `<span class="club">${knownClubCrest("crest", id)}<span>${clubNameMarkup(id)}</span></span>`;
+
+function recentResults(career: Career): string {
+  const games = listRecentResults(career, career.club, 6)
+    .filter(({ home, away }) => findClub(home) && findClub(away))
+    .slice(0, resultRows);
+  if (games.length > 0) return games.map((game) => resultRow(career, game)).join("");
+  return `<p class="small soft">${translate(
+    "Sezonun ilk maçı. İlk 11'i ve taktiği Kadro ve Taktik'ten kur.",
+    "First match of the season. Set your starting XI and tactics under Squad and Tactics.",
+  )}</p>`;
+}
+
+const outcomes = { G: " good", B: "", M: " bad" };
+
+function resultRow({ club }: Career, game: RecentResult): string {
+  const { comp, round, home, away, score, neutral } = game;
+  const opponent = home === club ? away : home;
+  const which =
+    comp === "league"
+      ? `<b class="num soft">${round}.</b>`
+      : trophySvg(comp === "cup" ? "kupa" : (comp as TrophyKind));
+  const venue = neutral ? null : home === club;
+  const inner = `${which}${clubLabel(opponent)}<span class="small soft" title="${venueTitle(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...score)}</b>`;
+  return linkTo("pc", opponent, "row", inner);
+}
+
+function venueTitle(home: boolean | null): string {
+  if (home === null) return translate("Tarafsız saha", "Neutral venue");
+  return home ? translate("İç saha", "Home") : translate("Deplasman", "Away");
+}
+
+function newestLetters({ inbox }: Career): string {
+  const letters = inbox.slice(-letterRows).reverse();
+  if (letters.length === 0) {
+    return `<p class="small soft">${translate("Gelen kutusu boş.", "Your inbox is empty.")}</p>`;
+  }
+  return letters
+    .map(({ id, title, read, from }) => {
+      const look = `class="row${read ? "" : " new"}"`;
+      const inner = `<span class="grow">${escapeHtml(title)}</span><span class="small soft">${senderShortName(from)}</span>`;
+      return hasPage("inbox")
+        ? `<button type="button" ${look} data-mail-to="${id}">${inner}</button>`
+        : `<p ${look}>${inner}</p>`;
+    })
+    .join("");
+}
+
+function boardMood({ board, goal }: Career): string {
+  const confidence = Math.round(board.conf);
+  const level = confidence >= 60 ? "high" : confidence >= 40 ? "mid" : "low";
+  const label = `${translate("Yönetimin güveni", "Board confidence")} ${confidence}`;
+  return `<p class="row"><span class="grow">${escapeHtml(boardMoodWord(confidence))}</span><i class="meter ${level}" role="img" aria-label="${label}" style="--value:${confidence}%"></i><b class="num">${confidence}</b></p>
+    <p class="small soft">${translate("Hedef", "Target")}: ${escapeHtml(goal.text)}.</p>`;
+}

@@ -1,0 +1,76 @@
+import type { Career } from "../../career/career.ts";
+import { getNextMatchStatuses } from "../../career/cups/bans.ts";
+import { getRecentForm } from "../../career/pyramid/form.ts";
+import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
+import type { LeagueTable } from "../../career/pyramid/tables.ts";
+import { isMidweekRound } from "../../career/pyramid/tier_weeks.ts";
+import { getMyTier } from "../../career/pyramid/tiers.ts";
+import { buildClubTeam } from "../../career/squad/match_teams.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import type { Fixture } from "../../competitions/records.ts";
+import { formatWeek } from "../../i18n/labels.ts";
+import { translate } from "../../i18n/translate.ts";
+import { starsSvg } from "../../markup/stars.ts";
+import { abilityStars, averageAbility } from "../../model/ability.ts";
+import type { ClubId } from "../../model/ids.ts";
+import { shortName } from "../../model/match_team.ts";
+import { tacticPresetName } from "../../model/tactics.ts";
+import { isDerby } from "../../world_data/derbies.ts";
+import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
+import { openMatch } from "../open_match.ts";
+import type { NextMatchCard, NextMatchSide } from "./match_card.ts";
+import { clubChip } from "./match_sides.ts";
+
+/** The card of the manager's next league match. */
+export function leagueNextMatchCard(
+  career: Career,
+  table: LeagueTable,
+  { home, away, round }: Fixture,
+): NextMatchCard {
+  return {
+    comp: leagueLine(career, round),
+    lang: namesLanguageOfCountry(getCareerCountry(career)),
+    place: home === career.club ? translate("İç saha", "Home") : translate("Deplasman", "Away"),
+    derby: isDerby(home, away),
+    home: leagueSide(career, table, home),
+    away: leagueSide(career, table, away),
+    me: career.club,
+    missing: unavailablePlayersText(career),
+    resume: openMatch() !== null,
+  };
+}
+
+/** The league and its week. */
+export function leagueLine(career: Career, round: number): string {
+  const midweek =
+    getMyTier(career) > 1 && isMidweekRound(career, round)
+      ? ` · ${translate("hafta ortası", "midweek")}`
+      : "";
+  return `${getMyLeagueName(career)} · ${formatWeek(round)}${midweek}`;
+}
+
+function leagueSide(career: Career, table: LeagueTable, club: ClubId): NextMatchSide {
+  const place = table.findIndex((row) => row.club === club);
+  const hasPlayed = (table[place]?.p ?? 0) > 0;
+  const eleven = buildClubTeam(career, club).players.slice(0, 11);
+  const style = career.world.clubs[club]?.style;
+  return {
+    ...clubChip(club),
+    ...(hasPlayed && { note: `${place + 1}.` }),
+    stars: starsSvg(abilityStars(averageAbility(eleven))),
+    ...(style && { style: tacticPresetName(style) }),
+    form: getRecentForm(career, 5, club).reverse(),
+  };
+}
+
+/** Those of ours who are injured, or banned from the next match. */
+export function unavailablePlayersText(career: Career): string[] {
+  const statuses = getNextMatchStatuses(career);
+  return getOwnSquad(career).flatMap((player) => {
+    const status = statuses[player.id];
+    if (!status?.inj && !status?.ban) return [];
+    const reason = status.inj ? translate("sakat", "injured") : translate("cezalı", "banned");
+    return [`${shortName(player)} (${reason})`];
+  });
+}

@@ -1,0 +1,68 @@
+import { afterEach, expect, test, vi } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import { knowPages } from "../known_pages.ts";
+import { newHubState } from "../state.ts";
+import { inboxPage } from "./inbox_page.ts";
+import { sortInboxForList } from "./letter_list.ts";
+import { renderInboxMessage } from "./letter_view.ts";
+
+afterEach(() => vi.unstubAllGlobals());
+
+function careerWithMail(): Career {
+  const career = madeCareer();
+  career.inbox = [];
+  career.round = 27;
+  career.deal!.until = career.season;
+  pushInbox(career, 0, "yardimci", "Kadro", ["Hazır."]);
+  pushInbox(career, 26, "yonetim", "Masa", ["Gel."], { renew: true });
+  pushInbox(career, 26, "basin", "<b>Manşet</b>", ["2-1"]);
+  return career;
+}
+
+test("what waits for a decision lies on top of the tray, all else by week", () => {
+  const career = careerWithMail();
+  expect(sortInboxForList(career).map(({ id }) => id)).toEqual([2, 3, 1]);
+  const page = inboxPage.render(career, newHubState());
+  const order = [
+    "3</b> okunmamış",
+    "Karar bekleyenler · 1",
+    "Masa",
+    "Tüm mesajlar",
+    "26. hafta</h3>",
+    "&lt;b&gt;Manşet",
+    "Sezon öncesi</h3>",
+    "Kadro",
+  ];
+  const places = order.map((text) => page.indexOf(text));
+  expect(
+    places.every((place, i) => place > (places[i - 1] ?? 0)),
+    places.join(),
+  ).toBe(true);
+});
+
+test("a letter is read by opening it; where there is room, the first lies open", () => {
+  const career = careerWithMail();
+  const hub = newHubState();
+  hub.place = { tab: "inbox", profiles: [] };
+  vi.stubGlobal("innerWidth", 640);
+  expect(inboxPage.arrive!(career, hub)).toBeUndefined();
+  expect(hub.place.open).toBeUndefined();
+  vi.stubGlobal("innerWidth", 844);
+  expect(inboxPage.arrive!(career, hub)).toEqual({ changed: true });
+  expect(hub.place.open).toBe(2);
+  expect(career.inbox.map(({ read }) => read)).toEqual([false, true, false]);
+});
+
+test("the board's offer is answered in the chairman's office, if there is one, and once", () => {
+  const career = careerWithMail();
+  const letter = career.inbox[1]!;
+  expect(renderInboxMessage(career, letter)).not.toContain("<button");
+  knowPages(["office"]);
+  expect(renderInboxMessage(career, letter)).toContain('data-office="renew:besiktas">Masaya otur');
+  letter.verdict = "accepted";
+  const answered = renderInboxMessage(career, letter);
+  expect(answered).toContain("İmzalandı");
+  expect(answered).not.toContain("<button");
+});

@@ -1,0 +1,86 @@
+import type { Career } from "../../../career/career.ts";
+import type { InboxMessage } from "../../../career/records.ts";
+import { coachLicences, licenceOrder } from "../../../club/manager/coach_licences.ts";
+import type { CoachLicence } from "../../../club/manager/records.ts";
+import { countryName } from "../../../i18n/countries.ts";
+import { translate } from "../../../i18n/translate.ts";
+import { translateWith } from "../../../i18n/translate_with.ts";
+import { flagMarkup } from "../../../markup/flags.ts";
+import { escapeHtml } from "../../../markup/markup.ts";
+import { type LetterKind, letterText } from "../letter_kind.ts";
+
+/** A country wants him as the manager of its national team. */
+export const nationalTeamOffer: LetterKind = {
+  isOf: ({ from, natOffer }) => from === "tff" && natOffer !== undefined,
+  look(career, letter) {
+    const { nat } = letter.natOffer!;
+    const pennant = `<i class="pennant" aria-hidden="true">${flagMarkup(nat)}</i>`;
+    return {
+      name: translateWith("{country} federasyonu", "{country} federation", { country: countryName(nat) }),
+      role: translate("Teklif", "Offer"),
+      signature: translate("Federasyon başkanı", "Federation president"),
+      text: `<div class="beside">${pennant}<div>${letterText(letter)}</div></div>`,
+      note: offerNote(career, letter),
+    };
+  },
+};
+
+function offerNote({ natJob }: Career, { natOffer, verdict }: InboxMessage): string | undefined {
+  if (verdict === "accepted") {
+    return translateWith("{country} milli takımının teknik direktörüsün.", "You are the {country} manager.", {
+      country: countryName(natOffer!.nat),
+    });
+  }
+  if (verdict) return translate("Teklif kapandı.", "The offer is closed.");
+  return (
+    natJob &&
+    translateWith(
+      "Zaten {country} milli takımını çalıştırıyorsun; aynı anda tek milli takım.",
+      "You already manage {country}; one national team at a time.",
+      { country: countryName(natJob.nat) },
+    )
+  );
+}
+
+export const federationLetter: LetterKind = {
+  isOf: ({ from }) => from === "tff",
+  look: (career, letter) => ({
+    name: translate("Federasyon", "Federation"),
+    role: translate("Resmî bildiri", "Official notice"),
+    signature: letter.course
+      ? translate("Antrenör eğitim kurulu", "Coach education board")
+      : translate("Müsabaka müdürlüğü", "Competitions directorate"),
+    ...(letter.course && {
+      text: licenceLadder(career, letter.course.licence as CoachLicence) + letterText(letter),
+      note: courseNote(career, letter),
+    }),
+  }),
+};
+
+/** The licences that he holds, and the one that is offered. */
+function licenceLadder({ coach }: Career, offered: CoachLicence): string {
+  const held = licenceOrder.indexOf(coach?.licence ?? "yok");
+  const rungs = licenceOrder.slice(1).map((licence, i) => {
+    const [look, text] =
+      i < held
+        ? ["held", translate("alındı", "held")]
+        : licence === offered
+          ? ["ringed", translate("bu sezon", "this season")]
+          : ["later", ""];
+    return `<li class="${look}"><b>${escapeHtml(coachLicences[licence].short)}</b><small>${text}</small></li>`;
+  });
+  return `<ol class="ladder">${rungs.join("")}</ol>`;
+}
+
+function courseNote(career: Career, { course, verdict }: InboxMessage): string | undefined {
+  if (verdict === "accepted") {
+    return translate(
+      "Kursa yazıldın: sezonun sonunda sınav, belge yazın.",
+      "You're enrolled: exam at the end of the season, certificate in the summer.",
+    );
+  }
+  if (verdict || course!.season < career.season) {
+    return translate("Bu dönemin kaydı kapandı.", "Enrolment for this term has closed.");
+  }
+  return career.coach?.course && translate("Şu an başka bir kurstasın.", "You're already on another course.");
+}

@@ -1,0 +1,31 @@
+import type { InboxMessage } from "../../../career/records.ts";
+import { findOwnPlayer } from "../../../career/whereabouts.ts";
+import { resolveDualText } from "../../../i18n/markers.ts";
+import { translate } from "../../../i18n/translate.ts";
+import { translateWith } from "../../../i18n/translate_with.ts";
+import { type LetterKind, type LetterLook, letterText } from "../letter_kind.ts";
+
+/** A note in his own hand. */
+export const playerLetter: LetterKind = {
+  isOf: ({ from }) => from === "oyuncu",
+  look(career, letter) {
+    const player = letter.meet === undefined ? undefined : findOwnPlayer(career, letter.meet);
+    const name = player?.name ?? resolveDualText(letter.title).split(":")[0]!;
+    return {
+      name,
+      role: player
+        ? translateWith("Oyuncu · {no} numara", "Player · no. {no}", { no: player.no })
+        : translate("Oyuncu", "Player"),
+      signature: player ? `${name}, ${player.no}` : name,
+      byHand: true,
+      text: letterText(letter, "hand"),
+      stamp: stampOf(letter),
+    };
+  },
+};
+
+function stampOf({ verdict }: InboxMessage): LetterLook["stamp"] {
+  if (verdict === "accepted") return { text: translate("Görüşüldü", "Talked"), isGood: true };
+  if (verdict === "rejected") return { text: translate("Kırgın ayrıldı", "Left upset"), isGood: false };
+  return verdict && { text: translate("Cevapsız kaldı", "Left unanswered"), isGood: false };
+}

@@ -1,0 +1,57 @@
+import type { InboxSender } from "../../career/records.ts";
+import { translate } from "../../i18n/translate.ts";
+import { agentLetter } from "./kinds/agent.ts";
+import { boardLetter } from "./kinds/board.ts";
+import { clubLetter } from "./kinds/club.ts";
+import { decisionLetter } from "./kinds/decision.ts";
+import { federationLetter, nationalTeamOffer } from "./kinds/federation.ts";
+import { playerLetter } from "./kinds/player.ts";
+import { scoutingLetter } from "./kinds/scouting.ts";
+import type { LetterKind, LetterLook } from "./letter_kind.ts";
+import { senderName } from "./senders.ts";
+
+/** The first that a letter is of counts. */
+export const letterKinds: readonly LetterKind[] = [
+  decisionLetter,
+  boardLetter,
+  playerLetter,
+  agentLetter,
+  plainLetter("yardimci", () => ({
+    role: translate("Teknik ekip", "Coaching staff"),
+    signature: translate("Yardımcı antrenörün", "Your assistant"),
+    byHand: true,
+  })),
+  scoutingLetter,
+  clubLetter,
+  plainLetter("saglik", () => ({
+    role: translate("Rapor", "Report"),
+    signature: translate("Kulüp doktoru", "Club doctor"),
+    byHand: true,
+  })),
+  nationalTeamOffer,
+  federationLetter,
+  plainLetter("kita", clubCompetitions),
+  plainLetter("uefa", clubCompetitions),
+  plainLetter("gece", () => ({
+    role: translate("Jüri sekreterliği", "Jury secretariat"),
+    signature: translate(
+      "Dünya Futbol Gecesi · jüri sekreterliği",
+      "World Football Night · jury secretariat",
+    ),
+  })),
+  plainLetter("basin", () => ({ role: translate("Spor haberi", "Sports news"), signature: "" })),
+];
+
+function plainLetter(sender: InboxSender, look: () => Omit<LetterLook, "name">): LetterKind {
+  return {
+    isOf: ({ from }) => from === sender,
+    look: (_, letter) => ({ name: senderName(letter), ...look() }),
+  };
+}
+
+function clubCompetitions(): Omit<LetterLook, "name"> {
+  return {
+    role: translate("Kulüp yarışmaları", "Club competitions"),
+    signature: translate("Kulüp yarışmaları müdürlüğü", "Club competitions directorate"),
+  };
+}

@@ -1,0 +1,76 @@
+import type { Career } from "../../career/career.ts";
+import type { InboxMessage, InboxSender } from "../../career/records.ts";
+import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { formatWeek } from "../../i18n/labels.ts";
+import { translate } from "../../i18n/translate.ts";
+import { iconImage, inboxSenderIcon } from "../../markup/icons.ts";
+import { safeColour } from "../../markup/markup.ts";
+import { trophySvg } from "../../markup/trophies.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { Week } from "../../model/ids.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+
+interface Sender {
+  /** Turkish, English */
+  name: readonly [string, string];
+  /** where room is short */
+  short?: readonly [string, string];
+}
+
+export const inboxSenders: Readonly<Record<InboxSender, Sender>> = {
+  yonetim: { name: ["Yönetim kurulu", "The board"] },
+  yardimci: { name: ["Yardımcı antrenör", "Assistant manager"], short: ["Yardımcı", "Assistant"] },
+  basin: { name: ["Marvane Postası", "Marvane Post"] },
+  saglik: { name: ["Sağlık ekibi", "Medical team"] },
+  kulup: { name: ["Kulüp", "Club"] },
+  tff: { name: ["Federasyon", "Federation"] },
+  uefa: { name: ["Avrupa Futbol Birliği", "European Football Union"], short: ["Avrupa", "Europe"] },
+  kita: {
+    name: ["Kıta konfederasyonu", "Continental confederation"],
+    short: ["Konfederasyon", "Confederation"],
+  },
+  gece: { name: ["Dünya Futbol Gecesi", "World Football Night"], short: ["Futbol Gecesi", "Football Night"] },
+  gozlemci: { name: ["Gözlemci ağı", "Scouting network"] },
+  oyuncu: { name: ["Oyuncu", "Player"] },
+  temsilci: { name: ["Oyuncu temsilcisi", "Player agent"] },
+};
+
+export function senderName({ from, conti }: Pick<InboxMessage, "from" | "conti">): string {
+  if (from === "kita") return confederationName(conti);
+  return translate(...inboxSenders[from].name);
+}
+
+export function senderShortName(from: InboxSender): string {
+  const { name, short = name } = inboxSenders[from];
+  return translate(...short);
+}
+
+export const confederationName = (conti: InboxMessage["conti"]): string =>
+  conti === "asi"
+    ? translate("Asya Futbol Birliği", "Asian Football Union")
+    : translate("Güney Amerika Futbol Birliği", "South American Football Union");
+
+/** The sender's sign: a crest, a cup, his shirt, or what he works with. */
+export function renderSenderBadge(career: Career, letter: InboxMessage): string {
+  const { from, club, to, conti, dilemma, meet } = letter;
+  if (from === "yonetim" || from === "kulup") {
+    const writer = from === "kulup" && findClub(club) ? club! : (to ?? career.club);
+    return knownClubCrest("crest", writer);
+  }
+  if (from === "uefa") return trophySvg("ucl");
+  if (from === "kita") return trophySvg(conti ?? "sam");
+  if (from === "gece") return inboxSenderIcon(from);
+  if (dilemma) return iconImage("scoutreport");
+  if (from !== "oyuncu") return inboxSenderIcon(from);
+  const player = meet === undefined ? undefined : findOwnPlayer(career, meet);
+  return `<i class="shirt">${player?.no ?? ""}</i>`;
+}
+
+export const inboxRoundLabel = (round: Week): string =>
+  round > 0 ? formatWeek(round) : translate("Sezon öncesi", "Pre-season");
+
+/** The first colour of the club that writes; "" for every other sender. */
+export function inboxRowClubColour({ from, club }: InboxMessage): string {
+  const colors = from === "kulup" ? findClub(club)?.colors : undefined;
+  return colors ? safeColour(colors[0]) : "";
+}

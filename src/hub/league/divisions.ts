@@ -1,0 +1,38 @@
+import type { Career } from "../../career/career.ts";
+import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { getLeagueName } from "../../career/pyramid/league_names.ts";
+import type { LeagueTier } from "../../career/pyramid/records.ts";
+import { getMyLeagueGroup, listLeagueTiers } from "../../career/pyramid/tiers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+import { type HubState, ownState } from "../state.ts";
+
+/** The league on show; absent, the page follows the manager's own. */
+const shown = (hub: HubState): { id?: string } => ownState(hub, "division", () => ({}));
+
+export function shownDivision(career: Career, hub: HubState): LeagueTier {
+  const { id } = shown(hub);
+  return listLeagueTiers(career).find((division) => division.id === id) ?? getMyLeagueGroup(career);
+}
+
+export function showDivision(career: Career, id: string, { hub }: { hub: HubState }): void {
+  const state = shown(hub);
+  if (id === getMyLeagueGroup(career).id) delete state.id;
+  else state.id = id;
+}
+
+export function renderDivisionSwitcher(career: Career, shownId: string): string {
+  const tiers = listLeagueTiers(career);
+  if (tiers.length < 2) return "";
+  const own = getMyLeagueGroup(career).id;
+  const language = namesLanguageOfCountry(getCareerCountry(career));
+  const chips = tiers.map(({ id, tier }) => {
+    const name = escapeHtml(getLeagueName(career, tier, id));
+    const crest = id === own ? knownClubCrest("crest", career.club) : "";
+    const isOn = id === shownId;
+    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" aria-label="${tier} ${name}" data-div="${id}">${crest}<b>${tier}</b><span lang="${language}">${name}</span></button>`;
+  });
+  return `<div class="chips" role="group" aria-label="${translate("Ligler", "Leagues")}">${chips.join("")}</div>`;
+}

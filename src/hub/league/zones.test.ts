@@ -1,0 +1,54 @@
+import { expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
+import type { LeagueTier } from "../../career/pyramid/records.ts";
+import { topTier } from "../../career/pyramid/tiers.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import { addSplitZone, europeanPlaceZones, leagueZones, playoffText, type TableZones } from "./zones.ts";
+
+const placesOf = ({ zone }: TableZones, clubs: number): string =>
+  Array.from({ length: clubs }, (_, i) => zone(i + 1) || "-").join(" ");
+
+test("the top league's places lead to Europe as the country's rank says, and down", () => {
+  const career = madeCareer();
+  const zones = leagueZones(career, topTier(career));
+  expect(placesOf(zones, 18)).toBe("z1 z2 z3 z3 z4 - - - - - - - - - - zr zr zr");
+  expect(zones.legend.match(/class="\w+"/g)).toHaveLength(5);
+  const split = addSplitZone(
+    europeanPlaceZones([{ cup: "ucl", stage: "eleme" }], 12, 1, 2),
+    { base: 3, extra: 1, top: 6, halve: false },
+    false,
+    12,
+  );
+  expect(placesOf(split, 12)).toBe("z2 - - - - - zsplit - - - zb zr");
+  expect(split.legend).toContain("33. haftadan sonra lig ikiye bölünür");
+});
+
+test("below it reserve teams take nobody's promotion, but go down", () => {
+  const clubs = Array.from({ length: 20 }, (_, i) => `ned.c${String(i).padStart(2, "0")}`);
+  const reserves = [clubs[1]!, clubs[19]!];
+  const career = {
+    league: Array.from({ length: 18 }, (_, i) => `ned.t${i}`),
+    lower: clubs,
+    deep: [{ tier: 3, clubs: [] }],
+    world: { nation: { id: "ned", reserves } },
+  } as unknown as Career;
+  const division = { tier: 2, clubs, results: [] } as unknown as LeagueTier;
+  const zones = leagueZones(career, division);
+  expect(placesOf(zones, 8)).toBe("zu - zu zp zp zp zp -");
+  expect(zones.legend).toContain("yedek takımlar yükselemez");
+  expect(zones.legend).toContain(" · kazanan baraj oynar");
+  const third = { ...division, tier: 3 } as LeagueTier;
+  expect(placesOf(leagueZones({ ...career, deep: [{ tier: 3 }, { tier: 4 }] } as Career, third), 20)).toBe(
+    `zu${" -".repeat(18)} zr`,
+  );
+});
+
+test("a play-off tells who joins in which round", () => {
+  const cases: [from: number, to: number, byes: number, text: string][] = [
+    [3, 7, 1, "Play-off (3. finalde, 4.-7. çeyrek finalde)"],
+    [3, 6, 0, "Play-off (3.-6. yarı finalde)"],
+    [3, 8, 2, "Play-off (3.-4. yarı finalde, 5.-8. çeyrek finalde)"],
+    [2, 2, 0, "Play-off (2. ilk turda)"],
+  ];
+  for (const [from, to, byes, text] of cases) expect(playoffText({ from, to, byes })).toBe(text);
+});

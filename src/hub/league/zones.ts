@@ -1,0 +1,181 @@
+import type { Career } from "../../career/career.ts";
+import { getCareerCountry, getLeagueFormat } from "../../career/pyramid/league_format.ts";
+import { getTierMovement } from "../../career/pyramid/movement.ts";
+import type { LeagueTier } from "../../career/pyramid/records.ts";
+import { computeGroupTable } from "../../career/pyramid/tables.ts";
+import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import { type EuropeanPlace, placesOfAssociation } from "../../competitions/europe/association_places.ts";
+import {
+  type SplitFormat,
+  splitFirstPhaseRounds,
+  splitLeagueFormat,
+} from "../../competitions/leagues/split.ts";
+import type { PlayoffRules, TierRules } from "../../competitions/leagues/tier_rules.ts";
+import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { associationRank } from "../../world_data/rankings/coefficients.ts";
+
+/** What the places of a table lead to. */
+export interface TableZones {
+  /** the class of a place, from 1; "" for none */
+  zone(place: number): string;
+  /** markup of its items */
+  legend: string;
+}
+
+export function leagueZones(career: Career, division: LeagueTier): TableZones {
+  if (division.tier === 1) return myLeagueZones(career);
+  const reserves = new Set(career.world.nation?.reserves);
+  const clubs = computeGroupTable(division).map(({ club }) => club);
+  const rules = getTierMovement(career, division.tier);
+  const rising = clubs.filter((club) => !reserves.has(club));
+  const zone = (place: number): string =>
+    upwards(rules, rising.indexOf(clubs[place - 1]!)) || (place > clubs.length - rules.down ? "zr" : "");
+  const hasReserves = rising.length < clubs.length;
+  return { zone, legend: career.world.nation ? movementLegend(rules, hasReserves) : homeSecondTierLegend() };
+}
+
+export const myLeagueTableZones = (career: Career): TableZones =>
+  leagueZones(career, getMyLeagueGroup(career));
+
+/** Of the career's top tier. */
+export function myLeagueZones(career: Career): TableZones {
+  const { ranks, league, split } = career;
+  const country = getCareerCountry(career);
+  const { down, barrage } = getLeagueFormat(career);
+  const places = placesOfAssociation(associationRank(ranks, country));
+  return addSplitZone(
+    europeanPlaceZones(places, league.length, down, barrage?.vs),
+    splitLeagueFormat(country, league.length),
+    split !== undefined,
+    league.length,
+  );
+}
+
+/** `index` counts the clubs that may go up; -1 for one that may not. */
+function upwards({ up, playoff, barrage }: TierRules, index: number): string {
+  if (index < 0) return "";
+  if (index < up) return "zu";
+  if (playoff) return index + 1 >= playoff.from && index < playoff.to ? "zp" : "";
+  return barrage && index === up ? "zb" : "";
+}
+
+/** `barrage` is the place, from the bottom, whose club has to win its place back. */
+export function europeanPlaceZones(
+  places: readonly EuropeanPlace[],
+  clubs: number,
+  down: number,
+  barrage = 0,
+): TableZones {
+  const european = places.map(europeanZone);
+  const zone = (place: number): string => {
+    if (place <= european.length) return european[place - 1]!;
+    if (place > clubs - down) return "zr";
+    return barrage > 0 && place === clubs - barrage + 1 ? "zb" : "";
+  };
+  const cups: [zone: string, label: string][] = [
+    ["z1", competitionName("ucl")],
+    ["z2", `${competitionShortName("ucl")} ${translate("eleme", "qualifying")}`],
+    ["z3", competitionName("uel")],
+    ["z4", competitionName("uecl")],
+  ];
+  return {
+    zone,
+    legend: legend([
+      ...cups.filter(([cup]) => european.includes(cup)),
+      barrage > 0 && ["zb", translate("Baraj: alt ligle kalma maçı", "Relegation play-off")],
+      down > 0 && ["zr", translate("Küme düşme", "Relegation")],
+    ]),
+  };
+}
+
+function europeanZone({ cup, stage }: EuropeanPlace): string {
+  if (cup === "ucl") return stage === "lig aşaması" ? "z1" : "z2";
+  return cup === "uel" ? "z3" : "z4";
+}
+
+export function addSplitZone(
+  zones: TableZones,
+  format: SplitFormat | undefined,
+  isSplit: boolean,
+  clubs: number,
+): TableZones {
+  if (!format) return zones;
+  const note = isSplit
+    ? translate("Üstte şampiyonluk, altta küme grubu", "Championship group above, relegation group below")
+    : translateWith("{n}. haftadan sonra lig ikiye bölünür", "The league splits in two after matchday {n}", {
+        n: splitFirstPhaseRounds(format, clubs),
+      });
+  return {
+    zone: (place) => `${zones.zone(place)}${place === format.top + 1 ? " zsplit" : ""}`.trim(),
+    legend: zones.legend + legendItem("zs", note),
+  };
+}
+
+type LegendEntry = readonly [zone: string, label: string];
+
+const legend = (entries: readonly (LegendEntry | false)[]): string =>
+  entries.map((entry) => (entry ? legendItem(...entry) : "")).join("");
+
+export const legendItem = (zone: string, label: string): string =>
+  `<span class="${zone}">${escapeHtml(label)}</span>`;
+
+function movementLegend({ up, down, playoff, barrage }: TierRules, hasReserves: boolean): string {
+  const direct = translate("Doğrudan yükselir", "Automatic promotion");
+  const reserves = translate("yedek takımlar yükselemez", "reserve teams can't go up");
+  const winner = translate(" · kazanan baraj oynar", " · winner goes to the relegation play-off");
+  return legend([
+    up > 0 && ["zu", hasReserves ? `${direct} · ${reserves}` : direct],
+    playoff !== undefined && ["zp", playoffText(playoff) + (barrage ? winner : "")],
+    barrage !== undefined &&
+      !playoff && ["zb", translate("Baraj: üst ligin kulübüyle", "Promotion/relegation play-off")],
+    down > 0 && ["zr", translate("Küme düşer", "Relegated")],
+  ]);
+}
+
+function homeSecondTierLegend(): string {
+  const league = competitionName("tur1");
+  return legend([
+    ["zu", translateWith("{league:dat} çıkar", "Promoted to the {league}", { league })],
+    [
+      "zp",
+      translate(
+        "Play-off (3. finalde, 4.-7. çeyrek finalde)",
+        "Play-off (3rd in the final, 4th-7th in the quarter-finals)",
+      ),
+    ],
+  ]);
+}
+
+/** Who joins a play-off in which of its rounds. */
+export function playoffText({ from, to, byes }: Pick<PlayoffRules, "from" | "to" | "byes">): string {
+  let clubs = to - from + 1 - byes;
+  let rounds = 0;
+  let byeRound: number | undefined;
+  for (;;) {
+    if (byes > 0 && byeRound === undefined && clubs === byes) {
+      clubs += byes;
+      byeRound = rounds;
+    }
+    if (clubs <= 1) break;
+    clubs = Math.ceil(clubs / 2);
+    rounds++;
+  }
+  const entry = (first: number, last: number, round: number): string =>
+    `${first === last ? `${first}.` : `${first}.-${last}.`} ${stagePhrase(rounds - 1 - round)}`;
+  const seeded = byes > 0 ? `${entry(from, from + byes - 1, byeRound ?? -1)}, ` : "";
+  return `Play-off (${seeded}${entry(from + byes, to, 0)})`;
+}
+
+/** By the number of rounds that follow. */
+function stagePhrase(following: number): string {
+  const phrases = [
+    translate("finalde", "in the final"),
+    translate("yarı finalde", "in the semi-finals"),
+    translate("çeyrek finalde", "in the quarter-finals"),
+    translate("son 16'da", "in the last 16"),
+  ];
+  return phrases[following] ?? translate("ilk turda", "in the first round");
+}

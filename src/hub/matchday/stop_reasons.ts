@@ -1,0 +1,86 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { needsAnswer } from "../../career/inbox.ts";
+import { nextGame } from "../../career/next_game.ts";
+import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import type { InboxMessage, LetterExtras } from "../../career/records.ts";
+import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { translate } from "../../i18n/translate.ts";
+import { rateMainRole } from "../../model/ability.ts";
+import { isDerby } from "../../world_data/derbies.ts";
+import { playerMarketValue } from "../../world_data/people/values.ts";
+
+/** How things stood when the manager let the weeks run. */
+export interface AdvanceSnapshot {
+  season: number;
+  /** the newest letter */
+  mail: number;
+  /** the board's confidence */
+  conf: number;
+}
+
+export const snapshotAdvanceState = ({ season, inbox, board }: Career): AdvanceSnapshot => ({
+  season,
+  mail: inbox.at(-1)?.id ?? 0,
+  conf: board.conf,
+});
+
+export interface StopReason {
+  text: string;
+  /** where the manager finds it; at the end of his season or his job the career leads on by itself */
+  at: "home" | "inbox" | "end";
+}
+
+const lowConfidence = 30;
+
+/** What the manager should see before the weeks run on. */
+export function describeStopReason(career: Career, since: AdvanceSnapshot): StopReason | undefined {
+  if (career.season !== since.season) return { text: translate("Yeni sezon", "New season"), at: "home" };
+  const next = nextGame(career);
+  if (isSeasonOver(career) && !next) return { text: translate("Sezon bitti", "Season over"), at: "end" };
+  if (isUnemployed(career)) {
+    return { text: translate("Görevden alındın", "You have been sacked"), at: "end" };
+  }
+  const letter = career.inbox.find((mail) => mail.id > since.mail && wantsAnswerNow(career, mail));
+  if (letter) return { text: headlineOf(letter), at: "inbox" };
+  if (career.jobs?.length) return { text: jobOffer(), at: "inbox" };
+  if (since.conf >= lowConfidence && career.board.conf < lowConfidence) {
+    return { text: translate("Yönetimin güveni azaldı", "Board confidence has dropped"), at: "home" };
+  }
+  return next && isDerby(next.home, next.away)
+    ? { text: translate("Derbi", "Derby"), at: "home" }
+    : undefined;
+}
+
+/** A vote can wait, and so can a bid for a reserve. */
+function wantsAnswerNow(career: Career, letter: InboxMessage): boolean {
+  if (letter.read || !needsAnswer(letter) || letter.ballot !== undefined) return false;
+  return letter.offer === undefined || isImportantTransferOffer(career, letter.offer);
+}
+
+const jobOffer = (): string => translate("İş teklifi geldi", "Job offer received");
+
+const headlines: readonly [keyof LetterExtras, () => string][] = [
+  ["draw", () => translate("Avrupa kupası kurası", "European draw")],
+  ["offer", () => translate("Transfer teklifi geldi", "Transfer offer received")],
+  ["renew", () => translate("Sözleşme masası", "Contract talks")],
+  ["job", jobOffer],
+  ["loanOpt", () => translate("Kiralık oyuncunun opsiyonu", "Loan player's option")],
+  ["course", () => translate("Lisans kursu", "Licence course")],
+];
+
+function headlineOf(letter: InboxMessage): string {
+  const found = headlines.find(([mark]) => letter[mark] !== undefined);
+  return found ? found[1]() : translate("Oyuncun görüşmek istiyor", "A player wants to talk");
+}
+
+/** For one of the best eleven, or for twice his value. */
+export function isImportantTransferOffer(career: Career, id: number): boolean {
+  const offer = career.transfers.offers.find((open) => open.id === id);
+  const player = offer && findOwnPlayer(career, offer.player);
+  if (!player || offer.loan) return false;
+  const ratings = getOwnSquad(career)
+    .map(rateMainRole)
+    .sort((a, b) => b - a);
+  const eleventh = ratings[Math.min(10, ratings.length - 1)]!;
+  return rateMainRole(player) >= eleventh || offer.fee >= 2 * playerMarketValue(player, career.season);
+}

@@ -1,0 +1,46 @@
+import { translate } from "../../i18n/translate.ts";
+import { flagMarkup } from "../../markup/flags.ts";
+import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import type { CountryId } from "../../model/ids.ts";
+import { leagueClubs, playableCountries } from "../../world_data/playable_countries.ts";
+import { countryOfClubId, namesLanguageOfCountry, worldCountryName } from "../../world_data/world_queries.ts";
+import { homeCountry } from "../../world_data/world_store.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+import { boardMarkup } from "./board.ts";
+import { strongestFirst } from "./country_leagues.ts";
+import type { NewCareer } from "./new_career.ts";
+
+/** The club that the manager supports, from all over the world. */
+export function favouriteTeamBoard(career: NewCareer): string {
+  const { fav } = career.file;
+  const shown = countryOfFavourites(career);
+  const countries = playableCountries();
+  const chips = countries.map((country) => {
+    const on = country.id === shown;
+    return `<button type="button" class="chip${on ? " on" : ""}" aria-pressed="${on}" data-favourites-of="${country.id}">${flagMarkup(country.id)}<b>${country.id.toUpperCase()}</b> ${escapeHtml(worldCountryName(country))}</button>`;
+  });
+  const tile = (club: string, inner: string) =>
+    `<button type="button" class="key${club === (fav ?? "") ? " on" : ""}" aria-pressed="${club === (fav ?? "")}" data-fav="${escapeHtml(club)}">${inner}</button>`;
+  const leagues = countries
+    .find(({ id }) => id === shown)!
+    .leagues.map((league) => {
+      const clubs = strongestFirst(leagueClubs(league)).map(({ id }) =>
+        tile(id, `${knownClubCrest("crest", id)}<span>${clubNameMarkup(id)}</span>`),
+      );
+      return `<h3 class="label" lang="${namesLanguageOfCountry(shown)}">${escapeHtml(league.name)}</h3><div class="lands tiles">${clubs.join("")}</div>`;
+    });
+  return boardMarkup(
+    translate("Tuttuğun takım", "Club you support"),
+    translate("Tuttuğun takım", "Club you support"),
+    translate(
+      "Dünyanın her yerinden · başına geçersen yönetim sıcak bakar; ezeli rakibine geçersen soğuk",
+      "From anywhere in the world · take charge of them and the board warms to you; join their arch-rivals and it won't",
+    ),
+    `<div class="chips">${chips.join("")}</div>
+    <div class="nations scroll" data-of="${shown}"><div class="lands tiles">${tile("", `<span>— ${translate("Yok", "None")}</span>`)}</div>${leagues.join("")}</div>`,
+  );
+}
+
+function countryOfFavourites({ favouritesOf, file, country }: NewCareer): CountryId {
+  return favouritesOf ?? (file.fav ? (countryOfClubId(file.fav) ?? homeCountry) : country);
+}

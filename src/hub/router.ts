@@ -1,0 +1,219 @@
+import "./hub.css";
+import { type Career, isUnemployed } from "../career/career.ts";
+import { isSeasonOver } from "../career/pyramid/league_format.ts";
+import { translate } from "../i18n/translate.ts";
+import { fitTextToWidth } from "../markup/fit_text.ts";
+import { kitColourVariables } from "../markup/markup.ts";
+import { redrawScreen } from "../markup/redraw.ts";
+import { listenForTaps } from "../markup/taps.ts";
+import { showToast } from "../markup/toast.ts";
+import type { CareerMountHandlers } from "../match_screen/handlers.ts";
+import { findClub } from "../model/club_registry.ts";
+import { archiveRefusal, liveCareerCard } from "../storage/live_career.ts";
+import { generalActions, hubActions } from "./actions.ts";
+import { behindCurtain } from "./curtain.ts";
+import { renderCareerErrorCard, renderUnreadableCareer, renderUnsoundCareer } from "./error_card.ts";
+import { renderHubFrame } from "./frame/hub_frame.ts";
+import { newCareerConfirmSheet } from "./frame/new_career_sheet.ts";
+import { closeGuidedTour, continueGuidedTour } from "./frame/tour.ts";
+import {
+  beginCareer,
+  careerState,
+  conduct,
+  getCareer,
+  loadCareer,
+  putCareerAway,
+  saveCareer,
+} from "./live_career.ts";
+import { knowMatchScreen } from "./open_match.ts";
+import type { Action, HubPage, HubPort, Outcome } from "./page.ts";
+import { newCareer, screens, tabs } from "./pages.ts";
+import { hubPorts } from "./ports.ts";
+import { ratingOccasion } from "./rating_moment.ts";
+import { type CareerScreen, goTo, newHubState, ownState } from "./state.ts";
+
+/** The page on show, with what it is about already filled in. */
+interface ShownPage {
+  render(): string;
+  actions: ReadonlyMap<string, (value: string) => Outcome | void>;
+  live?: (root: HTMLElement) => () => void;
+}
+
+const smallestName = 12;
+
+let root: HTMLElement | undefined;
+let hub = newHubState();
+let match: CareerMountHandlers;
+let page: ShownPage = { render: () => "", actions: new Map() };
+let endLive = (): void => undefined;
+/** Where the page was last told that the player has come. */
+let arrivedAt = "";
+
+/** Also what the career hands to the rest of the program: the match screen's results come through it. */
+export const hubPort: HubPort = {
+  get hub() {
+    return hub;
+  },
+  get match() {
+    return match;
+  },
+  open(target) {
+    const { screen = "hub", ...place } = target;
+    hub.screen = screen;
+    if (Object.keys(place).length > 0) goTo(hub, place);
+    showCareerScreen();
+  },
+  redraw: showCareerScreen,
+  save: saveCareer,
+  conduct,
+  begin(career) {
+    beginCareer(career);
+    renewHub("hub");
+    showCareerScreen();
+  },
+  wait: behindCurtain,
+};
+
+/** Another career finds nothing of the one before. */
+function renewHub(screen: CareerScreen): void {
+  hub = newHubState(screen);
+  arrivedAt = "";
+}
+
+/** Called whenever the menu shows the career's screen. */
+export async function mountCareer(element: HTMLElement, handlers: CareerMountHandlers): Promise<void> {
+  match = {
+    watch: (context) => leave(() => handlers.watch(context)),
+    get resume() {
+      const { resume } = handlers;
+      return resume && (() => leave(resume));
+    },
+    back: () => leave(handlers.back),
+  };
+  knowMatchScreen(match);
+  if (root !== element) {
+    root = element;
+    listenForTaps(root, act, (name) => page.actions.has(name));
+  }
+  if (careerState() === "unreadable" || careerState() === "unread") {
+    await behindCurtain(translate("Kariyer açılıyor…", "Opening your career…"), loadCareer);
+  }
+  showCareerScreen();
+}
+
+/** Nothing of the career moves while another screen lies over it. */
+function leave(to: () => void): void {
+  endLive();
+  endLive = () => undefined;
+  closeGuidedTour();
+  to();
+}
+
+function act(name: string, value: string): void {
+  const outcome = page.actions.get(name)!(value);
+  if (outcome?.changed) saveCareer();
+  if (outcome?.refused) showToast(outcome.refused);
+  if (outcome?.open) hubPort.open(outcome.open);
+  else showCareerScreen();
+}
+
+export async function startNewCareerKeepingOld(): Promise<boolean> {
+  const club = getCareer()?.club ?? liveCareerCard()?.club;
+  if (!(await putCareerAway())) return false;
+  renewHub("pick");
+  if (club) hub.lastClub = club;
+  return true;
+}
+
+async function answerNewCareer(answer: string): Promise<void> {
+  hub.asksNewCareer = answer === "ask";
+  if (answer === "yes" && !(await startNewCareerKeepingOld())) showToast(archiveRefusal());
+  showCareerScreen();
+}
+
+// ---- Drawing ----
+
+export function showCareerScreen(): void {
+  if (!root || careerState() === "stopped") return;
+  const career = getCareer();
+  let html: string;
+  try {
+    page = choosePage(career);
+    html = page.render();
+    if (career && hub.asksNewCareer) html += newCareerConfirmSheet(career);
+  } catch (error) {
+    console.error(error);
+    page = textPage(renderCareerErrorCard(error));
+    html = page.render();
+  }
+  const { live } = page;
+  wearColours(career);
+  redrawScreen(root, html, () => {
+    endLive();
+    endLive = live?.(root!) ?? (() => undefined);
+    fitTextToWidth(root!.querySelectorAll<HTMLElement>(".hb-top .club > span"), smallestName);
+  });
+}
+
+/** The whole screen's style is worked out anew when they change. */
+function wearColours(career: Career | null): void {
+  const colors = career && findClub(career.club)?.colors;
+  const style = colors ? kitColourVariables(colors) : "";
+  if (root!.getAttribute("style") !== style) root!.setAttribute("style", style);
+}
+
+function choosePage(career: Career | null): ShownPage {
+  if (!career) {
+    if (careerState() === "unreadable") return textPage(renderUnreadableCareer());
+    if (careerState() === "unsound") return textPage(renderUnsoundCareer());
+    return pageOf(
+      newCareer.page,
+      ownState(hub, "new career", () => newCareer.begin(hub)),
+    );
+  }
+  const screen = screenOf(career);
+  if (screen !== "hub") return pageOf(screens[screen]!, career, hubActions);
+  const shown = pageOf(tabs[hub.place.tab]!, career, hubActions);
+  return {
+    ...shown,
+    render: () => renderHubFrame(career, hub, shown.render()),
+    live(element) {
+      hubPorts.setMood(career.board.conf);
+      continueGuidedTour(element, career, hub, saveCareer);
+      hubPorts.askForRating(ratingOccasion(career));
+      return shown.live?.(element) ?? (() => undefined);
+    },
+  };
+}
+
+/** These are for managers in office. */
+const forOffice: readonly CareerScreen[] = ["meet", "press"];
+
+/** A full screen that the player has opened; else what has become of the career; else the hub. */
+export function screenOf(career: Career): CareerScreen {
+  const { screen } = hub;
+  const isOpen = screen !== "hub" && !(isUnemployed(career) && forOffice.includes(screen));
+  if (isOpen && screens[screen]) return screen;
+  if (career.close && isSeasonOver(career) && screens.season) return "season";
+  return isUnemployed(career) && screens.over ? "over" : "hub";
+}
+
+function pageOf<Of>(shown: HubPage<Of>, of: Of, general: Record<string, Action<Of>> = {}): ShownPage {
+  const place = JSON.stringify([hub.screen, hub.place]);
+  if (place !== arrivedAt) {
+    if (shown.arrive?.(of, hub)?.changed) saveCareer();
+    // the page may have opened something by itself
+    arrivedAt = JSON.stringify([hub.screen, hub.place]);
+  }
+  const actions = Object.entries({ ...generalActions, ...general, ...shown.actions });
+  return {
+    render: () => shown.render(of, hub),
+    actions: new Map([
+      ["new-career", (answer) => void answerNewCareer(answer)],
+      ...actions.map(([name, action]) => [name, (value: string) => action(of, value, hubPort)] as const),
+    ]),
+    ...(shown.live && { live: (element) => shown.live!(element, hubPort, of) }),
+  };
+}
+
+const textPage = (html: string): ShownPage => pageOf({ render: () => html, actions: {} }, undefined);

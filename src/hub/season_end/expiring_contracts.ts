@@ -1,0 +1,101 @@
+import type { Career } from "../../career/career.ts";
+import { findPlayer } from "../../career/whereabouts.ts";
+import { formatMoney } from "../../i18n/money.ts";
+import { formatNumber } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
+import { starsSvg } from "../../markup/stars.ts";
+import { abilityStars, rateMainRole } from "../../model/ability.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { Money } from "../../model/ids.ts";
+import { listExpiringPlayers, nextSeasonWages, renewalDemand } from "../../transfers/expiring_contracts.ts";
+import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { ageIn } from "../../world_data/people/values.ts";
+import { positionNames } from "../squad/player_tables.ts";
+
+/** The ledger on which the manager decides about everybody whose contract ends. */
+export function renderExpiringContracts(career: Career): string {
+  const { club, fin } = career;
+  const expiring = listExpiringPlayers(career);
+  const wages = nextSeasonWages(career);
+  const rows = [...expiring, ...listExtended(career)]
+    .sort((a, b) => b.ovr - a.ovr)
+    .map((player) => row(career, player, wages));
+  const title = translate("Sözleşmesi bitenler", "Expiring contracts");
+  const open = expiring.filter(({ id }) => !career.close!.released.includes(id)).length;
+  const waiting = open
+    ? translateWith("{n} oyuncu karar bekliyor", "{n} {n:player|players} awaiting a decision", { n: open })
+    : translate("karar bekleyen yok", "nothing to decide");
+  const none = translate(
+    "Bu yaz sözleşmesi biten oyuncu yok. Kadro yeni sezona hazır.",
+    "No contracts expire this summer. The squad is ready for the new season.",
+  );
+  const { colors } = findClub(club) ?? {};
+  const share = fin.wageBudget > 0 ? Math.min(100, Math.round((100 * wages) / fin.wageBudget)) : 100;
+  return `<article class="ledger card paper"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
+    <header>
+      <div class="plate"><h2 class="heading">${title}</h2><span class="small">${waiting}</span></div>
+      <div class="budget small">${translate("Gelecek sezon maaşlar", "Next season's wages")} <b>${formatMoney(wages)}</b> / ${translate("bütçe", "budget")} ${formatMoney(fin.wageBudget)}<i class="meter" style="--value:${share}%"></i></div>
+    </header>
+    ${rows.length ? `<ol class="scroll" tabindex="0" aria-label="${title}">${rows.join("")}</ol>` : `<p class="none">${none}</p>`}
+    <footer class="small soft">${translate(
+      "Karar vermediğin oyuncular sezon sonunda serbest kalır.",
+      "Players you don't decide on leave on a free at the end of the season.",
+    )}</footer>
+  </article>`;
+}
+
+/** On this desk; their new contracts have taken them off the list. */
+function listExtended({ close, world }: Career): CareerPlayer[] {
+  return close!.renewed.flatMap((id) => findPlayer(world, id)?.player ?? []);
+}
+
+function row(career: Career, player: CareerPlayer, others: Money): string {
+  const { id, no, roles } = player;
+  const { close } = career;
+  const state = close!.renewed.includes(id) ? "kept" : close!.released.includes(id) ? "freed" : "";
+  const about = translateWith("{role} · {n} yaş", "{role} · age {n}", {
+    role: positionNames[roles[0]!],
+    n: ageIn(career.season, player),
+  });
+  return `<li class="${state}">
+    <span class="player"><b>${no || "–"}</b><span>${playerNameMarkup(player)} ${starsSvg(abilityStars(rateMainRole(player)))}</span><small>${about}</small></span>
+    <span class="played small soft">${seasonFigures(career, player)}</span>
+    ${state === "kept" ? newTerms(career, player) : decision(career, player, others, state === "freed")}
+  </li>`;
+}
+
+function seasonFigures({ status }: Career, { id }: CareerPlayer): string {
+  const figures = status[id] ?? newPlayerStatus();
+  const { apps, goals } = figures;
+  return translateWith(
+    "Sezon {apps} maç · {goals} gol · ort. {avg}",
+    "Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg}",
+    { apps, goals, avg: apps ? formatNumber(averageRating(figures), 2) : "–" },
+  ).replaceAll(" · ", "\u00a0· ");
+}
+
+const stamp = (text: string): string => `<b class="stamp">${text}</b>`;
+
+function newTerms({ contracts }: Career, { id }: CareerPlayer): string {
+  const { wage, until } = contracts[id]!;
+  const money = translateWith("Yeni maaş <b>{wage}</b>", "New wage <b>{wage}</b>", {
+    wage: formatMoney(wage),
+  });
+  const end = translateWith("{until} yazına kadar", "until summer {until}", { until });
+  return `<span class="wage">${money}<br><span class="small soft">${end}</span></span>${stamp(translate("Uzatıldı", "Extended"))}`;
+}
+
+function decision(career: Career, { id }: CareerPlayer, others: Money, isFreed: boolean): string {
+  const { wage, years, fits } = renewalDemand(career, id, others);
+  const terms = translateWith("{years}\u00a0yıl", "{years}\u00a0{years:yr|yrs}", { years });
+  const tooDear =
+    isFreed || fits
+      ? ""
+      : `<br><span class="small bad">${translate("Maaş bütçesi yetmiyor", "Not enough wage budget")}</span>`;
+  const extend = `<button type="button" class="key" data-keep="${id}"${fits ? "" : " disabled"}>${translate("Uzat", "Extend")}</button>`;
+  const keys = `<span class="keys">${extend}<button type="button" class="key" data-free="${id}">${translate("Bırak", "Release")}</button></span>`;
+  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b> ·\u00a0${terms}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
+}

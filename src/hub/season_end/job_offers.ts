@@ -1,0 +1,183 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { getLeagueName } from "../../career/pyramid/league_names.ts";
+import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
+import { computeGroupTable } from "../../career/pyramid/tables.ts";
+import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
+import { buildClubTeam } from "../../career/squad/match_teams.ts";
+import { managerOfferLines } from "../../club/manager/chair_answers.ts";
+import {
+  buildJobTalkChair,
+  buildRenewalTalkChair,
+  findContractTalk,
+} from "../../club/manager/contract_talks.ts";
+import type { JobOffer } from "../../club/manager/records.ts";
+import { formatMoney } from "../../i18n/money.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
+import { teamStarsMarkup } from "../../markup/stars.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+import { seasonOperations } from "./season_operations.ts";
+
+/** The letters as they lie on the desk, the board's last one (markup) on their left. */
+export function renderJobOffers(career: Career, lastLetter = ""): string {
+  const jobs = openOffers(career);
+  if (jobs.length === 0) {
+    const none = translate("Teklif gelmedi", "No offers");
+    const text = translate(
+      "Şimdilik kimse aramadı. Yeni bir kariyere başlayabilirsin.",
+      "Nobody has called yet. You can start a new career.",
+    );
+    return `<h2 class="heading">${none}</h2><div class="desk scroll across" tabindex="0" aria-label="${none}">${lastLetter}<div class="panel empty"><p>${text}</p></div></div>`;
+  }
+  const title = offersTitle(jobs);
+  return `<h2 class="heading">${title}</h2><div class="desk scroll across" tabindex="0" aria-label="${title}">${lastLetter}${jobs.map((offer) => renderJobOfferCard(career, offer)).join("")}</div>`;
+}
+
+function offersTitle(jobs: readonly JobOffer[]): string {
+  const n = jobs.length;
+  if (!jobs.some(({ poach }) => poach) || jobs.some(({ renew }) => renew)) {
+    return `${translate("İş teklifleri", "Job offers")} · ${n}`;
+  }
+  return n > 1
+    ? translateWith("Masanda {n} teklif var", "{n} offers on your desk", { n })
+    : translate("Masanda bir teklif var", "An offer on your desk");
+}
+
+/** Those that he can take. */
+export const openOffers = ({ jobs = [] }: Career): JobOffer[] =>
+  jobs.filter(({ renew }) => renew || seasonOperations.takeJob);
+
+/** He can say no to all of them; his own board's offer he has to answer. */
+export const canStay = (career: Career): boolean =>
+  !isUnemployed(career) && !career.jobs?.some(({ renew }) => renew);
+
+function renderJobOfferCard(career: Career, offer: JobOffer): string {
+  const { club, renew } = offer;
+  const { colors, city } = findClub(club) ?? {};
+  const sender = renew
+    ? translate("Yönetim kurulu", "The board")
+    : [translate("Kulüp başkanlığı", "Chairman's office"), city].filter(Boolean).join(" · ");
+  const { title, text } = offerTexts(offer);
+  return `<article class="offer letter card paper"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
+    <header>${knownClubCrest("crest", club)}<span><b>${clubNameMarkup(club)}</b><span class="small soft">${escapeHtml(sender)}</span></span></header>
+    <div class="scroll" tabindex="0" aria-label="${title}"><h2>${title}</h2><p>${text}</p><dl class="facts lines">${renew ? "" : clubFacts(career, club)}${termsFact(career, offer)}</dl></div>
+    ${offerKeys(career, offer)}
+  </article>`;
+}
+
+function offerTexts({ renew, poach }: JobOffer): { title: string; text: string } {
+  if (renew) {
+    return {
+      title: translate("Sözleşmeni uzatalım", "Let's extend your contract"),
+      text: translate(
+        "Sözleşmen bitiyor; yönetim kurulu seninle devam etmek istiyor.",
+        "Your contract is running out; the board wants to carry on with you.",
+      ),
+    };
+  }
+  return poach
+    ? {
+        title: translate("Seni istiyoruz", "We want you"),
+        text: translate(
+          "Geçen sezonki başarın dikkatimizi çekti; teknik direktörlüğümüzü sana teklif ediyoruz.",
+          "Your success last season caught our eye. We are offering you the job of head coach.",
+        ),
+      }
+    : {
+        title: translate("Teknik direktörlük teklifi", "Head coach offer"),
+        text: translate(
+          "Teknik direktörlüğümüzü sana teklif ediyoruz.",
+          "We are offering you the job of head coach.",
+        ),
+      };
+}
+
+const fact = (name: string, value: string): string => `<div><dt>${name}</dt><dd>${value}</dd></div>`;
+
+/** A club that goes up to the top league can pay that much. */
+const leastWagesAbove = 7;
+
+function clubFacts(career: Career, club: ClubId): string {
+  const { world } = career;
+  const { transfer, wages } = clubFinanceProfile(club);
+  const paysLittle = world.nation !== undefined || getNextSeasonTier(career, club) === 2;
+  const stars = world.clubs[club]
+    ? ` · ${translate("kadro", "squad")} ${teamStarsMarkup(buildClubTeam(career, club))}`
+    : "";
+  const budget = translateWith(
+    "transfer {transfer} · maaş {wages} / yıl",
+    "transfers {transfer} · wages {wages} / yr",
+    {
+      transfer: formatMoney(transfer),
+      wages: formatMoney(paysLittle ? wages : Math.max(leastWagesAbove, wages)),
+    },
+  );
+  return (
+    fact(translate("Kulüp", "Club"), escapeHtml(leagueLine(career, club)) + stars) +
+    fact(translate("Bütçe", "Budget"), budget)
+  );
+}
+
+/** Where it ended, or that it comes up. */
+function leagueLine(career: Career, club: ClubId): string {
+  const { close } = career;
+  const outcomes = close ? [close.lower, ...(close.deep ?? [])] : [];
+  if (outcomes.some(({ promoted }) => promoted.includes(club))) {
+    return career.world.nation
+      ? translate("lige yeni yükseldi", "just promoted")
+      : translateWith("{league:dat} yeni çıktı", "just promoted to the {league}", {
+          league: getLeagueName(career, 1),
+        });
+  }
+  const group = findGroupOfClub(career, club);
+  const league = getLeagueName(career, group?.tier ?? 1, group?.id);
+  const place = group ? computeGroupTable(group).findIndex((row) => row.club === club) + 1 : 0;
+  if (place === 0) return league;
+  const goesDown = group !== undefined && getNextSeasonTier(career, club) > group.tier;
+  return goesDown
+    ? translateWith("{league} · {place}. sırada, küme düştü", "{league} · {place:th}, relegated", {
+        league,
+        place,
+      })
+    : translateWith("{league} · {place}. sırada", "{league} · {place:th}", { league, place });
+}
+
+const talkKind = ({ renew }: JobOffer) => (renew ? "renew" : "job");
+
+function termsFact(career: Career, offer: JobOffer): string {
+  const talk = findContractTalk(career, offer.club, talkKind(offer));
+  const chair =
+    talk?.chair ?? (offer.renew ? buildRenewalTalkChair(career) : buildJobTalkChair(career, offer.club));
+  return fact(translate("Şartlar", "Terms"), escapeHtml(managerOfferLines(chair.offer, chair)));
+}
+
+function offerKeys(career: Career, offer: JobOffer): string {
+  const { takeJob, openChairmansOffice } = seasonOperations;
+  const { club, renew } = offer;
+  const talk = findContractTalk(career, club, talkKind(offer));
+  const hasWalked = talk?.end === "walked";
+  const negotiate = talk?.offers.length
+    ? translate("Masaya dön", "Back to the table")
+    : translate("Pazarlık et", "Negotiate");
+  const keys = [
+    openChairmansOffice && !hasWalked && key("office", `${talkKind(offer)}:${club}`, negotiate),
+    renew && key("extend", "", translate("Uzat", "Extend")),
+    !renew && takeJob && key("job", club, translate("Kabul et", "Accept")),
+  ];
+  const note = hasWalked
+    ? `<p class="small soft">${translate("Başkan masadan kalktı · ilk teklif ortada", "The chairman walked out · the first offer stands")}</p>`
+    : "";
+  const refuse =
+    renew && takeJob
+      ? `<button type="button" class="key bare" data-leave>${translate("Teşekkürler, ayrılıyorum", "Thanks, but I'm leaving")}</button>`
+      : "";
+  const row = keys.filter(Boolean).join("");
+  return `${note}${row && `<footer>${row}</footer>`}${refuse}`;
+}
+
+const key = (action: string, value: string, label: string): string =>
+  `<button type="button" class="key" data-${action}="${value}">${label}</button>`;

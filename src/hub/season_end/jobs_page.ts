@@ -1,0 +1,81 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { declineRenewal } from "../../career/flow/season_offers.ts";
+import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { openContractTalk, signContractTalk } from "../../club/manager/contract_talks.ts";
+import { clearJobOffers } from "../../club/manager/job_offers.ts";
+import type { ContractTalk } from "../../club/manager/records.ts";
+import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { translate } from "../../i18n/translate.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import { renderInboxMessage } from "../inbox/letter_view.ts";
+import type { Action } from "../page.ts";
+import { renderChainPage, seasonEnd } from "./chain.ts";
+import { canStay, openOffers, renderJobOffers } from "./job_offers.ts";
+import { seasonOperations } from "./season_operations.ts";
+
+/** The offers to a manager, after the season or while he is out of work. */
+export function renderJobOffersScreen(career: Career): string {
+  const { club, season, sacked } = career;
+  const isOut = isUnemployed(career);
+  const stay =
+    canStay(career) && openOffers(career).length > 0
+      ? `<button type="button" class="key" data-stay>${translate("Teşekkürler, kulübümde kalıyorum", "Thanks, I'm staying at my club")}</button>`
+      : "";
+  return renderChainPage(career, {
+    title: isOut ? exitTitle(career) : translate("Teklif var", "You have an offer"),
+    note: `${getClubName(club)} · ${isOut ? formatWeek(sacked!) : seasonLabel(season)}`,
+    next: stay,
+    body: renderJobOffers(career, isOut ? lastBoardLetter(career) : ""),
+    classes: " offers",
+  });
+}
+
+function exitTitle({ quit, expired }: Career): string {
+  if (quit) return translate("İstifa ettin", "You resigned");
+  return expired
+    ? translate("Sözleşmen bitti", "Your contract has ended")
+    : translate("Görevden alındın", "You were sacked");
+}
+
+const farewells = ["sacked", "relegated", "quit", "expired"];
+
+/** The one that ended his job. */
+function lastBoardLetter(career: Career): string {
+  const letter = career.inbox
+    .filter(({ from, tag }) => from === "yonetim" && tag !== undefined && farewells.includes(tag))
+    .at(-1);
+  return letter ? renderInboxMessage(career, letter) : "";
+}
+
+export const jobOfferActions: Record<string, Action> = {
+  job(career, club, go) {
+    const { takeJob } = seasonOperations;
+    const isAfterSeason = isSeasonOver(career);
+    if (!takeJob || !go.conduct(() => takeJob(career, club))) return undefined;
+    // the offer of a club abroad may have to wait
+    if (career.jobs?.some((offer) => offer.club === club && !offer.renew)) return undefined;
+    if (!isAfterSeason) return { open: { tab: "inbox", open: career.inbox.at(-1)!.id } };
+    seasonEnd(go.hub).step = "contracts";
+    return undefined;
+  },
+  office(career, value, go) {
+    const [kind, club] = value.split(":") as [ContractTalk["kind"], string];
+    seasonOperations.openChairmansOffice?.(career, club, kind, go);
+  },
+  stay(career, _, { hub }) {
+    clearJobOffers(career);
+    seasonEnd(hub).step = "contracts";
+    return { changed: true };
+  },
+  extend(career, _, { hub }) {
+    const { club } = career;
+    const talk = openContractTalk(career, club, "renew");
+    if (!talk || !signContractTalk(career, club, "renew", talk.chair.offer)) return undefined;
+    seasonEnd(hub).step = "contracts";
+    return { changed: true };
+  },
+  leave(career) {
+    declineRenewal(career);
+    return { changed: true };
+  },
+};

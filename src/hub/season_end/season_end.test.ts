@@ -1,0 +1,135 @@
+import { expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
+import { sackManager } from "../../club/manager/dismissal.ts";
+import type { CupTie } from "../../competitions/records.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import type { HubPort } from "../page.ts";
+import { newHubState } from "../state.ts";
+import { careerOverPage } from "./career_over_page.ts";
+import { ownCupRunPhrase, renderCupFinalEar } from "./cup_finals.ts";
+import { canStay } from "./job_offers.ts";
+import { seasonEndPage } from "./season_end_page.ts";
+import { seasonOperations } from "./season_operations.ts";
+
+seasonOperations.takeJob ??= () => undefined;
+
+function endedSeason(club?: string, before: (career: Career) => void = () => undefined) {
+  const career = madeCareer(club);
+  before(career);
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  delete career.jobs;
+  const hub = newHubState();
+  return {
+    career,
+    page: () => textOf(withLanguage("en", () => seasonEndPage.render(career, hub))),
+    next: () => void seasonEndPage.actions["next"]!(career, "", { hub } as HubPort),
+  };
+}
+
+const textOf = (html: string): string => html.replace(/<[^>]*>/g, " ").replace(/\s+/g, " ");
+
+test("the pages follow one another; who has no offer goes on to the contracts", () => {
+  const { career, page, next } = endedSeason();
+  career.club = career.league[0]!;
+  expect(page()).toMatch(/We are champions.*Your season.*1st/);
+  next();
+  expect(page()).toMatch(/Season review.*are champions.*finished 1st in the league/);
+  next();
+  expect(page()).toMatch(/New season.*Expiring contracts/);
+});
+
+test("a manager without a club sees no title of his, and never the contracts", () => {
+  const { page, next } = endedSeason(undefined, (career) => {
+    sackManager(career, 20, "conf");
+  });
+  expect(page()).toContain("you were sacked");
+  expect(page()).not.toContain("We are champions");
+  next();
+  next();
+  expect(page()).toMatch(/You were sacked.*No offers/);
+  next();
+  expect(page()).toContain("No offers");
+});
+
+test("from the second tier the paper still leads with the champions of the first", () => {
+  const { career, page, next } = endedSeason();
+  career.club = career.lower[4]!;
+  expect(page()).toMatch(/League champions .* pts/);
+  next();
+  expect(page()).toMatch(/are champions.*finished 5th in \S+ League 2 \(/);
+});
+
+test("only a manager with a job can decline, and his own board wants an answer", () => {
+  const career = madeCareer();
+  const poached = { club: "galatasaray", round: 34, poach: true } as const;
+  career.jobs = [poached];
+  expect(canStay(career)).toBe(true);
+  career.jobs = [poached, { club: career.club, round: 34, renew: true }];
+  expect(canStay(career)).toBe(false);
+  Object.assign(career, { jobs: [poached], sacked: 34 });
+  expect(canStay(career)).toBe(false);
+});
+
+test("his own board's offer can be accepted or turned down", () => {
+  const renewal = () => {
+    const ended = endedSeason();
+    const { career } = ended;
+    career.deal!.until = career.season;
+    career.jobs = [{ club: career.club, round: 34, renew: true }];
+    return ended;
+  };
+  const go = { hub: newHubState() } as HubPort;
+  const staying = renewal().career;
+  seasonEndPage.actions["extend"]!(staying, "", go);
+  expect(staying.deal!.until).toBeGreaterThan(staying.season);
+  expect(staying.jobs).toBeUndefined();
+
+  const { career, page, next } = renewal();
+  seasonEndPage.actions["leave"]!(career, "", go);
+  next();
+  next();
+  expect(page()).toContain("Your contract has ended");
+  expect(career.jobs!.length).toBeGreaterThan(0);
+  expect(career.jobs!.map(({ club }) => club)).not.toContain(career.club);
+});
+
+test("offers come before the end of a career", () => {
+  const career = madeCareer();
+  sackManager(career, 0, "conf");
+  career.jobs = [{ club: career.lower[3]!, round: 1 }];
+  const page = () => textOf(withLanguage("en", () => careerOverPage.render(career, newHubState())));
+  expect(page()).toMatch(/You were sacked.*Head coach offer/);
+  delete career.jobs;
+  expect(page()).toMatch(/Career over.*0 games, 0 won, 0 drawn, 0 lost/);
+});
+
+test("a final is told from its winner's side", () => {
+  const final: CupTie = {
+    home: "besiktas",
+    away: "galatasaray",
+    score: [1, 1],
+    extra: true,
+    pens: [3, 4],
+    winner: "galatasaray",
+  };
+  const ear = (tie: CupTie) => textOf(withLanguage("en", () => renderCupFinalEar("Cup", tie)));
+  expect(ear(final)).toMatch(/^Cup · final · pen\. 4-3 .*1-1/);
+  expect(ear({ home: "a", away: "b" })).toBe("");
+
+  const run = (tie: CupTie, club = "besiktas") =>
+    withLanguage("en", () =>
+      ownCupRunPhrase({
+        club,
+        cup: { season: 1, holder: "", seed: [], entry: {}, rounds: [{ stage: "final", ties: [tie] }] },
+      }),
+    );
+  expect([run(final), run(final, "galatasaray"), run(final, "a"), run({ ...final, winner: "" })]).toEqual([
+    "lost the cup final",
+    "won the cup",
+    "",
+    "",
+  ]);
+});

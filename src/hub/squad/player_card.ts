@@ -1,0 +1,200 @@
+import "./player_card.css";
+import type { Career } from "../../career/career.ts";
+import { findLoan, findPlayer, freeAgentClubId } from "../../career/whereabouts.ts";
+import { countryName } from "../../i18n/countries.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
+import { formatNumber } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { flagMarkup } from "../../markup/flags.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import type { Kit } from "../../model/kits.ts";
+import { shortName } from "../../model/match_team.ts";
+import type { PositionCode } from "../../model/positions.ts";
+import {
+  type AbilityEstimate,
+  attributeRange,
+  estimateAbilityOfPlayer,
+} from "../../transfers/scouting/estimate.ts";
+import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
+import type { CareerPlayer, PlayerStatus } from "../../world_data/people/records.ts";
+import { ageIn } from "../../world_data/people/values.ts";
+import type { HubState } from "../state.ts";
+import { fogVeil, rangeText, renderAbilityBlock, scoutStamp, stamp, talentTag } from "./ability_view.ts";
+import { loanLine, ordersForOwnPlayer, valueLine } from "./player_contract.ts";
+import {
+  type AttributeGroup,
+  attributeGrade,
+  attributeGroupsOf,
+  moraleWord,
+  positionNames,
+} from "./player_tables.ts";
+
+export interface PlayerCardOptions {
+  /** Where the manager can act on him. Without it the card is only read. */
+  hub?: HubState;
+  /** the key that closes it: its data attribute without "data-" */
+  back?: { action: string; label: string };
+  /** markup in the place of the caption */
+  title?: string;
+}
+
+/** Nothing for an id that nobody has. */
+export function renderPlayerCard(career: Career, id: PlayerId, options: PlayerCardOptions = {}): string {
+  const place = findPlayer(career.world, id);
+  if (!place) return "";
+  const { player, club } = place;
+  const isOwn = club === career.club;
+  const seen = estimateAbilityOfPlayer(career, player, club);
+  const status = career.status[id] ?? newPlayerStatus();
+  const veil = fogVeil(seen);
+  const caption = translate("Oyuncu kartı", "Player card");
+  const title = options.title ?? `<h2 class="heading">${caption}</h2>`;
+  const lists = attributeGroupsOf(player.roles[0]!).map((group) =>
+    attributeList(career, player, seen, group),
+  );
+  const physical = lists.pop();
+  const isWithUs = isOwn && !findLoan(career, id);
+  return `<article class="profile player-card card paper${veil.classes}" style="${kitColourVariables(kitOf(club))}${veil.style}">
+    ${identity(career, player, club, seen, options)}
+    <section class="what">
+      <div class="index">${title}<span class="label">${clubMarkup(club)} · ${seasonLabel(career.season)}</span></div>
+      <div class="sheet-of scroll" tabindex="0" aria-label="${caption}">
+        <dl class="ability">${renderAbilityBlock(player, seen, isOwn)}</dl>
+        <div class="attributes">${lists.join("")}<div>${physical}${statusStamp(career, id, status, isOwn) || scoutStamp(seen)}</div></div>
+        ${valueLine(career, player, club, options.hub)}
+        ${loanLine(career, id)}
+        ${isWithUs && options.hub ? ordersForOwnPlayer(career, player, options.hub) : ""}
+        <p class="tail small"><span>${seasonFigures(status)}</span><span>${shapeLine(status)}</span></p>
+      </div>
+    </section>
+  </article>`;
+}
+
+const coloursWithoutClub: Kit = ["#4a4d47", "#d9d2bd"];
+
+const kitOf = (club: ClubId): Kit => findClub(club)?.colors ?? coloursWithoutClub;
+
+const clubMarkup = (club: ClubId): string =>
+  club === freeAgentClubId ? translate("Serbest oyuncu", "Free agent") : clubNameMarkup(club);
+
+function identity(
+  { season }: Career,
+  player: CareerPlayer,
+  club: ClubId,
+  seen: AbilityEstimate,
+  { back = { action: "squad-back", label: translate("Kadro", "Squad") } }: PlayerCardOptions,
+): string {
+  const { no, roles, nat, height } = player;
+  const age = ageIn(season, player);
+  const about = [
+    translateWith("{n} yaş", "age {n}", { n: age }),
+    height && `${height}&nbsp;cm`,
+    nat && `<span class="from">${flagMarkup(nat)} ${escapeHtml(countryName(nat))}</span>`,
+    talentTag(seen, age),
+  ];
+  const more = roles.length > 2 ? ` +${roles.length - 2}` : "";
+  const positions = roles.slice(0, 2).map((role) => positionNames[role]);
+  return `<section class="who">
+    <b class="number">${club === freeAgentClubId ? "–" : no || "–"}</b>
+    <button type="button" class="key bare" data-${back.action}>‹ ${escapeHtml(back.label)}</button>
+    <h1>${nameInTwoLines(player)}</h1>
+    <p>${positions.join(", ")}${more}</p>
+    <p>${about.filter(Boolean).join(" · ")}</p>
+    ${positionMap(roles)}
+  </section>`;
+}
+
+/** The surname is the larger line. */
+function nameInTwoLines(player: CareerPlayer): string {
+  const { name } = player;
+  const surname = shortName(player);
+  const given = name.endsWith(surname) ? name.slice(0, name.length - surname.length).trim() : "";
+  const largest = given ? surname : name;
+  return `${given && playerNameMarkup(player, given)}<b>${playerNameMarkup(player, largest)}</b>`;
+}
+
+/** On a pitch 40 wide and 56 high, our goal at the bottom. */
+const pitchPositionDots: Readonly<Record<PositionCode, readonly [x: number, y: number]>> = {
+  GK: [20, 51],
+  DC: [20, 43],
+  DL: [6, 41],
+  DR: [34, 41],
+  DM: [20, 35],
+  MC: [20, 28],
+  ML: [6, 28],
+  MR: [34, 28],
+  AMC: [20, 20],
+  AML: [7, 16],
+  AMR: [33, 16],
+  ST: [20, 8],
+};
+
+function positionMap(roles: readonly PositionCode[]): string {
+  const dots = Object.entries(pitchPositionDots).map(([role, [x, y]]) => {
+    const rank = roles.indexOf(role as PositionCode);
+    const [radius, opacity] = rank === 0 ? [3.4, 1] : [2.6, rank > 0 ? 0.6 : 0.22];
+    return `<circle cx="${x}" cy="${y}" r="${radius}" opacity="${opacity}"/>`;
+  });
+  return `<svg class="positions" viewBox="0 0 40 56" role="img" aria-label="${translate("Mevkileri", "Positions")}"><path d="M1 1H39V55H1ZM1 28H39M11 1V8H29V1M11 55V48H29V55M15 28A5 5 0 1 0 25 28 5 5 0 1 0 15 28"/>${dots.join("")}</svg>`;
+}
+
+function attributeList(
+  career: Career,
+  { id, attrs }: CareerPlayer,
+  seen: AbilityEstimate,
+  { title, attributes }: AttributeGroup,
+): string {
+  const lines = attributes.map(([name, turkish, english]) => {
+    const range = attributeRange(career, seen, id, attributeKeyHash(name), attrs[name]);
+    const grade = attributeGrade(Math.round((range[0] + range[1]) / 2));
+    return `<div><dt>${translate(turkish, english)}</dt><dd class="grade ${grade}">${rangeText(range)}</dd></div>`;
+  });
+  return `<dl><dt class="label">${translate(...title)}</dt>${lines.join("")}</dl>`;
+}
+
+/** Gives each attribute a blur of its own. */
+export function attributeKeyHash(name: string): number {
+  let hash = 7;
+  for (const character of name) hash = (hash * 31 + character.charCodeAt(0)) % 9973;
+  return hash;
+}
+
+function statusStamp({ locks }: Career, id: PlayerId, { inj, ban }: PlayerStatus, isOwn: boolean): string {
+  if (inj) {
+    return stamp(
+      translateWith("Sakat · {n}\u00a0maç", "Injured · {n}\u00a0{n:game|games}", {
+        n: inj.weeks,
+      }),
+    );
+  }
+  if (ban > 0)
+    return stamp(translateWith("Cezalı · {n}\u00a0maç", "Banned · {n}\u00a0{n:game|games}", { n: ban }));
+  if (!isOwn || !locks[id]) return "";
+  return stamp(locks[id] === "xi" ? translate("İlk 11", "Starting XI") : translate("Kadro dışı", "Left out"));
+}
+
+function seasonFigures(status: PlayerStatus): string {
+  const { apps, goals, assists, last } = status;
+  const avg = apps ? formatNumber(averageRating(status), 2) : "–";
+  const now = translateWith(
+    "Sezon <b>{apps}</b> maç · <b>{goals}</b> gol · <b>{assists}</b> asist · ort. <b>{avg}</b>",
+    "Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b>",
+    { apps, goals, assists, avg },
+  );
+  const before =
+    last &&
+    translateWith(
+      " · geçen sezon <b>{apps}</b> maç, <b>{goals}</b> gol",
+      " · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals}",
+      { apps: last.apps, goals: last.goals },
+    );
+  return now + (before ?? "");
+}
+
+function shapeLine({ cond, morale, ycards, reds }: PlayerStatus): string {
+  const sentOff = reds > 0 ? ` <b class="bad">+${reds}</b>` : "";
+  return `${translate("Kondisyon", "Condition")} <b>${Math.round(cond * 100)}</b> · ${translate("moral", "morale")} <b>${moraleWord(morale)}</b> · ${translate("kart", "cards")} <b>${ycards}</b>${sentOff}`;
+}

@@ -1,0 +1,191 @@
+import type { Career } from "../../career/career.ts";
+import type { PlayerFocus } from "../../career/squad/records.ts";
+import { focusGroupIds, focusGroupName } from "../../career/squad/training.ts";
+import { findLoan, freeAgentClubId } from "../../career/whereabouts.ts";
+import { lowerCase } from "../../i18n/labels.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
+import { formatMoney } from "../../i18n/money.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import { renewalDemand } from "../../transfers/expiring_contracts.ts";
+import { terminationPayoff } from "../../transfers/player_contracts.ts";
+import { squadRoleLabels } from "../../transfers/squad_roles.ts";
+import { isContractExpiring } from "../../world_data/people/contracts.ts";
+import type { CareerPlayer, PlayerContract } from "../../world_data/people/records.ts";
+import { playerMarketValue } from "../../world_data/people/values.ts";
+import { type HubState, ownState } from "../state.ts";
+import { playerOperations } from "./player_operations.ts";
+import { loanSpanLabel } from "./squad_table.ts";
+
+/** Which question about whom is open. */
+export const cardQuestions = (hub: HubState): { renew?: PlayerId; release?: PlayerId } =>
+  ownState(hub, "player card", () => ({}));
+
+/** What he is worth and earns, with the keys to keep him or to have him watched. */
+export function valueLine(career: Career, player: CareerPlayer, club: ClubId, hub?: HubState): string {
+  const { id } = player;
+  const contract = career.contracts[id];
+  const value = fact(
+    translate("Değeri", "Value"),
+    `~${formatMoney(playerMarketValue(player, career.season))}`,
+  );
+  const terms =
+    club === freeAgentClubId
+      ? `<span>${translate("bonservissiz", "free transfer")}</span>`
+      : fact(
+          translate("maaş", "wage"),
+          formatMoney(contract?.wage ?? 0),
+          `/${translate("yıl", "yr||of a wage")}`,
+        ) + fact(translate("sözleşme", "contract"), String(contract?.until ?? "–"));
+  const keys = hub ? renewalKey(career, id, club, hub) + scoutKey(career, id, club) : "";
+  return `<p class="tail">${value}${terms}${contractExtras(contract)}${keys}</p>`;
+}
+
+const fact = (name: string, value: string, unit = ""): string =>
+  `<span><span class="soft">${name}</span> <b>${value}</b>${unit}</span>`;
+
+function contractExtras({ clause, pledge, kept }: Partial<PlayerContract> = {}): string {
+  const release = clause ? fact(translate("serbest kalma", "release clause"), formatMoney(clause)) : "";
+  if (!pledge) return release;
+  const isBroken = (kept?.broken ?? 0) > 0;
+  const broken = isBroken ? ` <span class="bad">${translate("tutulmadı", "broken")}</span>` : "";
+  const role = lowerCase(resolveDualText(squadRoleLabels[pledge]));
+  return release + fact(translate("söz", "promise"), role, broken);
+}
+
+/** The first tap names what he asks for, the second one agrees to it. */
+function renewalKey(career: Career, id: PlayerId, club: ClubId, hub: HubState): string {
+  const loan = findLoan(career, id);
+  const isOurs = loan ? loan.from === career.club : club === career.club;
+  if (!isOurs || !isContractExpiring(career.contracts, id, career.season)) return "";
+  if (cardQuestions(hub).renew !== id) return key("renew", id, translate("Uzat", "Extend"));
+  const { wage, years, fits } = renewalDemand(career, id);
+  const terms = translateWith(
+    "{wage}/yıl, {years} yıl · kabul",
+    "{wage}/yr, {years} {years:year|years} · accept",
+    { wage: formatMoney(wage), years },
+  );
+  return fits
+    ? key("renew", id, terms, " on")
+    : `<button type="button" class="key small" disabled>${terms}</button> <span class="small bad">${translate("Maaş bütçesi yetmiyor", "Not enough wage budget")}</span>`;
+}
+
+function scoutKey({ scouting, ...career }: Career, id: PlayerId, club: ClubId): string {
+  if (!playerOperations.assignScoutWatch || club === career.club) return "";
+  const scout = scouting?.scouts.find(({ watch }) => watch?.player === id);
+  return scout
+    ? `<span>${translateWith("{name} izliyor · raporu yakında", "{name} is watching · report soon", { name: escapeHtml(scout.name) })}</span>`
+    : key("scoutp", id, translate("Gözlemci gönder", "Send a scout"));
+}
+
+const key = (action: string, value: string | number, label: string, look = ""): string =>
+  `<button type="button" class="key small${look}" data-${action}="${value}">${label}</button>`;
+
+export function loanLine({ loans, club }: Career, id: PlayerId): string {
+  const loan = findLoan({ loans }, id);
+  if (!loan) return "";
+  const isLentOut = loan.from === club;
+  const where = isLentOut
+    ? translateWith("{club} kulübünde", "at {club}", { club: clubNameMarkup(loan.to) })
+    : translateWith("{club} oyuncusu", "from {club}", { club: clubNameMarkup(loan.from) });
+  const share = Math.round(loan.share * 100);
+  const payer =
+    loan.to === club
+      ? translateWith("maaşın {share:poss} bizde", "{n}% of wages paid by us", {
+          share: `%${share}`,
+          n: share,
+        })
+      : translateWith("maaşın {share:poss} kiralayanda", "{n}% of wages paid by the loan club", {
+          share: `%${share}`,
+          n: share,
+        });
+  const option = loan.option > 0 ? fact(translate("opsiyon", "option"), formatMoney(loan.option)) : "";
+  return `<p class="tail"><span><b>${translate("Kiralık", "On loan")}</b> · ${where}</span><span>${loanSpanLabel(loan)}</span><span>${payer}</span>${option}</p>`;
+}
+
+/** What the manager can decide about a player who is his own and here. */
+export function ordersForOwnPlayer(career: Career, player: CareerPlayer, hub: HubState): string {
+  const { id } = player;
+  const { renderPlayerMoodLine } = playerOperations;
+  const orders = [
+    loanListOrder(career, id),
+    transferListOrder(career, id),
+    renderIndividualTraining(career, player),
+    renderTerminationPanel(career, id, hub),
+  ];
+  return `${renderPlayerMoodLine?.(career, player) ?? ""}<div class="tail orders">${orders.join("")}</div>`;
+}
+
+const order = (keyMarkup: string, note: string): string => `<p>${keyMarkup}<small>${note}</small></p>`;
+
+function loanListOrder({ transfers }: Career, id: PlayerId): string {
+  if (!playerOperations.toggleLoanList) return "";
+  return transfers.loanList?.includes(id)
+    ? order(
+        key("loanlist", id, translate("Kiralık listesinde · çıkar", "Loan listed · remove"), " on"),
+        translate("dönem açıkken kulüpler teklif eder", "clubs bid while the window is open"),
+      )
+    : order(
+        key("loanlist", id, translate("Kiralığa çıkar", "Offer for loan")),
+        translate(
+          "forma vereceği kulüpler kiralık teklif eder",
+          "clubs that would play him make loan offers",
+        ),
+      );
+}
+
+function transferListOrder({ transfers }: Career, id: PlayerId): string {
+  if (!playerOperations.toggleTransferList) return "";
+  return transfers.listed?.includes(id)
+    ? order(
+        key("salelist", id, translate("Transfer listesinde · çıkar", "Transfer listed · remove"), " on"),
+        translate(
+          "kulüpler daha sık ve daha az değerliyse de teklif eder",
+          "clubs bid more often, even below his value",
+        ),
+      )
+    : order(
+        key("salelist", id, translate("Transfer listesine koy", "Transfer list")),
+        translate(
+          "satılık olduğunu duyur; oyuncu bundan hoşlanmaz",
+          "announce he's for sale; the player won't like it",
+        ),
+      );
+}
+
+function renderIndividualTraining({ focus }: Career, { id, roles }: CareerPlayer): string {
+  const chosen = focus?.[id];
+  const groups = focusGroupIds.filter((group) => group !== "kaleci" || roles[0] === "GK");
+  const chip = (label: string, group?: PlayerFocus): string =>
+    `<button type="button" class="chip${group === chosen ? " on" : ""}" aria-pressed="${group === chosen}" data-focus="${id}:${group ?? ""}">${escapeHtml(label)}</button>`;
+  const chips = groups.map((group) => chip(focusGroupName(group), group));
+  const note = chosen
+    ? translate(
+        "seçilen özellikler daha hızlı gelişir, ötekiler yavaşlar",
+        "the chosen attributes develop faster, the rest slower",
+      )
+    : translate("takımın haftalık antrenmanına uyar", "follows the team's weekly training");
+  return `<p class="own"><span class="label">${translate("Bireysel antrenman", "Individual training")}</span><span class="chips">${chip(translate("Takımla", "With team"))}${chips.join("")}</span><small>${note}</small></p>`;
+}
+
+function renderTerminationPanel(career: Career, id: PlayerId, hub: HubState): string {
+  const amount = formatMoney(terminationPayoff(career, id));
+  if (cardQuestions(hub).release !== id) {
+    return order(
+      key("release", id, translate("Sözleşmesini feshet", "Terminate contract"), " danger"),
+      translateWith(
+        "tazminat {amount} · oyuncu serbest kalır",
+        "compensation {amount} · the player leaves on a free",
+        { amount },
+      ),
+    );
+  }
+  const text = translateWith(
+    "Sözleşmesini feshedersen kalan sözleşmesinin tazminatı <b>{amount}</b> kasadan ödenir; oyuncu serbest kalır, başka kulüple anlaşabilir.",
+    "If you terminate his contract, <b>{amount}</b> in compensation for the rest of it comes out of the club's funds; the player becomes a free agent and can sign for another club.",
+    { amount },
+  );
+  return `<p class="sure"><span>${text}</span>${key("relyes", id, `${translate("Feshet", "Terminate")} · ${amount}`, " danger")}${key("relno", "", translate("Vazgeç", "Cancel"))}</p>`;
+}

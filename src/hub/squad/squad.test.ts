@@ -1,0 +1,118 @@
+import { expect, test } from "vitest";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import { releasePlayer } from "../../world_data/people/player_places.ts";
+import type { HubPort } from "../page.ts";
+import { newHubState } from "../state.ts";
+import { renderPlayerCard } from "./player_card.ts";
+import { squadStatusBadge, squadStatusIcons } from "./player_marks.ts";
+import { conditionClass, moraleLevel } from "./player_tables.ts";
+import { makeSortComparator, nextSortState, type SortState } from "./sorting.ts";
+import { squadPage } from "./squad_page.ts";
+
+const rowsOf = (html: string): string[] =>
+  [...html.matchAll(/<tr class="group">.*?<th[^>]*>([^<]*)|<tr data-player="(\d+)"/g)].map(
+    ([, group, player]) => group?.trim() ?? player!,
+  );
+
+function openSquad() {
+  const career = madeCareer();
+  const hub = newHubState();
+  const go = { hub } as HubPort;
+  return {
+    career,
+    hub,
+    press: (action: string, value: string | number) => squadPage.actions[action]!(career, String(value), go),
+    page: () => withLanguage("en", () => squadPage.render(career, hub)),
+  };
+}
+
+test("the first team stands as it would line up, each man once", () => {
+  const { career, page, press } = openSquad();
+  const squad = getOwnSquad(career);
+  const rows = rowsOf(page());
+  expect(rows.indexOf("Substitutes") - rows.indexOf("Starting XI")).toBe(12);
+  const ids = rows.filter((row) => /^\d+$/.test(row)).map(Number);
+  expect(ids.sort()).toEqual(squad.map(({ id }) => id).sort());
+
+  const starter = ids[5]!;
+  press("lock", starter);
+  expect(career.locks[starter]).toBe("xi");
+  press("lock", starter);
+  expect(rowsOf(page()).indexOf(String(starter))).toBeGreaterThan(rowsOf(page()).indexOf("Not in the squad"));
+  press("lock", starter);
+  expect(career.locks).toEqual({});
+});
+
+test("a column sorts both ways, and the third tap brings the groups back", () => {
+  const { career, page, press } = openSquad();
+  const [rated, other] = getOwnSquad(career);
+  career.status[rated!.id]!.form = [6.1];
+  press("ssort", "form");
+  expect(rowsOf(page()).slice(0, 2)).toEqual(["Sorted", String(rated!.id)]);
+  press("ssort", "form");
+  expect(rowsOf(page()).at(-1)).toBe(String(rated!.id));
+  press("ssort", "form");
+  expect(rowsOf(page())[0]).toBe("Starting XI");
+
+  career.locks[other!.id] = "out";
+  press("ssort", "pick");
+  expect(rowsOf(page()).at(-1)).toBe(String(other!.id));
+
+  const down: SortState = { key: "age", direction: -1 };
+  expect(nextSortState(down, "age", 1)).toEqual({ key: "age", direction: 1 });
+  const sortNames = () => ["Öz", "ozan", "Önal"].sort(makeSortComparator((name) => name, 1));
+  expect(withLanguage("en", sortNames)).toEqual(["Önal", "Öz", "ozan"]);
+  expect(withLanguage("tr", sortNames)).toEqual(["ozan", "Önal", "Öz"]);
+});
+
+test("what keeps a player out goes before all else that can be said of him", () => {
+  const { career } = openSquad();
+  const { id } = getOwnSquad(career)[0]!;
+  const status = career.status[id]!;
+  const badge = () => withLanguage("en", () => squadStatusBadge(status)?.text);
+  status.yellows = 3;
+  expect(badge()).toBe("3 yellows");
+  status.yellows = 4;
+  expect(badge()).toBeUndefined();
+  Object.assign(status, { ban: 2, inj: { name: "Adale", weeks: 5 } });
+  expect(badge()).toBe("injured · 5");
+
+  career.captain = id;
+  career.transfers.listed = [id];
+  const icons = squadStatusIcons(career, id, squadStatusBadge(status));
+  expect([...icons.matchAll(/icons\/(\w+)/g)].map(([, name]) => name)).toEqual(["injured", "captain"]);
+});
+
+test("limits belong to the lower step", () => {
+  expect([0.45, 0.15, -0.15, -0.45].map(moraleLevel)).toEqual([4, 3, 1, 0]);
+  expect([0.86, 0.85, 0.73].map(conditionClass)).toEqual(["high", "mid", "low"]);
+});
+
+test("a card shows whoever can be found, and offers only what can be done with him", () => {
+  const { career, hub } = openSquad();
+  const { world, season } = career;
+  const cardOf = (id: number, at = hub) =>
+    withLanguage("en", () => renderPlayerCard(career, id, { hub: at }));
+  const squad = getOwnSquad(career);
+  const keeper = squad.find(({ roles }) => roles[0] === "GK")!;
+  const striker = squad.find(({ roles }) => roles[0] === "ST")!;
+  expect(cardOf(-1)).toBe("");
+  expect(cardOf(keeper.id)).toMatch(/Goalkeeping.*Reflexes.*data-focus="\d+:kaleci"/s);
+  expect(cardOf(striker.id)).not.toMatch(/Reflexes|:kaleci/);
+
+  striker.roles = ["ST", "AML", "AMR", "MC"];
+  career.locks[striker.id] = "xi";
+  expect(cardOf(striker.id)).toMatch(/Striker, Left winger \+2.*class="stamp">Starting XI/s);
+  career.status[striker.id]!.inj = { name: "Adale", weeks: 1 };
+  expect(cardOf(striker.id)).toContain("Injured · 1\u00a0game<");
+
+  const loan = { season, round: 1, fee: 0, span: "half", share: 0.6, option: 2 } as const;
+  career.loans = [{ ...loan, player: striker.id, from: "galatasaray", to: career.club }];
+  expect(cardOf(striker.id)).toMatch(/from .*until the end of the season.*60% of wages paid by us/s);
+  expect(cardOf(striker.id)).not.toContain("data-focus");
+
+  releasePlayer(world, keeper.id, season);
+  expect(cardOf(keeper.id)).toMatch(/class="number">–<.*Free agent.*free transfer/s);
+});

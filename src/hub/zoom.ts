@@ -1,0 +1,37 @@
+import { clamp } from "../model/clamp.ts";
+import { readSetting, writeSetting } from "../model/settings.ts";
+
+const zoomKey = "marvane.ui.zoom";
+const smallest = 70;
+const largest = 110;
+const usual = 86;
+export const zoomStep = 4;
+
+/** Pixels of the hub's own measure from which a list and what is open in it stand side by side. */
+const wideLayout = 860;
+
+/** Per cent. */
+export let uiZoom = usual;
+
+/** Called once, at start. */
+export function startUiZoom(): void {
+  const stored = Number(readSetting(zoomKey) ?? Number.NaN);
+  uiZoom = stored >= smallest && stored <= largest ? stored : usual;
+  applyUiZoom();
+  addEventListener("resize", applyUiZoom);
+}
+
+export function setUiZoom(percent: number): void {
+  uiZoom = clamp(Math.round(percent), smallest, largest);
+  writeSetting(zoomKey, String(uiZoom));
+  applyUiZoom();
+}
+
+export const isWideLayout = (): boolean => innerWidth / (uiZoom / 100) >= wideLayout;
+
+/** The style sheet goes by the same answer: below it a `.split` shows one of its halves. */
+function applyUiZoom(): void {
+  const { style, classList } = document.documentElement;
+  style.setProperty("--ui-zoom", String(uiZoom / 100));
+  classList.toggle("narrow", !isWideLayout());
+}

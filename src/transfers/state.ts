@@ -1,0 +1,30 @@
+import type { Career } from "../career/career.ts";
+import { getOwnSquad } from "../career/whereabouts.ts";
+import type { PlayerId } from "../model/ids.ts";
+import type { TransfersState } from "./records.ts";
+
+/** A season's market before anything has happened. */
+export function newTransfersState(): TransfersState {
+  return { offers: [], moves: [], walked: {}, nextId: 1 };
+}
+
+/** Keeps a finished season's moves. */
+export function archiveSeasonMoves(career: Pick<Career, "transfers" | "xfers">, season: number): void {
+  const { moves } = career.transfers;
+  if (!moves.length) return;
+  career.xfers = [...(career.xfers ?? []), ...moves.map((move) => ({ ...move, season }))];
+}
+
+/** A new season's market. Only what is owed for players who are still ours goes on. */
+export function renewTransfersState(career: Pick<Career, "transfers" | "world" | "club">): void {
+  const { nextId, sellOn = {}, bonuses = [] } = career.transfers;
+  const ours = new Set<PlayerId>(getOwnSquad(career).map(({ id }) => id));
+  const shares = Object.entries(sellOn).filter(([id]) => ours.has(Number(id)));
+  const owed = bonuses.filter(({ player }) => ours.has(player));
+  career.transfers = {
+    ...newTransfersState(),
+    nextId,
+    ...(shares.length && { sellOn: Object.fromEntries(shares) }),
+    ...(owed.length && { bonuses: owed }),
+  };
+}

@@ -1,0 +1,85 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import type { Career } from "../../src/career/career.ts";
+import {
+  desktop,
+  type OpenOptions,
+  openWithStored,
+  phone,
+  sizeFaults,
+  smallPhone,
+  useBrowser,
+} from "./game.ts";
+import { playableCareer } from "./stored_career.ts";
+
+useBrowser();
+
+/** What the page offers to tests. */
+declare const __career: () => Career | null;
+declare const __careerSkip: (count: number) => void;
+
+/** Ada's first day at the club. */
+async function openHub(options: OpenOptions = {}): Promise<Page> {
+  const page = await openWithStored({ "marvane.career.v1": playableCareer("Ada") }, options);
+  await page.click('[data-go="career"]');
+  await page.waitForSelector(".hub");
+  return page;
+}
+
+const pageOnShow = (page: Page) => page.locator(".hb-menu .on").getAttribute("data-nav");
+
+test("the assistant walks a new manager around once, and the way back leads through the pages", async () => {
+  const page = await openHub();
+  while ((await page.locator(".tour").count()) > 0) await page.click(".tour .gold");
+  expect(await page.evaluate(() => __career()!.guided)).toBe(true);
+
+  await page.click('[data-nav="league"]');
+  await page.click('[data-sub="fixtures"]');
+  await page.click('[data-nav="home"]');
+  await page.click('[data-history="back"]');
+  await page.click('[data-history="back"]');
+  expect(await pageOnShow(page)).toBe("league");
+  expect(await page.locator(".tab.on").getAttribute("data-sub")).toBe("table");
+  await page.click('[data-history="forward"]');
+  expect(await page.locator(".tab.on").getAttribute("data-sub")).toBe("fixtures");
+
+  await page.click('[data-zoom="1"]');
+  await page.reload();
+  await page.click('[data-go="career"]');
+  await page.waitForSelector(".hub");
+  expect(await page.locator(".tour").count()).toBe(0);
+  expect(await page.locator(".hb-menu footer .num").textContent()).toBe("90%");
+});
+
+test("the office fits every screen, in a week with much to tell too", async () => {
+  for (const [viewport, locale] of [
+    [smallPhone, "tr-TR"],
+    [phone, "en-GB"],
+    [desktop, "tr-TR"],
+  ] as const) {
+    const page = await openHub({ viewport, locale, hasTouch: viewport !== desktop });
+    await page.click(".tour .bare");
+    expect(await sizeFaults(page), `${locale} ${viewport.width}, first day`).toEqual([]);
+    await page.evaluate(() => __careerSkip(9));
+    expect(await sizeFaults(page), `${locale} ${viewport.width}, week 10`).toEqual([]);
+  }
+});
+
+test("after a step that fails the career goes on from its last save", async () => {
+  const page = await openHub({ expectErrors: true });
+  await page.click(".tour .bare");
+  await page.evaluate(() => __careerSkip(2));
+  await page.evaluate(() => {
+    // something that the next week stumbles over, after it has begun
+    const career = __career()!;
+    Object.defineProperty(career, "lowerResults", { get: () => null, enumerable: false });
+    __careerSkip(1);
+  });
+  await page.click('[data-crash="back"]');
+  await page.click('[data-go="career"]');
+  await page.waitForSelector(".hub");
+  expect(await page.evaluate(() => [__career()!.round, __career()!.lowerResults.length > 0])).toEqual([
+    3,
+    true,
+  ]);
+});
