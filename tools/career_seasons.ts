@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../src/career/career.ts";
 import { advanceWeek } from "../src/career/flow/advance_week.ts";
+import { takeJob } from "../src/career/flow/change_club.ts";
 import { createCareer } from "../src/career/flow/create_career.ts";
 import { startNewSeason } from "../src/career/flow/new_season.ts";
 import { restoreCareer } from "../src/career/flow/restore_career.ts";
@@ -7,9 +8,6 @@ import { isSeasonOver } from "../src/career/pyramid/league_format.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../src/career/pyramid/tables.ts";
 import { getMyTier, listLeagueTiers } from "../src/career/pyramid/tiers.ts";
 import { getOwnSquad } from "../src/career/whereabouts.ts";
-import { newBoard } from "../src/club/board/confidence.ts";
-import { managerJobOffer } from "../src/club/manager/chair_stance.ts";
-import { datedManagerDeal } from "../src/club/manager/contract.ts";
 import { openContractTalk, signContractTalk } from "../src/club/manager/contract_talks.ts";
 import { topScorers } from "../src/competitions/leagues/top_scorers.ts";
 import type { ClubId } from "../src/model/ids.ts";
@@ -38,33 +36,34 @@ export async function newCareer(club: ClubId, seed: number): Promise<Career> {
 /** Plays to the season's end without anyone watching. Tells how long each matchday took. */
 export function playSeason(career: Career, clock: () => number = () => 0): number[] {
   const times: number[] = [];
-  while (!isSeasonOver(career)) {
+  while (!career.close) {
     const start = clock();
     advanceWeek(career);
     times.push(clock() - start);
+    if (!career.close) findWork(career);
   }
   return times;
 }
 
+/** What each club had when the manager came in the middle of his career. */
+const openingBalances = new WeakMap<Career["fin"], number>();
+
+/** Nobody stays without a club for long. */
+function findWork(career: Career): void {
+  if (!isUnemployed(career)) return;
+  const [offer] = career.jobs ?? [];
+  if (!offer || !takeJob(career, offer.club)) throw new Error("nobody wants the manager");
+  openingBalances.set(career.fin, clubFinanceProfile(career.club).transfer);
+}
+
 /** What a sensible manager decides on the season's last pages. Then the next one begins. */
 export function goOn(career: Career): void {
-  if (isUnemployed(career)) returnToClub(career);
+  findWork(career);
   const talk = openContractTalk(career, career.club, "renew");
   if (talk) signContractTalk(career, career.club, "renew", talk.chair.offer);
   keepPlayers(career);
   startNewSeason(career);
   findPlayers(career);
-}
-
-/** His old club forgives him, so that the career goes on. */
-function returnToClub(career: Career): void {
-  const { club, rep, goal, seed, season } = career;
-  delete career.sacked;
-  delete career.quit;
-  delete career.expired;
-  delete career.jobs;
-  career.board = newBoard();
-  career.deal = datedManagerDeal(managerJobOffer(club, rep, goal.target, seed).offer, season + 1);
 }
 
 function keepPlayers(career: Career): void {
@@ -120,6 +119,7 @@ export function brokenRules(career: Career): string[] {
     ...misplacedPlayers(career),
     ...oddSquads(career),
     ...unplayedGames(career),
+    ...unwonCups(career),
     ...falseBooks(career),
     ...lostInSaving(career),
   ];
@@ -168,9 +168,17 @@ function unplayedGames(career: Career): string[] {
   });
 }
 
+function unwonCups({ close, cup, superCup }: Career): string[] {
+  if (!close) return [];
+  return [
+    ...(close.cup ? [] : [`the cup of ${cup.season} has no winner`]),
+    ...(superCup && !close.superCup ? [`the super cup of ${cup.season} has no winner`] : []),
+  ];
+}
+
 /** The balance has to be what it was at the season's start and all that was booked since. */
 function falseBooks({ fin, club }: Career): string[] {
-  const start = fin.past?.at(-1)?.balance ?? clubFinanceProfile(club).transfer;
+  const start = fin.past?.at(-1)?.balance ?? openingBalances.get(fin) ?? clubFinanceProfile(club).transfer;
   const booked = Object.values(fin.year).reduce((sum, amount) => sum + amount, 0);
   const missing = fin.balance - start - booked;
   return Math.abs(missing) < 0.01 ? [] : [`${missing.toFixed(3)} million are not in the books of ${club}`];

@@ -28,3 +28,9 @@ export function renewTransfersState(career: Pick<Career, "transfers" | "world" |
     ...(owed.length && { bonuses: owed }),
   };
 }
+
+/** The manager has gone to another club: what this one had under way is no longer his business. */
+export function leaveMarket(career: Pick<Career, "transfers">): void {
+  const { moves, nextId } = career.transfers;
+  career.transfers = { ...newTransfersState(), moves, nextId };
+}

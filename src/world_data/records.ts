@@ -1,9 +1,8 @@
 import type { ContinentalCup, LeagueSplit, Score } from "../competitions/records.ts";
-import type { ByPlayer, ClubId, CountryId, PlayerId } from "../model/ids.ts";
+import type { ByPlayer, ClubId, CountryId, Money, PlayerId } from "../model/ids.ts";
 import type { Player } from "../model/player.ts";
 import type { PositionCode } from "../model/positions.ts";
-import type { NameLists } from "./name_lists.ts";
-import type { Caps, PastStint, World } from "./people/records.ts";
+import type { Caps, PastStint, World, WorldPeople } from "./people/records.ts";
 
 /** Football beyond the manager's club. National teams go by three capitals. */
 export interface WorldAround {
@@ -197,11 +196,33 @@ export interface BreakRecord {
   squads: Record<string, [player: PlayerId, caps: number, goals: number][]>;
 }
 
-/* Living world: the players of all other countries */
+/* Living world: the clubs and players of all other countries */
+
+/** No save holds it: it follows from the seed, the world's files and what the career has exchanged with it. */
+export interface SimWorld {
+  /** of the career that it belongs to */
+  key: string;
+  seed: number;
+  /** up to which it has lived */
+  season: number;
+  /** in the order in which they came */
+  clubs: Map<ClubId, LivingClub>;
+  /** the number of each club that was ever in it */
+  ordinals: Map<ClubId, number>;
+  /** whom each country brings forth */
+  people: Map<CountryId, WorldPeople>;
+  free: SimPlayer[];
+  /** the last three summers */
+  log: SimSeasonLog[];
+  /** which exchanges with the career it has seen */
+  crossed: Set<string>;
+}
 
 export interface SimPlayer extends Omit<Player, "id" | "attrs" | "pa"> {
   /** from 1,000,000 */
   lid: PlayerId;
+  /** 0: none */
+  no: number;
   roles: PositionCode[];
   born: number;
   /** potential, on the scale of `ovr` */
@@ -213,7 +234,7 @@ export interface SimPlayer extends Omit<Player, "id" | "attrs" | "pa"> {
   place?: string;
 }
 
-/** A club that came into the living world with its country. */
+/** A club as it comes into the living world. */
 export interface SimClub {
   id: ClubId;
   level: number;
@@ -224,10 +245,38 @@ export interface SimClub {
   players: SimPlayer[];
 }
 
-/** Names for a country's youth. */
-export interface NameSource extends NameLists {
-  /** of most players, three capitals */
-  nat: string;
-  /** folded hashes of names that nobody may get */
-  taken?: number[];
+export interface LivingClub extends SimClub {
+  country: CountryId;
+  /** strength of the squad with which it came */
+  base: number;
+  /** where money for young players of Europe is scarce, or plentiful */
+  market?: "sell" | "buy";
+}
+
+/** What happened in the living world before a season. */
+export interface SimSeasonLog {
+  season: number;
+  moves: SimMove[];
+  retired: SimRetirement[];
+  /** boys who came up */
+  youth: number;
+  /** new owners and empty tills, with the change of the club's level */
+  events: { club: ClubId; kind: "invest" | "crisis"; delta: number }[];
+}
+
+interface LoggedPlayer {
+  name: string;
+  nat?: string | undefined;
+  ovr: number;
+  age: number;
+}
+
+export interface SimMove extends LoggedPlayer {
+  from: ClubId;
+  to: ClubId;
+  fee: Money;
+}
+
+export interface SimRetirement extends LoggedPlayer {
+  club: ClubId;
 }

@@ -124,6 +124,8 @@ test("the phone's back button closes what is open, goes home, and leaves the app
 test("Back in a browser goes one step back in the game, and leaves it only from the home screen", async () => {
   const page = await openHome();
   const game = page.url();
+  await page.goto("about:blank");
+  await page.goto(game);
   await page.click('[data-go="quick"]');
   await page.click("[data-countries]");
   await page.evaluate(() => history.back());

@@ -1,4 +1,5 @@
 import { updateBoardAfterRound } from "../../club/board/confidence.ts";
+import { runWeeklyCoachChanges } from "../../club/manager/coach_changes.ts";
 import { getRenewalTalkRound, payManagerWage } from "../../club/manager/contract.ts";
 import {
   makeDevelopmentModifiersFn,
@@ -6,6 +7,8 @@ import {
   makeRecoveryRateFn,
   recordWeeklyDeeds,
 } from "../../club/manager/weekly_care.ts";
+import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
+import { autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
@@ -78,6 +81,7 @@ export interface WeekRun {
 }
 
 const steps: readonly Step<WeekRun>[] = [
+  playPendingCupGames,
   stopAfterSeason,
   findOwnMatch,
   playFirstOfTwoRounds,
@@ -90,6 +94,7 @@ const steps: readonly Step<WeekRun>[] = [
   partLeague,
   reportAbsences,
   reportTraining,
+  changeCoaches,
   bookMoney,
   askBoard,
   tellTable,
@@ -97,6 +102,7 @@ const steps: readonly Step<WeekRun>[] = [
   talkOfContract,
   talkOfPlayersContracts,
   endSeason,
+  advanceCups,
   autoReadOldMail,
   closeSeasonIfDone,
 ];
@@ -123,8 +129,14 @@ export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
   });
 }
 
+function playPendingCupGames(career: Career): void {
+  while (career.cupNext) autoPlayCupMatch(career);
+}
+
 function stopAfterSeason(career: Career): "end" | void {
-  if (isSeasonOver(career)) return "end";
+  if (!isSeasonOver(career)) return;
+  closeSeasonIfDone(career);
+  return "end";
 }
 
 function findOwnMatch(career: Career, run: WeekRun): void {
@@ -213,6 +225,10 @@ function reportTraining(career: Career, { week }: WeekRun): void {
   if (week % weeksOfTrainingReport === 0) sendTrainingReport(career, week);
 }
 
+function changeCoaches(career: Career, { week }: WeekRun): void {
+  runWeeklyCoachChanges(career, week);
+}
+
 function bookMoney(career: Career, { week, own }: WeekRun): void {
   const rounds = getLeagueRounds(career);
   const crowd = countGate(career, own, week === 1, week);
@@ -261,4 +277,8 @@ function talkOfPlayersContracts(career: Career, { week }: WeekRun): void {
 
 function endSeason(career: Career, { week }: WeekRun): void {
   if (isSeasonOver(career) && !isUnemployed(career)) sendSeasonOverLetter(career, week);
+}
+
+function advanceCups(career: Career): void {
+  advanceCupRounds(career);
 }

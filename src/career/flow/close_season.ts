@@ -1,3 +1,4 @@
+import { runSeasonEndCoachChanges } from "../../club/manager/coach_changes.ts";
 import { recordSeasonHistory } from "../../club/manager/history.ts";
 import type { TargetVerdict } from "../../club/manager/records.ts";
 import { closeReputation } from "../../club/manager/reputation.ts";
@@ -45,6 +46,7 @@ const steps: readonly Step<CloseRun>[] = [
   judgeManager,
   poachManager,
   endContract,
+  changeCoaches,
 ];
 
 /** Ends the league season once all its games are played, the manager's in the cups too. */
@@ -115,7 +117,14 @@ function moveOwnClub(career: Career, run: CloseRun): void {
 function helpUnemployed(career: Career, { week, random }: CloseRun): "end" | void {
   if (!isUnemployed(career)) return;
   offerNewJob(career, week, random);
+  changeCoaches(career, { week });
   return "end";
+}
+
+/** Their clubs may turn to the manager. */
+function changeCoaches(career: Career, { week }: Pick<CloseRun, "week">): void {
+  const { relegated, lowerDown = [] } = career.close!;
+  runSeasonEndCoachChanges(career, week, new Set([...relegated, ...lowerDown]));
 }
 
 function writeHistory(career: Career, { week, place, verdict, promoted }: CloseRun): void {

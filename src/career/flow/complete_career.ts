@@ -5,6 +5,7 @@ import { createCoachDeeds } from "../../club/manager/coach_card.ts";
 import { datedManagerDeal } from "../../club/manager/contract.ts";
 import { newDomesticCup, newSuperCup, turkishCupHolder } from "../../competitions/cups/first_season.ts";
 import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
+import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
@@ -22,6 +23,7 @@ import { newRankings } from "../../world_data/rankings/start_tables.ts";
 import { homeCountry, loadedCountry } from "../../world_data/world_store.ts";
 import { rebuildArchiveFromHistory, repairArchive } from "../archive.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
+import { findOwnCupTie } from "../cups/own_games.ts";
 import { newClubAccounts } from "../money/accounts.ts";
 import { generateSponsorDeals } from "../money/sponsors.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
@@ -134,7 +136,9 @@ function completeLeagues(career: Career): void {
     if (world.nation) career.cup = buildDomesticCup(career, season);
     else if (season > worldDataYear) career.cup = buildNextDomesticCup(season, holder, tiers, tiers, [], []);
     else Object.assign(career, { cup: newDomesticCup(season), superCup: newSuperCup(season) });
+    advanceCupRounds(career, true);
   }
+  if (career.cupNext && !findOwnCupTie(career, career.cupNext)) advanceCupRounds(career);
   if (!career.lowerFixtures || !career.lowerResults) replaySecondTier(career);
 }
 

@@ -8,6 +8,7 @@ import { penalizeHardBargain } from "../../club/manager/contract_talks.ts";
 import type { Background, CoachCard, ManagerTerms } from "../../club/manager/records.ts";
 import { computeInexperiencePenalty } from "../../club/manager/reputation.ts";
 import { newDomesticCup, newSuperCup } from "../../competitions/cups/first_season.ts";
+import { openCups } from "../../competitions/in_career/cup_rounds.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import { secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import type { ByPlayer, ClubId, CountryId } from "../../model/ids.ts";
@@ -122,6 +123,7 @@ export function createCareer(
   sendWelcome(career, penalty, walkedOut);
   sendSquadReport(career);
   career.fin.deals = generateSponsorDeals(career);
+  openCups(career);
   return career;
 }
 

@@ -27,14 +27,11 @@ type Unowned =
   | "abroad"
   | "affiliate"
   | "affiliatePaid"
-  | "applied"
   | "asked"
   | "capsAbroad"
-  | "coachNews"
   | "contiNext"
   | "contiSeen"
   | "cultures"
-  | "cupNext"
   | "echoes"
   | "election"
   | "euro"
@@ -57,7 +54,6 @@ type Unowned =
   | "newsSeen"
   | "people"
   | "pitched"
-  | "playable"
   | "press"
   | "scouting"
   | "staff"
@@ -257,6 +253,7 @@ const tie = record(
   { score, second: score, extra: yes, pens: score, winner: clubId, goals: list(goal) },
 );
 const cupRound = oneOf(...cupRoundOrder);
+const cupEvent = oneOf(...cupRoundOrder, "sf1", "sf2", "ssf", "sfinal");
 const cup = record(
   {
     season: whole,
@@ -269,7 +266,7 @@ const cup = record(
     fmt: record(
       {
         country: countryId,
-        cal: list(record({ ev: text, after: whole })),
+        cal: list(record({ ev: cupEvent, after: whole })),
         twoLeg: flag,
         super: oneOf("one", "four"),
       },
@@ -423,6 +420,7 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
   goal: target,
 
   world,
+  playable: list(countryId, 1),
   ranks: record({
     season: whole,
     assoc: mapOf(list(number), countryId),
@@ -435,6 +433,7 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
 
   cup,
   superCup: record({ season: whole, semis: list(tie) }, { final: tie }),
+  cupNext: cupEvent,
   trophies: listOfFitting(record({ season: whole, club: clubId, cup: cupsWon })),
 
   contracts: mapOf(contract, playerKey),
@@ -461,6 +460,13 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
   }),
   jobs: listOfFitting(
     record({ club: clubId, round: whole }, { until: whole, poach: yes, renew: yes, country: countryId }),
+  ),
+  applied: listOfFitting(record({ club: clubId, season: whole }, { ok: yes })),
+  coachNews: list(
+    record(
+      { round: whole, season: whole, club: clubId, why: oneOf("sacked", "left", "appointed") },
+      { in: text, out: text, pos: whole },
+    ),
   ),
   offices: list(
     record(

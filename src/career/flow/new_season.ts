@@ -3,10 +3,12 @@ import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
 import { newSuperCupOfFormat, superCupFour } from "../../competitions/cups/super_cup.ts";
+import { openCups } from "../../competitions/in_career/cup_rounds.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import type { ByPlayer, ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { archiveSeasonMoves, renewTransfersState } from "../../transfers/state.ts";
+import type { CoachRecord } from "../../world_data/people/records.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { announceSponsorDeals } from "../money/sponsors.ts";
@@ -22,6 +24,7 @@ import { getOwnSquad } from "../whereabouts.ts";
 import { newPyramid } from "./create_career.ts";
 import { sendDepartures, sendGraduates, sendSeasonLetter, sendSeasonPreview } from "./season_letters.ts";
 import { runSteps, type Step } from "./steps.ts";
+import { renewCoaches, sendCoachLetters } from "./summer_coaches.ts";
 import { restartBoard, type SummerMoney, setSeasonTarget, settleSummerMoney } from "./summer_money.ts";
 import {
   endPlayerContracts,
@@ -44,6 +47,8 @@ export interface NewSeasonRun {
   drift: LevelDrift;
   squads: SummerSquads;
   money?: SummerMoney;
+  /** retired players who begin as coaches */
+  newCoaches: CoachRecord[];
 }
 
 const steps: readonly Step<NewSeasonRun>[] = [
@@ -62,7 +67,9 @@ const steps: readonly Step<NewSeasonRun>[] = [
   settleMoney,
   setSeasonGoal,
   clearDesks,
+  changeCoaches,
   sendLetters,
+  openCups,
 ];
 
 /** Turns a closed season into the next one, once. */
@@ -77,6 +84,7 @@ export function startNewSeason(career: Career): void {
     random: new SeededRandom((getSeasonSeed(career) ^ 0x2c1b3c6d) >>> 0),
     drift: { events: [] },
     squads: newSummerSquads(),
+    newCoaches: [],
   });
 }
 
@@ -191,17 +199,31 @@ function clearDesks(career: Career): void {
   career.stintFrom = 1;
 }
 
+function changeCoaches(career: Career, run: NewSeasonRun): void {
+  run.newCoaches = renewCoaches(career, run.squads.retired);
+}
+
 /** The board's letter is the one that the manager reads first. */
-function sendLetters(career: Career, { own, money, drift, close, squads }: NewSeasonRun): void {
+function sendLetters(career: Career, run: NewSeasonRun): void {
+  const { own, money, close, squads } = run;
   const written = career.inbox;
   career.inbox = [];
   sendSeasonLetter(career, own, money!);
   for (const { id: _, round: __, from, title, body, ...extras } of written) {
     pushInbox(career, 0, from, title, body, extras);
   }
-  postClubLevelNews(career, drift);
+  postClubLevelNews(career, newsOfLevels(career, run));
   announceSponsorDeals(career, money!.signed);
+  sendCoachLetters(career, run.newCoaches);
   sendDepartures(career, squads);
   sendGraduates(career, squads);
   sendSeasonPreview(career, close, squads);
+}
+
+/** A club whose budgets have just been raised is not told that its income has fallen, nor the other way round. */
+function newsOfLevels({ fin }: Career, { drift, money }: NewSeasonRun): LevelDrift {
+  const { events, mine } = drift;
+  if (!mine || mine.event) return drift;
+  const isContradicted = (mine.to - mine.from) * (fin.wageBudget - money!.oldWages) < 0;
+  return isContradicted ? { events } : drift;
 }

@@ -1,10 +1,13 @@
+import { applyCupResult, autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
+import type { CupEventCode } from "../../competitions/records.ts";
 import type { ClubId, TierRound } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
-import { careerMatchdayKey } from "../next_game.ts";
+import { careerMatchdayKey, nextGame } from "../next_game.ts";
 import { getMyLeagueTable, type LeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture, getMyRoundsThisWeek } from "../pyramid/tier_weeks.ts";
 import type { MatchOutcome } from "../squad/live_result.ts";
 import { advanceWeek } from "./advance_week.ts";
+import { closeSeasonIfDone } from "./close_season.ts";
 
 /** Whose a match is. It travels with the match, so that a late result is written nowhere else. */
 export interface MatchOwner {
@@ -24,28 +27,37 @@ export function isNextMatch(career: Career, { club, key }: MatchOwner): boolean 
 
 /** What the results page tells of a matchday. */
 export interface PlayedMatchday {
+  /** the game of the domestic cups that it was */
+  cup?: CupEventCode;
   /** of the manager's league; absent when it did not play */
   round?: TierRound;
   /** the table as it stood before */
   tableBefore: LeagueTable;
 }
 
-/** Writes the result of a match that was watched, and plays the week around it; nothing when it came too late. */
+/** Writes the result of a match that was watched, and plays the league's week around it; nothing when it came too late. */
 export function recordOwnResult(
   career: Career,
   owner: MatchOwner,
   outcome: MatchOutcome,
 ): PlayedMatchday | undefined {
-  return isNextMatch(career, owner) ? playWeek(career, outcome) : undefined;
+  return isNextMatch(career, owner) ? playMatchday(career, outcome) : undefined;
 }
 
 /** Plays the next matchday without anyone watching, also one that the manager's club sits out. */
 export function autoPlayNextFixture(career: Career): PlayedMatchday {
-  return playWeek(career);
+  return playMatchday(career);
 }
 
-function playWeek(career: Career, outcome?: MatchOutcome): PlayedMatchday {
+function playMatchday(career: Career, outcome?: MatchOutcome): PlayedMatchday {
   const tableBefore = getMyLeagueTable(career);
+  const game = nextGame(career);
+  if (game?.kind === "kupa") {
+    if (outcome) applyCupResult(career, outcome);
+    else autoPlayCupMatch(career);
+    closeSeasonIfDone(career);
+    return { tableBefore, cup: game.ev };
+  }
   const round = findNextLeagueFixture(career)?.round ?? getMyRoundsThisWeek(career).at(-1);
   advanceWeek(career, outcome);
   return { tableBefore, ...(round !== undefined && { round }) };

@@ -1,4 +1,5 @@
 import { clubsUnderPressure, humblestClub, jobMarketClubs } from "../../club/manager/job_market.ts";
+import { mostOffers } from "../../club/manager/job_offers.ts";
 import type { JobOffer, TargetVerdict } from "../../club/manager/records.ts";
 import { dualText } from "../../i18n/markers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
@@ -12,14 +13,17 @@ import { getLeagueRounds } from "../pyramid/league_format.ts";
 const offersFrom = (clubs: readonly ClubId[], round: Week): JobOffer[] =>
   clubs.map((club) => ({ club, round }));
 
-/** The offers of the summer to a manager without a club. */
+/** The offers of the summer to a manager without a club; who had asked for him still does. */
 export function offerNewJob(career: Career, week: Week, random: SeededRandom): void {
+  const earlier = career.jobs?.filter(({ renew }) => !renew) ?? [];
   const keen = new Set([...career.close!.lower.promoted, ...clubsUnderPressure(career)]);
   const drawn = drawClubsByInterest(jobMarketClubs(career), career.club, career.rep, random, {
     keen,
     max: 3,
   });
-  career.jobs = offersFrom(drawn.length ? drawn : lastResort(career), week);
+  const clubs = drawn.length || earlier.length ? drawn : lastResort(career);
+  const others = clubs.filter((club) => earlier.every((offer) => offer.club !== club));
+  career.jobs = [...earlier, ...offersFrom(others, week)].slice(0, mostOffers);
 }
 
 const lastResort = (career: Career): ClubId[] => {
@@ -46,7 +50,10 @@ export function poachManager(career: Career, { week, random, place, verdict }: S
     max: isFirst ? 2 : 1,
     above: clubReputation(career.club) + 8,
   });
-  if (drawn.length) career.jobs = drawn.map((club) => ({ club, round: week, poach: true }));
+  if (!drawn.length) return;
+  // whoever has accepted his application still waits
+  const earlier = (career.jobs ?? []).filter(({ club }) => !drawn.includes(club));
+  career.jobs = [...earlier, ...drawn.map((club): JobOffer => ({ club, round: week, poach: true }))];
 }
 
 /** The least confidence with which a board keeps its manager. */
@@ -91,15 +98,9 @@ function leaveWithContract(career: Career, week: Week): void {
   delete career.deal;
 }
 
-/** So many letters fit on a desk. */
-const mostOffers = 4;
-
-/** He doesn't want to go on at his club. Who had asked for him still does, and others learn that he is free. */
+/** He doesn't want to go on at his club. */
 export function declineRenewal(career: Career): void {
   const week = getLeagueRounds(career);
-  const earlier = career.jobs?.filter(({ renew }) => !renew) ?? [];
   leaveWithContract(career, week);
   offerNewJob(career, week, new SeededRandom((getSeasonSeed(career) ^ 0x3d1f7a95) >>> 0));
-  const others = career.jobs!.filter(({ club }) => earlier.every((offer) => offer.club !== club));
-  career.jobs = [...earlier, ...others].slice(0, mostOffers);
 }

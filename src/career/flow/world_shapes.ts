@@ -61,6 +61,8 @@ const coach = record(
     career: list(stint),
     playing: list(stint),
     fictional: yes,
+    rep: number,
+    former: clubId,
     interim: yes,
     since: whole,
     at: whole,

@@ -17,14 +17,12 @@ export interface MatchOutcome {
   goals: GoalEntry[];
   /** absent where nobody watched: who scored and who was booked is then still to be found out */
   lines?: PlayerMatchLine[];
+  /** extra time was played */
+  extra?: boolean;
+  pens?: Score | null;
 }
 
-export interface LiveMatchSummary extends MatchOutcome {
-  lines: PlayerMatchLine[];
-  /** extra time was played */
-  extra: boolean;
-  pens: Score | null;
-}
+export type LiveMatchSummary = Required<MatchOutcome>;
 
 export function summarizeLiveResult(match: MatchState): LiveMatchSummary {
   const [home, away] = match.pens;

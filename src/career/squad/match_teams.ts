@@ -69,18 +69,25 @@ export interface MatchSetup {
   me: TeamNumber;
 }
 
-/** Both sides of the manager's next league match, in kits that can be told apart. */
-export function setupNextMatch(career: Career): MatchSetup & { fixture: Fixture } {
-  const fixture = findNextLeagueFixture(career)!;
-  const { home, away } = fixture;
+/** Both sides of one of the manager's matches, in kits that can be told apart. */
+export function setupMatch(
+  { club }: Pick<Career, "club">,
+  { home, away }: Pick<Fixture, "home" | "away">,
+  buildTeam: (club: ClubId, colours: Kit) => MatchTeam,
+): MatchSetup {
   const kits = resolveKitClash(findClub(home)!.colors, findClub(away)!.colors);
   const [homeKeeper, awayKeeper] = pickHighlightColours(kits.home[0], kits.away[0]);
   return {
-    home: { ...buildClubTeam(career, home, kits.home), keeper: homeKeeper },
-    away: { ...buildClubTeam(career, away, kits.away), keeper: awayKeeper },
-    me: home === career.club ? 0 : 1,
-    fixture,
+    home: { ...buildTeam(home, kits.home), keeper: homeKeeper },
+    away: { ...buildTeam(away, kits.away), keeper: awayKeeper },
+    me: home === club ? 0 : 1,
   };
+}
+
+/** Of the league. */
+export function setupNextMatch(career: Career): MatchSetup & { fixture: Fixture } {
+  const fixture = findNextLeagueFixture(career)!;
+  return { ...setupMatch(career, fixture, (club, colours) => buildClubTeam(career, club, colours)), fixture };
 }
 
 /** Of the manager's next league match, however it is played. */

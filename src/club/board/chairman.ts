@@ -64,3 +64,21 @@ export function rollChairmanTerm(chairman: Chairman, season: number): Chairman {
     vows: traitVows[trait].slice(0, 2).map((vow) => ({ vow })),
   };
 }
+
+/** What has become of a chairman's open promises that nobody watched; a manager who has just come is one of them. */
+export function settleChairmanVows(career: Career, club: ClubId, newJob: boolean): void {
+  const { season, seed } = career;
+  const chairman = getChairman(career, club);
+  const random = new SeededRandom((hashString(`vaat:${club}:${season}`) ^ seed) >>> 0);
+  const isLaterTerm = (chairman.from ?? chairman.since) > season;
+  for (const promise of chairman.vows) {
+    const { vow, kept, broken } = promise;
+    if (kept || broken || vow === "title") continue;
+    if (vow === "coach") {
+      if (newJob || random.next() < 0.5) promise.kept = true;
+      continue;
+    }
+    const isOpen = newJob && (isLaterTerm || (vow !== "budget" && vow !== "star"));
+    if (!isOpen && random.next() < 0.65) promise.kept = true;
+  }
+}

@@ -66,9 +66,13 @@ function leaveOffice(career: Career, week: Week): void {
   delete career.offices;
 }
 
+/** Who had asked for him already still wants him, and can wait now. */
 function receiveOffers(career: Career): void {
-  const offers = pickJobOffersAfterExit(career);
-  if (offers.length) career.jobs = offers;
+  const earlier = (career.jobs ?? []).map(({ club, round }) => ({ club, round }));
+  const others = pickJobOffersAfterExit(career).filter(({ club }) =>
+    earlier.every((offer) => offer.club !== club),
+  );
+  if (earlier.length + others.length) career.jobs = [...earlier, ...others];
   else delete career.jobs;
 }
 

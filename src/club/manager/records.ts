@@ -4,7 +4,8 @@ import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { ClubId, CountryId, Money, Week } from "../../model/ids.ts";
 import type { TacticPresetKey } from "../../model/tactics.ts";
 import type { NegotiationAnswer } from "../../transfers/records.ts";
-import type { NameSource, SimClub } from "../../world_data/records.ts";
+import type { WorldPeople } from "../../world_data/people/records.ts";
+import type { SimClub } from "../../world_data/records.ts";
 
 /** The manager's own career. */
 export interface ManagerLife {
@@ -183,9 +184,9 @@ export interface WorldSwap {
   season: number;
   /** clubs of the new country, which the living world lost */
   out: ClubId[];
-  /** the country he left, its names and clubs */
+  /** the country he left, its people and clubs */
   country: CountryId;
-  names: NameSource;
+  people: WorldPeople;
   clubs: SimClub[];
 }
 

@@ -1,4 +1,6 @@
-import { type DualTextMarker, dualText, makeDualTextObject } from "../../i18n/markers.ts";
+import { dualFromFunction } from "../../i18n/dual_builders.ts";
+import { midSentence } from "../../i18n/labels.ts";
+import { type DualTextMarker, dualText, makeDualTextObject, resolveDualText } from "../../i18n/markers.ts";
 import type { CupEventCode, CupRoundKey } from "../records.ts";
 import { cupStageOfEvent } from "./cup_rounds.ts";
 
@@ -29,6 +31,10 @@ const cupRoundNamesEn = {
 };
 
 export const cupRoundNames: RoundTexts = makeDualTextObject(cupRoundNamesTr, cupRoundNamesEn);
+
+/** In the middle of a sentence. */
+export const cupRoundInText = (stage: CupRoundKey): DualTextMarker =>
+  dualFromFunction(() => midSentence(resolveDualText(cupRoundNames[stage])));
 
 /** For tight places. */
 export const cupRoundShortNames: RoundTexts = makeDualTextObject(

@@ -31,18 +31,23 @@ export interface TextMatch {
   /** how many of the commentary's lines have had their turn, and the last of those that were told */
   told: number;
   feed: CommentaryLine[];
-  /** when the last of them has been read; in milliseconds */
+  /** match time that the voice has reached; the engine is ahead */
+  heard: number;
+  /** when the last line has been read; in milliseconds */
   readUntil: number;
   lastFrame: number;
   skipping?: true;
 }
 
-/** Match seconds that a frame of a sixtieth second may bring, and milliseconds that it may take. */
-const secondsPerFrame = 26;
-const frameLength = 1000 / 60;
-const workPerFrame = 9;
-/** The voice is so many match seconds behind. */
+/** Match seconds in a millisecond, while there is nothing to tell. */
+const pace = 1.5;
+/** Match seconds that the engine is ahead of the voice, at most and at least. */
+const longestLead = 900;
 const delay = 2;
+/** Milliseconds that a frame leaves to the engine. */
+const workPerFrame = 9;
+/** A page that was hidden goes on where it was. */
+const longestFrame = 100;
 const longestFeed = 14;
 
 /** Small talk is left out, and so are the chats of the two voices: here a match takes less than a minute. */
@@ -65,43 +70,51 @@ export function beginTextMatch(career: Career): TextMatch {
   const crowd = engineCrowdFactor(atmosphere);
   const engine = new MatchEngine(home, away, seed, { record: true, frameEvery: 1, crowd });
   const commentary = createMatchCommentary(engine, story);
-  return { engine, commentary, owner, seed, told: 0, feed: [], readUntil: 0, lastFrame: 0 };
+  return { engine, commentary, owner, seed, told: 0, feed: [], heard: 0, readUntil: 0, lastFrame: 0 };
 }
 
 /** Plays on for one frame. Returns the line that is told now, if any; false when there is nothing left to tell. */
 export function playTextFrame(match: TextMatch, time: number): CommentaryLine | false | undefined {
-  const { engine, commentary } = match;
-  const share = Math.min(1, (time - match.lastFrame) / frameLength);
+  const { engine } = match;
+  runAhead(match);
+  const passed = Math.min(longestFrame, time - match.lastFrame);
   match.lastFrame = time;
   if (time < match.readUntil) return undefined;
+  const known = engine.finished ? engine.t : engine.t - delay;
+  match.heard = Math.max(match.heard, Math.min(known, match.heard + pace * passed));
   const line = nextLine(match);
-  if (line) {
-    match.feed = [...match.feed, line].slice(-longestFeed);
-    match.readUntil = time + readingTime(line);
-    return line;
-  }
-  if (engine.finished) return false;
+  if (!line) return isOver(match) ? false : undefined;
+  match.feed = [...match.feed, line].slice(-longestFeed);
+  match.readUntil = time + readingTime(line);
+  return line;
+}
 
+/** While a line is read the engine has time for what comes after it. */
+function runAhead({ engine, commentary, heard }: TextMatch): void {
   const start = now();
-  const target = engine.t + secondsPerFrame * share;
-  while (!engine.finished && engine.t < target && now() - start < workPerFrame) engine.step();
+  while (!engine.finished && engine.t < heard + longestLead && now() - start < workPerFrame) engine.step();
   commentary.update(engine.finished ? Infinity : engine.t - delay);
-  return undefined;
 }
 
 function nextLine(match: TextMatch): CommentaryLine | undefined {
   const { lines } = match.commentary;
-  while (match.told < lines.length) {
+  const isDue = ({ t }: CommentaryLine) => t <= match.heard || hasHeardAll(match);
+  while (match.told < lines.length && isDue(lines[match.told]!)) {
     const line = lines[match.told++]!;
     if (isWorthTelling(line)) return line;
   }
   return undefined;
 }
 
+const hasHeardAll = ({ engine, heard }: TextMatch): boolean => engine.finished && heard >= engine.t;
+
+const isOver = (match: TextMatch): boolean =>
+  hasHeardAll(match) && match.told === match.commentary.lines.length;
+
 /** No goal is on the board before it has been told. */
-export function goalsTold({ engine, commentary: { lines }, told }: TextMatch): MatchEvent[] {
-  const isOver = engine.finished && told === lines.length;
-  const horizon = isOver ? Infinity : (lines[told - 1]?.t ?? -1) + 0.01;
+export function goalsTold(match: TextMatch): MatchEvent[] {
+  const { engine, commentary, told } = match;
+  const horizon = isOver(match) ? Infinity : (commentary.lines[told - 1]?.t ?? -1) + 0.01;
   return engine.events.filter(({ type, t }) => type === "goal" && t <= horizon);
 }
 
@@ -126,10 +139,11 @@ export function scorersTold(
 }
 
 /** Stands still in added time. */
-export function shownMinute({ engine }: TextMatch): number {
-  const { t, finished } = engine;
-  const end = periodEndMinutes[matchPeriod(engine, t) - 1]!;
-  return finished || t >= shootoutStartTime(engine) ? end : Math.min(end, matchMinute(engine, t));
+export function shownMinute(match: TextMatch): number {
+  const { engine, heard } = match;
+  const end = periodEndMinutes[matchPeriod(engine, heard) - 1]!;
+  const isAtEnd = hasHeardAll(match) || heard >= shootoutStartTime(engine);
+  return isAtEnd ? end : Math.min(end, matchMinute(engine, heard));
 }
 
 export function textMatchResult({ engine, seed, skipping }: TextMatch): LiveMatchSummary {

@@ -90,7 +90,7 @@ function applicationForm(file: ManagerFile): string {
 }
 
 const pickerKey = (label: string, board: string, inner: string): string =>
-  `<div><span class="label">${label}</span><button type="button" class="key small" data-open-board="${board}" aria-haspopup="dialog" aria-label="${label}">${inner}</button></div>`;
+  `<label><span class="label">${label}</span><button type="button" class="key small" data-open-board="${board}" aria-haspopup="dialog">${inner}</button></label>`;
 
 const chipRow = (label: string, chips: readonly string[], note = ""): string =>
   `<div role="group" aria-label="${label}"><span class="label">${label}</span><div class="chips">${chips.join("")}${note}</div></div>`;

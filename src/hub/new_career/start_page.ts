@@ -79,7 +79,7 @@ const way = (mode: NewCareer["mode"], title: string, clubs: string, text: string
     <h2 class="heading">${title}</h2>
     <div class="clubs">${clubs}</div>
     <p class="small soft">${text}</p>
-    <b class="count">${count} ›</b>
+    <b class="count">${count && `${count} ›`}</b>
   </article>`;
 
 /** Degrees by which the letters lie askew. */

@@ -10,6 +10,12 @@ export function jobInterest(managerReputation: number, reputation: number): numb
   return clamp(1 - Math.abs(reputation - (managerReputation - 3)) / 25, 0.05, 1);
 }
 
+/** That a club with a vacancy asks for him; honours as job offers count them. */
+export function jobInterestChance(managerReputation: number, reputation: number, honours: number): number {
+  const interest = jobInterest(managerReputation, reputation);
+  return interest === 0 ? 0 : clamp(0.5 * interest + 0.05 * Math.min(6, honours), 0, 0.75);
+}
+
 export interface InterestOptions {
   /** clubs that want him twice as much */
   keen: ReadonlySet<ClubId>;

@@ -19,8 +19,16 @@ export const fallbackPeople: WorldPeople = {
 /** Guests are few: a short list of names is enough for them, and keeps the save small. */
 const guestNames = { first: 12, last: 18 };
 
-/** Needs the names of all nations loaded. */
+/** As a career keeps them. */
 export function worldPeople(file: WorldCountryFile): WorldPeople {
+  const people = peopleOf(file);
+  const [own, ...guests] = people.origins;
+  const shortened = guests.map((origin): Origin => ({ ...origin, names: origin.names.map(shorten) }));
+  return { ...people, origins: [own!, ...shortened] };
+}
+
+/** Needs the names of all nations loaded. */
+export function peopleOf(file: WorldCountryFile): WorldPeople {
   const nat = mainNationality(file);
   const origins = youthOrigins(file);
   const own = origins.find((origin) => origin.nat === nat);
@@ -29,7 +37,7 @@ export function worldPeople(file: WorldCountryFile): WorldPeople {
       { nat, share: own?.share ?? 0, names: nationNames(nat, file) },
       ...origins
         .filter((origin) => origin !== own)
-        .map((origin): Origin => ({ ...origin, names: nationNames(origin.nat, file).map(shorten) })),
+        .map((origin): Origin => ({ ...origin, names: nationNames(origin.nat, file) })),
     ],
     ...(file.taken?.length && { taken: file.taken }),
   };

@@ -1,7 +1,7 @@
 import { sortByValue } from "../../competitions/club_order.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { hashString } from "../../model/hashes.ts";
-import type { ClubId } from "../../model/ids.ts";
+import type { ClubId, CountryId } from "../../model/ids.ts";
 import { balancedSliders, type TacticPresetKey, type Tactics, tacticPresets } from "../../model/tactics.ts";
 
 const builtInStyles = new Map<ClubId, TacticPresetKey>([
@@ -38,4 +38,13 @@ export function foreignClubStyle(clubId: ClubId, leagueClubs: readonly ClubId[])
 
 export function defaultTacticsForStyle(style: TacticPresetKey): Tactics {
   return { ...balancedSliders, ...(tacticPresets[style] ?? tacticPresets.Kontra) };
+}
+
+/** At home by its table, abroad by its rank in its league. */
+export function clubStyleInWorld(
+  country: CountryId,
+  clubId: ClubId,
+  leagueClubs: readonly ClubId[],
+): TacticPresetKey {
+  return country === "tur" ? clubPlayStyle(clubId) : foreignClubStyle(clubId, leagueClubs);
 }

@@ -111,7 +111,21 @@ export function generateReinforcement(
   return completePlayer(draft, season, drawSalt(random));
 }
 
-const youthRoles = ["GK", "DC", "DC", "DL", "DR", "DM", "MC", "MC", "AMC", "AML", "AMR", "ST", "ST"] as const;
+export const youthRoles = [
+  "GK",
+  "DC",
+  "DC",
+  "DL",
+  "DR",
+  "DM",
+  "MC",
+  "MC",
+  "AMC",
+  "AML",
+  "AMR",
+  "ST",
+  "ST",
+] as const;
 
 /** A boy from a club's own youth; the caller puts him into the squad. */
 export function generateYouthPlayer(
@@ -147,11 +161,14 @@ export function drawSalt(random: SeededRandom): number {
   return Math.floor(random.next() * 2 ** 31);
 }
 
+const worn = new Uint8Array(100);
+
 /** The lowest number from the given one up to 98 that nobody wears, else 99. */
 export function freeShirtNumber(squad: readonly { no: number }[], from = 2): number {
-  const worn = new Set(squad.map(({ no }) => no));
+  worn.fill(0);
+  for (const { no } of squad) worn[no] = 1;
   let no = from;
-  while (no < 99 && worn.has(no)) no++;
+  while (no < 99 && worn[no]) no++;
   return no;
 }
 

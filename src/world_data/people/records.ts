@@ -2,7 +2,7 @@ import type { LeagueReputation } from "../../competitions/club_money.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import type { BuiltInClub } from "../../model/club_registry.ts";
-import type { ByClub, ByPlayer, ClubId, CountryId, Money, PlayerId } from "../../model/ids.ts";
+import type { ByClub, ByPlayer, ClubId, CountryId, Money, PlayerId, Week } from "../../model/ids.ts";
 import type { Kit } from "../../model/kits.ts";
 import type { Player } from "../../model/player.ts";
 import type { PositionCode } from "../../model/positions.ts";
@@ -98,10 +98,15 @@ export interface CoachRecord {
   career?: PastStint[];
   playing?: PastStint[];
   fictional?: true;
-  /** caretaker since this season and round */
+  /** 5 to 95; absent: about that of his club */
+  rep?: number;
+  /** the club that he last played for */
+  former?: ClubId;
+  /** caretaker, until the club has found a coach */
   interim?: true;
+  /** season and week in which he came; absent: before the career */
   since?: number;
-  at?: number;
+  at?: Week;
 }
 
 /** What a career abroad keeps of its country; it stands in for the tables built in for Turkey. */

@@ -1,0 +1,78 @@
+import {
+  postManagerialChanges,
+  replaceInterimCoaches,
+  retireOldCoaches,
+} from "../../club/manager/coach_changes.ts";
+import { coachRandom, poolCoaches } from "../../club/manager/coach_posts.ts";
+import { pickRetiredCoaches } from "../../club/manager/retired_coaches.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import type { CoachRecord } from "../../world_data/people/records.ts";
+import type { SquadChange } from "../../world_data/people/squad_turnover.ts";
+import type { Career } from "../career.ts";
+import { pushInbox } from "../inbox.ts";
+import { getLeagueRounds } from "../pyramid/league_format.ts";
+
+/** The old stop, some of the players who have retired begin, and every club has its coach. Returns the beginners. */
+export function renewCoaches(career: Career, retired: readonly SquadChange[]): CoachRecord[] {
+  const beginners = pickRetiredCoaches(career, retired, coachRandom(career, 0x6c8e9cf5));
+  poolCoaches(career, beginners);
+  retireOldCoaches(career);
+  replaceInterimCoaches(career);
+  return beginners;
+}
+
+/** How the other clubs changed coaches since the last round, and who begins. */
+export function sendCoachLetters(career: Career, beginners: readonly CoachRecord[]): void {
+  const { season, coachNews = [] } = career;
+  const lastWeek = getLeagueRounds(career);
+  const ofSummer = coachNews.filter(
+    (entry) => entry.season === season || (entry.season === season - 1 && entry.round >= lastWeek),
+  );
+  postManagerialChanges(career, 0, ofSummer, true);
+  sendBeginners(career, beginners);
+}
+
+const mostNamed = 6;
+
+function sendBeginners(career: Career, beginners: readonly CoachRecord[]): void {
+  const { world, club } = career;
+  const jobs = Object.entries(world.coaches);
+  const isSame = (a: CoachRecord, b: CoachRecord) => a.name === b.name && a.former === b.former;
+  const known = beginners.flatMap((coach) => {
+    const [job] = jobs.find(([, other]) => isSame(coach, other)) ?? [];
+    return job || world.freeCoaches.some((other) => isSame(coach, other)) ? [{ coach, job }] : [];
+  });
+  if (!known.length) return;
+  const title = dualText("Kramponları astılar, teknik direktör oluyorlar", "Boots hung up, into the dugout");
+  pushInbox(career, 0, "basin", title, [
+    dualWith(
+      "Futbolu bırakan {n} oyuncu antrenörlüğe başladı:",
+      "{n} retired {n:player has|players have} moved into coaching:",
+      { n: known.length },
+    ),
+    ...known.slice(0, mostNamed).map(({ coach, job }) => describeBeginner(coach, job)),
+    ...(known.some(({ coach }) => coach.former === club)
+      ? [
+          dualText(
+            "Aralarında bizim formamızı giymiş bir isim de var; taraftar onu bir gün kulübede görmek istiyor.",
+            "One of them wore our shirt; the fans would love to see him in our dugout one day.",
+          ),
+        ]
+      : []),
+  ]);
+}
+
+function describeBeginner({ name, former }: CoachRecord, job: string | undefined): DualTextMarker {
+  const past = former
+    ? dualWith("eski {club} futbolcusu", "formerly of {club}", { club: getClubName(former) })
+    : dualText("eski futbolcu", "former player");
+  return job
+    ? dualWith("{name} ({past}): ilk işi {club}.", "{name} ({past}): first job at {club}.", {
+        name,
+        past,
+        club: getClubName(job),
+      })
+    : dualWith("{name} ({past}): kulüp arıyor.", "{name} ({past}): looking for a club.", { name, past });
+}

@@ -1,0 +1,106 @@
+import { type Career, getSeasonSeed } from "../../career/career.ts";
+import { getRoundDay } from "../../career/pyramid/dates.ts";
+import { yearOfDay } from "../../competitions/calendar/days.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import {
+  coachReputation,
+  pickReplacementCoach,
+  topCoachesByReputation,
+} from "../../world_data/people/coach_standing.ts";
+import { generateCoach } from "../../world_data/people/coaches.ts";
+import { yearSpan } from "../../world_data/people/past_careers.ts";
+import type { CoachRecord } from "../../world_data/people/records.ts";
+import { clubReputation } from "../../world_data/people/values.ts";
+import type { CoachNewsEntry } from "./records.ts";
+import { clampReputation } from "./reputation.ts";
+
+/* Who leads the other clubs' teams. */
+
+const longestCoachNews = 80;
+
+export function logCoachChange(career: Pick<Career, "coachNews">, entry: CoachNewsEntry): void {
+  career.coachNews = [...(career.coachNews ?? []), entry].slice(-longestCoachNews);
+}
+
+/** A free coach whom the club can get, or somebody new. Week 0 is the summer. */
+export function appointCoach(career: Career, club: ClubId, week: Week, random: SeededRandom): CoachRecord {
+  const { world, season, coachNews = [] } = career;
+  const reputation = clubReputation(club);
+  const gone = new Set(
+    coachNews.flatMap((entry) => (entry.club === club && entry.season >= season - 1 ? entry.out : [])),
+  );
+  const candidates = world.freeCoaches.filter(({ name }) => !gone.has(name));
+  const found = pickReplacementCoach(candidates, reputation, random.next());
+  if (found) world.freeCoaches = world.freeCoaches.filter((coach) => coach !== found);
+  const coach = found ? beginStint(career, found, club, week) : newCoach(career, club, random);
+  world.coaches[club] = { ...coach, since: season, at: week };
+  logCoachChange(career, { round: week, season, club, in: coach.name, why: "appointed" });
+  return world.coaches[club];
+}
+
+function newCoach(
+  { world, season, coachNews = [] }: Career,
+  club: ClubId,
+  random: SeededRandom,
+): CoachRecord {
+  const variant = 101 + coachNews.length + Math.floor(1000 * random.next());
+  const rep = clampReputation(clubReputation(club) - 4 + 8 * random.next());
+  return { ...generateCoach(findClub(club)!, season, variant, world), rep };
+}
+
+/** He goes, with what is left of his name, to where other clubs can find him. Nobody follows him yet. */
+export function releaseCoach(
+  career: Career,
+  club: ClubId,
+  week: Week,
+  why: "sacked" | "left",
+  pos?: number,
+): void {
+  const { world, season } = career;
+  const coach = world.coaches[club]!;
+  const reputation = coachReputation(coach, clubReputation(club));
+  const rep = Math.max(5, reputation - (why === "sacked" ? 5 : 0));
+  poolCoaches(career, [{ ...endStint(career, coach, week), rep }]);
+  delete world.coaches[club];
+  logCoachChange(career, { round: week, season, club, out: coach.name, why, ...(pos && { pos }) });
+}
+
+export function poolCoaches({ world }: Pick<Career, "world">, coaches: readonly CoachRecord[]): void {
+  world.freeCoaches = topCoachesByReputation([...world.freeCoaches, ...coaches]);
+}
+
+/** The assistant, until the club has its new coach. */
+export function installInterim({ world, season }: Career, club: ClubId, week: Week): void {
+  const assistant = generateCoach(findClub(club)!, season, 7 + week, world);
+  world.coaches[club] = { ...assistant, interim: true, since: season, at: week };
+}
+
+export function replaceInterim(career: Career, club: ClubId, week: Week, random: SeededRandom): void {
+  if (career.world.coaches[club]?.interim) appointCoach(career, club, week, random);
+}
+
+/** One generator for each occasion. */
+export function coachRandom(career: Career, salt: number): SeededRandom {
+  return new SeededRandom((getSeasonSeed(career) ^ salt) >>> 0);
+}
+
+/* What he has behind him; the last row is open while he has a club. */
+
+function beginStint(career: Career, coach: CoachRecord, club: ClubId, week: Week): CoachRecord {
+  const row = { y: yearSpan(yearOf(career, week)), c: findClub(club)!.name };
+  return { ...coach, career: [...(coach.career ?? []), row] };
+}
+
+function endStint(career: Career, { since: _, at: __, ...coach }: CoachRecord, week: Week): CoachRecord {
+  const rows = coach.career ?? [];
+  const last = rows.at(-1);
+  if (!last?.y.endsWith("–")) return coach;
+  const from = last.y.slice(0, -1);
+  const to = yearOf(career, week);
+  const row = { ...last, y: from === String(to) ? from : yearSpan(Number(from), to) };
+  return { ...coach, career: [...rows.slice(0, -1), row] };
+}
+
+const yearOf = (career: Career, week: Week): number => yearOfDay(getRoundDay(career, week));

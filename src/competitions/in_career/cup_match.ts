@@ -1,0 +1,61 @@
+import { type Career, getSeasonSeed } from "../../career/career.ts";
+import { getCupStatuses } from "../../career/cups/bans.ts";
+import type { NextGame } from "../../career/next_game.ts";
+import { buildOwnTeamOptions, type MatchSetup, setupMatch } from "../../career/squad/match_teams.ts";
+import type { KnockoutOptions } from "../../engine/match_state.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
+import type { Kit } from "../../model/kits.ts";
+import type { MatchTeam } from "../../model/match_team.ts";
+import { pickLineup } from "../../world_data/people/line_up.ts";
+import { defaultTacticsForStyle } from "../../world_data/people/play_styles.ts";
+import { generateForeignSquad } from "../../world_data/people/squads.ts";
+import { cupCalendarOf, isNeutralCupVenue } from "../cups/cup_rounds.ts";
+import type { CupEventCode } from "../records.ts";
+
+/** The manager's game in one of the domestic cups. */
+export type CupGame = Extract<NextGame, { kind: "kupa" }>;
+
+export interface CupMatchSetup extends MatchSetup {
+  /** absent in a first leg, which is an ordinary ninety minutes */
+  knockout?: KnockoutOptions;
+  neutral: boolean;
+}
+
+export function buildCupMatchSetup(career: Career, game: CupGame): CupMatchSetup {
+  const { ev } = game;
+  const knockout = knockoutOptions(game);
+  return {
+    ...setupMatch(career, game, (club, colours) => buildCupTeam(career, club, colours)),
+    ...(knockout && { knockout }),
+    neutral: isNeutralCupVenue(ev, career.cup),
+  };
+}
+
+function knockoutOptions({ ev, tie }: CupGame): KnockoutOptions | undefined {
+  if (ev === "sf1") return undefined;
+  if (ev === "sf2") return { first: [tie.score![1], tie.score![0]] };
+  return ev === "final" || ev === "sfinal" ? { final: true } : {};
+}
+
+/** Clubs from below the career's leagues have a squad for the match alone. */
+export function buildCupTeam(career: Career, club: ClubId, colours?: Kit): MatchTeam {
+  const { world, tactics, season } = career;
+  const status = getCupStatuses(career, club);
+  if (club === career.club) {
+    return pickLineup(world, club, tactics, colours, { status, ...buildOwnTeamOptions(career, true) });
+  }
+  const squad = world.clubs[club] ?? generateForeignSquad(findClub(club)!, season, world.people);
+  const { style, captain } = squad;
+  return pickLineup(world, club, defaultTacticsForStyle(style), colours, {
+    squad,
+    status,
+    ...(captain !== undefined && { captain }),
+  });
+}
+
+/** However the match is played. */
+export function getCupMatchSeed(career: Career, ev: CupEventCode): number {
+  const place = cupCalendarOf(career.cup).findIndex((event) => event.ev === ev);
+  return (getSeasonSeed(career) * 7919 + (40 + place) * 104729) % 0x7fffffff;
+}

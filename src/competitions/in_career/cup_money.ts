@@ -1,0 +1,65 @@
+import type { Career } from "../../career/career.ts";
+import { getSuperCupName } from "../../career/cups/own_games.ts";
+import { addFinanceEntry } from "../../career/money/accounts.ts";
+import { countClosedSeats, estimateAttendance } from "../../career/money/crowd.ts";
+import { getRecentLeagueForm } from "../../career/pyramid/form.ts";
+import { getLeaguePosition } from "../../career/pyramid/tables.ts";
+import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import type { Money } from "../../model/ids.ts";
+import { isDerby } from "../../world_data/derbies.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { cupPrizeMoney, cupRoundWeight, superCupMoney } from "../cups/cup_money.ts";
+import { cupStageOfEvent, isNeutralCupVenue } from "../cups/cup_rounds.ts";
+import { cupRoundInText } from "../cups/round_names.ts";
+import { type CupGame, getCupMatchSeed } from "./cup_match.ts";
+
+/** For who loses the final. */
+const finalistPrize: Money = 1;
+
+/** What the manager's cup game brings, once its result stands: tickets and prizes. */
+export function bookCupMoney(career: Career, game: CupGame): void {
+  const { club, cup, superCup } = career;
+  const { ev, tie, home } = game;
+  const stage = cupStageOfEvent(ev);
+  const isWon = tie.winner === club;
+  const post = (text: DualTextMarker, amount: Money): void =>
+    addFinanceEntry(career, career.round - 1, text, amount, "kupa");
+
+  if (home === club && !isNeutralCupVenue(ev, cup)) {
+    const crowd = countCupCrowd(career, game);
+    career.fin.crowd = crowd;
+    const text = dualWith("Kupa · bilet · {crowd} seyirci", "Cup · tickets · {crowd} fans", {
+      crowd: dualNumber(crowd),
+    });
+    post(text, (crowd * clubFinanceProfile(club).ticket) / 1e6);
+  }
+  if (!stage) {
+    const name = { cup: getSuperCupName(career) };
+    if (ev === "ssf" || !superCup?.semis.length) {
+      post(dualWith("{cup} · katılım", "{cup} · participation", name), superCupMoney.play);
+    }
+    if (ev === "sfinal" && isWon) {
+      post(dualWith("{cup} · şampiyonluk", "{cup} · winners", name), superCupMoney.win);
+    }
+  } else if (isWon) {
+    const round = cupRoundInText(stage);
+    post(dualWith("Kupa ödülü · {round}", "Cup prize · {round}", { round }), cupPrizeMoney[stage]);
+  } else if (ev === "final") {
+    post(dualText("Kupa ödülü · finalist", "Cup prize · runners-up"), finalistPrize);
+  }
+}
+
+/** Early rounds fill the ground least. */
+function countCupCrowd(career: Career, { ev, home, away }: CupGame): number {
+  const closed = countClosedSeats(career);
+  const noise = (getCupMatchSeed(career, ev) >> 3) % 1000;
+  const form = getRecentLeagueForm(career);
+  const usual = estimateAttendance(home, getLeaguePosition(career), isDerby(home, away), noise, 18, {
+    form,
+    closed,
+  });
+  const stage = cupStageOfEvent(ev);
+  const crowd = 10 * Math.round((usual * (stage ? cupRoundWeight[stage] : 1)) / 10);
+  return Math.min(clubFinanceProfile(home).capacity - closed, crowd);
+}

@@ -1,0 +1,70 @@
+import type { WorldSwap } from "../../club/manager/records.ts";
+import type { ByPlayer, PlayerId } from "../../model/ids.ts";
+import type { GivenPlayer } from "../../transfers/records.ts";
+import { freeShirtNumber } from "../people/players.ts";
+import type { SimPlayer, SimWorld } from "../records.ts";
+import { settleClub } from "./build.ts";
+import { simulateSeason } from "./season.ts";
+import type { Steps } from "./slices.ts";
+
+/** What a career has exchanged with the living world. */
+export interface WorldCrossings {
+  /** who came from it: the season */
+  taken?: ByPlayer<number>;
+  given?: ByPlayer<GivenPlayer>;
+  swaps?: readonly WorldSwap[];
+}
+
+/** Lets the years pass; in each, what the career did in it happens again. */
+export function* advanceSimTo(world: SimWorld, season: number, crossings: WorldCrossings): Steps<SimWorld> {
+  applySimChanges(world, crossings);
+  while (world.season < season) {
+    yield* simulateSeason(world);
+    applySimChanges(world, crossings);
+  }
+  return world;
+}
+
+/** Each exchange once, from its season on. Who went over and came back has to arrive before he leaves. */
+export function applySimChanges(world: SimWorld, { given = {}, taken = {}, swaps = [] }: WorldCrossings): void {
+  for (const [id, move] of Object.entries(given)) {
+    if (isDue(world, `given ${id}`, move.season)) addPlayer(world, Number(id), move);
+  }
+  const gone = Object.keys(taken).filter((id) => isDue(world, `taken ${id}`, taken[Number(id)]!));
+  if (gone.length) removePlayers(world, new Set(gone.map(Number)));
+  for (const swap of swaps) {
+    if (isDue(world, `swap ${swap.season}`, swap.season)) swapCountries(world, swap);
+  }
+}
+
+function isDue({ season, crossed }: SimWorld, crossing: string, since: number): boolean {
+  if (season < since || crossed.has(crossing)) return false;
+  crossed.add(crossing);
+  return true;
+}
+
+/** Where his club is not known, he looks for one. */
+function addPlayer({ clubs, free }: SimWorld, lid: PlayerId, { club, p }: GivenPlayer): void {
+  const squad = clubs.get(club)?.players ?? free;
+  const player = { ...p, lid };
+  if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
+  squad.push(player);
+}
+
+function removePlayers(world: SimWorld, gone: ReadonlySet<PlayerId>): void {
+  const stays = ({ lid }: SimPlayer): boolean => !gone.has(lid);
+  for (const club of world.clubs.values()) {
+    if (!club.players.every(stays)) club.players = club.players.filter(stays);
+  }
+  world.free = world.free.filter(stays);
+}
+
+/** The manager's new country leaves the living world, his old one joins it. */
+function swapCountries(world: SimWorld, { out, country, people, clubs }: WorldSwap): void {
+  for (const club of out) world.clubs.delete(club);
+  world.people.set(country, people);
+  for (const club of clubs) {
+    const players = club.players.map((player) => ({ ...player }));
+    settleClub(world, { ...club, players }, country);
+  }
+}
