@@ -10,7 +10,7 @@ import { root } from "./lib/steps.mjs";
 makeFiles();
 globalThis.fetch = async (path) => new Response(readFileSync(join(root, "public", path)));
 
-const { brokenRules, figures, goOn, newCareer, playSeason } = await loadBuilt(
+const { brokenRules, figures, goOn, marketFigures, newCareer, playSeason } = await loadBuilt(
   "tools/career_seasons.ts",
   "career_seasons",
 );
@@ -27,6 +27,7 @@ for (let i = 0; i < Number(seasons); i++) {
   }
   const season = time(() => weeks.push(...playSeason(career, () => performance.now())));
   console.log(`${season.toFixed(0).padStart(5)} ms  ${figures(career)}`);
+  console.log(`          market: ${marketFigures(career)}`);
   report(brokenRules(career));
 }
 const text = JSON.stringify(career);

@@ -4,6 +4,7 @@ import { takeJob } from "../src/career/flow/change_club.ts";
 import { createCareer } from "../src/career/flow/create_career.ts";
 import { startNewSeason } from "../src/career/flow/new_season.ts";
 import { restoreCareer } from "../src/career/flow/restore_career.ts";
+import { wageBill } from "../src/career/money/wage_bill.ts";
 import { isSeasonOver } from "../src/career/pyramid/league_format.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../src/career/pyramid/tables.ts";
 import { getMyTier, listLeagueTiers } from "../src/career/pyramid/tiers.ts";
@@ -11,17 +12,18 @@ import { getOwnSquad } from "../src/career/whereabouts.ts";
 import { openContractTalk, signContractTalk } from "../src/club/manager/contract_talks.ts";
 import { topScorers } from "../src/competitions/leagues/top_scorers.ts";
 import type { ClubId } from "../src/model/ids.ts";
-import { SeededRandom } from "../src/model/random.ts";
 import { listExpiringPlayers, renewalDemand } from "../src/transfers/expiring_contracts.ts";
 import { renewContractAtAsking } from "../src/transfers/player_contracts.ts";
+import { worldReady } from "../src/world_data/in_career/world_in_step.ts";
 import { clubFinanceProfile } from "../src/world_data/people/club_finances.ts";
+import { squadWageBill } from "../src/world_data/people/contracts.ts";
 import { buildNationWorld } from "../src/world_data/people/nation.ts";
-import { newPlayerStatus } from "../src/world_data/people/player_status.ts";
-import { strengthenWeakSquads, trimSquads } from "../src/world_data/people/squad_turnover.ts";
-import { ageIn } from "../src/world_data/people/values.ts";
+import { ageIn, playerMarketValue } from "../src/world_data/people/values.ts";
 import { generateWorld } from "../src/world_data/people/world.ts";
 import { countryOfClubId } from "../src/world_data/world_queries.ts";
 import { homeCountry, loadCountry, loadWorldIndex, loadWorldNames } from "../src/world_data/world_store.ts";
+import { goToMarket } from "./trading_manager.ts";
+import { brokenWorld } from "./world_rules.ts";
 
 /** Of any country whose files the world has. */
 export async function newCareer(club: ClubId, seed: number): Promise<Career> {
@@ -30,13 +32,16 @@ export async function newCareer(club: ClubId, seed: number): Promise<Career> {
   const file = await loadCountry(country);
   const isHome = country === homeCountry;
   const world = isHome ? generateWorld(seed, file, () => undefined) : buildNationWorld(seed, file!);
-  return createCareer(club, "", world, seed, new Date(Date.UTC(2026, 7, 1)));
+  const career = createCareer(club, "", world, seed, new Date(Date.UTC(2026, 7, 1)));
+  await worldReady(career);
+  return career;
 }
 
 /** Plays to the season's end without anyone watching. Tells how long each matchday took. */
 export function playSeason(career: Career, clock: () => number = () => 0): number[] {
   const times: number[] = [];
   while (!career.close) {
+    goToMarket(career);
     const start = clock();
     advanceWeek(career);
     times.push(clock() - start);
@@ -63,7 +68,6 @@ export function goOn(career: Career): void {
   if (talk) signContractTalk(career, career.club, "renew", talk.chair.offer);
   keepPlayers(career);
   startNewSeason(career);
-  findPlayers(career);
 }
 
 function keepPlayers(career: Career): void {
@@ -79,13 +83,28 @@ function keepPlayers(career: Career): void {
   }
 }
 
-/** He goes to the market as computer clubs do. */
-function findPlayers({ world, contracts, club, season, seed, status }: Career): void {
-  const random = new SeededRandom(seed + season);
-  for (const { player } of strengthenWeakSquads(world, contracts, [club], "", season, random)) {
-    status[player.id] = newPlayerStatus();
-  }
-  trimSquads(world, contracts, [club], "", season);
+/** How the season's market went for the manager, and whether it stays sane for everybody. */
+export function marketFigures(career: Career): string {
+  const { world, contracts, transfers, club, season, fin } = career;
+  const { moves } = transfers;
+  const feesOf = (list: typeof moves): number => list.reduce((sum, { fee }) => sum + fee, 0);
+  const [bought, sold] = [moves.filter(({ to }) => to === club), moves.filter(({ from }) => from === club)];
+  const squads = Object.values(world.clubs);
+  const load = ({ id, players }: (typeof squads)[number]): number =>
+    squadWageBill(contracts, players) / clubFinanceProfile(id).wages;
+  const loads = squads
+    .filter(({ id }) => id !== club)
+    .map(load)
+    .sort((a, b) => a - b);
+  const values = getOwnSquad(career).map((player) => playerMarketValue(player, season));
+  const round = (amount: number): string => amount.toFixed(1);
+  return [
+    `in ${bought.length} for ${round(feesOf(bought))}, out ${sold.length} for ${round(feesOf(sold))}`,
+    `squad of ${values.length} worth ${round(values.reduce((sum, value) => sum + value, 0))}`,
+    `wages ${round(wageBill(career))} of ${round(fin.wageBudget)}, for transfers ${round(fin.transferBudget)}`,
+    `${moves.length} moves in the country`,
+    `clubs pay ${round(100 * loads[0]!)}, ${round(100 * loads[loads.length >> 1]!)}, ${round(100 * loads.at(-1)!)} % of their wage budgets`,
+  ].join(" · ");
 }
 
 /** A line that shows whether it was football, and how the manager fared. */
@@ -121,6 +140,8 @@ export function brokenRules(career: Career): string[] {
     ...unplayedGames(career),
     ...unwonCups(career),
     ...falseBooks(career),
+    ...emptyPosts(career),
+    ...(career.abroad ? brokenWorld(career) : []),
     ...lostInSaving(career),
   ];
 }
@@ -182,6 +203,16 @@ function falseBooks({ fin, club }: Career): string[] {
   const booked = Object.values(fin.year).reduce((sum, amount) => sum + amount, 0);
   const missing = fin.balance - start - booked;
   return Math.abs(missing) < 0.01 ? [] : [`${missing.toFixed(3)} million are not in the books of ${club}`];
+}
+
+/** Every club but the manager's has a coach, and no coach has two clubs. */
+function emptyPosts({ world, club: own }: Career): string[] {
+  const clubs = Object.keys(world.clubs);
+  const busy = new Set(Object.values(world.coaches).map(({ name }) => name));
+  return [
+    ...clubs.flatMap((club) => ((club === own) === club in world.coaches ? [`the coach of ${club}`] : [])),
+    ...world.freeCoaches.flatMap(({ name }) => (busy.has(name) ? [`${name} is a coach without a club`] : [])),
+  ];
 }
 
 /** A career that is saved and loaded has to be the same. */

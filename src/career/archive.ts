@@ -1,6 +1,6 @@
 import { europeanCupIds } from "../competitions/calendar/european_calendar.ts";
 import type { EuropeanCompetition, PromotionOutcome } from "../competitions/records.ts";
-import type { ByClub, ClubId } from "../model/ids.ts";
+import type { ByClub, ClubId, PlayerId } from "../model/ids.ts";
 import { foreignLeagueTable } from "../world_data/foreign_leagues/league_table.ts";
 import type { AbroadCountry } from "../world_data/records.ts";
 import type { Career } from "./career.ts";
@@ -30,24 +30,31 @@ export function archiveSeason(
   for (const { tier, table } of close?.deep ?? []) archiveTable(career, tier, table);
 }
 
-function archivePlayers({ archive, season, world, status, loans = [] }: Career): void {
-  for (const { id: club, players } of Object.values(world.clubs)) {
-    for (const { id } of players) {
-      const figures = status[id];
-      if (!figures?.apps) continue;
-      const { apps, goals, assists, rsum } = figures;
-      const isLent = loans.some(({ player, to }) => player === id && to === club);
-      (archive.p[id] ??= []).push({
-        s: season,
-        c: club,
-        a: apps,
-        g: goals,
-        as: assists,
-        r: Math.round((100 * rsum) / apps),
-        ...(isLent && { l: 1 }),
-      });
-    }
+function archivePlayers(career: Career): void {
+  for (const { id: club, players } of Object.values(career.world.clubs)) {
+    for (const { id } of players) archivePlayer(career, id, club);
   }
+}
+
+/** At the season's end, or before it when he leaves the country. */
+export function archivePlayer(
+  { archive, season, status, loans = [] }: Career,
+  id: PlayerId,
+  club: ClubId,
+): void {
+  const figures = status[id];
+  if (!figures?.apps) return;
+  const { apps, goals, assists, rsum } = figures;
+  const isLent = loans.some(({ player, to }) => player === id && to === club);
+  (archive.p[id] ??= []).push({
+    s: season,
+    c: club,
+    a: apps,
+    g: goals,
+    as: assists,
+    r: Math.round((100 * rsum) / apps),
+    ...(isLent && { l: 1 }),
+  });
 }
 
 function archiveTable(

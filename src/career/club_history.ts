@@ -5,8 +5,9 @@ import { competitionName, leagueIdOfTier } from "../i18n/competitions.ts";
 import { countryName } from "../i18n/countries.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../i18n/markers.ts";
-import type { ClubId, CountryId } from "../model/ids.ts";
+import type { ClubId, CountryId, PlayerId } from "../model/ids.ts";
 import type { PastMove } from "../transfers/records.ts";
+import { getSimWorld } from "../world_data/living_world/current.ts";
 import { worldLeagueName } from "../world_data/world_queries.ts";
 import { getWorldIndex, homeCountry } from "../world_data/world_store.ts";
 import type { Career } from "./career.ts";
@@ -98,10 +99,26 @@ export function getLeagueDisplayName(
   return dualWith("{country} {tier}. Ligi", "{country} League {tier}", values);
 }
 
+/** Of the living world's moves only the names are known. */
+export type ClubMove = Omit<PastMove, "player"> & { player?: PlayerId };
+
 /** Who came and who went, newest first. */
-export function clubTransferHistory({ xfers = [], transfers, season }: Career, club: ClubId): PastMove[] {
-  const thisSeason = transfers.moves.map((move) => ({ ...move, season }));
-  return [...xfers, ...thisSeason]
-    .filter(({ from, to }) => from === club || to === club)
-    .sort((a, b) => b.season - a.season || b.round - a.round);
+export function clubTransferHistory({ xfers = [], transfers, season }: Career, club: ClubId): ClubMove[] {
+  const isOurs = ({ from, to }: Pick<ClubMove, "from" | "to">): boolean => from === club || to === club;
+  const known: ClubMove[] = [...xfers, ...transfers.moves.map((move) => ({ ...move, season }))].filter(
+    isOurs,
+  );
+  const isKnown = (move: ClubMove): boolean =>
+    known.some(
+      ({ season: s, name, from, to }) =>
+        s === move.season && name === move.name && from === move.from && to === move.to,
+    );
+  const abroad = (getSimWorld()?.log ?? []).flatMap((summer) =>
+    summer.moves
+      .filter(isOurs)
+      .map(({ name, from, to, fee }): ClubMove => ({ season: summer.season, round: 0, name, from, to, fee })),
+  );
+  return [...known, ...abroad.filter((move) => !isKnown(move))].sort(
+    (a, b) => b.season - a.season || b.round - a.round,
+  );
 }

@@ -33,9 +33,11 @@ export type NextGame = { home: ClubId; away: ClubId } & (
 
 /** None in a week that he sits out, and after the season. */
 export function nextGame(career: Career): NextGame | undefined {
-  return (
-    nextCupGame(career) ?? nextEuropeanGame(career) ?? nextContinentalGame(career) ?? nextLeagueGame(career)
-  );
+  const inCups = [nextCupGame(career), nextEuropeanGame(career), nextContinentalGame(career)];
+  const waiting = inCups.filter((game) => game !== undefined);
+  // after the league's last round there may be several
+  if (waiting.length > 1) waiting.sort((a, b) => dayOfGame(career, a) - dayOfGame(career, b));
+  return waiting[0] ?? nextLeagueGame(career);
 }
 
 function nextCupGame(career: Career): NextGame | undefined {
@@ -75,13 +77,15 @@ function stepOf(game: NextGame | undefined): string {
 /** The day of the next game, or of the week that the manager sits out. */
 export function getNextEventDay(career: Career): Day {
   const game = nextGame(career);
-  if (game?.kind === "kupa") return computeCupCalendar(career).find(({ ev }) => ev === game.ev)!.day;
-  if (game?.kind === "avrupa") return europeanEventDay(career.euro!.season, game.event);
-  if (game?.kind === "kita") {
-    const cup = career.abroad!.conti!.find(({ id }) => id === game.match.id)!;
-    return getContinentalMatchDay(career, cup, game.match.step);
-  }
-  return game ? getMyRoundDay(career, game.fixture.round) : getCurrentRoundDay(career);
+  return game ? dayOfGame(career, game) : getCurrentRoundDay(career);
+}
+
+function dayOfGame(career: Career, game: NextGame): Day {
+  if (game.kind === "lig") return getMyRoundDay(career, game.fixture.round);
+  if (game.kind === "avrupa") return europeanEventDay(career.euro!.season, game.event);
+  if (game.kind === "kupa") return computeCupCalendar(career).find(({ ev }) => ev === game.ev)!.day;
+  const cup = career.abroad!.conti!.find(({ id }) => id === game.match.id)!;
+  return getContinentalMatchDay(career, cup, game.match.step);
 }
 
 export interface NextMatch {

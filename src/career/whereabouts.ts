@@ -1,7 +1,7 @@
 import type { ClubId, CountryId, PlayerId } from "../model/ids.ts";
 import type { LoanDeal } from "../transfers/records.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
-import { countryOfClubId } from "../world_data/world_queries.ts";
+import { squadCountry } from "../world_data/world_queries.ts";
 import type { Career } from "./career.ts";
 import { getCareerCountry } from "./pyramid/league_format.ts";
 
@@ -20,7 +20,7 @@ export function findOwnPlayer(career: OwnClub, id: PlayerId): CareerPlayer | und
 
 /** Of a club in the career's own country, or abroad. */
 export function getCountryOfClub({ world }: Pick<Career, "world">, club: ClubId): CountryId {
-  return (!world.clubs[club] && countryOfClubId(club)) || getCareerCountry({ world });
+  return (!world.clubs[club] && squadCountry(club)) || getCareerCountry({ world });
 }
 
 /** On which a player is, with us or with another club. */
@@ -32,3 +32,6 @@ export function findLoan({ loans }: Pick<Career, "loans">, id: PlayerId): LoanDe
 export function loansLentOut({ loans = [], club }: Pick<Career, "loans" | "club">): LoanDeal[] {
   return loans.filter(({ from }) => from === club);
 }
+
+export const loanedPlayerIds = ({ loans = [] }: Pick<Career, "loans">): Set<PlayerId> =>
+  new Set(loans.map(({ player }) => player));

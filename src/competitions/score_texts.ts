@@ -32,3 +32,12 @@ export function tieNote({ tie, first, knockout }: DecidingGame): DualTextMarker 
   const total = first && a && b && `${dualText("toplam", "agg.")} ${b[0] + a[1]}-${b[1] + a[0]}`;
   return [total, endingText(extra, pens)].filter(Boolean).join(" · ");
 }
+
+/** "2-1, 0-1 (agg. 2-2, pens 4-3)": all from the side of who was at home first. */
+export function tieScoreText({ a, b, extra, pens }: NonNullable<DecidingGame["tie"]>): DualTextMarker {
+  if (!a) return "";
+  if (!b) return [a.join("-"), endingText(extra, pens)].filter(Boolean).join(", ");
+  const total = `${dualText("toplam", "agg.")} ${a[0] + b[1]}-${a[1] + b[0]}`;
+  const ending = endingText(extra, pens && [pens[1], pens[0]]);
+  return `${a.join("-")}, ${b[1]}-${b[0]} (${[total, ending].filter(Boolean).join(", ")})`;
+}

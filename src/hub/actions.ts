@@ -1,28 +1,29 @@
 import type { Career } from "../career/career.ts";
 import { isInboxItemActionable } from "../career/inbox.ts";
-import { nextGame } from "../career/next_game.ts";
+import { type NextGame, nextGame } from "../career/next_game.ts";
 import { reloadWhenStored } from "../storage/persistence.ts";
-import { hasOwnCard } from "./frame/links.ts";
 import { hasPage } from "./known_pages.ts";
 import type { Action, HubPort, HubTarget, Outcome } from "./page.ts";
 import { everywhere } from "./pages.ts";
 import { goAlong, type HubTab, ownState } from "./state.ts";
 import { setUiZoom, uiZoom, zoomStep } from "./zoom.ts";
 
+/** The page of the cups opens where the next game is played. */
+const cupViews: Partial<Record<NextGame["kind"], string>> = { avrupa: "euro", kita: "kita" };
+
 /** What every page of a running career answers to, by data attribute. A page's own actions come first. */
 export const hubActions: Record<string, Action> = {
   ...everywhere,
   nav: (career, item, go) => {
     if (Object.hasOwn(everywhere, item)) return everywhere[item]!(career, "", go);
-    return { open: { tab: item as HubTab } };
+    const view = item === "cup" && cupViews[nextGame(career)?.kind ?? "lig"];
+    return { open: { tab: item as HubTab, ...(view && { view }) } };
   },
   sub: (_, view) => ({ open: { view } }),
   "go-sub": (_, target) => ({ open: placeOf(target) }),
   "mail-to": (_, id) => ({ open: { tab: "inbox", open: Number(id) } }),
-  "squad-player": (_, id) => ({ open: { tab: "squad", open: Number(id) } }),
-  pp: (_, id) => (hasOwnCard(Number(id)) ? { open: { tab: "squad", open: Number(id) } } : undefined),
+  "squad-player": (_, id) => ({ open: { tab: "squad", profiles: [{ k: "p", id: Number(id) }] } }),
   "inbox-back": closeOpen,
-  "squad-back": closeOpen,
   history: (_, way, { hub }) => void goAlong(hub, way as "back" | "forward"),
   zoom: (_, direction) => setUiZoom(uiZoom + zoomStep * Number(direction)),
   note: (_, __, { hub }) => void delete hub.note,
@@ -58,6 +59,6 @@ function pressContinue(career: Career, _: string, go: HubPort): Outcome | void {
     return { open: { tab: "inbox", open: letter.id } };
   }
   const isAtLetter = place.tab === "inbox" && place.open !== undefined && place.open === led.letter;
-  if (place.tab !== "home" && !isAtLetter) return { open: { tab: "home" } };
+  if ((place.tab !== "home" || place.profiles.length > 0) && !isAtLetter) return { open: { tab: "home" } };
   return nextGame(career) ? everywhere["play"]?.(career, "watch", go) : everywhere["bye"]?.(career, "", go);
 }

@@ -10,7 +10,9 @@ import { showToast } from "../markup/toast.ts";
 import type { CareerMountHandlers } from "../match_screen/handlers.ts";
 import { findClub } from "../model/club_registry.ts";
 import { archiveRefusal, liveCareerCard } from "../storage/live_career.ts";
+import { isWorldReady, worldReady } from "../world_data/in_career/world_in_step.ts";
 import { generalActions, hubActions } from "./actions.ts";
+import { pendingDrawCup } from "./cups/draw_page.ts";
 import { behindCurtain } from "./curtain.ts";
 import { renderCareerErrorCard, renderUnreadableCareer, renderUnsoundCareer } from "./error_card.ts";
 import { renderHubFrame } from "./frame/hub_frame.ts";
@@ -29,6 +31,8 @@ import { knowMatchScreen } from "./open_match.ts";
 import type { Action, HubPage, HubPort, Outcome } from "./page.ts";
 import { newCareer, screens, tabs } from "./pages.ts";
 import { hubPorts } from "./ports.ts";
+import { profilePage } from "./profiles/profile_page.ts";
+import { topProfile } from "./profiles/stack.ts";
 import { ratingOccasion } from "./rating_moment.ts";
 import { type CareerScreen, goTo, newHubState, ownState } from "./state.ts";
 
@@ -70,6 +74,7 @@ export const hubPort: HubPort = {
     beginCareer(career);
     renewHub("hub");
     showCareerScreen();
+    makeWorld();
   },
   wait: behindCurtain,
 };
@@ -99,6 +104,13 @@ export async function mountCareer(element: HTMLElement, handlers: CareerMountHan
     await behindCurtain(translate("Kariyer açılıyor…", "Opening your career…"), loadCareer);
   }
   showCareerScreen();
+  makeWorld();
+}
+
+/** In slices, while the player looks round his office. */
+function makeWorld(): void {
+  const career = getCareer();
+  if (career) void worldReady(career);
 }
 
 /** Nothing of the career moves while another screen lies over it. */
@@ -109,7 +121,21 @@ function leave(to: () => void): void {
   to();
 }
 
+/** What moves the career on. */
+const greatSteps: readonly string[] = ["play", "bye"];
+
 function act(name: string, value: string): void {
+  const career = getCareer();
+  if (!career || !greatSteps.includes(name) || isWorldReady(career)) {
+    follow(name, value);
+    return;
+  }
+  const text = translate("Dünyanın kadroları kuruluyor…", "Building the world's squads…");
+  // without its files the week is played all the same
+  void behindCurtain(text, () => worldReady(career)).then(() => follow(name, value));
+}
+
+function follow(name: string, value: string): void {
   const outcome = page.actions.get(name)!(value);
   if (outcome?.changed) saveCareer();
   if (outcome?.refused) showToast(outcome.refused);
@@ -173,7 +199,7 @@ function choosePage(career: Career | null): ShownPage {
   }
   const screen = screenOf(career);
   if (screen !== "hub") return pageOf(screens[screen]!, career, hubActions);
-  const shown = pageOf(tabs[hub.place.tab]!, career, hubActions);
+  const shown = pageOf(topProfile(hub) ? profilePage : tabs[hub.place.tab]!, career, hubActions);
   return {
     ...shown,
     render: () => renderHubFrame(career, hub, shown.render()),
@@ -195,7 +221,8 @@ export function screenOf(career: Career): CareerScreen {
   const isOpen = screen !== "hub" && !(isUnemployed(career) && forOffice.includes(screen));
   if (isOpen && screens[screen]) return screen;
   if (career.close && isSeasonOver(career) && screens.season) return "season";
-  return isUnemployed(career) && screens.over ? "over" : "hub";
+  if (isUnemployed(career) && screens.over) return "over";
+  return pendingDrawCup(career) ? "draw" : "hub";
 }
 
 function pageOf<Of>(shown: HubPage<Of>, of: Of, general: Record<string, Action<Of>> = {}): ShownPage {

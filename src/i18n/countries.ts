@@ -5,11 +5,12 @@ import {
   fifaToIsoCodes,
   isoToFifaCodes,
   languageRegions,
+  turkishCountryNamesByEnglishName,
   turkishNamesByCountryCode,
 } from "./country_tables.ts";
 import { preferredLocaleTags, type UiLanguage } from "./language.ts";
 import { type DualTextMarker, dualPerLanguage } from "./markers.ts";
-import { translateTo } from "./translate.ts";
+import { translate, translateTo } from "./translate.ts";
 
 /** The platform's names of regions; null for a language in which it refused them. */
 const regionNameCache = new Map<UiLanguage, Intl.DisplayNames | null>();
@@ -23,6 +24,15 @@ export function countryName(code: string): DualTextMarker {
     (language) =>
       countryNameIn(known, language) ?? translateTo(language, turkishNamesByCountryCode[known]!, english),
   );
+}
+
+/** "Santa Fe, Argentina" as files have it, with the country in the player's language. */
+export function localizeBirthplace(place: string): string {
+  const country = /[^,]*$/.exec(place)![0].trim();
+  const turkish = Object.hasOwn(turkishCountryNamesByEnglishName, country)
+    ? turkishCountryNamesByEnglishName[country]
+    : undefined;
+  return turkish ? place.slice(0, place.lastIndexOf(country)) + translate(turkish, country) : place;
 }
 
 /** The name in one of the translated languages; Turkish and English have their own tables. */

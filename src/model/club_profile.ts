@@ -1,5 +1,6 @@
 import { competitionName } from "../i18n/competitions.ts";
-import { turkishSuffix } from "../i18n/turkish_suffix.ts";
+import { makeTranslatedObject, translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import { type BuiltInClub, builtInClubName, findClub } from "./club_registry.ts";
 import { builtInClubInfo, type ClubInfo } from "./honours.ts";
 import { kitColourWords } from "./kits.ts";
@@ -25,7 +26,7 @@ export function setPackClubInfo(info: Readonly<Record<string, PackClubInfo>> = {
   packClubInfo = info;
 }
 
-/** Clubs of the two top Turkish tiers have a profile. Its texts are Turkish in every interface language. */
+/** Clubs of the two top Turkish tiers have a profile. Packs write its texts in one language. */
 export function clubProfile(clubId: string): ClubProfile | undefined {
   const info = builtInClubInfo.get(clubId);
   const club = findClub(clubId);
@@ -47,25 +48,87 @@ function stadiumBaseName(clubId: string): string {
 }
 
 function clubStory(club: BuiltInClub, { founded, titles = {} }: ClubInfo): string {
-  const colours = kitColourWords(club.colors);
-  const beginning = `${turkishSuffix(String(founded), "loc")} kuruldu; ${colours}. ${turkishSuffix(club.city, "gen")} kulübü.`;
-  const museum = [
-    titles.league && `${titles.league} lig şampiyonluğu`,
-    titles.cup && `${titles.cup} ${competitionName("trcup")}`,
-    titles.super && `${titles.super} ${competitionName("trsuper")}`,
+  const beginning = translateWith(
+    "{year:loc} kuruldu; {colours}. {city:gen} kulübü.",
+    "Founded in {year}; {colours}. A club from {city}.",
+    { year: founded, colours: kitWords(club), city: club.city },
+  );
+  const cups = (n: number | undefined, cup: string): string | undefined =>
+    n ? translateWith("{n} {cup}", "{n} × {cup}", { n, cup }) : undefined;
+  const { league: n } = titles;
+  const won = [
+    n && translateWith("{n} lig şampiyonluğu", "{n} league {n:title|titles}", { n }),
+    cups(titles.cup, competitionName("trcup")),
+    cups(titles.super, competitionName("trsuper")),
   ].filter(Boolean);
-  return museum.length ? `${beginning} Müzesinde ${museum.join(", ")} var.` : beginning;
+  if (won.length === 0) return beginning;
+  const museum = translateWith("Müzesinde {won} var.", "In its museum: {won}.", { won: won.join(", ") });
+  return `${beginning} ${museum}`;
+}
+
+const colourWords: Readonly<Record<string, string>> = makeTranslatedObject(
+  {
+    beyaz: "beyaz",
+    siyah: "siyah",
+    gri: "gri",
+    bordo: "bordo",
+    kırmızı: "kırmızı",
+    turuncu: "turuncu",
+    sarı: "sarı",
+    yeşil: "yeşil",
+    turkuaz: "turkuaz",
+    lacivert: "lacivert",
+    mavi: "mavi",
+    mor: "mor",
+    pembe: "pembe",
+  },
+  {
+    beyaz: "white",
+    siyah: "black",
+    gri: "grey",
+    bordo: "claret",
+    kırmızı: "red",
+    turuncu: "orange",
+    sarı: "yellow",
+    yeşil: "green",
+    turkuaz: "turquoise",
+    lacivert: "navy",
+    mavi: "blue",
+    mor: "purple",
+    pembe: "pink",
+  },
+);
+
+function kitWords({ colors }: BuiltInClub): string {
+  const [first, second] = kitColourWords(colors)
+    .split("-")
+    .map((word) => colourWords[word]!);
+  return second
+    ? translateWith("{first}-{second}", "{first} and {second}", { first: first!, second })
+    : first!;
 }
 
 function clubCulture(level: number): string {
   if (level >= 13) {
-    return "Tribün sabırsız: şampiyonluk ve Avrupa'da ses getirmek beklenir. Büyük maçlar kazanılmalı, yıldızlar oynamalı.";
+    return translate(
+      "Tribün sabırsız: şampiyonluk ve Avrupa'da ses getirmek beklenir. Büyük maçlar kazanılmalı, yıldızlar oynamalı.",
+      "The stands are impatient: they expect titles, and a team that is heard of in Europe. The big games must be won and the stars must play.",
+    );
   }
   if (level >= 12.3) {
-    return "Avrupa kupalarına katılmak hedef; taraftar önde basan, hücum eden bir takım ister.";
+    return translate(
+      "Avrupa kupalarına katılmak hedef; taraftar önde basan, hücum eden bir takım ister.",
+      "The aim is to play in Europe; the fans want a team that presses high and attacks.",
+    );
   }
   if (level >= 11.5) {
-    return "Ligde rahat kalmak ve büyüklere kafa tutmak beklenir; genç oyuncuya güven kulübün geleneği.";
+    return translate(
+      "Ligde rahat kalmak ve büyüklere kafa tutmak beklenir; genç oyuncuya güven kulübün geleneği.",
+      "A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here.",
+    );
   }
-  return "Üst lige çıkmak ya da orada tutunmak hedef; tribün mücadele ister, sabır az.";
+  return translate(
+    "Üst lige çıkmak ya da orada tutunmak hedef; tribün mücadele ister, sabır az.",
+    "The aim is to reach the top league, or to stay there; the stands want a fight and have little patience.",
+  );
 }

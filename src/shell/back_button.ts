@@ -12,7 +12,6 @@ const backCloserSelectors = [
   ".pick-board header [data-shut]",
   "[data-prof-back]",
   "[data-inbox-back]",
-  "[data-squad-back]",
   "[data-jback]",
   "[data-to-start]",
   ".tactics-screen [data-pclose]",

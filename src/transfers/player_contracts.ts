@@ -8,7 +8,7 @@ import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import type { Money, PlayerId } from "../model/ids.ts";
 import { renewalTerms } from "../world_data/people/contracts.ts";
 import { releasePlayer } from "../world_data/people/player_places.ts";
-import type { TransferOffer } from "./records.ts";
+import { withdrawFromMarket } from "./departures.ts";
 
 /** Of the wages still to come, the share that buys a player out. */
 const payoffShare = 0.7;
@@ -27,18 +27,10 @@ const smallestSquad = 16;
 
 /** Lets one of ours go at once. Returns the reason when it cannot be done. */
 export function terminateContract(career: Career, id: PlayerId): DualTextMarker | undefined {
-  const { club, people, season, round } = career;
-  const player = findOwnPlayer(career, id);
-  if (!player || findLoan(career, id)?.to === club) {
-    return dualText("Bu oyuncunun sözleşmesi bizde değil.", "His contract isn't with us.");
-  }
-  if (getOwnSquad(career).length <= smallestSquad) {
-    return dualWith(
-      "Kadroda en az {n} oyuncu kalmalı.",
-      "The squad must keep at least {n} {n:player|players}.",
-      { n: smallestSquad },
-    );
-  }
+  const { season, round } = career;
+  const refusal = refuseTermination(career, id);
+  if (refusal) return refusal;
+  const player = findOwnPlayer(career, id)!;
   const payoff = terminationPayoff(career, id);
   const week = Math.max(1, round - 1);
   if (payoff > 0) {
@@ -47,22 +39,35 @@ export function terminateContract(career: Career, id: PlayerId): DualTextMarker 
   }
   releasePlayer(career.world, id, season);
   delete career.contracts[id];
-  delete career.locks[id];
-  delete people?.minds[id];
   withdrawFromMarket(career, id);
   sendTermination(career, week, player.name, payoff);
   return undefined;
 }
 
-/** His lists and the offers for him are gone with him. */
-function withdrawFromMarket({ transfers, inbox }: Career, id: PlayerId): void {
-  for (const list of [transfers.listed, transfers.loanList]) {
-    if (list?.includes(id)) list.splice(list.indexOf(id), 1);
+function refuseTermination(career: Career, id: PlayerId): DualTextMarker | undefined {
+  const loan = findLoan(career, id);
+  if (loan?.to === career.club) {
+    return dualText(
+      "Bizde kiralık; sözleşmesini ancak kulübü fesheder.",
+      "He's on loan here; only his own club can release him.",
+    );
   }
-  const isForHim = ({ player }: TransferOffer): boolean => player === id;
-  const offers = transfers.offers.filter(isForHim).map((offer) => offer.id);
-  for (const letter of inbox) if (offers.includes(letter.offer!)) letter.verdict ??= "withdrawn";
-  transfers.offers = transfers.offers.filter((offer) => !isForHim(offer));
+  if (loan?.from === career.club) {
+    return dualText(
+      "Kiralıkta; dönmeden sözleşmesine dokunamayız.",
+      "He's out on loan. His contract can wait until he's back.",
+    );
+  }
+  if (!findOwnPlayer(career, id)) {
+    return dualText("Oyuncu artık bizde değil.", "The player is no longer ours.");
+  }
+  return getOwnSquad(career).length > smallestSquad
+    ? undefined
+    : dualWith(
+        "Kadro çok kısa kalır (en az {n} oyuncu).",
+        "The squad would be too thin ({n} players at least).",
+        { n: smallestSquad },
+      );
 }
 
 function sendTermination(career: Career, week: number, player: string, payoff: Money): void {
@@ -90,5 +95,6 @@ function sendTermination(career: Career, week: number, player: string, payoff: M
 /** A new contract at what the player asks for, without a promised role or a release clause. */
 export function renewContractAtAsking({ world, contracts, season }: Career, id: PlayerId): void {
   const { wage, years } = renewalTerms(world, contracts, id, season);
-  contracts[id] = { wage, until: season + years };
+  const { lent } = contracts[id] ?? {};
+  contracts[id] = { wage, until: season + years, ...(lent !== undefined && { lent }) };
 }

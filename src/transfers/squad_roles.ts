@@ -18,3 +18,19 @@ export const squadRoleLabels = makeDualTextObject<SquadRole>(
     yedek: "Backup",
   },
 );
+
+/** What a role is worth to a player. */
+export const squadRoleRank: Readonly<Record<SquadRole, number>> = {
+  yildiz: 4,
+  ilk11: 3,
+  rotasyon: 2,
+  genc: 2,
+  yedek: 1,
+};
+
+/** Of the games that he is fit for, the share in which whoever has the promise wants to play; none: no promise. */
+export const pledgedGameShare: Readonly<Partial<Record<SquadRole, number>>> = {
+  yildiz: 0.7,
+  ilk11: 0.55,
+  rotasyon: 0.3,
+};

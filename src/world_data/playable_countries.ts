@@ -24,7 +24,7 @@ export function playableCountries(): PlayableCountry[] {
   return [...countries.slice(0, homePlace), turkey(), ...countries.slice(homePlace)];
 }
 
-const turkey = (): PlayableCountry => ({
+export const turkey = (): PlayableCountry => ({
   id: homeCountry,
   name: "Türkiye",
   en: "Türkiye",

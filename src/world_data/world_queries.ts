@@ -3,14 +3,7 @@ import { currentLanguage, type UiLanguage } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
 import { builtInClubIds, clubNameLanguage } from "../model/club_registry.ts";
 import { type CrestClub, worldLookup } from "../model/world_lookup.ts";
-import type {
-  CountryClub,
-  CountryPlayer,
-  IndexClub,
-  WorldCountry,
-  WorldIndex,
-  WorldLeague,
-} from "./world_files.ts";
+import type { CountryClub, CountryPlayer, IndexClub, WorldCountry, WorldLeague } from "./world_files.ts";
 import { getWorldIndex, homeCountry, isShippedWorld, loadedCountry } from "./world_store.ts";
 
 /** Lets the club model look into the loaded world. */
@@ -41,7 +34,7 @@ export function findWorldClub(clubId: string): WorldClubPlace | undefined {
   return undefined;
 }
 
-function findCountry(id: string | undefined): WorldIndex["countries"][number] | undefined {
+export function findCountry(id: string | undefined): WorldCountry | undefined {
   return getWorldIndex()?.countries.find((country) => country.id === id);
 }
 

@@ -1,6 +1,7 @@
 import type { ByPlayer, ClubId } from "../../model/ids.ts";
 import type { PlayerStatus } from "../../world_data/people/records.ts";
 import type { Career } from "../career.ts";
+import { nextGame } from "../next_game.ts";
 
 /* Each competition counts its own bans. These views show one of them as the ban, for whoever picks a team. */
 
@@ -23,9 +24,9 @@ export function mapEuroBanStatuses(career: Career, club: ClubId): ByPlayer<Playe
 
 /** What counts in the manager's next game. */
 export function getNextMatchStatuses(career: Career): ByPlayer<PlayerStatus> {
-  if (career.cupNext) return getCupStatuses(career, career.club);
-  const isAbroad = career.euroNext !== undefined || career.contiNext !== undefined;
-  return isAbroad ? mapEuroBanStatuses(career, career.club) : career.status;
+  const { kind = "lig" } = nextGame(career) ?? {};
+  if (kind === "lig") return career.status;
+  return kind === "kupa" ? getCupStatuses(career, career.club) : mapEuroBanStatuses(career, career.club);
 }
 
 function statusesOf(

@@ -15,6 +15,7 @@ import {
   cupRoundDays,
   superCupDays,
 } from "../../competitions/calendar/season_days.ts";
+import { isNearContinentalMatchday } from "../../competitions/cups/continental_days.ts";
 import { cupCalendarOf } from "../../competitions/cups/cup_rounds.ts";
 import type { CupEvent, CupEventCode } from "../../competitions/records.ts";
 import type { Career } from "../career.ts";
@@ -111,10 +112,13 @@ function leagueWeeks(days: readonly Day[]): LeagueWeeks {
 
 function blockedDays(career: CupSeason, rounds: readonly Day[]): (day: Day) => boolean {
   const windows = internationalWindowsBetween(rounds[0]! - 28, rounds.at(-1)! + 60);
-  const isEuropean = isUefaCountry(getCareerCountry(career));
+  const country = getCareerCountry(career);
+  const isEuropean = isUefaCountry(country);
   return (day) =>
     windows.some(({ from, to }) => day >= from && day <= to) ||
-    (isEuropean && (isNearEuropeanMatchday(day) || day === europeanFinalDay(career.season)));
+    (isEuropean
+      ? isNearEuropeanMatchday(day) || day === europeanFinalDay(career.season)
+      : isNearContinentalMatchday(country, day));
 }
 
 function dayAfterLeague(lastRound: Day, isBlocked: (day: Day) => boolean): Day {

@@ -41,9 +41,14 @@ export function mapEuroEventsToRounds(career: Career): readonly Week[] {
   });
 }
 
+/** From a Saturday that belongs to the league. */
+const wednesdayAfter = 4;
+
 /** Of a matchday or a leg of another continent's cup. */
 export function getContinentalMatchDay(career: Career, cup: ContinentalCup, step: number): Day {
   const year = cup.year ?? calendarSeason(career);
   const day = dayAtSeasonFraction(continentalCalendar(cup.id), year, continentalStepFraction(cup, step));
-  return nearestWeekday(day, step === contiStepCount(cup) - 1 ? saturday : wednesday);
+  if (step < contiStepCount(cup) - 1) return nearestWeekday(day, wednesday);
+  const weekend = nearestWeekday(day, saturday);
+  return getRoundDays(career).includes(weekend) ? weekend + wednesdayAfter : weekend;
 }

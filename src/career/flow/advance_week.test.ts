@@ -1,7 +1,6 @@
 import { expect, test } from "vitest";
 import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
-import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { getMyLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { getMyLeagueResults } from "../pyramid/tiers.ts";
@@ -18,7 +17,7 @@ const isOurs = ({ home, away }: { home: ClubId; away: ClubId }, club: ClubId) =>
 
 test("a season plays every match once, the same one from the same seed", () => {
   const seasons = [madeCareer(), madeCareer()].map((career) => {
-    while (career.round <= getLeagueRounds(career)) advanceWeek(career);
+    while (!career.close) advanceWeek(career);
     return career;
   });
   const [career, again] = seasons as [Career, Career];

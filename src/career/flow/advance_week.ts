@@ -1,3 +1,4 @@
+import { sendAgentPitch } from "../../club/agent_pitch.ts";
 import { updateBoardAfterRound } from "../../club/board/confidence.ts";
 import { runWeeklyCoachChanges } from "../../club/manager/coach_changes.ts";
 import { getRenewalTalkRound, payManagerWage } from "../../club/manager/contract.ts";
@@ -8,9 +9,19 @@ import {
   recordWeeklyDeeds,
 } from "../../club/manager/weekly_care.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
-import { autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
+import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { settleDealBonuses } from "../../transfers/bonuses.ts";
+import { endLoans } from "../../transfers/loans.ts";
+import { runTransferWindowWeek } from "../../transfers/market_week.ts";
+import { listAvailable, settlePromisedRoles } from "../../transfers/promised_roles.ts";
+import { getTransferWindows } from "../../transfers/windows.ts";
+import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
+import {
+  listInternationalBreaks,
+  playInternationalBreak,
+} from "../../world_data/in_career/international_breaks.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
 import { autoReadOldMail } from "../inbox.ts";
 import { perRoundShare } from "../money/accounts.ts";
@@ -39,6 +50,7 @@ import { mapPlayerOutcomes, type PlayerMatchLine } from "../squad/match_lines.ts
 import { sendTrainingReport, weeksOfTrainingReport } from "../squad/training_report.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
+import { playPendingCupGames } from "./cup_games.ts";
 import { playMidweekRound } from "./midweek_round.ts";
 import {
   boardsMatch,
@@ -69,6 +81,8 @@ export interface WeekRun {
   hadJob: boolean;
   /** his players as the week begins */
   squad: ReadonlySet<PlayerId>;
+  /** of those, who can play the week's match */
+  available: ReadonlySet<PlayerId>;
   /** absent when his club sits the week out */
   own?: OwnMatch;
   ownPlayed?: PlayedMatch;
@@ -88,13 +102,19 @@ const steps: readonly Step<WeekRun>[] = [
   playOtherMatches,
   storeResults,
   feelMatches,
+  hearAgents,
   developPlayers,
   learnFromWeek,
   turnWeek,
   partLeague,
   reportAbsences,
   reportTraining,
+  settlePlayerDeals,
+  trade,
+  endHalfLoans,
   changeCoaches,
+  playForCountries,
+  playAbroad,
   bookMoney,
   askBoard,
   tellTable,
@@ -121,16 +141,13 @@ export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
     outcome,
     hadJob: !isUnemployed(career),
     squad: new Set(getOwnSquad(career).map(({ id }) => id)),
+    available: listAvailable(career),
     top: nothing(),
     second: nothing(),
     deep: nothing(),
     lines: [],
     absences: [],
   });
-}
-
-function playPendingCupGames(career: Career): void {
-  while (career.cupNext) autoPlayCupMatch(career);
 }
 
 function stopAfterSeason(career: Career): "end" | void {
@@ -184,6 +201,10 @@ function feelMatches(career: Career, run: WeekRun): void {
   );
 }
 
+function hearAgents(career: Career): void {
+  sendAgentPitch(career);
+}
+
 function developPlayers(career: Career, { lines, squad }: WeekRun): void {
   const changes = developPlayersWeekly(career.world, {
     season: career.season,
@@ -225,8 +246,34 @@ function reportTraining(career: Career, { week }: WeekRun): void {
   if (week % weeksOfTrainingReport === 0) sendTrainingReport(career, week);
 }
 
+function settlePlayerDeals(career: Career, { week, ownPlayed, available }: WeekRun): void {
+  const lines = ownPlayed?.lines ?? [];
+  settleDealBonuses(career, week, lines);
+  settlePromisedRoles(career, week, lines, ownPlayed ? available : new Set(), true);
+}
+
+function trade(career: Career, { week }: WeekRun): void {
+  runTransferWindowWeek(career, week);
+}
+
+/** Before the second window opens, so that their clubs can deal with them. */
+function endHalfLoans(career: Career, { week }: WeekRun): void {
+  const opening = getTransferWindows(career)[1].from;
+  if (week === Math.max(1, Math.min(getHalfSeasonRound(career), opening - 1))) endLoans(career, week, "half");
+}
+
 function changeCoaches(career: Career, { week }: WeekRun): void {
   runWeeklyCoachChanges(career, week);
+}
+
+function playForCountries(career: Career, { week }: WeekRun): void {
+  for (const window of listInternationalBreaks(career)) {
+    if (window.round === week) playInternationalBreak(career, week, window);
+  }
+}
+
+function playAbroad(career: Career): void {
+  syncForeignLeagues(career);
 }
 
 function bookMoney(career: Career, { week, own }: WeekRun): void {
@@ -245,9 +292,10 @@ function bookMoney(career: Career, { week, own }: WeekRun): void {
   payManagerWage(career, week, perRoundShare(rounds));
 }
 
-/** It may dismiss the manager. */
+/** It may dismiss the manager: then somebody else plays the game that was his. */
 function askBoard(career: Career, { week, own, ownPlayed }: WeekRun): void {
   updateBoardAfterRound(career, week, own && ownPlayed && boardsMatch(own, ownPlayed));
+  if (isUnemployed(career)) playPendingCupGames(career);
 }
 
 /** Nobody talks of the next matches to a man who has just lost his job. */
@@ -281,4 +329,5 @@ function endSeason(career: Career, { week }: WeekRun): void {
 
 function advanceCups(career: Career): void {
   advanceCupRounds(career);
+  advanceEuropeanRounds(career);
 }

@@ -13,11 +13,13 @@ import {
 } from "../../club/manager/contract_talks.ts";
 import { recordSeasonHistory } from "../../club/manager/history.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
+import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { leaveMarket } from "../../transfers/state.ts";
+import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
 import { newFamiliarity, tacticSignature } from "../../world_data/people/familiarity.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
@@ -53,17 +55,22 @@ const steps: readonly Step<ChangeRun>[] = [
   joinSeason,
 ];
 
-/**
- * The manager takes a club's offer, as it was made or on the terms that came out of a talk. Tells whether he could:
- * between the last league round and a cup final he still belongs to his club.
- */
+/** Between the last league round and a cup final he still belongs to his club. */
+export const canChangeClub = (career: Career): boolean => !isSeasonOver(career) || career.close !== undefined;
+
+/** The manager takes a club's offer, as it was made or on the terms of a talk. False: he could not. */
 export function takeJob(career: Career, club: ClubId, signed = firstOffer(career, club)): boolean {
-  const { jobs = [], world, close, round } = career;
-  const isAfterSeason = isSeasonOver(career);
+  const { jobs = [], world, round } = career;
   const isOffered = jobs.some((offer) => offer.club === club && !offer.renew);
-  if (!isOffered || !world.clubs[club]?.players.length || (isAfterSeason && !close)) return false;
+  if (!isOffered || !world.clubs[club]?.players.length || !canChangeClub(career)) return false;
   const week = Math.max(0, round - 1);
-  runSteps(steps, career, { ...signed, from: career.club, to: club, week, isAfterSeason });
+  runSteps(steps, career, {
+    ...signed,
+    from: career.club,
+    to: club,
+    week,
+    isAfterSeason: isSeasonOver(career),
+  });
   return true;
 }
 
@@ -154,6 +161,8 @@ function joinSeason(career: Career, { to, terms, walkedOut, week, isAfterSeason 
   if (isAfterSeason) return;
   const { fin, deal } = career;
   advanceCupRounds(career);
+  advanceEuropeanRounds(career);
+  syncForeignLeagues(career);
   career.goal = adjustGoalForAmbition(computeClubSeasonTarget(career, to), terms.ambition, to);
   fin.transferBudget = Math.max(fin.transferBudget, terms.budget);
   const values = {

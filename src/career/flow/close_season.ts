@@ -4,8 +4,12 @@ import type { TargetVerdict } from "../../club/manager/records.ts";
 import { closeReputation } from "../../club/manager/reputation.ts";
 import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
 import { cupScoreText } from "../../competitions/cups/domestic_cup.ts";
+import { euroEntryOrder, finishedEurope } from "../../competitions/in_career/europe_entries.ts";
 import type { Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { processLoanOptions } from "../../transfers/loan_options.ts";
+import { postEuropeSeasonOver } from "../../world_data/in_career/foreign_letters.ts";
+import { closeForeignSeason } from "../../world_data/in_career/foreign_weeks.ts";
 import { initialClubContracts } from "../../world_data/people/first_contracts.ts";
 import { newPlayerStatus } from "../../world_data/people/player_status.ts";
 import { leagueSeasonAwards } from "../../world_data/people/season_honours.ts";
@@ -35,9 +39,12 @@ export interface CloseRun {
 }
 
 const steps: readonly Step<CloseRun>[] = [
+  closeAbroad,
   closeLeagues,
   noteCups,
+  enterEurope,
   payBonuses,
+  decideLoanOptions,
   keepSeason,
   bringUpSquads,
   moveOwnClub,
@@ -64,6 +71,10 @@ export function closeSeasonIfDone(career: Career): void {
   });
 }
 
+function closeAbroad(career: Career, { week }: CloseRun): void {
+  if (closeForeignSeason(career)) postEuropeSeasonOver(career, week);
+}
+
 function closeLeagues(career: Career): void {
   const { world, status, results, season, league } = career;
   career.close = {
@@ -88,8 +99,17 @@ function noteCups({ close, cup, superCup }: Career): void {
   }
 }
 
+/** Too early where Europe plays on when the league's year ends. */
+function enterEurope(career: Career): void {
+  if (finishedEurope(career)) career.close!.euro = euroEntryOrder(career);
+}
+
 function payBonuses(career: Career, { week }: CloseRun): void {
   paySponsorBonuses(career, week);
+}
+
+function decideLoanOptions(career: Career, { week }: CloseRun): void {
+  processLoanOptions(career, week);
 }
 
 function keepSeason(career: Career): void {

@@ -3,14 +3,17 @@ import { difficultyOf } from "../../club/board/difficulty.ts";
 import { managerJobOffer } from "../../club/manager/chair_stance.ts";
 import { createCoachDeeds } from "../../club/manager/coach_card.ts";
 import { datedManagerDeal } from "../../club/manager/contract.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { newDomesticCup, newSuperCup, turkishCupHolder } from "../../competitions/cups/first_season.ts";
 import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
+import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { type Tactics, tacticPresetKeys, tacticPresets } from "../../model/tactics.ts";
+import { repairLoans } from "../../transfers/loans.ts";
 import { newTransfersState } from "../../transfers/state.ts";
 import { initialContracts, wageBudgetShare } from "../../world_data/people/first_contracts.ts";
 import { fallbackPeople, worldPeople } from "../../world_data/people/newcomers.ts";
@@ -23,10 +26,10 @@ import { newRankings } from "../../world_data/rankings/start_tables.ts";
 import { homeCountry, loadedCountry } from "../../world_data/world_store.ts";
 import { rebuildArchiveFromHistory, repairArchive } from "../archive.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
-import { findOwnCupTie } from "../cups/own_games.ts";
+import { findOwnCupTie, findOwnEuroGame, getCurrentContinentalMatch } from "../cups/own_games.ts";
 import { newClubAccounts } from "../money/accounts.ts";
 import { generateSponsorDeals } from "../money/sponsors.ts";
-import { getLeagueRounds } from "../pyramid/league_format.ts";
+import { getCareerCountry, getLeagueRounds } from "../pyramid/league_format.ts";
 import { applyTierMatchLines, simulateSecondTierRound } from "../pyramid/other_results.ts";
 import { buildLowerTierFixtures } from "../pyramid/season_fixtures.ts";
 import { defaultBoardTarget, getTargetLadder } from "../pyramid/targets.ts";
@@ -104,6 +107,7 @@ function completeClub(career: Career): void {
   if (career.contracts && !career.transfers && career.rev !== 2) lowerWages(career);
   career.contracts = { ...initialContracts(world), ...career.contracts };
   career.transfers ??= newTransfersState();
+  repairLoans(career);
   career.fin ??= newClubAccounts(club, difficultyOf(career).money);
   career.fin.deals ??= generateSponsorDeals(career);
   career.board ??= newBoard(difficultyOf(career).ease);
@@ -139,7 +143,18 @@ function completeLeagues(career: Career): void {
     advanceCupRounds(career, true);
   }
   if (career.cupNext && !findOwnCupTie(career, career.cupNext)) advanceCupRounds(career);
+  completeEurope(career);
   if (!career.lowerFixtures || !career.lowerResults) replaySecondTier(career);
+}
+
+/** Without a sound record the season goes on without Europe. */
+function completeEurope(career: Career): void {
+  const { season, euro, euroPrev } = career;
+  const latest = calendarYearLeague(getCareerCountry(career)) ? season + 1 : season;
+  if (euro && (euro.season < season || euro.season > latest)) delete career.euro;
+  if (euroPrev && euroPrev.season !== season) delete career.euroPrev;
+  if (career.euroNext !== undefined && !findOwnEuroGame(career)) advanceEuropeanRounds(career);
+  if (career.contiNext && !getCurrentContinentalMatch(career)) delete career.contiNext;
 }
 
 function replaySecondTier(career: Career): void {

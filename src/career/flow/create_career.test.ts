@@ -24,6 +24,8 @@ test("the same choices begin the same career, which a save holds whole", () => {
   expect(career.inbox.map(({ id, from }) => [id, from])).toEqual([
     [1, "yonetim"],
     [2, "yardimci"],
+    [3, "tff"],
+    [4, "uefa"],
   ]);
   expect(career.world.coaches["besiktas"]).toBeUndefined();
 });

@@ -7,8 +7,11 @@ import { datedManagerDeal } from "../../club/manager/contract.ts";
 import { penalizeHardBargain } from "../../club/manager/contract_talks.ts";
 import type { Background, CoachCard, ManagerTerms } from "../../club/manager/records.ts";
 import { computeInexperiencePenalty } from "../../club/manager/reputation.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { newDomesticCup, newSuperCup } from "../../competitions/cups/first_season.ts";
 import { openCups } from "../../competitions/in_career/cup_rounds.ts";
+import { advanceEuropeanRounds, openEurope } from "../../competitions/in_career/europe_rounds.ts";
+import { createFirstEuropeanSeason } from "../../competitions/in_career/europe_season.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import { secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import type { ByPlayer, ClubId, CountryId } from "../../model/ids.ts";
@@ -124,6 +127,10 @@ export function createCareer(
   sendSquadReport(career);
   career.fin.deals = generateSponsorDeals(career);
   openCups(career);
+  createFirstEuropeanSeason(career);
+  // what was played before he came is not his
+  if (calendarYearLeague(description.country)) advanceEuropeanRounds(career, true);
+  openEurope(career);
   return career;
 }
 

@@ -1,8 +1,13 @@
 import { europeanCupIds } from "../../competitions/calendar/european_calendar.ts";
+import { continentalCupIds } from "../../competitions/cups/continental_configs.ts";
 import { cupRoundOrder } from "../../competitions/cups/cup_rounds.ts";
 import { tacticPresetKeys, tacticSliders } from "../../model/tactics.ts";
 import type { Career } from "../career.ts";
 import { focusGroupIds, trainingFocuses, trainingLoadIds } from "../squad/training.ts";
+import { abroad, given, swaps, taken } from "./abroad_shapes.ts";
+import { europeanEntries, europeSeason } from "./europe_shapes.ts";
+import { contract, loans, pastMoves, transfers } from "./market_shapes.ts";
+import { caps, lastBreak, nationalJob, natOffer, summer, tournamentRecord } from "./national_shapes.ts";
 import {
   flag,
   list,
@@ -24,53 +29,33 @@ import { clubId, countryId, nationality, playerKey, world } from "./world_shapes
 
 /** Fields without an owner so far: they are dropped from what is loaded. Whoever builds one gives it its check. */
 type Unowned =
-  | "abroad"
   | "affiliate"
   | "affiliatePaid"
   | "asked"
-  | "capsAbroad"
-  | "contiNext"
-  | "contiSeen"
   | "cultures"
   | "echoes"
   | "election"
-  | "euro"
-  | "euroNext"
-  | "euroPrev"
   | "follow"
-  | "given"
-  | "home0"
-  | "intlLast"
   | "lived"
-  | "loans"
   | "media"
   | "moved"
-  | "natJob"
-  | "natPast"
   | "news"
   | "newsEuro"
   | "newsId"
   | "newsMoves"
   | "newsSeen"
   | "people"
-  | "pitched"
   | "press"
   | "scouting"
   | "staff"
   | "staffClub"
   | "staffNext"
   | "staffPool"
-  | "summer"
-  | "swapNext"
-  | "swaps"
-  | "taken"
-  | "tourneys"
   | "u19"
   | "vision"
   | "works"
   | "worldAwards"
-  | "worldVote"
-  | "xfers";
+  | "worldVote";
 
 const score = tuple(whole, whole);
 const goal = record({ club: clubId, player: playerKey, name: text, min: whole });
@@ -99,10 +84,14 @@ const letter = record(
     report: whole,
     club: clubId,
     offer: whole,
+    thread: list(record({ ours: text, theirs: text })),
     job: clubId,
+    natOffer,
     verdict: oneOf("accepted", "rejected", "expired", "withdrawn"),
     tag: text,
     to: clubId,
+    draw: oneOf(...europeanCupIds),
+    conti: oneOf(...continentalCupIds),
   },
 );
 
@@ -140,6 +129,7 @@ const close = record(
     deep: list(record({ id: text, tier: whole, ...promotion, relegated: list(clubId) }, { group: text })),
     cup: final,
     superCup: final,
+    euro: europeanEntries,
   },
 );
 
@@ -277,19 +267,6 @@ const cup = record(
 
 /* The market, the manager, his board */
 
-const contract = record(
-  { wage: notNegative, until: whole },
-  {
-    clause: number,
-    pledge: oneOf("yildiz", "ilk11", "rotasyon", "genc", "yedek"),
-    kept: record({ games: whole, played: number, broken: whole }),
-    lent: number,
-  },
-);
-const move = record(
-  { player: whole, name: text, from: clubId, to: clubId, fee: number, round: whole },
-  { loan: yes },
-);
 const terms = {
   wage: notNegative,
   years: whole,
@@ -421,6 +398,18 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
 
   world,
   playable: list(countryId, 1),
+  abroad,
+  home0: countryId,
+  taken,
+  given,
+  swaps,
+  swapNext: whole,
+  natJob: nationalJob,
+  natPast: list(nationalJob),
+  summer,
+  tourneys: listOfFitting(tournamentRecord),
+  intlLast: lastBreak,
+  capsAbroad: caps,
   ranks: record({
     season: whole,
     assoc: mapOf(list(number), countryId),
@@ -432,17 +421,20 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
   }),
 
   cup,
+  euro: europeSeason,
+  euroPrev: europeSeason,
+  euroNext: whole,
+  contiNext: oneOf(...continentalCupIds),
+  contiSeen: mapOf(whole),
   superCup: record({ season: whole, semis: list(tie) }, { final: tie }),
   cupNext: cupEvent,
   trophies: listOfFitting(record({ season: whole, club: clubId, cup: cupsWon })),
 
   contracts: mapOf(contract, playerKey),
-  transfers: record({
-    offers: list(record({ id: whole, player: whole, club: clubId, fee: number, round: whole })),
-    moves: list(move),
-    walked: mapOf(whole, playerKey),
-    nextId: whole,
-  }),
+  transfers,
+  loans,
+  xfers: pastMoves,
+  pitched: text,
 
   club: clubId,
   rep: within(0, 100),

@@ -6,6 +6,8 @@ import {
 } from "../../club/manager/weekly_care.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { settleDealBonuses } from "../../transfers/bonuses.ts";
+import { listAvailable, settlePromisedRoles } from "../../transfers/promised_roles.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { postTicketIncome } from "../money/matchday_income.ts";
 import { simulateTierRound, statusesOfTier } from "../pyramid/other_results.ts";
@@ -30,6 +32,7 @@ export function playMidweekRound(career: Career, own: OwnMatch, squad: ReadonlyS
   const group = getMyLeagueGroup(career);
   const seed = getSeasonSeed(career) * 31 + (500 + round) * 977 + group.salt;
   const random = new SeededRandom(seed >>> 0);
+  const available = listAvailable(career);
 
   const others = simulateTierRound(career, group, round);
   const played = playOwnMatch(career, own, random);
@@ -52,6 +55,8 @@ export function playMidweekRound(career: Career, own: OwnMatch, squad: ReadonlyS
     week,
     absences.filter(({ id }) => squad.has(id)),
   );
+  settleDealBonuses(career, week, played.lines);
+  settlePromisedRoles(career, week, played.lines, available, false);
   const crowd = countGate(career, own, week === 0, 500 + round);
   if (crowd !== undefined) postTicketIncome(career.fin, career.club, week, crowd);
   updateBoardAfterRound(career, week, boardsMatch(own, played), false);

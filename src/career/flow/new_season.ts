@@ -4,17 +4,37 @@ import { calendarYearLeague } from "../../competitions/calendar/country_calendar
 import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
 import { newSuperCupOfFormat, superCupFour } from "../../competitions/cups/super_cup.ts";
 import { openCups } from "../../competitions/in_career/cup_rounds.ts";
+import { euroEntryOrder, rankEurope } from "../../competitions/in_career/europe_entries.ts";
+import { openEurope } from "../../competitions/in_career/europe_rounds.ts";
+import { createEuropeanSeason } from "../../competitions/in_career/europe_season.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
+import type { EuropeanEntryLists } from "../../competitions/records.ts";
 import type { ByPlayer, ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { endLoans } from "../../transfers/loans.ts";
 import { archiveSeasonMoves, renewTransfersState } from "../../transfers/state.ts";
+import { postSummerInEurope } from "../../world_data/in_career/foreign_letters.ts";
+import { startForeignSeason } from "../../world_data/in_career/foreign_weeks.ts";
+import { offerNationalTeam } from "../../world_data/in_career/national_job.ts";
+import {
+  endNationalSummer,
+  type NationalSummer,
+  playNationalSummer,
+} from "../../world_data/in_career/summer_tournaments.ts";
+import { rollForeignCache } from "../../world_data/in_career/world_in_step.ts";
 import type { CoachRecord } from "../../world_data/people/records.ts";
+import type { SimSeasonLog } from "../../world_data/records.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { announceSponsorDeals } from "../money/sponsors.ts";
 import { postClubLevelNews } from "../pyramid/club_level_news.ts";
 import { driftClubLevels, type LevelDrift } from "../pyramid/club_levels.ts";
-import { getCareerCountry, getLeagueFormat, isSeasonOver } from "../pyramid/league_format.ts";
+import {
+  getCareerCountry,
+  getLeagueFormat,
+  getLeagueRounds,
+  isSeasonOver,
+} from "../pyramid/league_format.ts";
 import { planLowerTierRounds } from "../pyramid/lower_plan.ts";
 import { buildNextPyramid } from "../pyramid/next_pyramid.ts";
 import { getTopLeagueTable } from "../pyramid/tables.ts";
@@ -44,32 +64,44 @@ export interface NewSeasonRun {
   own: SeasonHistoryEntry | undefined;
   /** serves all that happens to the squads */
   random: SeededRandom;
+  /** both absent where Europe's year turns in the middle of the league's */
+  nations?: NationalSummer;
+  europe?: EuropeanEntryLists;
   drift: LevelDrift;
   squads: SummerSquads;
   money?: SummerMoney;
   /** retired players who begin as coaches */
   newCoaches: CoachRecord[];
+  /** what the other countries' clubs did */
+  abroad?: SimSeasonLog;
 }
 
 const steps: readonly Step<NewSeasonRun>[] = [
   emptyInbox,
+  closeInternationalYear,
   driftLevels,
   rememberLastSeason,
   moveClubs,
+  returnLoans,
   endContracts,
 
   turnYear,
+  turnYearAbroad,
   renewSquads,
   restPlayers,
   drawFixtures,
+  welcomeInternationals,
   drawCups,
+  enterEurope,
   openMarket,
   settleMoney,
   setSeasonGoal,
   clearDesks,
   changeCoaches,
   sendLetters,
+  tellSummerAbroad,
   openCups,
+  openEurope,
 ];
 
 /** Turns a closed season into the next one, once. */
@@ -93,6 +125,14 @@ function emptyInbox(career: Career): void {
   career.inbox = [];
 }
 
+function closeInternationalYear(career: Career, run: NewSeasonRun): void {
+  if (calendarYearLeague(getCareerCountry(career))) return;
+  const random = new SeededRandom((getSeasonSeed(career) ^ 0x51ab7c2d) >>> 0);
+  run.nations = playNationalSummer(career, career.season + 1, random);
+  rankEurope(career, random);
+  run.europe = run.close.euro ?? euroEntryOrder(career, career.ranks);
+}
+
 /** Whoever moved abroad during the season has left the tables that the levels follow. */
 function driftLevels(career: Career, run: NewSeasonRun): void {
   if (career.moved !== career.season) run.drift = driftClubLevels(career, run.close);
@@ -113,6 +153,11 @@ function moveClubs(career: Career): void {
   delete career.close;
 }
 
+/** Their contracts may end with the season, at the clubs that they belong to. */
+function returnLoans(career: Career): void {
+  endLoans(career, getLeagueRounds(career), "all");
+}
+
 function endContracts(career: Career, { close, squads }: NewSeasonRun): void {
   endPlayerContracts(career, close.relegated, squads);
 }
@@ -122,6 +167,13 @@ function turnYear(career: Career): void {
   career.season++;
   career.world.season = career.season;
   forgetAll(career);
+}
+
+/** The squads first: they make the new season's clubs as strong as they are. */
+function turnYearAbroad(career: Career, run: NewSeasonRun): void {
+  const log = rollForeignCache(career);
+  if (log) run.abroad = log;
+  startForeignSeason(career, run.table);
 }
 
 function renewSquads(career: Career, { squads, random }: NewSeasonRun): void {
@@ -150,6 +202,12 @@ function drawFixtures(career: Career): void {
   else delete career.lowerPlan;
 }
 
+/** They come back to a season that has not begun yet. */
+function welcomeInternationals(career: Career, { nations }: NewSeasonRun): void {
+  if (nations) endNationalSummer(career, nations);
+  offerNationalTeam(career);
+}
+
 function drawCups(career: Career, { close, table }: NewSeasonRun): void {
   const { season, league, lower } = career;
   const { winner, runnerUp } = close.cup ?? {};
@@ -168,6 +226,10 @@ function drawCups(career: Career, { close, table }: NewSeasonRun): void {
   if (superCup) career.superCup = superCup;
   else delete career.superCup;
   delete career.cupNext;
+}
+
+function enterEurope(career: Career, { europe }: NewSeasonRun): void {
+  if (europe) createEuropeanSeason(career, career.season, europe);
 }
 
 function openMarket(career: Career): void {
@@ -201,6 +263,10 @@ function clearDesks(career: Career): void {
 
 function changeCoaches(career: Career, run: NewSeasonRun): void {
   run.newCoaches = renewCoaches(career, run.squads.retired);
+}
+
+function tellSummerAbroad(career: Career, { abroad }: NewSeasonRun): void {
+  if (abroad) postSummerInEurope(career, abroad);
 }
 
 /** The board's letter is the one that the manager reads first. */

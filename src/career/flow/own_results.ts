@@ -1,13 +1,13 @@
-import { applyCupResult, autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
-import type { CupEventCode } from "../../competitions/records.ts";
+import type { ContinentalCupId, CupEventCode, GoalEntry } from "../../competitions/records.ts";
 import type { ClubId, TierRound } from "../../model/ids.ts";
-import type { Career } from "../career.ts";
-import { careerMatchdayKey, nextGame } from "../next_game.ts";
+import { type Career, isUnemployed } from "../career.ts";
+import { careerMatchdayKey } from "../next_game.ts";
 import { getMyLeagueTable, type LeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture, getMyRoundsThisWeek } from "../pyramid/tier_weeks.ts";
 import type { MatchOutcome } from "../squad/live_result.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
+import { type CupGame, nextCupGame, playCupGame } from "./cup_games.ts";
 
 /** Whose a match is. It travels with the match, so that a late result is written nowhere else. */
 export interface MatchOwner {
@@ -20,15 +20,21 @@ export function ownerOfNextMatch(career: Career): MatchOwner {
   return { club: career.club, key: careerMatchdayKey(career) };
 }
 
-/** Whether the match is still the one that the manager plays next. */
+/** Whether the match is still the one that the manager plays next; he may have left in the middle of it. */
 export function isNextMatch(career: Career, { club, key }: MatchOwner): boolean {
-  return career.club === club && careerMatchdayKey(career) === key;
+  return !isUnemployed(career) && career.club === club && careerMatchdayKey(career) === key;
 }
 
 /** What the results page tells of a matchday. */
 export interface PlayedMatchday {
   /** the game of the domestic cups that it was */
   cup?: CupEventCode;
+  /** the European evening that it was: its season and its place in `europeanCalendar` */
+  europe?: { season: number; event: number };
+  /** the step of another continent's cup that it was */
+  continent?: { id: ContinentalCupId; step: number };
+  /** of the manager's cup game */
+  goals?: GoalEntry[];
   /** of the manager's league; absent when it did not play */
   round?: TierRound;
   /** the table as it stood before */
@@ -51,14 +57,21 @@ export function autoPlayNextFixture(career: Career): PlayedMatchday {
 
 function playMatchday(career: Career, outcome?: MatchOutcome): PlayedMatchday {
   const tableBefore = getMyLeagueTable(career);
-  const game = nextGame(career);
-  if (game?.kind === "kupa") {
-    if (outcome) applyCupResult(career, outcome);
-    else autoPlayCupMatch(career);
+  const game = nextCupGame(career);
+  if (game) {
+    const place = placeOf(career, game);
+    playCupGame(career, game, outcome);
     closeSeasonIfDone(career);
-    return { tableBefore, cup: game.ev };
+    return { tableBefore, ...place, ...(outcome && { goals: outcome.goals }) };
   }
   const round = findNextLeagueFixture(career)?.round ?? getMyRoundsThisWeek(career).at(-1);
   advanceWeek(career, outcome);
   return { tableBefore, ...(round !== undefined && { round }) };
+}
+
+function placeOf(career: Career, game: CupGame): Pick<PlayedMatchday, "cup" | "europe" | "continent"> {
+  if (game.kind === "kupa") return { cup: game.ev };
+  if (game.kind === "avrupa") return { europe: { season: career.euro!.season, event: game.event } };
+  const { id, step } = game.match;
+  return { continent: { id, step } };
 }

@@ -23,7 +23,7 @@ export const playerKey = matching(/^\d+$/);
 const colour = matching(/^#[0-9a-f]{6}$/i);
 const kit = tuple(colour, colour);
 
-const stint = record({ y: text, c: text }, { a: number, g: number });
+export const stint = record({ y: text, c: text }, { a: number, g: number });
 
 const player = record(
   {
@@ -119,6 +119,11 @@ const nation = record(
   { deepNames: mapOf(text), geo: mapOf(number, clubId) },
 );
 
+export const people = record(
+  { origins: list(record({ nat: nationality, share: number, names: list(names) }), 1) },
+  { taken: list(whole) },
+);
+
 export const world = record(
   { season: whole, clubs: mapOf(squad, clubId) },
   {
@@ -127,10 +132,7 @@ export const world = record(
     nextId: whole,
     coaches: mapOf(coach, clubId),
     freeCoaches: listOfFitting(coach),
-    people: record(
-      { origins: list(record({ nat: nationality, share: number, names: list(names) }), 1) },
-      { taken: list(whole) },
-    ),
+    people,
     nation,
   },
 );

@@ -59,7 +59,7 @@ export function cupRoundWinners(round: CupRound | undefined): ClubId[] {
 }
 
 /** The rounds that this cup has, first to last. */
-function cupStages(cup: DomesticCup): CupRoundKey[] {
+export function cupStages(cup: DomesticCup): CupRoundKey[] {
   const stages = new Set(cupCalendarOf(cup).map(({ ev }) => cupStageOfEvent(ev)));
   return cupRoundOrder.filter((stage) => stages.has(stage));
 }

@@ -1,7 +1,7 @@
 import { type Career, getSeasonSeed } from "../../career/career.ts";
 import { getCupStatuses } from "../../career/cups/bans.ts";
 import type { NextGame } from "../../career/next_game.ts";
-import { buildOwnTeamOptions, type MatchSetup, setupMatch } from "../../career/squad/match_teams.ts";
+import { buildOwnTeamOptions, setupMatch } from "../../career/squad/match_teams.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -12,15 +12,10 @@ import { defaultTacticsForStyle } from "../../world_data/people/play_styles.ts";
 import { generateForeignSquad } from "../../world_data/people/squads.ts";
 import { cupCalendarOf, isNeutralCupVenue } from "../cups/cup_rounds.ts";
 import type { CupEventCode } from "../records.ts";
+import type { CupMatchSetup } from "./own_cup_game.ts";
 
 /** The manager's game in one of the domestic cups. */
 export type CupGame = Extract<NextGame, { kind: "kupa" }>;
-
-export interface CupMatchSetup extends MatchSetup {
-  /** absent in a first leg, which is an ordinary ninety minutes */
-  knockout?: KnockoutOptions;
-  neutral: boolean;
-}
 
 export function buildCupMatchSetup(career: Career, game: CupGame): CupMatchSetup {
   const { ev } = game;

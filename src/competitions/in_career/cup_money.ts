@@ -1,9 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { getSuperCupName } from "../../career/cups/own_games.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
-import { countClosedSeats, estimateAttendance } from "../../career/money/crowd.ts";
-import { getRecentLeagueForm } from "../../career/pyramid/form.ts";
-import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import type { Money } from "../../model/ids.ts";
@@ -12,6 +9,7 @@ import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { cupPrizeMoney, cupRoundWeight, superCupMoney } from "../cups/cup_money.ts";
 import { cupStageOfEvent, isNeutralCupVenue } from "../cups/cup_rounds.ts";
 import { cupRoundInText } from "../cups/round_names.ts";
+import { countCupCrowd } from "./cup_crowd.ts";
 import { type CupGame, getCupMatchSeed } from "./cup_match.ts";
 
 /** For who loses the final. */
@@ -27,7 +25,9 @@ export function bookCupMoney(career: Career, game: CupGame): void {
     addFinanceEntry(career, career.round - 1, text, amount, "kupa");
 
   if (home === club && !isNeutralCupVenue(ev, cup)) {
-    const crowd = countCupCrowd(career, game);
+    // early rounds fill the ground least
+    const pull = stage ? cupRoundWeight[stage] : 1;
+    const crowd = countCupCrowd(career, pull, getCupMatchSeed(career, ev), isDerby(home, game.away));
     career.fin.crowd = crowd;
     const text = dualWith("Kupa · bilet · {crowd} seyirci", "Cup · tickets · {crowd} fans", {
       crowd: dualNumber(crowd),
@@ -48,18 +48,4 @@ export function bookCupMoney(career: Career, game: CupGame): void {
   } else if (ev === "final") {
     post(dualText("Kupa ödülü · finalist", "Cup prize · runners-up"), finalistPrize);
   }
-}
-
-/** Early rounds fill the ground least. */
-function countCupCrowd(career: Career, { ev, home, away }: CupGame): number {
-  const closed = countClosedSeats(career);
-  const noise = (getCupMatchSeed(career, ev) >> 3) % 1000;
-  const form = getRecentLeagueForm(career);
-  const usual = estimateAttendance(home, getLeaguePosition(career), isDerby(home, away), noise, 18, {
-    form,
-    closed,
-  });
-  const stage = cupStageOfEvent(ev);
-  const crowd = 10 * Math.round((usual * (stage ? cupRoundWeight[stage] : 1)) / 10);
-  return Math.min(clubFinanceProfile(home).capacity - closed, crowd);
 }

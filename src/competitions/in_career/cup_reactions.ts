@@ -5,11 +5,9 @@ import { pushInbox } from "../../career/inbox.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { getClubTier } from "../../career/pyramid/tiers.ts";
 import type { InboxSender } from "../../career/records.ts";
-import { addBoardBonus } from "../../club/board/confidence.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
-import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { cupPrizeMoney } from "../cups/cup_money.ts";
 import { cupCalendarOf, cupStageOfEvent, nextCupRound } from "../cups/cup_rounds.ts";
 import { cupScoreText } from "../cups/domestic_cup.ts";
@@ -17,6 +15,7 @@ import { cupRoundInPhrases } from "../cups/round_names.ts";
 import type { CupRoundKey, CupTie } from "../records.ts";
 import { cupDateText } from "./cup_letters.ts";
 import type { CupGame } from "./cup_match.ts";
+import { moveBoard } from "./own_cup_game.ts";
 import { addTrophy } from "./trophies.ts";
 
 /** What the board and the press make of a tie that is decided, and the trophy that it may have won. */
@@ -28,11 +27,6 @@ export function reactToCupResult(career: Career, { ev, tie }: CupGame): void {
     if (isWon && ev === "sfinal") celebrateSuperCup(career, tie);
   } else if (isWon) goOn(career, stage, tie);
   else goOut(career, stage, tie);
-}
-
-/** A patient board is moved less. */
-function moveBoard(career: Career, points: number): void {
-  addBoardBonus(career, points / clubFinanceProfile(career.club).patience);
 }
 
 const write = (career: Career, from: InboxSender, title: DualTextMarker, ...body: DualTextMarker[]): void =>

@@ -19,7 +19,7 @@ test("the fixture card tells what lies between the games", () => {
   const [first, second] = renderCareerCalendar(career)
     .split("<section")
     .slice(1)
-    .map((half) => half.split(/<(?:p|div) class="row/).slice(1));
+    .map((half) => half.split(/<(?:p|div|button type="button") class="row/).slice(1));
   expect(first!.filter((row) => !row.includes("pause"))).toHaveLength(17);
   const pauses = [first, second].map((half) =>
     half!.filter((row) => row.includes("pause")).map((row) => textOf(`<p ${row}`)),

@@ -8,13 +8,16 @@ import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
-import { competitionName } from "../../i18n/competitions.ts";
+import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
+import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
+import { stageWithLeg } from "../cups/abroad_game.ts";
+import { topProfile } from "../profiles/stack.ts";
 import type { HubState } from "../state.ts";
 import { uiZoom } from "../zoom.ts";
 import { renderHubMenu } from "./menu.ts";
@@ -23,6 +26,10 @@ import { renderHubTopBar } from "./top_bar.ts";
 /** The club and the week on top, the sections on the left, one page beside them. */
 export function renderHubFrame(career: Career, hub: HubState, page: string): string {
   const { place, note } = hub;
+  const profile = topProfile(hub);
+  const part = [place.tab, place.view, profile?.k, profile?.id].join("/");
+  const next = nextGame(career);
+  const abroad = isAbroad(next) && describeAbroadGame(career, next);
   const asks = career.inbox.filter((letter) => isInboxItemActionable(career, letter)).length;
   const topBar = renderHubTopBar({
     club: career.club,
@@ -30,6 +37,9 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
     form: getRecentForm(career).reverse(),
     week: formatWeek(Math.min(getNextRoundNumber(career), getMyLeagueRounds(career))),
     day: formatDay(getNextEventDay(career), currentLanguage(), true),
+    ...(abroad && {
+      cup: { kind: abroad.cup, name: competitionShortName(abroad.cup), stage: stageWithLeg(abroad) },
+    }),
     unread: career.inbox.filter(({ read }) => !read).length,
     asks,
     back: hub.back.length > 0,
@@ -37,9 +47,14 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
     next: nextMatchCaption(career),
     gold: !page.includes('class="key gold'),
   });
-  const menu = renderHubMenu({ active: place.tab, marks: { inbox: asks > 0 }, hide: [], zoom: uiZoom });
+  const menu = renderHubMenu({
+    active: profile?.k === "t" && profile.id === career.club ? "me" : place.tab,
+    marks: { inbox: asks > 0, cup: next !== undefined && next.kind !== "lig" },
+    hide: [],
+    zoom: uiZoom,
+  });
   return `<div class="hub">${topBar}${menu}
-    <main class="hb-main" data-part="${place.tab}/${escapeHtml(place.view ?? "")}">${note === undefined ? "" : noteKey(note)}${page}</main>
+    <main class="hb-main" data-part="${escapeHtml(part)}">${note === undefined ? "" : noteKey(note)}${page}</main>
   </div>`;
 }
 

@@ -1,11 +1,9 @@
-import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { findClub } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
-import { hasPage } from "../known_pages.ts";
-import { getCareer } from "../live_career.ts";
 
 /**
- * A piece that leads to the page of a player ("pp"), a club ("pc") or the coach of a club ("pt"); plain where the game
- * has nothing to show of them.
+ * A piece that leads to the page of a player ("pp"), a club ("pc") or the coach of a club ("pt"); plain for a club that
+ * the game does not know.
  */
 export function linkTo(kind: "pp", id: PlayerId, classes: string, inner: string, style?: string): string;
 export function linkTo(kind: "pc" | "pt", id: ClubId, classes: string, inner: string, style?: string): string;
@@ -26,11 +24,4 @@ export function linkTo(
 export const rowLink = (kind: "pp" | "pc" | "pt", id: PlayerId | ClubId): string =>
   leadsOn(id) ? ` tabindex="0" data-${kind}="${id}"` : "";
 
-const leadsOn = (id: PlayerId | ClubId): boolean =>
-  hasPage("profile") || (typeof id === "number" && hasOwnCard(id));
-
-/** The manager's own players have theirs on the squad page. */
-export function hasOwnCard(id: PlayerId): boolean {
-  const career = getCareer();
-  return hasPage("squad") && career !== null && findOwnPlayer(career, id) !== undefined;
-}
+const leadsOn = (id: PlayerId | ClubId): boolean => typeof id === "number" || findClub(id) !== undefined;

@@ -2,6 +2,7 @@ import type { ResultLetter } from "../../career/pyramid/form.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { ledIconSvg } from "../../stadium/led/led.ts";
 import { hasPage } from "../known_pages.ts";
@@ -19,6 +20,8 @@ export interface HubTopBarInput {
   week: string;
   day: string;
   unread: number;
+  /** in the week of a game abroad its cup takes the place of the date */
+  cup?: { kind: TrophyKind; name: string; stage: string };
   /** letters that wait for a decision */
   asks: number;
   /** whether there is a way back and forward */
@@ -32,7 +35,7 @@ export interface HubTopBarInput {
 
 /** It stands on the club's colours, which the hub's root carries. */
 export function renderHubTopBar(input: HubTopBarInput): string {
-  const { club, line, form, week, day, back, fwd, next, gold } = input;
+  const { club, line, form, week, day, cup, back, fwd, next, gold } = input;
   const letters = form.map(clubFormLetter).join(" ");
   const who = `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span><small>${escapeHtml(line)}${letters && `&ensp;<span class="last-form">${escapeHtml(letters)}</span>`}</small>`;
   return `<header class="hb-top">
@@ -40,11 +43,14 @@ export function renderHubTopBar(input: HubTopBarInput): string {
       ${historyKey("back", "‹", translate("Geri", "Back"), back)}${historyKey("forward", "›", translate("İleri", "Go forward"), fwd)}
       ${linkTo("pc", club, "club", who)}
     </div>
-    <p class="hb-date">${escapeHtml(week)}<small>${escapeHtml(day)}</small></p>
+    ${cup ? cupWeek(cup) : `<p class="hb-date">${escapeHtml(week)}<small>${escapeHtml(day)}</small></p>`}
     ${hasPage("inbox") ? mailboxKey(input) : ""}
     <button type="button" class="key ${gold ? "gold " : ""}hb-cont lines" data-continue><b>${translate("Devam", "Continue")}</b><small>${escapeHtml(next)}</small></button>
   </header>`;
 }
+
+const cupWeek = ({ kind, name, stage }: NonNullable<HubTopBarInput["cup"]>): string =>
+  `<p class="hb-date of-cup">${trophySvg(kind)}<span>${escapeHtml(name)}</span><small>${escapeHtml(stage)}</small></p>`;
 
 const historyKey = (way: string, sign: string, label: string, open: boolean): string =>
   `<button type="button" class="key bare" data-history="${way}" aria-label="${label}"${open ? "" : " disabled"}>${sign}</button>`;

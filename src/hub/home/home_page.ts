@@ -13,6 +13,8 @@ import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
+import { abroadNextMatchCard, isAbroad } from "../cups/abroad_card.ts";
+import { cupNextMatchCard } from "../cups/cup_card.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import { renderHubPanel } from "../frame/panel.ts";
@@ -55,6 +57,8 @@ function renderHubHome(career: Career): string {
 
 function matchBlock(career: Career, table: LeagueTable): string {
   const game = nextGame(career);
+  if (game?.kind === "kupa") return renderNextMatchCard(cupNextMatchCard(career, game));
+  if (isAbroad(game)) return renderNextMatchCard(abroadNextMatchCard(career, game));
   if (game?.kind === "lig") return renderNextMatchCard(leagueNextMatchCard(career, table, game.fixture));
   return buildByeCard(career, leagueLine(career, getNextRoundNumber(career)), true);
 }

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import type { InboxMessage } from "../../career/records.ts";
-import { lineMarkup } from "../../markup/markup.ts";
 import type { Action } from "../page.ts";
+import { linkNames } from "../profiles/links.ts";
 
 /**
  * A kind of letter: which letters are of it, what their paper says besides the title, and what their keys do. Whoever
@@ -34,5 +34,6 @@ export interface LetterLook {
   stamp?: { text: string; isGood: boolean } | undefined;
 }
 
-export const letterText = ({ body }: InboxMessage, classes = ""): string =>
-  body.map((text) => `<p${classes && ` class="${classes}"`}>${lineMarkup(text)}</p>`).join("");
+/** Its paragraphs; every name in them leads to its page. */
+export const letterText = (career: Career, { body, club }: InboxMessage): string =>
+  body.map((text) => `<p>${linkNames(career, text, club ? [club] : [])}</p>`).join("");

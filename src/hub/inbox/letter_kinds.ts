@@ -4,6 +4,7 @@ import { agentLetter } from "./kinds/agent.ts";
 import { boardLetter } from "./kinds/board.ts";
 import { clubLetter } from "./kinds/club.ts";
 import { decisionLetter } from "./kinds/decision.ts";
+import { europeanLetter } from "./kinds/europe.ts";
 import { federationLetter, nationalTeamOffer } from "./kinds/federation.ts";
 import { playerLetter } from "./kinds/player.ts";
 import { scoutingLetter } from "./kinds/scouting.ts";
@@ -30,8 +31,11 @@ export const letterKinds: readonly LetterKind[] = [
   })),
   nationalTeamOffer,
   federationLetter,
-  plainLetter("kita", clubCompetitions),
-  plainLetter("uefa", clubCompetitions),
+  europeanLetter,
+  plainLetter("kita", () => ({
+    role: translate("Kulüp yarışmaları", "Club competitions"),
+    signature: translate("Kulüp yarışmaları müdürlüğü", "Club competitions directorate"),
+  })),
   plainLetter("gece", () => ({
     role: translate("Jüri sekreterliği", "Jury secretariat"),
     signature: translate(
@@ -46,12 +50,5 @@ function plainLetter(sender: InboxSender, look: () => Omit<LetterLook, "name">):
   return {
     isOf: ({ from }) => from === sender,
     look: (_, letter) => ({ name: senderName(letter), ...look() }),
-  };
-}
-
-function clubCompetitions(): Omit<LetterLook, "name"> {
-  return {
-    role: translate("Kulüp yarışmaları", "Club competitions"),
-    signature: translate("Kulüp yarışmaları müdürlüğü", "Club competitions directorate"),
   };
 }

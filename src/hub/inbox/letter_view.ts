@@ -14,13 +14,13 @@ export function renderInboxMessage(career: Career, letter: InboxMessage): string
   const name = escapeHtml(look.name);
   const role = escapeHtml(look.role);
   if (letter.from === "basin" && !letter.dilemma) {
-    return `<article class="opened newspaper card paper story"><header class="masthead"><b>${name}</b><small>${role} · ${week}</small></header><h2 class="heading">${title}</h2><div class="columns">${letterText(letter)}</div></article>`;
+    return `<article class="opened newspaper card paper story"><header class="masthead"><b>${name}</b><small>${role} · ${week}</small></header><h2 class="heading">${title}</h2><div class="columns">${letterText(career, letter)}</div></article>`;
   }
   const kit = look.kit === undefined ? "" : ` style="${look.kit}"`;
   return `<article class="opened letter card paper ${letter.dilemma ? "decision" : letter.from}"${kit}>
     <header>${renderSenderBadge(career, letter)}<p><b class="name">${name}</b><br><span class="small soft">${role}</span></p><time class="small soft">${week}</time></header>
     <h2>${title}</h2>
-    ${look.text ?? letterText(letter)}
+    ${look.text ?? letterText(career, letter)}
     ${look.note === undefined ? "" : `<p class="note">${escapeHtml(look.note)}</p>`}
     ${renderFoot(look)}
   </article>`;

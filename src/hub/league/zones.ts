@@ -15,6 +15,7 @@ import { competitionName, competitionShortName } from "../../i18n/competitions.t
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
+import type { ClubId } from "../../model/ids.ts";
 import { associationRank } from "../../world_data/rankings/coefficients.ts";
 
 /** What the places of a table lead to. */
@@ -27,14 +28,22 @@ export interface TableZones {
 
 export function leagueZones(career: Career, division: LeagueTier): TableZones {
   if (division.tier === 1) return myLeagueZones(career);
-  const reserves = new Set(career.world.nation?.reserves);
   const clubs = computeGroupTable(division).map(({ club }) => club);
   const rules = getTierMovement(career, division.tier);
+  const zones = movementZones(clubs, rules, new Set(career.world.nation?.reserves));
+  return career.world.nation ? zones : { ...zones, legend: homeSecondTierLegend() };
+}
+
+/** Of a table below the top tier; reserve teams take nobody's promotion. */
+export function movementZones(
+  clubs: readonly ClubId[],
+  rules: TierRules,
+  reserves: ReadonlySet<ClubId>,
+): TableZones {
   const rising = clubs.filter((club) => !reserves.has(club));
   const zone = (place: number): string =>
     upwards(rules, rising.indexOf(clubs[place - 1]!)) || (place > clubs.length - rules.down ? "zr" : "");
-  const hasReserves = rising.length < clubs.length;
-  return { zone, legend: career.world.nation ? movementLegend(rules, hasReserves) : homeSecondTierLegend() };
+  return { zone, legend: movementLegend(rules, rising.length < clubs.length) };
 }
 
 export const myLeagueTableZones = (career: Career): TableZones =>

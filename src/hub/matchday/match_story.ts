@@ -1,23 +1,60 @@
 import type { Career } from "../../career/career.ts";
+import { getCupName, getSuperCupName } from "../../career/cups/own_games.ts";
 import { projectStadiumFill } from "../../career/money/crowd.ts";
 import { getRecentForm } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueResults } from "../../career/pyramid/tiers.ts";
-import type { MatchResult } from "../../competitions/records.ts";
+import type { CupEventCode, MatchResult } from "../../competitions/records.ts";
+import { competitionName } from "../../i18n/competitions.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
+import type { AbroadGame } from "../cups/abroad_game.ts";
 
-/** What a match of the manager's league means, on the day it is played. */
-export function buildMatchStory(career: Career, home: ClubId, away: ClubId): MatchStory {
+/** What a match means on the day it is played: of the manager's league, or a tie of the country's cups. */
+export function buildMatchStory(career: Career, home: ClubId, away: ClubId, ev?: CupEventCode): MatchStory {
+  const occasion = {
+    derby: isDerby(home, away),
+    form: [formOf(career, home), formOf(career, away)],
+  } satisfies MatchStory;
+  return { ...occasion, ...(ev ? cupStory(career, home, away, ev) : leagueStory(career, home, away)) };
+}
+
+/** A European night, or one in the cup of another continent. */
+export function buildAbroadMatchStory(
+  career: Career,
+  { cup, home, away, isFinal, matchday, leg }: AbroadGame,
+): MatchStory {
+  const isEuropean = cup !== "sam" && cup !== "asi";
+  const way = leg === 2 ? "second" : "first";
+  return {
+    cup: true,
+    trophy: competitionName(cup),
+    form: [formOf(career, home), formOf(career, away)],
+    ...(isFinal && { final: true }),
+    ...(!isFinal && isEuropean && { euro: matchday ? "lp" : way }),
+    ...(!isFinal && !isEuropean && { conti: matchday ? "group" : leg ? way : "single" }),
+  };
+}
+
+function cupStory(career: Career, home: ClubId, away: ClubId, ev: CupEventCode): MatchStory {
+  const isSuperCup = ev === "ssf" || ev === "sfinal";
+  const gate = isSuperCup || ev === "final" ? undefined : projectStadiumFill(career, home, away);
+  return {
+    cup: true,
+    final: ev === "final" || ev === "sfinal",
+    trophy: isSuperCup ? getSuperCupName(career) : getCupName(career),
+    ...(gate && { gate }),
+  };
+}
+
+function leagueStory(career: Career, home: ClubId, away: ClubId): MatchStory {
   const table = getMyLeagueTable(career);
   const results = getMyLeagueResults(career);
   const gate = projectStadiumFill(career, home, away);
   const hasPlayed = results.some((result) => result.home === home || result.away === home);
   return {
-    derby: isDerby(home, away),
-    form: [formOf(career, home), formOf(career, away)],
     goals: countGoals(results),
     round: career.round + 1,
     rounds: getLeagueRounds(career),

@@ -1,8 +1,9 @@
 import type { Career } from "../../career/career.ts";
 import type { PlayedMatchday } from "../../career/flow/own_results.ts";
 import { getMyLeagueRoundResults } from "../../career/pyramid/tier_weeks.ts";
+import { hasPage } from "../known_pages.ts";
 import type { HubPort } from "../page.ts";
-import type { HubState } from "../state.ts";
+import type { CareerScreen, HubState } from "../state.ts";
 
 const place = "results";
 
@@ -12,11 +13,21 @@ export function playToResults(go: HubPort, play: (career: Career) => PlayedMatch
   hub.screen = "hub";
   go.conduct((career) => {
     const played = play(career);
-    if (played?.round === undefined) return;
-    if (getMyLeagueRoundResults(career, played.round).length === 0) return;
+    const screen = played && resultsScreen(career, played);
+    if (!screen || !hasPage(screen)) return;
     hub.own.set(place, played);
-    hub.screen = "results";
+    hub.screen = screen;
   });
+}
+
+function resultsScreen(
+  career: Career,
+  { cup, europe, continent, round = 0 }: PlayedMatchday,
+): CareerScreen | undefined {
+  if (cup) return "cupres";
+  if (europe) return "eures";
+  if (continent) return "kres";
+  return getMyLeagueRoundResults(career, round).length > 0 ? "results" : undefined;
 }
 
 /** The matchday whose results are on show. */

@@ -1,6 +1,6 @@
 import "./results_page.css";
 import type { Career } from "../../career/career.ts";
-import { resultOf } from "../../career/pyramid/form.ts";
+import { type ResultLetter, resultOf } from "../../career/pyramid/form.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueRoundResults, isOurs } from "../../career/pyramid/tier_weeks.ts";
@@ -64,11 +64,13 @@ const listPanel = (classes: string, title: string, list: string): string =>
   `<section class="panel flush scroll${classes}" tabindex="0" aria-label="${title}"><h2 class="heading">${title}</h2>${list}</section>`;
 
 function verdictTag({ club }: Career, own: MatchResult | undefined): string {
-  const [look, text] = own ? verdicts()[resultOf(club, own)] : ["soft", translate("Bay", "No match")];
+  const [look, text] = own ? resultVerdicts()[resultOf(club, own)] : ["soft", translate("Bay", "No match")];
   return `<b class="tag ${look} verdict">${text}</b>`;
 }
 
-const verdicts = () => ({
+export type Verdict = [look: string, text: string];
+
+export const resultVerdicts = (): Record<ResultLetter, Verdict> => ({
   G: ["good", translate("Galibiyet", "Win")],
   B: ["warn", translate("Beraberlik", "Draw")],
   M: ["bad", translate("Mağlubiyet", "Defeat")],
@@ -96,8 +98,10 @@ function attendanceLine({ fin: { crowd }, club }: Career): string {
 
 function tableWithMoves(career: Career, before: LeagueTable): string {
   const { zone } = myLeagueTableZones(career);
+  // before the first games nobody has a place to lose
+  const places = before.some(({ p }) => p > 0) ? before.map(({ club }) => club) : [];
   const rows = getMyLeagueTable(career).map(({ club, p, gf, ga, pts }, place) => {
-    const old = before.findIndex((row) => row.club === club);
+    const old = places.indexOf(club);
     return {
       ...clubChip(club),
       p,

@@ -2,8 +2,16 @@ import "./squad_adapter.css";
 import type { Career } from "../../career/career.ts";
 import { getNextMatchStatuses } from "../../career/cups/bans.ts";
 import { ensureFamiliarity } from "../../career/squad/familiarity.ts";
-import { getCaptainId, pickAutoLineup, readLineupFromMatch, setLineup } from "../../career/squad/line_up.ts";
+import {
+  getCaptainId,
+  pickAutoLineup,
+  pickRotatedLineup,
+  readLineupFromMatch,
+  setCupLineup,
+  setLineup,
+} from "../../career/squad/line_up.ts";
 import { getU19Ids } from "../../career/squad/match_teams.ts";
+import type { StoredLineup } from "../../career/squad/records.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { defaultSetPieceTakers } from "../../engine/set_piece_takers.ts";
@@ -31,6 +39,10 @@ export function buildSquadAdapter(
     work();
     changed();
   };
+  const store = (lineup: StoredLineup) => {
+    if (hasCupLineup(career)) setCupLineup(career, lineup);
+    else setLineup(career, lineup);
+  };
   return {
     fam: (tactics) => familiarityLevel(ensureFamiliarity(career), tacticSignature(tactics)),
     refam: () => {
@@ -39,10 +51,15 @@ export function buildSquadAdapter(
       setFam(engine, side, (id) => familiarityFactor(familiarity, signature, id));
     },
     reserves: listReserves(career, team),
-    set: (xi, bench) => change(() => setLineup(career, { xi, bench })),
-    best: () => change(() => setLineup(career, pickAutoLineup(career))),
+    set: (xi, bench) => change(() => store({ xi, bench })),
+    best: () => change(() => store(pickAutoLineup(career))),
     profile: (id) =>
       renderPlayerCard(career, id, { back: { action: "pclose", label: translate("Tahta", "Tactics") } }),
+    cup: career.cupNext && {
+      own: hasCupLineup(career),
+      setOwn: (on) => change(() => setCupLineup(career, on ? readLineupFromMatch(engine, side) : undefined)),
+      rotate: () => change(() => setCupLineup(career, pickRotatedLineup(career))),
+    },
     auto: career.lineup === undefined,
     setAuto: (on) => change(() => setLineup(career, on ? undefined : readLineupFromMatch(engine, side))),
     chosen: { ...takers, ...(captain !== undefined && { captain }) },
@@ -65,8 +82,13 @@ export function buildSquadAdapter(
 /** Takes over what was decided on the board or during the match. A line-up that the assistant picks stays his. */
 export function syncCareerTactics(career: Career, engine: MatchState, side: TeamNumber): void {
   career.tactics = { ...engine.teams[side].tactics };
-  if (career.lineup) setLineup(career, readLineupFromMatch(engine, side));
+  if (hasCupLineup(career)) setCupLineup(career, readLineupFromMatch(engine, side));
+  else if (career.lineup) setLineup(career, readLineupFromMatch(engine, side));
 }
+
+/** For the tie that is next. */
+const hasCupLineup = ({ cupNext, cupLineup }: Career): boolean =>
+  cupNext !== undefined && cupLineup !== undefined;
 
 const reserveOrder: readonly PositionCode[] = [
   "GK",

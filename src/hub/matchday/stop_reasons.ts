@@ -1,10 +1,13 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { needsAnswer } from "../../career/inbox.ts";
-import { nextGame } from "../../career/next_game.ts";
+import { type NextGame, nextGame } from "../../career/next_game.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import type { InboxMessage, LetterExtras } from "../../career/records.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import type { ContinentalStage, CupEventCode, EuropeanStage } from "../../competitions/records.ts";
+import { competitionName } from "../../i18n/competitions.ts";
 import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
@@ -46,9 +49,38 @@ export function describeStopReason(career: Career, since: AdvanceSnapshot): Stop
   if (since.conf >= lowConfidence && career.board.conf < lowConfidence) {
     return { text: translate("Yönetimin güveni azaldı", "Board confidence has dropped"), at: "home" };
   }
-  return next && isDerby(next.home, next.away)
-    ? { text: translate("Derbi", "Derby"), at: "home" }
-    : undefined;
+  const special = next && describeSpecialMatch(next);
+  return special ? { text: special, at: "home" } : undefined;
+}
+
+const bigTies: Partial<Record<CupEventCode, () => string>> = {
+  sf1: () => translate("Kupada yarı final", "Cup semi-final"),
+  sf2: () => translate("Kupada yarı final", "Cup semi-final"),
+  final: () => translate("Kupa finali", "Cup final"),
+  sfinal: () => translate("Süper kupa finali", "Super cup final"),
+};
+
+const bigEuropeanNights: Partial<Record<EuropeanStage, () => string>> = {
+  r16: () => translate("Avrupa'da son 16", "European last 16"),
+  qf: () => translate("Avrupa'da çeyrek final", "European quarter-final"),
+  sf: () => translate("Avrupa'da yarı final", "European semi-final"),
+  final: () => translate("Avrupa finali", "European final"),
+};
+
+const bigContinentalNights: Partial<Record<ContinentalStage, (cup: string) => string>> = {
+  qf: () => translate("Kıta kupasında çeyrek final", "Continental quarter-final"),
+  sf: () => translate("Kıta kupasında yarı final", "Continental semi-final"),
+  final: (cup) => translateWith("{cup} finali", "{cup} final", { cup }),
+};
+
+function describeSpecialMatch(game: NextGame): string | undefined {
+  if (game.kind === "kupa") return bigTies[game.ev]?.();
+  if (game.kind === "avrupa") return bigEuropeanNights[game.match.stage]?.();
+  if (game.kind === "kita") {
+    const { ko, id } = game.match;
+    return ko && bigContinentalNights[ko.stage]?.(competitionName(id));
+  }
+  return isDerby(game.home, game.away) ? translate("Derbi", "Derby") : undefined;
 }
 
 /** A vote can wait, and so can a bid for a reserve. */

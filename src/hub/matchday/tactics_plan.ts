@@ -1,17 +1,13 @@
 import "./tactics_plan.css";
 import type { Career } from "../../career/career.ts";
-import { findNextLeagueFixture } from "../../career/pyramid/tier_weeks.ts";
+import { nextGame } from "../../career/next_game.ts";
 import { getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
-import {
-  buildClubTeam,
-  getMatchSeed,
-  type MatchSetup,
-  setupNextMatch,
-} from "../../career/squad/match_teams.ts";
+import { buildClubTeam, type MatchSetup } from "../../career/squad/match_teams.ts";
 import { MatchEngine } from "../../engine/match_engine.ts";
 import { pickHighlightColours } from "../../model/kits.ts";
 import { renderTacticsScreen } from "../../tactics_board/screen.ts";
 import type { HubPort } from "../page.ts";
+import { seedOfOwnMatch, setupOwnMatch } from "./own_match.ts";
 import { buildSquadAdapter, syncCareerTactics } from "./squad_adapter.ts";
 
 /** The tactics board between matches. It has a panel of its own: a match may be waiting with its board open. */
@@ -23,13 +19,13 @@ export function openTacticsPlanner(career: Career, go: HubPort): void {
 
   const build = () => {
     const { home, away, me, isReal } = sidesToPlanFor(career);
-    const engine = new MatchEngine(home, away, getMatchSeed(career));
+    const engine = new MatchEngine(home, away, seedOfOwnMatch(career));
     engine.ai.tactics[me] = false;
     plan = { engine, me };
     renderTacticsScreen(panel, engine, {
       team: me,
       prematch: true,
-      plan: { opponent: isReal, cup: false },
+      plan: { opponent: isReal, cup: career.cupNext !== undefined },
       squad: buildSquadAdapter(career, engine, me, () => {
         go.save();
         build();
@@ -58,7 +54,7 @@ export function openTacticsPlanner(career: Career, go: HubPort): void {
 
 /** Without a match the board still needs somebody on the other side. */
 function sidesToPlanFor(career: Career): MatchSetup & { isReal: boolean } {
-  if (findNextLeagueFixture(career)) return { ...setupNextMatch(career), isReal: true };
+  if (nextGame(career)) return { ...setupOwnMatch(career), isReal: true };
   const other = getMyLeagueClubs(career).find((club) => club !== career.club)!;
   const [home, away] = [buildClubTeam(career, career.club), buildClubTeam(career, other)];
   const [homeKeeper, awayKeeper] = pickHighlightColours(home.color, away.color);

@@ -26,6 +26,7 @@ import { prepareNextMatch } from "./own_match.ts";
 export interface TextMatch {
   engine: MatchEngine;
   commentary: MatchCommentary;
+  title: string;
   owner: MatchOwner;
   seed: number;
   /** how many of the commentary's lines have had their turn, and the last of those that were told */
@@ -57,20 +58,30 @@ const isWorthTelling = ({ weight, turn }: CommentaryLine): boolean => weight >= 
 const readingTime = ({ weight }: CommentaryLine): number => (weight >= 5 ? 1600 : weight >= 3 ? 550 : 250);
 
 export function beginTextMatch(career: Career): TextMatch {
-  const { home, away, seed, story, owner } = prepareNextMatch(career);
+  const {
+    home,
+    away,
+    knockout = null,
+    neutral = false,
+    title,
+    seed,
+    story,
+    owner,
+  } = prepareNextMatch(career);
   const level = (club?: string) => findClub(club)?.level ?? 10;
   const atmosphere = computeMatchAtmosphere({
     story,
     homeLevel: level(home.club),
     awayLevel: level(away.club),
-    neutral: false,
+    neutral,
     seed,
   });
   // the crowd counts for as much as in a match that is watched
   const crowd = engineCrowdFactor(atmosphere);
-  const engine = new MatchEngine(home, away, seed, { record: true, frameEvery: 1, crowd });
+  const options = { record: true, frameEvery: 1, knockout, neutral, crowd };
+  const engine = new MatchEngine(home, away, seed, options);
   const commentary = createMatchCommentary(engine, story);
-  return { engine, commentary, owner, seed, told: 0, feed: [], heard: 0, readUntil: 0, lastFrame: 0 };
+  return { engine, commentary, title, owner, seed, told: 0, feed: [], heard: 0, readUntil: 0, lastFrame: 0 };
 }
 
 /** Plays on for one frame. Returns the line that is told now, if any; false when there is nothing left to tell. */

@@ -2,7 +2,6 @@ import "./listening.css";
 import type { Career } from "../../career/career.ts";
 import { recordOwnResult } from "../../career/flow/own_results.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
-import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import type { CommentaryLine } from "../../commentary/composer.ts";
 import type { TeamNumber } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -14,7 +13,6 @@ import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { screenHeader } from "../frame/screen_header.ts";
 import { drawHubScoreLeds } from "../home/full_time_card.ts";
-import { leagueLine } from "../home/next_match.ts";
 import type { HubPage, HubPort, Outcome } from "../page.ts";
 import type { HubState } from "../state.ts";
 import { onAirTag } from "./on_air.ts";
@@ -51,7 +49,7 @@ export const textMatchPage: HubPage = {
 function renderTextMatch(career: Career, hub: HubState): string {
   const match = matchOnAir(hub);
   const language = namesLanguageOfCountry(getCareerCountry(career));
-  const title = `<span lang="${language}">${escapeHtml(leagueLine(career, getNextRoundNumber(career)))}</span>`;
+  const title = `<span lang="${language}">${escapeHtml(match.title)}</span>`;
   const skip = match.skipping
     ? `disabled>${translate("Son düdük…", "Final whistle…")}`
     : `data-play="skip">${translate("Sona atla", "Skip to end")}`;

@@ -1,15 +1,14 @@
 import type { Career } from "../../career/career.ts";
-import { setupNextMatch } from "../../career/squad/match_teams.ts";
 import { getTeamTalkFactor } from "../../club/manager/coach_card.ts";
 import { recordTeamTalkDeed } from "../../club/manager/weekly_care.ts";
 import type { CareerMatchContext } from "../../match_screen/handlers.ts";
 import type { Tactics } from "../../model/tactics.ts";
-import { prepareNextMatch } from "./own_match.ts";
+import { prepareNextMatch, setupOwnMatch } from "./own_match.ts";
 import { buildSquadAdapter, syncCareerTactics } from "./squad_adapter.ts";
 
 /** Hands the manager's next match to the match screen; `save` stores what it changes in the career. */
 export function watchedMatch(career: Career, save: () => void): CareerMatchContext {
-  const { home, away, me, seed, story } = prepareNextMatch(career);
+  const { home, away, me, knockout, neutral, seed, story } = prepareNextMatch(career);
   const keepTactics = (tactics: Tactics) => {
     career.tactics = { ...tactics };
     save();
@@ -20,6 +19,8 @@ export function watchedMatch(career: Career, save: () => void): CareerMatchConte
     me,
     seed,
     story,
+    ...(knockout && { knockout }),
+    ...(neutral && { neutral }),
     kickoff: keepTactics,
     leave: keepTactics,
     sync: (engine) => syncCareerTactics(career, engine, me),
@@ -28,7 +29,7 @@ export function watchedMatch(career: Career, save: () => void): CareerMatchConte
         save();
         changed();
       }),
-    teams: () => setupNextMatch(career),
+    teams: () => setupOwnMatch(career),
     power: getTeamTalkFactor(career.coach),
     talked: (mood) => recordTeamTalkDeed(career, mood),
   };

@@ -108,6 +108,7 @@ export function draftToCoach(file: ManagerFile): CoachCard {
   return {
     born: draftBirthDate(file),
     licence,
+    first: licence,
     ...(fav && { fav }),
     ...(style && { style }),
     skills: { ...skills },

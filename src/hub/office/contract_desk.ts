@@ -7,10 +7,10 @@ import type { ChairStance, ContractTalk, ManagerTerms } from "../../club/manager
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { instrumentSvg } from "../../markup/instruments.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import { findClub } from "../../model/club_registry.ts";
+import { drawAgentClock, drawBoardBarometer } from "../desk/instruments.ts";
 import type { Action, HubPort, Outcome } from "../page.ts";
 
 /* The desk on which a manager talks his own contract over, at whatever club and for whatever reason. */
@@ -93,7 +93,7 @@ export function renderChairmansOffice(desk: ChairmansDesk): string {
       <span class="small soft cut">${name} · ${purpose}</span>
     </header>
     <div class="desk">
-      <div class="instruments">${barometer(summary)}${clock(summary, talk.chair)}${chairmansNote(desk, summary)}</div>
+      <div class="instruments">${barometer(desk, summary)}${clock(desk, summary)}${chairmansNote(desk, summary)}</div>
       <form class="contract letter card paper">
         <p class="place small soft"><span class="cut">${name} · ${translate("başkanlık makamı", "chairman's office")}</span><span>${escapeHtml(occasion)}</span></p>
         <h2 class="heading ruled"><span class="cut">${translate("Teknik direktör sözleşmesi", "Head coach contract")} · ${name}</span></h2>
@@ -106,17 +106,16 @@ export function renderChairmansOffice(desk: ChairmansDesk): string {
   </div>`;
 }
 
-/** Degrees from the middle of the barometer to either end. */
-const fullTurn = 135;
+/** One for each talk, so that the hands go on from where they stood. */
+const keyOf = ({ kind, talk }: ChairmansDesk, name: string): string => `${name} ${kind} ${talk.club}`;
 
-function barometer({ mood, set = mood }: ContractTalkSummary): string {
-  const turn = (score: number) => `${Math.round(((score - 50) / 50) * fullTurn * 10) / 10}deg`;
+function barometer(desk: ChairmansDesk, { mood, set }: ContractTalkSummary): string {
   const word = boardMoodWord(mood);
   const name = translateWith("Yönetimin havası: {word}", "Board mood: {word}", { word });
-  return `<figure class="instrument" style="--turn:${turn(mood)};--before:${turn(set)}">${instrumentSvg("barometer", name)}<figcaption>${escapeHtml(word)}</figcaption></figure>`;
+  return drawBoardBarometer(mood, set, name, word, keyOf(desk, "mood"));
 }
 
-function clock({ agreed, left }: ContractTalkSummary, { patience }: ChairStance): string {
+function clock(desk: ChairmansDesk, { agreed, left }: ContractTalkSummary): string {
   const name = left
     ? translateWith(
         "Yönetimin saati: {n} teklif daha bekler",
@@ -129,7 +128,7 @@ function clock({ agreed, left }: ContractTalkSummary, { patience }: ChairStance)
     : left
       ? translateWith("Vakit · {n} teklif", "Time · {n} {n:offer|offers}", { n: left })
       : translate("Vakit doldu", "Time up");
-  return `<figure class="instrument" style="--left:${left / patience}">${instrumentSvg("clock", name)}<figcaption>${caption}</figcaption></figure>`;
+  return drawAgentClock(left / desk.talk.chair.patience, name, caption, keyOf(desk, "time"));
 }
 
 /** Drawn new with every answer, so that it catches the eye. */
@@ -320,13 +319,13 @@ export interface OfficeDeskHandlers<Of> {
 }
 
 export function chairmansDeskActions<Of>(
-  deskOf: (of: Of) => ChairmansDesk,
+  deskOf: (of: Of, go: HubPort) => ChairmansDesk,
   host: OfficeDeskHandlers<Of>,
 ): Record<string, Action<Of>> {
   const change =
     (write: (terms: ManagerTerms, value: number, chair: ChairStance) => Partial<ManagerTerms>): Action<Of> =>
-    (of, value) => {
-      const { terms, talk } = deskOf(of);
+    (of, value, go) => {
+      const { terms, talk } = deskOf(of, go);
       Object.assign(terms, write(terms, Number(value), talk.chair));
     };
   return {
@@ -337,7 +336,7 @@ export function chairmansDeskActions<Of>(
     jamb: change((_, ambition) => ({ ambition: ambition as ManagerTerms["ambition"] })),
     jpropose: (of, _, go) => host.propose(of, go),
     jsign: (of, which, go) => {
-      const { chair, offers } = deskOf(of).talk;
+      const { chair, offers } = deskOf(of, go).talk;
       const terms = which === "counter" ? offers.at(-1)?.reply.terms : chair.offer;
       return terms && host.sign(of, { ...terms }, go);
     },

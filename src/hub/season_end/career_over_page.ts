@@ -4,7 +4,6 @@ import { getClubName } from "../../model/club_registry.ts";
 import { screenHeader } from "../frame/screen_header.ts";
 import { hubPorts } from "../ports.ts";
 import { renderSackedScreen } from "./dismissal.ts";
-import { openOffers } from "./job_offers.ts";
 import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
 import { withMailbox } from "./mailbox.ts";
 import "./season_end.css";
@@ -13,7 +12,7 @@ import "./season_end.css";
 export const careerOverPage = withMailbox({
   render(career) {
     const { quit, club, sacked } = career;
-    if (openOffers(career).length) return renderJobOffersScreen(career);
+    if (career.jobs) return renderJobOffersScreen(career);
     const title = quit
       ? translate("İstifa ettin", "You resigned")
       : translate("Kariyer bitti", "Career over");

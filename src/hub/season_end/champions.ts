@@ -17,6 +17,7 @@ import { resolveDualText } from "../../i18n/markers.ts";
 import { formatNumber, formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { confettiMarkup } from "../../markup/confetti.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
@@ -50,17 +51,12 @@ function championPoster(career: Career): string {
   const lights = isOurs ? translate("ŞAMPİYONUZ", "CHAMPIONS!") : translate("ŞAMPİYON", "CHAMPIONS");
   const we = `<b>${translate("Şampiyonuz", "We are champions")}</b>`;
   return `<article class="poster${isOurs ? " ours" : ""}"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
-    ${isOurs ? confetti : ""}
+    ${isOurs ? confettiMarkup(20) : ""}
     <div class="top"><span class="label">${escapeHtml(heading)}</span>${isOurs ? we : ""}<div class="led"><canvas data-lights="${lights}" role="img" aria-label="${lights}"></canvas></div></div>
     ${knownClubCrest("crest", champion.club)}
     <div><h2>${clubNameMarkup(champion.club)}</h2><p>${championFigures(champion)}</p></div>
   </article>`;
 }
-
-const confetti = `<div class="confetti" aria-hidden="true">${Array.from(
-  { length: 20 },
-  (_, n) => `<i style="--n:${n};--left:${(n * 37 + 9) % 100}%;--turn:${(n * 67) % 180}deg"></i>`,
-).join("")}</div>`;
 
 /** "76 pts · 23 wins · goal difference +41" */
 export function championFigures({ pts, w, gf, ga }: StandingsRow): string {

@@ -20,11 +20,10 @@ import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { seasonOperations } from "./season_operations.ts";
 
 /** The letters as they lie on the desk, the board's last one (markup) on their left. */
 export function renderJobOffers(career: Career, lastLetter = ""): string {
-  const jobs = openOffers(career);
+  const { jobs = [] } = career;
   if (jobs.length === 0) {
     const none = translate("Teklif gelmedi", "No offers");
     const text = translate(
@@ -46,10 +45,6 @@ function offersTitle(jobs: readonly JobOffer[]): string {
     ? translateWith("Masanda {n} teklif var", "{n} offers on your desk", { n })
     : translate("Masanda bir teklif var", "An offer on your desk");
 }
-
-/** Those that he can take. */
-export const openOffers = ({ jobs = [] }: Career): JobOffer[] =>
-  jobs.filter(({ renew }) => renew || seasonOperations.takeJob);
 
 /** He can say no to all of them; his own board's offer he has to answer. */
 export const canStay = (career: Career): boolean =>
@@ -156,7 +151,6 @@ function termsFact(career: Career, offer: JobOffer): string {
 }
 
 function offerKeys(career: Career, offer: JobOffer): string {
-  const { takeJob, openChairmansOffice } = seasonOperations;
   const { club, renew } = offer;
   const talk = findContractTalk(career, club, talkKind(offer));
   const hasWalked = talk?.end === "walked";
@@ -164,19 +158,18 @@ function offerKeys(career: Career, offer: JobOffer): string {
     ? translate("Masaya dön", "Back to the table")
     : translate("Pazarlık et", "Negotiate");
   const keys = [
-    openChairmansOffice && !hasWalked && key("office", `${talkKind(offer)}:${club}`, negotiate),
-    renew && key("extend", "", translate("Uzat", "Extend")),
-    !renew && takeJob && key("job", club, translate("Kabul et", "Accept")),
+    hasWalked ? "" : key("office", `${talkKind(offer)}:${club}`, negotiate),
+    renew
+      ? key("extend", "", translate("Uzat", "Extend"))
+      : key("job", club, translate("Kabul et", "Accept")),
   ];
   const note = hasWalked
     ? `<p class="small soft">${translate("Başkan masadan kalktı · ilk teklif ortada", "The chairman walked out · the first offer stands")}</p>`
     : "";
-  const refuse =
-    renew && takeJob
-      ? `<button type="button" class="key bare" data-leave>${translate("Teşekkürler, ayrılıyorum", "Thanks, but I'm leaving")}</button>`
-      : "";
-  const row = keys.filter(Boolean).join("");
-  return `${note}${row && `<footer>${row}</footer>`}${refuse}`;
+  const refuse = renew
+    ? `<button type="button" class="key bare" data-leave>${translate("Teşekkürler, ayrılıyorum", "Thanks, but I'm leaving")}</button>`
+    : "";
+  return `${note}<footer>${keys.join("")}</footer>${refuse}`;
 }
 
 const key = (action: string, value: string, label: string): string =>

@@ -3,24 +3,22 @@ import { declineRenewal } from "../../career/flow/season_offers.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { openContractTalk, signContractTalk } from "../../club/manager/contract_talks.ts";
 import { clearJobOffers } from "../../club/manager/job_offers.ts";
-import type { ContractTalk } from "../../club/manager/records.ts";
 import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { renderInboxMessage } from "../inbox/letter_view.ts";
+import { moveToClub } from "../office/move_to_club.ts";
 import type { Action } from "../page.ts";
 import { renderChainPage, seasonEnd } from "./chain.ts";
-import { canStay, openOffers, renderJobOffers } from "./job_offers.ts";
-import { seasonOperations } from "./season_operations.ts";
+import { canStay, renderJobOffers } from "./job_offers.ts";
 
 /** The offers to a manager, after the season or while he is out of work. */
 export function renderJobOffersScreen(career: Career): string {
   const { club, season, sacked } = career;
   const isOut = isUnemployed(career);
-  const stay =
-    canStay(career) && openOffers(career).length > 0
-      ? `<button type="button" class="key" data-stay>${translate("Teşekkürler, kulübümde kalıyorum", "Thanks, I'm staying at my club")}</button>`
-      : "";
+  const stay = canStay(career)
+    ? `<button type="button" class="key" data-stay>${translate("Teşekkürler, kulübümde kalıyorum", "Thanks, I'm staying at my club")}</button>`
+    : "";
   return renderChainPage(career, {
     title: isOut ? exitTitle(career) : translate("Teklif var", "You have an offer"),
     note: `${getClubName(club)} · ${isOut ? formatWeek(sacked!) : seasonLabel(season)}`,
@@ -49,18 +47,8 @@ function lastBoardLetter(career: Career): string {
 
 export const jobOfferActions: Record<string, Action> = {
   job(career, club, go) {
-    const { takeJob } = seasonOperations;
-    const isAfterSeason = isSeasonOver(career);
-    if (!takeJob || !go.conduct(() => takeJob(career, club))) return undefined;
-    // the offer of a club abroad may have to wait
-    if (career.jobs?.some((offer) => offer.club === club && !offer.renew)) return undefined;
-    if (!isAfterSeason) return { open: { tab: "inbox", open: career.inbox.at(-1)!.id } };
-    seasonEnd(go.hub).step = "contracts";
-    return undefined;
-  },
-  office(career, value, go) {
-    const [kind, club] = value.split(":") as [ContractTalk["kind"], string];
-    seasonOperations.openChairmansOffice?.(career, club, kind, go);
+    if (!moveToClub(club, go) || isSeasonOver(career)) return undefined;
+    return { open: { tab: "inbox", open: career.inbox.at(-1)!.id } };
   },
   stay(career, _, { hub }) {
     clearJobOffers(career);

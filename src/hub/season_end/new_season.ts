@@ -6,6 +6,7 @@ import { clamp } from "../../model/clamp.ts";
 import { after, requestFrame } from "../../platform/page.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
+import { worldReady } from "../../world_data/in_career/world_in_step.ts";
 import type { HubPort } from "../page.ts";
 import { forgetHistory } from "../state.ts";
 import { seasonEnd } from "./chain.ts";
@@ -26,6 +27,7 @@ export async function openNewSeason(career: Career, go: HubPort): Promise<void> 
   document.body.append(veil);
   const isSeen = new Promise<void>((done) => after(shownFor, done));
   await new Promise((painted) => requestFrame(() => requestFrame(painted)));
+  await worldReady(career);
   const isDone = go.conduct(startNewSeason);
   await isSeen;
   veil.remove();

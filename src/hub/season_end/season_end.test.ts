@@ -11,9 +11,6 @@ import { careerOverPage } from "./career_over_page.ts";
 import { ownCupRunPhrase, renderCupFinalEar } from "./cup_finals.ts";
 import { canStay } from "./job_offers.ts";
 import { seasonEndPage } from "./season_end_page.ts";
-import { seasonOperations } from "./season_operations.ts";
-
-seasonOperations.takeJob ??= () => undefined;
 
 function endedSeason(club?: string, before: (career: Career) => void = () => undefined) {
   const career = madeCareer(club);

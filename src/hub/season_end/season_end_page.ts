@@ -16,7 +16,6 @@ import type { HubState } from "../state.ts";
 import { continueKey, renderChainPage, seasonEnd } from "./chain.ts";
 import { isOwnTitle, renderChampions } from "./champions.ts";
 import { renderExpiringContracts } from "./expiring_contracts.ts";
-import { openOffers } from "./job_offers.ts";
 import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
 import { withMailbox } from "./mailbox.ts";
 import { openNewSeason } from "./new_season.ts";
@@ -29,7 +28,7 @@ const actions: Record<string, Action> = {
   next(career, _, { hub }) {
     const chain = seasonEnd(hub);
     if (stepOf(career, hub) === "champ") chain.step = "paper";
-    else chain.step = isUnemployed(career) || openOffers(career).length ? "jobs" : "contracts";
+    else chain.step = "jobs";
   },
   keep(career, id) {
     const player = Number(id);
@@ -69,11 +68,13 @@ export const seasonEndPage = withMailbox({
   },
 });
 
-/** A manager without a club has no squad to decide about. */
+/** A manager without a club has no squad to decide about; one with a new club has nothing else. */
 function stepOf(career: Career, hub: HubState): ReturnType<typeof seasonEnd>["step"] {
   const { step } = seasonEnd(hub);
+  const { deal, season, jobs } = career;
   if (isUnemployed(career)) return step === "contracts" ? "champ" : step;
-  return career.moved === career.season ? "contracts" : step;
+  const isNewHere = deal !== undefined && deal.since > season;
+  return isNewHere || (step === "jobs" && !jobs) ? "contracts" : step;
 }
 
 const endOfSeason = (): string => translate("Sezon sonu", "End of season");

@@ -17,7 +17,8 @@ export const currentAbilityText = ({ caLo, caHi }: AbilityEstimate): string =>
 /** Potential that close to the ability has been reached. */
 const nearPeak = 5;
 
-const isAtPeak = ({ ca, paLo, paHi }: AbilityEstimate): boolean => paLo === paHi && paLo - ca < nearPeak;
+export const isAtPeak = ({ ca, paLo, paHi }: AbilityEstimate): boolean =>
+  paLo === paHi && paLo - ca < nearPeak;
 
 export function potentialText(seen: AbilityEstimate): string {
   return isAtPeak(seen) ? translate("tavanında", "at his peak") : rangeText([seen.paLo, seen.paHi]);

@@ -1,6 +1,6 @@
 import "./player_card.css";
 import type { Career } from "../../career/career.ts";
-import { findLoan, findPlayer, freeAgentClubId } from "../../career/whereabouts.ts";
+import { findLoan, freeAgentClubId } from "../../career/whereabouts.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
@@ -18,6 +18,7 @@ import {
   attributeRange,
   estimateAbilityOfPlayer,
 } from "../../transfers/scouting/estimate.ts";
+import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer, PlayerStatus } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
@@ -43,7 +44,7 @@ export interface PlayerCardOptions {
 
 /** Nothing for an id that nobody has. */
 export function renderPlayerCard(career: Career, id: PlayerId, options: PlayerCardOptions = {}): string {
-  const place = findPlayer(career.world, id);
+  const place = findAnyPlayer(career, id);
   if (!place) return "";
   const { player, club } = place;
   const isOwn = club === career.club;
@@ -75,9 +76,9 @@ export function renderPlayerCard(career: Career, id: PlayerId, options: PlayerCa
 
 const coloursWithoutClub: Kit = ["#4a4d47", "#d9d2bd"];
 
-const kitOf = (club: ClubId): Kit => findClub(club)?.colors ?? coloursWithoutClub;
+export const kitOf = (club: ClubId): Kit => findClub(club)?.colors ?? coloursWithoutClub;
 
-const clubMarkup = (club: ClubId): string =>
+export const clubMarkup = (club: ClubId): string =>
   club === freeAgentClubId ? translate("Serbest oyuncu", "Free agent") : clubNameMarkup(club);
 
 function identity(
@@ -85,7 +86,7 @@ function identity(
   player: CareerPlayer,
   club: ClubId,
   seen: AbilityEstimate,
-  { back = { action: "squad-back", label: translate("Kadro", "Squad") } }: PlayerCardOptions,
+  { back = { action: "prof-back", label: translate("Geri", "Back") } }: PlayerCardOptions,
 ): string {
   const { no, roles, nat, height } = player;
   const age = ageIn(season, player);
@@ -108,7 +109,7 @@ function identity(
 }
 
 /** The surname is the larger line. */
-function nameInTwoLines(player: CareerPlayer): string {
+export function nameInTwoLines(player: Pick<CareerPlayer, "name" | "short" | "nat">): string {
   const { name } = player;
   const surname = shortName(player);
   const given = name.endsWith(surname) ? name.slice(0, name.length - surname.length).trim() : "";

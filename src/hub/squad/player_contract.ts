@@ -12,6 +12,7 @@ import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { renewalDemand } from "../../transfers/expiring_contracts.ts";
 import { terminationPayoff } from "../../transfers/player_contracts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
+import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
 import { isContractExpiring } from "../../world_data/people/contracts.ts";
 import type { CareerPlayer, PlayerContract } from "../../world_data/people/records.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
@@ -26,7 +27,7 @@ export const cardQuestions = (hub: HubState): { renew?: PlayerId; release?: Play
 /** What he is worth and earns, with the keys to keep him or to have him watched. */
 export function valueLine(career: Career, player: CareerPlayer, club: ClubId, hub?: HubState): string {
   const { id } = player;
-  const contract = career.contracts[id];
+  const contract = contractOf(career, id);
   const value = fact(
     translate("Değeri", "Value"),
     `~${formatMoney(playerMarketValue(player, career.season))}`,

@@ -10,16 +10,12 @@ import type { SimPlayer, SimSeasonLog, SimWorld } from "../records.ts";
 import type { WorldCountryFile } from "../world_files.ts";
 import { currentWorldSet, homeCountry, loadCountry, loadWorldIndex, loadWorldNames } from "../world_store.ts";
 
-type WorldOwner = Pick<
-  Career,
-  "world" | "seed" | "season" | "home0" | "given" | "taken" | "swaps"
->;
+type WorldOwner = Pick<Career, "world" | "seed" | "season" | "home0" | "given" | "taken" | "swaps">;
 
 /** The living world begins with all countries but the one in which the career began. */
 const firstCountry = (career: WorldOwner): string => career.home0 ?? getCareerCountry(career);
 
-const keyOf = (career: WorldOwner): string =>
-  `${currentWorldSet()}:${career.seed}:${firstCountry(career)}`;
+const keyOf = (career: WorldOwner): string => `${currentWorldSet()}:${career.seed}:${firstCountry(career)}`;
 
 /** The living world, once it has been made and has reached the career's season. */
 export function currentForeignSim(career: WorldOwner): SimWorld | undefined {
@@ -83,7 +79,7 @@ async function beginWorld(career: WorldOwner, key: string): Promise<SimWorld | u
 }
 
 /** Reading all of them at once would hold up the page. */
-const filesAtOnce = 4;
+const filesAtOnce = 12;
 
 async function loadCountries(home: string): Promise<WorldCountryFile[] | undefined> {
   const [index] = await Promise.all([loadWorldIndex(), loadWorldNames()]);

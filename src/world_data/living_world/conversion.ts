@@ -98,7 +98,10 @@ export function worldFromSim(
       world.coaches[id] = coachOf?.(id) ?? coachFromData(club, file.clubs[id], season, world);
     }
   }
-  world.free = generateFreeAgents(seed, season, world).map((agent) => ({ ...agent, id: nextPlayerId(world) }));
+  world.free = generateFreeAgents(seed, season, world).map((agent) => ({
+    ...agent,
+    id: nextPlayerId(world),
+  }));
   return { world, ids };
 }
 

@@ -26,7 +26,10 @@ export function* advanceSimTo(world: SimWorld, season: number, crossings: WorldC
 }
 
 /** Each exchange once, from its season on. Who went over and came back has to arrive before he leaves. */
-export function applySimChanges(world: SimWorld, { given = {}, taken = {}, swaps = [] }: WorldCrossings): void {
+export function applySimChanges(
+  world: SimWorld,
+  { given = {}, taken = {}, swaps = [] }: WorldCrossings,
+): void {
   for (const [id, move] of Object.entries(given)) {
     if (isDue(world, `given ${id}`, move.season)) addPlayer(world, Number(id), move);
   }

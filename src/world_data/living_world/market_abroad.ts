@@ -5,65 +5,70 @@ import { lineOf, lineQuota } from "../people/lines.ts";
 import type { CareerPlayer } from "../people/records.ts";
 import { playerMarketValue } from "../people/values.ts";
 import type { LivingClub, SimPlayer } from "../records.ts";
-import { getSimWorld } from "./current.ts";
-import { simPlayerForCareer } from "./people_abroad.ts";
+import { getSimWorld, worldMemo } from "./current.ts";
+import { findSimPlace, simPlayerForCareer } from "./people_abroad.ts";
 
 export interface SimPlayerFilter {
   country?: CountryId | undefined;
   line?: PositionGroup | undefined;
   /** highest market value */
   max?: Money | undefined;
-  sort: "value" | "age" | "ovr";
-  season: number;
+  /** whatever else he has to be */
+  fits?: (player: SimPlayer) => boolean;
+  sort: SimPlayerOrder;
   limit: number;
 }
 
-interface Found {
-  player: SimPlayer;
-  club: LivingClub;
-  value: Money;
-}
+/** The dearest, the youngest or the best first. */
+export type SimPlayerOrder = "value" | "age" | "ovr";
 
-const orders: Readonly<Record<SimPlayerFilter["sort"], (a: Found, b: Found) => number>> = {
-  value: (a, b) => b.value - a.value,
-  age: (a, b) => b.player.born - a.player.born || b.player.ovr - a.player.ovr,
-  ovr: (a, b) => b.player.ovr - a.player.ovr,
+const merits: Readonly<Record<SimPlayerOrder, (player: SimPlayer, season: number) => number>> = {
+  value: (player, season) => 1000 * playerMarketValue(player, season),
+  age: ({ born, ovr }) => 10_000 * born + 100 * ovr,
+  ovr: ({ ovr }) => 1000 * ovr,
 };
+
+/** Above all ids: a number holds a player's merit and, below that, his id. */
+const idRange = 2 ** 24;
+
+const indexes = worldMemo(() => new Map<SimPlayerOrder, Float64Array>());
+
+/** Everybody, sorted once: the market asks at every tap. */
+function indexOf(order: SimPlayerOrder): Float64Array {
+  const known = indexes().get(order);
+  if (known) return known;
+  const world = getSimWorld();
+  const keys: number[] = [];
+  for (const { players } of world?.clubs.values() ?? []) {
+    for (const player of players) {
+      keys.push(player.lid - idRange * Math.round(merits[order](player, world!.season)));
+    }
+  }
+  const index = Float64Array.from(keys).sort();
+  indexes().set(order, index);
+  return index;
+}
 
 /** The first of the living world's players in that order. */
 export function listSimPlayers({
   country,
   line,
   max = Infinity,
+  fits = () => true,
   sort,
-  season,
   limit,
 }: SimPlayerFilter): { player: CareerPlayer; club: ClubId; country: CountryId }[] {
-  const compare = (a: Found, b: Found): number => orders[sort](a, b) || a.player.lid - b.player.lid;
-  const needsValue = sort === "value" || max < Infinity;
-  let found: Found[] = [];
-  let last: Found | undefined;
-  const cut = (): void => {
-    found = found.sort(compare).slice(0, limit);
-    if (found.length === limit) last = found.at(-1);
-  };
-  for (const club of getSimWorld()?.clubs.values() ?? []) {
-    if (country && club.country !== country) continue;
-    for (const player of club.players) {
-      if (line && lineOf(player) !== line) continue;
-      const value = needsValue ? playerMarketValue(player, season) : 0;
-      const entry = { player, club, value };
-      if (value > max || (last && compare(entry, last) > 0)) continue;
-      // sorting everybody would take far longer than looking at everybody
-      if (found.push(entry) >= 2 * limit) cut();
-    }
+  const season = getSimWorld()?.season ?? 0;
+  const found: { player: CareerPlayer; club: ClubId; country: CountryId }[] = [];
+  for (const key of indexOf(sort)) {
+    if (found.length >= limit) break;
+    if (sort === "value" && -key / idRange > 1000 * max + 1) continue;
+    const { player, club } = findSimPlace(((key % idRange) + idRange) % idRange)!;
+    if ((country && club.country !== country) || (line && lineOf(player) !== line)) continue;
+    if ((max < Infinity && playerMarketValue(player, season) > max) || !fits(player)) continue;
+    found.push({ player: simPlayerForCareer(player), club: club.id, country: club.country });
   }
-  cut();
-  return found.map(({ player, club }) => ({
-    player: simPlayerForCareer(player),
-    club: club.id,
-    country: club.country,
-  }));
+  return found;
 }
 
 export function simCountries(): CountryId[] {

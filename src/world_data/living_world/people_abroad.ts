@@ -11,7 +11,8 @@ import { isSimPlayerId } from "./sim_ids.ts";
 
 export const isSimClub = (club: ClubId): boolean => getSimWorld()?.clubs.has(club) ?? false;
 
-export const simClubCountry = (club: ClubId): CountryId | undefined => getSimWorld()?.clubs.get(club)?.country;
+export const simClubCountry = (club: ClubId): CountryId | undefined =>
+  getSimWorld()?.clubs.get(club)?.country;
 
 interface SimPlace {
   player: SimPlayer;

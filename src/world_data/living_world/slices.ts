@@ -26,20 +26,16 @@ export function runGenerator<Result>(steps: Steps<Result>): Result {
 /** Milliseconds after which a slice ends. Its last step may take it to 12 on a slow phone. */
 const sliceBudget = 8;
 
-export function runGeneratorSliced<Result>(steps: Steps<Result>, budget = sliceBudget): Promise<Result> {
-  return new Promise((resolve, reject) => {
-    const runSlice = (): void => {
-      try {
-        const end = now() + budget;
-        do {
-          const step = steps.next();
-          if (step.done) return resolve(step.value);
-        } while (now() < end);
-        after(0, runSlice);
-      } catch (error) {
-        reject(error);
-      }
-    };
-    runSlice();
-  });
+export async function runGeneratorSliced<Result>(
+  steps: Steps<Result>,
+  budget = sliceBudget,
+): Promise<Result> {
+  for (;;) {
+    const end = now() + budget;
+    do {
+      const step = steps.next();
+      if (step.done) return step.value;
+    } while (now() < end);
+    await new Promise<void>((resolve) => after(0, resolve));
+  }
 }

@@ -4,8 +4,8 @@ import type { PositionCode } from "../../model/positions.ts";
 import { communityAt, fullNameAt } from "../name_lists.ts";
 import { surnameOf } from "../people/newcomers.ts";
 import { freeShirtNumber, youthRoles } from "../people/players.ts";
-import { lineOfRole, roleHeights } from "../squad_template.ts";
 import type { LivingClub, SimPlayer, SimWorld } from "../records.ts";
+import { lineOfRole, roleHeights } from "../squad_template.ts";
 import { gaussNoise, toTenths } from "./noise.ts";
 import { firstSimYouthId, firstSpareYouthId } from "./sim_ids.ts";
 

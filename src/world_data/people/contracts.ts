@@ -41,6 +41,8 @@ export function fairWage(player: Pick<CareerPlayer, "ovr" | "born">, season: num
   return 0.12 * playerMarketValue(player, season) + 0.1 * scale;
 }
 
+const leastShareOfFairWage = 0.5;
+
 /** What a player asks to stay at his club. */
 export function renewalTerms(
   world: World,
@@ -52,7 +54,9 @@ export function renewalTerms(
   if (!place) return { wage: 0, years: 1 };
   const scale = clubMoneyScale(place.club);
   const current = contracts[id]?.wage ?? 0.2 * scale;
-  const wage = Math.max(current * 1.15, Math.min(current * 1.35, fairWage(place.player, season, scale)));
+  const fair = fairWage(place.player, season, scale);
+  // whoever was signed for next to nothing, or as a boy, has learnt what he is worth
+  const wage = Math.max(current * 1.15, Math.min(current * 1.35, fair), leastShareOfFairWage * fair);
   const age = ageIn(season, place.player);
   return { wage: roundWage(wage, scale), years: age <= 25 ? 4 : age <= 29 ? 3 : 2 };
 }

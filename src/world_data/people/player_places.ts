@@ -5,7 +5,7 @@ import type { CareerPlayer, World } from "./records.ts";
 /** The club of who has none. */
 export const freeAgentClubId: ClubId = "serbest";
 
-interface PlayerPlace {
+export interface PlayerPlace {
   readonly player: CareerPlayer;
   readonly club: ClubId;
 }
@@ -72,6 +72,15 @@ export function releasePlayer(world: World, id: PlayerId, season: number): Caree
   world.free.push(player);
   hintsOf(world).set(id, { player, club: freeAgentClubId });
   return player;
+}
+
+/** Takes him out of the career's world. */
+export function removePlayer(world: World, id: PlayerId): PlayerPlace | undefined {
+  const place = findPlayer(world, id);
+  if (!place) return undefined;
+  takeAway(world, place);
+  hintsOf(world).delete(id);
+  return place;
 }
 
 function takeAway(world: World, { player, club }: PlayerPlace): void {

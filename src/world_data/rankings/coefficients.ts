@@ -1,6 +1,7 @@
+import { countryOfForeignClubId } from "../../competitions/club_countries.ts";
 import { compareIds } from "../../competitions/club_order.ts";
 import { clamp } from "../../model/clamp.ts";
-import type { CountryId } from "../../model/ids.ts";
+import type { ClubId, CountryId } from "../../model/ids.ts";
 import type { Rankings } from "../records.ts";
 
 export interface AssociationRow {
@@ -31,10 +32,56 @@ export function associationRank(rankings: Rankings, country: CountryId): number 
   return associationTable(rankings).find(({ id }) => id === country)?.rank;
 }
 
-/** To three decimals. */
-function sumOfSeasons(seasons: readonly number[]): number {
-  return Math.round(seasons.reduce((sum, points) => sum + points, 0) * 1000) / 1000;
+export interface ClubCoefficientRow {
+  id: ClubId;
+  /** points of five seasons, the running one last */
+  s: readonly number[];
+  /** of the club itself */
+  own: number;
+  /** what its country vouches for */
+  floor: number;
+  /** the larger of the two */
+  coef: number;
+  /** from 1 */
+  rank: number;
+  /** rank a season ago */
+  prev?: number;
 }
+
+/** The clubs that have won points in Europe in five seasons. */
+export function clubCoefficientTable(rankings: Rankings): ClubCoefficientRow[] {
+  const floorOf = makeCountryFloor(rankings);
+  return Object.entries(rankings.clubs)
+    .map(([id, s]) => {
+      const own = sumOfSeasons(s);
+      const floor = floorOf(countryOfForeignClubId(id));
+      return { id, s, own, floor, coef: Math.max(own, floor) };
+    })
+    .sort((a, b) => b.coef - a.coef || b.own - a.own || compareIds(a.id, b.id))
+    .map((row, i) => {
+      const prev = rankings.clubsPrev[row.id];
+      return { ...row, rank: i + 1, ...(prev !== undefined && { prev }) };
+    });
+}
+
+/** For draws: a club without points stands for its country. */
+export function clubCoefficientLookup(rankings: Rankings): (club: ClubId) => number {
+  const floorOf = makeCountryFloor(rankings);
+  return (club) => Math.max(sumOfSeasons(rankings.clubs[club] ?? []), floorOf(countryOfForeignClubId(club)));
+}
+
+/** A fifth of the country's points. */
+function makeCountryFloor({ assoc }: Rankings): (country: CountryId) => number {
+  const floors = new Map(
+    Object.entries(assoc).map(([country, s]) => [country, toThousandths(sumOfSeasons(s) / 5)]),
+  );
+  return (country) => floors.get(country) ?? 0;
+}
+
+const sumOfSeasons = (seasons: readonly number[]): number =>
+  toThousandths(seasons.reduce((sum, points) => sum + points, 0));
+
+export const toThousandths = (points: number): number => Math.round(points * 1000) / 1000;
 
 /** Half stars, 0.5 to 5, for a reputation of 0 to 100. */
 export function starsFromRating(rating: number): number {

@@ -20,7 +20,9 @@ export const agentLetter: LetterKind = {
       role: translate("Öneri", "Proposal"),
       signature: translate("Temsilcilik ajansı", "Agency"),
       byHand: true,
-      ...(picture && { text: `<div class="beside">${picture}<div>${letterText(letter)}</div></div>` }),
+      ...(picture && {
+        text: `<div class="beside">${picture}<div>${letterText(career, letter)}</div></div>`,
+      }),
       ...(player &&
         hasPage("profile") && {
           keys: `<button type="button" class="key gold" data-pp="${pitch}">${translate("Oyuncunun kartı", "Player card")}</button>`,

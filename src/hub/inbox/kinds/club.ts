@@ -1,14 +1,19 @@
+import type { Career } from "../../../career/career.ts";
+import { isInboxItemActionable } from "../../../career/inbox.ts";
 import type { InboxMessage } from "../../../career/records.ts";
+import { findContractTalk } from "../../../club/manager/contract_talks.ts";
+import { declineJobOffer } from "../../../club/manager/job_offers.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { clubShortLabel } from "../../../markup/crest_drawing.ts";
-import { escapeHtml, kitColourVariables, lineMarkup } from "../../../markup/markup.ts";
+import { escapeHtml, kitColourVariables } from "../../../markup/markup.ts";
 import { findClub } from "../../../model/club_registry.ts";
+import { linkNames } from "../../profiles/links.ts";
 import { type LetterKind, type LetterLook, letterText } from "../letter_kind.ts";
 
 /** From another club. */
 export const clubLetter: LetterKind = {
   isOf: ({ from, club }) => from === "kulup" && club !== undefined,
-  look(_, letter) {
+  look(career, letter) {
     const id = letter.club!;
     const club = findClub(id);
     const name = club?.name ?? id;
@@ -17,19 +22,36 @@ export const clubLetter: LetterKind = {
       role: translate("Kulüp başkanlığı", "Chairman's office"),
       signature: name,
       ...(club && { kit: kitColourVariables(club.colors) }),
-      text: letterText(letter) + thread(letter),
+      text: letterText(career, letter) + thread(career, letter),
+      keys: jobKeys(career, letter),
       stamp: stampOf(letter),
     };
   },
+  actions: {
+    jobno(career, club) {
+      declineJobOffer(career, club);
+      return { changed: true };
+    },
+  },
 };
 
+/** To its chairman, or no thanks. */
+function jobKeys(career: Career, letter: InboxMessage): string {
+  const { job } = letter;
+  if (!job || !isInboxItemActionable(career, letter)) return "";
+  const hasBegun = findContractTalk(career, job, "job")?.offers.length;
+  const talk = hasBegun ? translate("Masaya dön", "Back to the table") : translate("Masaya otur", "Sit down");
+  const decline = `<button type="button" class="key" data-jobno="${job}">${translate("Teşekkürler, kalıyorum", "Thanks, I'm staying")}</button>`;
+  return `<button type="button" class="key gold" data-office="job:${job}">${talk}</button>${decline}`;
+}
+
 /** What has been said so far. */
-function thread({ thread = [], club }: InboxMessage): string {
+function thread(career: Career, { thread = [], club }: InboxMessage): string {
   if (thread.length === 0) return "";
   const [we, they] = [translate("Biz", "Us"), escapeHtml(clubShortLabel(club!) || club!)];
   const lines = thread.map(
     ({ ours, theirs }) =>
-      `<div><dt>${we}</dt><dd>${lineMarkup(ours)}</dd></div><div><dt>${they}</dt><dd>${lineMarkup(theirs)}</dd></div>`,
+      `<div><dt>${we}</dt><dd>${linkNames(career, ours)}</dd></div><div><dt>${they}</dt><dd>${linkNames(career, theirs)}</dd></div>`,
   );
   return `<dl class="thread">${lines.join("")}</dl>`;
 }

@@ -1,4 +1,5 @@
 import type { Career } from "../../../career/career.ts";
+import { isInboxItemActionable } from "../../../career/inbox.ts";
 import type { InboxMessage } from "../../../career/records.ts";
 import { coachLicences, licenceOrder } from "../../../club/manager/coach_licences.ts";
 import type { CoachLicence } from "../../../club/manager/records.ts";
@@ -7,6 +8,8 @@ import { translate } from "../../../i18n/translate.ts";
 import { translateWith } from "../../../i18n/translate_with.ts";
 import { flagMarkup } from "../../../markup/flags.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
+import { answerNationalTeamOffer } from "../../../world_data/in_career/national_job.ts";
+import type { Outcome } from "../../page.ts";
 import { type LetterKind, letterText } from "../letter_kind.ts";
 
 /** A country wants him as the manager of its national team. */
@@ -19,11 +22,28 @@ export const nationalTeamOffer: LetterKind = {
       name: translateWith("{country} federasyonu", "{country} federation", { country: countryName(nat) }),
       role: translate("Teklif", "Offer"),
       signature: translate("Federasyon başkanı", "Federation president"),
-      text: `<div class="beside">${pennant}<div>${letterText(letter)}</div></div>`,
+      text: `<div class="beside">${pennant}<div>${letterText(career, letter)}</div></div>`,
       note: offerNote(career, letter),
+      keys: offerKeys(career, letter),
     };
   },
+  actions: {
+    natyes: (career, letter) => answerOffer(career, letter, true),
+    natno: (career, letter) => answerOffer(career, letter, false),
+  },
 };
+
+function answerOffer(career: Career, letter: string, isAccepted: boolean): Outcome {
+  const refused = answerNationalTeamOffer(career, Number(letter), isAccepted);
+  return { changed: true, ...(refused && { refused }) };
+}
+
+function offerKeys(career: Career, letter: InboxMessage): string {
+  if (!isInboxItemActionable(career, letter)) return "";
+  const accept = translate("Görevi kabul et", "Accept the job");
+  const decline = translate("Teşekkürler", "No, thanks");
+  return `<button type="button" class="key gold" data-natyes="${letter.id}">${accept}</button><button type="button" class="key" data-natno="${letter.id}">${decline}</button>`;
+}
 
 function offerNote({ natJob }: Career, { natOffer, verdict }: InboxMessage): string | undefined {
   if (verdict === "accepted") {
@@ -51,7 +71,7 @@ export const federationLetter: LetterKind = {
       ? translate("Antrenör eğitim kurulu", "Coach education board")
       : translate("Müsabaka müdürlüğü", "Competitions directorate"),
     ...(letter.course && {
-      text: licenceLadder(career, letter.course.licence as CoachLicence) + letterText(letter),
+      text: licenceLadder(career, letter.course.licence as CoachLicence) + letterText(career, letter),
       note: courseNote(career, letter),
     }),
   }),

@@ -3,7 +3,8 @@ import { findOwnPlayer } from "../../../career/whereabouts.ts";
 import { resolveDualText } from "../../../i18n/markers.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { translateWith } from "../../../i18n/translate_with.ts";
-import { type LetterKind, type LetterLook, letterText } from "../letter_kind.ts";
+import { lineMarkup } from "../../../markup/markup.ts";
+import type { LetterKind, LetterLook } from "../letter_kind.ts";
 
 /** A note in his own hand. */
 export const playerLetter: LetterKind = {
@@ -18,7 +19,7 @@ export const playerLetter: LetterKind = {
         : translate("Oyuncu", "Player"),
       signature: player ? `${name}, ${player.no}` : name,
       byHand: true,
-      text: letterText(letter, "hand"),
+      text: letter.body.map((text) => `<p class="hand">${lineMarkup(text)}</p>`).join(""),
       stamp: stampOf(letter),
     };
   },

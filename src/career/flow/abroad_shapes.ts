@@ -1,0 +1,115 @@
+import { isValidContiCup } from "../../competitions/cups/continental_checks.ts";
+import { positionCodes, positionGroups } from "../../model/positions.ts";
+import type { AbroadLeague } from "../../world_data/records.ts";
+import {
+  list,
+  listOfFitting,
+  mapOf,
+  number,
+  oneOf,
+  record,
+  type Shape,
+  text,
+  tuple,
+  whole,
+  yes,
+} from "./shapes.ts";
+import { clubId, countryId, nationality, people, playerKey, stint } from "./world_shapes.ts";
+
+/* The leagues abroad and what the career has exchanged with the living world. */
+
+const game = record(
+  { r: whole, h: whole, a: whole, s: tuple(whole, whole) },
+  { g: list(tuple(whole, whole, oneOf(0, 1), whole)) },
+);
+const leagueParts = record(
+  {
+    id: text,
+    tier: whole,
+    clubs: list(clubId),
+    played: whole,
+    rows: list(tuple(whole, whole, whole, whole, whole, whole)),
+  },
+  { games: list(game), split: record({ top: list(clubId) }, { cut: mapOf(number, clubId) }) },
+);
+const league: Shape = (value) => {
+  if (!leagueParts(value)) return false;
+  const { clubs, rows, games = [] } = value as AbroadLeague;
+  return rows.length === clubs.length && games.every(({ h, a }) => Math.max(h, a) < clubs.length);
+};
+const outcome = record(
+  { table: list(clubId), up: list(clubId), down: list(clubId) },
+  { cup: clubId, moves: list(tuple(clubId, whole)), top: list(tuple(whole, text, clubId, whole)) },
+);
+const country = record(
+  {
+    id: countryId,
+    leagues: list(league),
+    cup: record(
+      { alive: list(clubId), played: whole, rounds: whole },
+      { final: record({ home: clubId, away: clubId, winner: clubId, text }) },
+    ),
+  },
+  {
+    detail: yes,
+    stats: mapOf(tuple(whole, whole, whole), playerKey),
+    year: whole,
+    seed: whole,
+    last: outcome,
+    done: yes,
+  },
+);
+
+export const abroad = record(
+  { season: whole, seed: whole, countries: list(country) },
+  {
+    conti: list(isValidContiCup),
+    home: record({ id: countryId, ranked: list(clubId) }),
+    cal: countryId,
+    closed: yes,
+  },
+);
+
+const simPlayer = record(
+  {
+    lid: whole,
+    name: text,
+    no: whole,
+    pos: oneOf(...positionGroups),
+    roles: list(oneOf(...positionCodes), 1),
+    born: whole,
+    ovr: number,
+    pot: number,
+  },
+  {
+    short: text,
+    nat: nationality,
+    height: number,
+    foot: oneOf("R", "L", "B"),
+    weak: number,
+    career: list(stint),
+    intl: record({ team: text, a: number, g: number }),
+    full: text,
+    place: text,
+  },
+);
+
+export const given = mapOf(record({ club: clubId, season: whole, p: simPlayer }), playerKey);
+export const taken = mapOf(whole, playerKey);
+export const swaps = list(
+  record({
+    season: whole,
+    out: list(clubId),
+    country: countryId,
+    people,
+    clubs: list(
+      record({
+        id: clubId,
+        level: number,
+        start: number,
+        ordinal: whole,
+        players: listOfFitting(simPlayer),
+      }),
+    ),
+  }),
+);

@@ -1,0 +1,34 @@
+import {
+  applyContinentalResult,
+  autoPlayContinentalMatch,
+} from "../../competitions/in_career/continental_games.ts";
+import { applyCupResult, autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
+import { applyEuroResult, autoPlayEuroMatch } from "../../competitions/in_career/europe_match.ts";
+import type { Career } from "../career.ts";
+import { type NextGame, nextGame } from "../next_game.ts";
+import type { MatchOutcome } from "../squad/live_result.ts";
+
+/** The manager's next game outside the league. */
+export type CupGame = Exclude<NextGame, { kind: "lig" }>;
+
+export function nextCupGame(career: Career): CupGame | undefined {
+  const game = nextGame(career);
+  return game?.kind === "lig" ? undefined : game;
+}
+
+/** Each competition writes down its own game, or plays it by itself, and goes on to the next one that is his. */
+const owners = {
+  kupa: { apply: applyCupResult, autoPlay: autoPlayCupMatch },
+  avrupa: { apply: applyEuroResult, autoPlay: autoPlayEuroMatch },
+  kita: { apply: applyContinentalResult, autoPlay: autoPlayContinentalMatch },
+};
+
+export function playCupGame(career: Career, { kind }: CupGame, outcome?: MatchOutcome): void {
+  if (outcome) owners[kind].apply(career, outcome);
+  else owners[kind].autoPlay(career);
+}
+
+/** Without anybody watching. */
+export function playPendingCupGames(career: Career): void {
+  for (let game = nextCupGame(career); game; game = nextCupGame(career)) playCupGame(career, game);
+}

@@ -1,0 +1,105 @@
+import type { Career } from "../../career/career.ts";
+import { playOutScore } from "../../career/pyramid/other_results.ts";
+import { postInjuryAndBanReport } from "../../career/squad/absence_letters.ts";
+import { applyCupMatchAftermath, type CupKind } from "../../career/squad/aftermath.ts";
+import { getPlayerFitnessInfo } from "../../career/squad/injuries.ts";
+import type { MatchOutcome } from "../../career/squad/live_result.ts";
+import type { PlayerMatchLine } from "../../career/squad/match_lines.ts";
+import type { MatchSetup } from "../../career/squad/match_teams.ts";
+import { findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { addBoardBonus } from "../../club/board/confidence.ts";
+import { makeInjuryModifiers, makeRecoveryRateFn } from "../../club/manager/weekly_care.ts";
+import type { KnockoutOptions } from "../../engine/match_state.ts";
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import type { MatchTeam } from "../../model/match_team.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { simulateTie } from "../leagues/knockout_ties.ts";
+import { simulateScore, teamStrength } from "../leagues/quick_scores.ts";
+import type { GoalEntry } from "../records.ts";
+
+/* What the manager's games in all cups have in common, at home, in Europe and on the other continents. */
+
+export interface CupMatchSetup extends MatchSetup {
+  /** absent in a first leg or a group: ninety minutes, whatever the score */
+  knockout?: KnockoutOptions;
+  neutral: boolean;
+}
+
+interface CupGame {
+  home: ClubId;
+  away: ClubId;
+}
+
+/** The score alone: who scored is found out afterwards. */
+export function simulateCupMatch(setup: CupMatchSetup, seed: number): MatchOutcome {
+  const { home, away, knockout, neutral } = setup;
+  const [ours, theirs] = [teamStrength(home), teamStrength(away)];
+  const random = new SeededRandom(seed);
+  if (!knockout) return { score: simulateScore(ours, theirs, random), goals: [] };
+  const { first } = knockout;
+  const { score, extra, pens } = simulateTie(ours, theirs, random, { neutral, ...(first && { first }) });
+  return { score, goals: [], extra, pens };
+}
+
+/** Who did what, also where only the score is known. */
+export function tellCupMatch(
+  career: Career,
+  { home, away }: CupGame,
+  { score, goals, lines }: MatchOutcome,
+  buildTeam: (club: ClubId) => MatchTeam,
+  random: SeededRandom,
+): { goals: GoalEntry[]; lines: PlayerMatchLine[] } {
+  if (lines) return { goals, lines };
+  const fixture = { round: career.round, home, away };
+  const played = playOutScore(fixture, buildTeam(home), buildTeam(away), score, random);
+  return { goals: played.result.goals, lines: played.lines };
+}
+
+/** 1 when the manager's club came out of it well, -1 when it did not. In a decided tie the tie counts. */
+export function cupFortune(
+  { club }: Career,
+  { home }: CupGame,
+  { score }: MatchOutcome,
+  winner?: ClubId,
+): number {
+  if (winner !== undefined) return winner === club ? 1 : -1;
+  return Math.sign(score[0] - score[1]) * (home === club ? 1 : -1);
+}
+
+/** What the match does to the players of both sides. */
+export function feelCupMatch(
+  career: Career,
+  { home, away }: CupGame,
+  lines: readonly PlayerMatchLine[],
+  fortune: number,
+  random: SeededRandom,
+  kind: CupKind,
+): void {
+  const { world, status, round } = career;
+  const own = new Set(getOwnSquad(career).map(({ id }) => id));
+  const squads = [home, away].flatMap((side) => world.clubs[side]?.players ?? []);
+  const outcomes = new Map<PlayerId, number>(squads.map(({ id }) => [id, own.has(id) ? fortune : -fortune]));
+  const absences = applyCupMatchAftermath(
+    status,
+    // those of other worlds live there
+    lines.filter(({ id }) => findPlayer(world, id)),
+    squads.map(({ id }) => id),
+    outcomes,
+    (id) => getPlayerFitnessInfo(career, id),
+    random,
+    makeRecoveryRateFn(career, own),
+    kind,
+    makeInjuryModifiers(career, own),
+  );
+  postInjuryAndBanReport(
+    career,
+    round - 1,
+    absences.filter(({ id }) => own.has(id)),
+  );
+}
+
+/** A patient board is moved less. */
+export function moveBoard(career: Career, points: number): void {
+  addBoardBonus(career, points / clubFinanceProfile(career.club).patience);
+}

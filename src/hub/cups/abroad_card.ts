@@ -1,0 +1,113 @@
+import type { Career } from "../../career/career.ts";
+import type { NextGame } from "../../career/next_game.ts";
+import { getRecentForm } from "../../career/pyramid/form.ts";
+import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
+import { isOurs } from "../../career/pyramid/tier_weeks.ts";
+import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import { countryOfForeignClubId } from "../../competitions/club_countries.ts";
+import { continentalGroupTable } from "../../competitions/cups/continental_tables.ts";
+import { leaguePhaseTable } from "../../competitions/europe/phase_table.ts";
+import { clubCountryName } from "../../competitions/in_career/europe_letters.ts";
+import { buildTeamForEurope } from "../../competitions/in_career/europe_match.ts";
+import type { EuropeanCupId } from "../../competitions/records.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
+import { currentLanguage } from "../../i18n/language.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { starsSvg } from "../../markup/stars.ts";
+import { abilityStars, averageAbility } from "../../model/ability.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
+import type { NextMatchCard, NextMatchSide } from "../home/match_card.ts";
+import { clubChip } from "../home/match_sides.ts";
+import { unavailablePlayersText } from "../home/next_match.ts";
+import { openMatch } from "../open_match.ts";
+import { type AbroadGame, continentalEvening, europeanEvening, gameTitle } from "./abroad_game.ts";
+
+type GameAbroad = Extract<NextGame, { kind: "avrupa" | "kita" }>;
+
+export const isAbroad = (game: NextGame | undefined): game is GameAbroad =>
+  game?.kind === "avrupa" || game?.kind === "kita";
+
+/** The manager's next game outside the country, in the words of the screens. */
+export function describeAbroadGame(career: Career, game: GameAbroad): AbroadGame {
+  const evening =
+    game.kind === "avrupa"
+      ? europeanEvening(career.euro!, game.event)
+      : continentalEvening(career, ownCup(career, game.match.id), game.match.step);
+  return evening.find((other) => isOurs(career, other))!;
+}
+
+const ownCup = ({ abroad }: Career, id: string) => abroad!.conti!.find((cup) => cup.id === id)!;
+
+export function abroadNextMatchCard(career: Career, next: GameAbroad): NextMatchCard {
+  const game = describeAbroadGame(career, next);
+  const venue = game.neutral
+    ? translate("Tarafsız saha", "Neutral venue")
+    : game.home === career.club
+      ? translate("İç saha", "Home")
+      : translate("Deplasman", "Away");
+  return {
+    comp: game.leg === 1 ? gameTitle({ ...game, leg: undefined }) : gameTitle(game),
+    place: `${venue} · ${formatDay(game.day, currentLanguage(), true)}`,
+    derby: false,
+    cup: { kind: game.cup, season: seasonLabel(career.season) },
+    leg: legText(career, game),
+    home: sideOf(career, game.home),
+    away: sideOf(career, game.away),
+    me: career.club,
+    missing: unavailablePlayersText(career),
+    resume: openMatch() !== null,
+  };
+}
+
+function legText(career: Career, game: AbroadGame): string {
+  const { matchday, leg, isFinal, tie } = game;
+  if (matchday) return matchday > 1 ? rankText(career, game) : firstOfAll(game);
+  if (isFinal) return translate("Tek maç · final", "One-off final");
+  if (leg === 1) return translate("İki maçın ilki", "First of two legs");
+  if (!leg) return translate("Tek maç", "One game");
+  const [home, away] = [tie!.home, tie!.away].map((club) => findClub(club)?.short ?? club);
+  return translateWith("Rövanş · ilk maç {home} {score} {away}", "2nd leg · 1st leg {home} {score} {away}", {
+    home: home!,
+    away: away!,
+    score: tie!.score!.join("-"),
+  });
+}
+
+const isContinental = ({ cup }: AbroadGame): boolean => cup === "sam" || cup === "asi";
+
+const firstOfAll = (game: AbroadGame): string =>
+  isContinental(game)
+    ? translate("Altı maçın ilki", "First of six games")
+    : translate("Sekiz maçın ilki", "First of eight games");
+
+function rankText(career: Career, game: AbroadGame): string {
+  const { club, euro } = career;
+  if (isContinental(game)) {
+    const group = ownCup(career, game.cup).groups.find(({ clubs }) => clubs.includes(club))!;
+    const rank = continentalGroupTable(group).findIndex((row) => row.club === club) + 1;
+    return translateWith("Grupta {rank}.", "{rank:th} in the group", { rank });
+  }
+  const { phase } = euro!.comps[game.cup as EuropeanCupId];
+  const rank = leaguePhaseTable(phase!).findIndex((row) => row.club === club) + 1;
+  return translateWith("Lig aşamasında {rank}.", "{rank:th} in the league phase", { rank });
+}
+
+function sideOf(career: Career, id: ClubId): NextMatchSide {
+  const eleven = buildTeamForEurope(career, id).players.slice(0, 11);
+  return {
+    ...clubChip(id),
+    note: leagueOrCountry(career, id),
+    stars: starsSvg(abilityStars(averageAbility(eleven))),
+    form: getRecentForm(career, 5, id).reverse(),
+  };
+}
+
+/** What tells most of a club: its league at home, its country abroad. */
+export const leagueOrCountry = (career: Career, club: ClubId): string =>
+  countryOfForeignClubId(club) === getCareerCountry(career)
+    ? getClubLeagueName(career, club)
+    : resolveDualText(clubCountryName(club));

@@ -1,0 +1,123 @@
+import type { Career } from "../../career/career.ts";
+import { getContinentalMatchDay } from "../../career/cups/event_dates.ts";
+import type { Day } from "../../competitions/calendar/days.ts";
+import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
+import { contiFixtureScore, continentalFixtures } from "../../competitions/cups/continental_cup.ts";
+import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
+import {
+  euroPathLabel,
+  europeanStageNames,
+  euroStageShortLabels,
+} from "../../competitions/europe/stage_names.ts";
+import { continentalStageText } from "../../competitions/in_career/continental_letters.ts";
+import type {
+  ContinentalCup,
+  ContinentalCupId,
+  ContinentalTie,
+  CupTie,
+  EuropeanCupId,
+  EuropeanTie,
+  EuropeSeason,
+  Score,
+} from "../../competitions/records.ts";
+import { competitionName } from "../../i18n/competitions.ts";
+import { upperCase } from "../../i18n/labels.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import type { ClubId } from "../../model/ids.ts";
+
+/** A game in Europe or in the cup of another continent, as the screens tell of it. */
+export interface AbroadGame {
+  cup: EuropeanCupId | ContinentalCupId;
+  /** "Quarter-final"; "League phase · matchday 3" */
+  stage: string;
+  /** "QF" */
+  short: string;
+  leg?: 1 | 2;
+  /** of a league phase or a group */
+  matchday?: number;
+  isFinal: boolean;
+  day: Day;
+  home: ClubId;
+  away: ClubId;
+  score: Score;
+  played: boolean;
+  neutral?: true;
+  /** decides the tie */
+  knockout?: true;
+  /** a second leg's first, turned to this home side */
+  first?: Score;
+  tie?: CupTie;
+}
+
+export function capitalised(phrase: string): string {
+  const text = resolveDualText(phrase);
+  return upperCase(text.charAt(0)) + text.slice(1);
+}
+
+/** All cups keep their ties alike, under other names. */
+export const asCupTie = ({ a, b, ...tie }: EuropeanTie | ContinentalTie): CupTie => ({
+  ...tie,
+  ...(a && { score: a }),
+  ...(b && { second: b }),
+});
+
+/** A European evening, with all three cups. */
+export function europeanEvening(euro: EuropeSeason, event: number): AbroadGame[] {
+  const { day: matchday, leg, stage } = europeanCalendar[event]!;
+  return europeanFixturesForEvent(euro, event).map((fixture) => {
+    const { game: _, stage: __, path, tie, ...game } = fixture;
+    const way = euroPathLabel(path);
+    return {
+      ...game,
+      stage: matchday
+        ? translateWith("Lig aşaması · {n}. maç", "League phase · matchday {n}", { n: matchday })
+        : [capitalised(europeanStageNames[stage]), way && resolveDualText(way)].filter(Boolean).join(" · "),
+      short: matchday ? matchdayLabel(matchday) : euroStageShortLabels[stage],
+      ...(leg && { leg }),
+      ...(matchday && { matchday }),
+      isFinal: stage === "final",
+      day: europeanEventDay(euro.season, event),
+      score: euroFixtureScore(fixture),
+      ...(tie && { tie: asCupTie(tie) }),
+    };
+  });
+}
+
+export function continentalEvening(career: Career, cup: ContinentalCup, step: number): AbroadGame[] {
+  return continentalFixtures(cup, step).map((fixture) => {
+    const { id, step: _, group, ko, tie, ...game } = fixture;
+    return {
+      ...game,
+      cup: id,
+      stage: group
+        ? translateWith("Grup {letter} · {n}. maç", "Group {letter} · matchday {n}", {
+            letter: groupLetter(group.g),
+            n: step + 1,
+          })
+        : capitalised(continentalStageText(ko!.stage)),
+      short: ko ? euroStageShortLabels[ko.stage] : matchdayLabel(step + 1),
+      ...(ko?.leg && { leg: ko.leg }),
+      ...(group && { matchday: step + 1 }),
+      isFinal: ko?.stage === "final",
+      day: getContinentalMatchDay(career, cup, step),
+      score: contiFixtureScore(cup, fixture),
+      ...(tie && { tie: asCupTie(tie) }),
+    };
+  });
+}
+
+const matchdayLabel = (n: number): string => translateWith("{n}. maç", "MD {n}", { n });
+
+/** A for the first. */
+export const groupLetter = (group: number): string => String.fromCharCode(65 + group);
+
+/** "Quarter-final · 2nd leg" */
+export function stageWithLeg({ stage, leg }: AbroadGame): string {
+  if (!leg) return stage;
+  return `${stage} · ${leg === 1 ? translate("ilk maç", "1st leg") : translate("rövanş", "2nd leg")}`;
+}
+
+/** "Europe Cup · Quarter-final · 2nd leg" */
+export const gameTitle = (game: AbroadGame): string => `${competitionName(game.cup)} · ${stageWithLeg(game)}`;

@@ -1,0 +1,188 @@
+import type { Career } from "../../career/career.ts";
+import type { PlayedMatchday } from "../../career/flow/own_results.ts";
+import { isOurs } from "../../career/pyramid/tier_weeks.ts";
+import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
+import { contiStepCount } from "../../competitions/cups/continental_cup.ts";
+import type { CupTie, EuropeanCupId, GoalEntry, Score } from "../../competitions/records.ts";
+import { competitionName } from "../../i18n/competitions.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
+import { formatNumber } from "../../i18n/numbers.ts";
+import { translate, translateSame } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import { renderHubFullTimeCard, scorerMinutes } from "../home/full_time_card.ts";
+import { clubChip } from "../home/match_sides.ts";
+import { renderScoreList, type ScoreListRow } from "../home/score_list.ts";
+import { type AbroadGame, continentalEvening, europeanEvening, gameTitle } from "./abroad_game.ts";
+import { renderChampionBanner } from "./champion_banner.ts";
+import { contiStatusLine, groupTable } from "./continental_view.ts";
+import { runAhead, runLeg } from "./cup_path.ts";
+import { swapped } from "./cup_ties.ts";
+import { euroStatusLine } from "./europe_status.ts";
+import { renderPhaseExcerpt } from "./league_phase.ts";
+
+/** An evening in Europe or in another continent's cup, as it ended. */
+export interface Evening {
+  /** ours and all others of its cup */
+  games: AbroadGame[];
+  own: AbroadGame | undefined;
+  /** what we have played in this season, this game included */
+  run: AbroadGame[];
+  /** markup of the table that the game belongs to */
+  table: string;
+  tableName: string;
+  status: string;
+}
+
+export function findEvening(career: Career, { europe, continent }: PlayedMatchday): Evening | undefined {
+  if (europe) return findEuropeanEvening(career, europe);
+  return continent && findContinentalEvening(career, continent);
+}
+
+function findEuropeanEvening(
+  career: Career,
+  { season, event }: NonNullable<PlayedMatchday["europe"]>,
+): Evening | undefined {
+  // in July the next season takes its place
+  const euro = [career.euro, career.euroPrev].find((other) => other?.season === season);
+  if (!euro) return undefined;
+  const games = europeanEvening(euro, event);
+  const own = games.find((game) => isOurs(career, game));
+  const phase = own?.matchday && euro.comps[own.cup as EuropeanCupId].phase;
+  const run = europeanCalendar.slice(0, event + 1).flatMap((_, i) => europeanEvening(euro, i));
+  return {
+    games: games.filter(({ cup }) => cup === own?.cup),
+    own,
+    run: run.filter((game) => game.played && isOurs(career, game)),
+    table: phase ? renderPhaseExcerpt(phase, career.club) : "",
+    tableName: translate("Lig aşaması", "League phase"),
+    status: euroStatusLine(career),
+  };
+}
+
+function findContinentalEvening(
+  career: Career,
+  { id, step }: NonNullable<PlayedMatchday["continent"]>,
+): Evening | undefined {
+  const cup = career.abroad?.conti?.find((other) => other.id === id);
+  if (!cup || step >= contiStepCount(cup)) return undefined;
+  const games = continentalEvening(career, cup, step);
+  const own = games.find((game) => isOurs(career, game));
+  const group = own?.matchday ? cup.groups.findIndex(({ clubs }) => clubs.includes(career.club)) : -1;
+  const run = Array.from({ length: step + 1 }, (_, i) => continentalEvening(career, cup, i)).flat();
+  return {
+    games,
+    own,
+    run: run.filter((game) => game.played && isOurs(career, game)),
+    table: group < 0 ? "" : groupTable(career, cup.groups[group]!, group, false),
+    tableName: translate("Grubumuz", "Our group"),
+    status: `${competitionName(id)} · ${contiStatusLine(career, cup)}`,
+  };
+}
+
+export const hasWonTitle = ({ club }: Career, { own }: Evening): boolean =>
+  own?.isFinal === true && own.tie?.winner === club;
+
+/** Our game, the others, and our way so far. */
+export function renderEvening(career: Career, evening: Evening, goals: readonly GoalEntry[]): string {
+  const { games, own, run, table, tableName, status } = evening;
+  const others = games.filter((game) => game !== own && game.played);
+  const legs = run.map((game) => runLeg(career, tieOfGame(game), labelOf(game), !game.neutral));
+  return `<div class="evening">
+    ${own ? ownGameCard(career, own, goals) : ""}
+    ${others.length && own ? panel(othersTitle(own), renderScoreList(others.map(rowOf))) : ""}
+    <div class="way scroll" tabindex="0" aria-label="${translate("Kupa yolu", "Cup run")}">
+      ${table && panel(tableName, table)}
+      ${panel(translate("Kupa yolu", "Cup run"), `<ol class="run">${legs.join("")}${runAhead(`<b>${escapeHtml(status)}</b>`, false)}</ol>`)}
+    </div>
+  </div>`;
+}
+
+const panel = (title: string, content: string): string =>
+  `<section class="panel flush scroll" tabindex="0" aria-label="${escapeHtml(title)}"><h2 class="heading">${escapeHtml(title)}</h2>${content}</section>`;
+
+const labelOf = ({ short, leg }: AbroadGame): string => (leg ? `${short} · ${leg}` : short);
+
+/** The game for itself, won by whom it took further. */
+function tieOfGame({ home, away, score, matchday, knockout, tie }: AbroadGame): CupTie {
+  const lead = score[0] - score[1];
+  const better = lead ? { winner: lead > 0 ? home : away } : {};
+  const { winner, extra, pens } = tie ?? {};
+  const ending = { ...(winner && { winner }), ...(extra && { extra }), ...(pens && { pens }) };
+  return { home, away, score, ...(matchday ? better : knockout ? ending : {}) };
+}
+
+function ownGameCard(career: Career, game: AbroadGame, goals: readonly GoalEntry[]): string {
+  const { home, away, score, neutral } = game;
+  const { crowd } = career.fin;
+  const hasCrowd = home === career.club && !neutral && crowd !== undefined;
+  return renderHubFullTimeCard({
+    comp: gameTitle(game),
+    note:
+      endingOf(game) ||
+      (game.leg === 1 ? translate("İlk maç", "First leg") : translate("Maç sonu", "Full time")),
+    score: score.join("-"),
+    ...(hasCrowd && { extra: `${translate("Seyirci", "Attendance")} <b>${formatNumber(crowd)}</b>` }),
+    me: career.club,
+    home: { ...clubChip(home), goals: scorerMinutes(goals, home) },
+    away: { ...clubChip(away), goals: scorerMinutes(goals, away) },
+  });
+}
+
+/** Of a game that decides a tie; its home side first. */
+function endingOf({ score, first, knockout, tie }: AbroadGame): string {
+  if (!knockout || !tie) return "";
+  const { pens, extra } = tie;
+  return [
+    first && `${translate("toplam", "agg.")} ${score[0] + first[0]}-${score[1] + first[1]}`,
+    pens ? `${translateSame("pen.")} ${pens.join("-")}` : extra && translate("uzt.", "aet"),
+  ]
+    .filter(Boolean)
+    .join(" · ");
+}
+
+function othersTitle({ matchday, stage }: AbroadGame): string {
+  return matchday
+    ? translateWith("{n}. maç günü · öbür maçlar", "Matchday {n} · other games", { n: matchday })
+    : translateWith("{stage} · öbür maçlar", "{stage} · other ties", { stage });
+}
+
+function rowOf(game: AbroadGame): ScoreListRow {
+  const { home, away, score, knockout, tie } = game;
+  const note = endingOf(game);
+  return {
+    home: clubChip(home),
+    away: clubChip(away),
+    score,
+    ...(knockout && tie?.winner && { winner: tie.winner }),
+    ...(note && { note }),
+  };
+}
+
+/** For a title that has just been won. */
+export function renderTitle(career: Career, { own }: Evening): string {
+  const { club, season } = career;
+  const { cup, home, away, score, tie } = own!;
+  const fromOurs = (pair: Readonly<Score>): string => (home === club ? pair : swapped(pair)).join("-");
+  const beaten = translateWith("Finalde {opponent} {score}", "Beat {opponent} {score} in the final", {
+    opponent: getClubName(home === club ? away : home),
+    score: fromOurs(score),
+  });
+  const ending = tie!.pens
+    ? ` · ${translate("penaltılar", "penalties")} ${fromOurs(tie!.pens)}`
+    : tie!.extra
+      ? ` · ${translate("uzatmalarda", "after extra time")}`
+      : "";
+  return renderChampionBanner({
+    kind: cup,
+    name: competitionName(cup),
+    season: seasonLabel(season),
+    club,
+    title:
+      cup === "sam" || cup === "asi"
+        ? translate("Kıtanın şampiyonu", "Champions of the continent")
+        : translate("Avrupa şampiyonu", "European champions"),
+    final: escapeHtml(beaten) + ending,
+  });
+}

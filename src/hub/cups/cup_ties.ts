@@ -1,0 +1,36 @@
+import type { Career } from "../../career/career.ts";
+import { isOurs } from "../../career/pyramid/tier_weeks.ts";
+import type { CupTie, Score } from "../../competitions/records.ts";
+import { translate, translateSame } from "../../i18n/translate.ts";
+import { clubNameMarkup } from "../../markup/markup.ts";
+import type { ClubId } from "../../model/ids.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+import { linkTo } from "../frame/links.ts";
+
+/** Crest and name. */
+export const clubLabel = (club: ClubId): string =>
+  `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>`;
+
+export const swapped = ([a, b]: Readonly<Score>): Score => [b, a];
+
+/** How a tie ended that needed more than ninety minutes; the shoot-out as its first club sees it. */
+export function endingNote({ second, extra, pens }: CupTie): string {
+  if (pens) return `${translateSame("pen.")} ${(second ? swapped(pens) : pens).join("-")}`;
+  return extra ? translate("uzt.", "aet") : "";
+}
+
+/** A tie on one line: both legs from the left club's side. */
+export function renderCupTie(career: Career, tie: CupTie): string {
+  const { home, away, score, second, winner } = tie;
+  const side = (club: ClubId): string =>
+    linkTo("pc", club, `club${winner ? (winner === club ? " won" : " lost") : ""}`, clubLabel(club));
+  const legs = [score, second && swapped(second)].flatMap((leg) => (leg ? [leg.join("-")] : []));
+  const note = endingNote(tie);
+  return `<li class="row fixture${isOurs(career, tie) ? " me" : ""}">${side(home)}<b>${legs.join(" · ") || "–"}${note && `<small>${note}</small>`}</b>${side(away)}</li>`;
+}
+
+/** The manager's own first, the others as they were drawn. */
+export function ownTieFirst(career: Career, ties: readonly CupTie[]): CupTie[] {
+  const isOwn = (tie: CupTie): boolean => isOurs(career, tie);
+  return [...ties.filter(isOwn), ...ties.filter((tie) => !isOwn(tie))];
+}

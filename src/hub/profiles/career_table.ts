@@ -1,0 +1,83 @@
+import type { Career } from "../../career/career.ts";
+import type { PlayerSeasonRow } from "../../career/records.ts";
+import { findLoan, freeAgentClubId, getCountryOfClub } from "../../career/whereabouts.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
+import { formatNumber } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import { isSimPlayerId } from "../../world_data/living_world/sim_ids.ts";
+import { averageRating } from "../../world_data/people/player_status.ts";
+import type { CareerPlayer, PastStint } from "../../world_data/people/records.ts";
+import { clubLink, pastClubLink } from "./links.ts";
+
+/** Where a player has spent his seasons, the running one first. */
+export function renderCareerTable(career: Career, player: CareerPlayer, club: ClubId): string {
+  const { archive } = career;
+  const seasons = [...(archive.p[player.id] ?? [])].reverse().map(seasonRow);
+  const before = stintsBeforeCareer(career, player)
+    .reverse()
+    .map((stint) => pastRow(career, stint));
+  const head = [
+    translate("Maç", "Apps"),
+    translate("Gol", "Gls"),
+    translate("Ast", "Ast"),
+    translate("Ort.", "Avg"),
+  ];
+  return `<table class="table seasons">
+    <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Kulüp", "Club")}</th>${head.map((label) => `<th class="num">${label}</th>`).join("")}</tr></thead>
+    <tbody>${runningRow(career, player.id, club)}${seasons.join("")}${before.join("")}</tbody>
+  </table>`;
+}
+
+type Cells = readonly (string | number)[];
+
+function row(look: string, season: string, club: string, isLoan: boolean, cells: Cells): string {
+  const loan = isLoan ? `<small class="loan">${translate("kiralık", "loan")}</small>` : "";
+  const figures = cells.map((cell) => `<td class="num">${cell}</td>`).join("");
+  return `<tr${look && ` class="${look}"`}><td>${season}</td><td class="wide">${club}${loan}</td>${figures}</tr>`;
+}
+
+function runningRow(career: Career, id: PlayerId, club: ClubId): string {
+  const isFree = club === freeAgentClubId;
+  const figures = seasonFigures(career, id, club);
+  const note = figures
+    ? translate("sürüyor", "in progress")
+    : translate("ayrıntısız lig", "no detailed stats");
+  const place = isFree
+    ? `<span class="club"><span>${translate("Serbest", "Free agent")}</span></span>`
+    : clubLink(club);
+  const season = `${seasonLabel(career.season)}<small>${note}</small>`;
+  return row("live", season, place, findLoan(career, id) !== undefined, figures ?? ["–", "–", "–", "–"]);
+}
+
+/** Nothing where nobody counts them. */
+function seasonFigures(career: Career, id: PlayerId, club: ClubId): Cells | undefined {
+  if (isSimPlayerId(id)) {
+    const country = getCountryOfClub(career, club);
+    const figures = career.abroad?.countries.find((other) => other.id === country)?.stats?.[id];
+    return figures && [...figures, "–"];
+  }
+  const status = career.status[id];
+  if (!status) return [0, 0, 0, "–"];
+  const { apps, goals, assists } = status;
+  return [apps, goals, assists, apps ? formatNumber(averageRating(status), 2) : "–"];
+}
+
+const seasonRow = ({ s, c, a, g, as, r, l }: PlayerSeasonRow): string =>
+  row("", seasonLabel(s), clubLink(c), l === 1, [a, g, as, formatNumber(r / 100, 2)]);
+
+/** What he did before the career began; where he was then stands in the career's own seasons. */
+function stintsBeforeCareer(
+  { season, history, archive }: Career,
+  { career = [] }: CareerPlayer,
+): PastStint[] {
+  const first = Math.min(season, ...history.map((entry) => entry.season), ...archive.done);
+  return career.filter(({ y }) => !(/^\d{4}–$/.test(y) && Number(y.slice(0, 4)) >= first));
+}
+
+/** A short one has neither assists nor ratings. */
+export function pastRow(career: Career, { y, c, a, g }: PastStint, isShort = false): string {
+  const figures = [a ?? "–", g ?? "–", ...(isShort ? [] : ["–", "–"])];
+  return row("old", escapeHtml(y), pastClubLink(career, c), false, figures);
+}

@@ -1,0 +1,33 @@
+import type { Career } from "../../career/career.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { trophySvg } from "../../markup/trophies.ts";
+import type { BuiltInClub } from "../../model/club_registry.ts";
+import { listTrophyShelves, type TrophyShelf } from "../../profiles/club_trophies.ts";
+
+/** More than so many are meant by these. */
+const mostOnShelf = 5;
+
+/** A shelf for each cup, with what was won before and during the career. */
+export function renderClubMuseum(career: Career, { id }: BuiltInClub): string {
+  const shelves = listTrophyShelves(career, id);
+  const note = shelves.some(({ before }) => before > 0)
+    ? translate(
+        "Kariyerden önceki kupalar 2025-26 sezonunun sonuna kadar; sonrası kariyerinden.",
+        "Trophies from before your career run to the end of 2025-26; after that, from your career.",
+      )
+    : translate("Vitrinde kariyerde kazanılanlar.", "The cabinet shows trophies won during your career.");
+  return `${shelves.map(renderMuseumShelf).join("")}<p class="note small soft">${note}</p>`;
+}
+
+function renderMuseumShelf({ trophy, label, before, seasons }: TrophyShelf): string {
+  const total = before + seasons.length;
+  const look = total === 0 ? " bare" : total > mostOnShelf ? " full" : "";
+  const recent =
+    seasons.length > 0
+      ? `<small>${translateWith("kariyerde: {seasons}", "in your career: {seasons}", { seasons: seasons.map(seasonLabel).join(", ") })}</small>`
+      : "";
+  return `<section class="mu-shelf${look}"><div class="row-of">${trophySvg(trophy).repeat(Math.min(mostOnShelf, total))}</div><b>${total}</b><span>${escapeHtml(label)}${recent}</span></section>`;
+}

@@ -1,0 +1,163 @@
+import type { Career } from "../../career/career.ts";
+import { describeCupRun } from "../../career/cups/cup_run.ts";
+import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
+import { computeGroupTable } from "../../career/pyramid/tables.ts";
+import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
+import { getChairman } from "../../club/board/chairman.ts";
+import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
+import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
+import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
+import type { EuropeanClubStatus } from "../../competitions/records.ts";
+import { competitionName, nationalCupName } from "../../i18n/competitions.ts";
+import { formatMoney } from "../../i18n/money.ts";
+import { formatNumber } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { escapeHtml, playerNameMarkup, safeColour } from "../../markup/markup.ts";
+import { clubProfile } from "../../model/club_profile.ts";
+import type { BuiltInClub } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
+import type { ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
+import { findCoach } from "../../profiles/coaches.ts";
+import { clubValueRanks } from "../../world_data/in_career/club_values.ts";
+import { isWorldReady } from "../../world_data/in_career/world_in_step.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { namesLanguageOfCountry, worldClubFile } from "../../world_data/world_queries.ts";
+import { type Fact, renderFacts } from "./facts.ts";
+import { jobSeatNote } from "./job_seat.ts";
+import { nameLink } from "./links.ts";
+import { cityOfClub, inLanguage, profileCountryName } from "./pieces.ts";
+
+const placeText = (place: number): string =>
+  place > 0 ? ` · ${translateWith("{n}. sırada", "{n:th}", { n: place })}` : "";
+
+/** Of a club in the career's own country. */
+export function renderClubOverview(career: Career, club: BuiltInClub): string {
+  const { id } = club;
+  const group = findGroupOfClub(career, id);
+  const place = group?.results.length ? computeGroupTable(group).findIndex((row) => row.club === id) + 1 : 0;
+  const profile = clubProfile(id);
+  const file = worldClubFile(id);
+  const isKnown = profile !== undefined || career.world.nation !== undefined;
+  const league = inLanguage(namesLanguageOfCountry(getCareerCountry(career)), getClubLeagueName(career, id));
+  const chairs = { ...career.chairs };
+  return renderFacts(
+    [
+      founded(profile?.founded ?? file?.founded),
+      [translate("Şehir", "City"), escapeHtml(club.city) || "–"],
+      isKnown && stadium(id, profile?.stadium ?? file?.stadium),
+      colours(club),
+      // reading a profile puts nobody into office
+      group && chairman(getChairman({ ...career, chairs }, id).name),
+      [
+        translate("Teknik direktör", "Head coach"),
+        (group ? coachOf(career, id) : "–") + jobSeatNote(career, id),
+      ],
+      [translate("Lig", "League"), league + placeText(place)],
+      ...valueFacts(career, id),
+      group && budget(id),
+      group && [
+        translate("Kupa", "Cup"),
+        escapeHtml(localiseCupRoundName(describeCupRun(career, id))) || "–",
+      ],
+    ],
+    " about",
+  );
+}
+
+/** Of a club abroad. */
+export function renderClubFacts(career: Career, club: BuiltInClub, abroad: ForeignLeagueInfo): string {
+  const { id } = club;
+  const { country, title, lang, place } = abroad;
+  const file = worldClubFile(id);
+  const europe = career.euro && europeanStatusOfClub(career.euro, id);
+  return renderFacts(
+    [
+      [translate("Ülke", "Country"), escapeHtml(profileCountryName(country))],
+      founded(file?.founded ?? clubProfile(id)?.founded),
+      [translate("Şehir", "City"), cityOfClub(club, country) || "–"],
+      stadium(id, file?.stadium, file?.capacity),
+      colours(club),
+      file?.president !== undefined && chairman(file.president),
+      [translate("Teknik direktör", "Head coach"), coachOf(career, id)],
+      [translate("Lig", "League"), inLanguage(lang, title) + placeText(place)],
+      [translate("Kupa", "Cup"), `${escapeHtml(nationalCupName(country))}: ${clubCupRunText(abroad, id)}`],
+      ...valueFacts(career, id),
+      europe && [translate("Avrupa", "Europe"), escapeHtml(euroRunText(europe))],
+      budget(id),
+    ],
+    " about",
+  );
+}
+
+const founded = (year: number | undefined): Fact => [translate("Kuruluş", "Founded"), String(year ?? "–")];
+
+function stadium(id: ClubId, name = "", capacity = clubFinanceProfile(id).capacity): Fact {
+  const seats = translateWith("{n} kişi", "{n} capacity", { n: formatNumber(capacity) });
+  return [translate("Stat", "Stadium"), [name && escapeHtml(name), seats].filter(Boolean).join(" · ")];
+}
+
+const colours = ({ colors }: BuiltInClub): Fact => [
+  translate("Renkler", "Colours"),
+  `<span class="colours">${colors.map((colour) => `<i style="background:${safeColour(colour)}"></i>`).join("")}</span>`,
+];
+
+const chairman = (name: string): Fact => [translate("Başkan", "Chairman"), escapeHtml(name)];
+
+function coachOf(career: Career, id: ClubId): string {
+  if (id === career.club) {
+    const name = playerNameMarkup({ name: career.manager, ...(career.nat && { nat: career.nat }) });
+    return `${nameLink("t", id, name)} <small>(${translate("sen", "you")})</small>`;
+  }
+  const coach = findCoach(career, id);
+  return coach ? nameLink("t", id, playerNameMarkup(coach)) : "–";
+}
+
+/** What the squad is worth and the club earns, with its places in the world once that is known. */
+function valueFacts(career: Career, id: ClubId): Fact[] {
+  const { rows, value, rev } = clubValueRanks(career);
+  const money = rows.get(id);
+  if (!money?.value) return [];
+  const rankText = (rank: number | undefined): string =>
+    rank && isWorldReady(career)
+      ? ` <small>· ${translateWith("dünyada {rank}.", "{rank:th} in the world", { rank })}</small>`
+      : "";
+  return [
+    [translate("Piyasa değeri", "Squad value"), formatMoney(money.value) + rankText(value.get(id))],
+    [
+      `${translate("Gelir", "Revenue")} <small>${translate("(yıllık, tahmini)", "(annual, estimate)")}</small>`,
+      formatMoney(money.revenue.total) + rankText(rev.get(id)),
+    ],
+  ];
+}
+
+function budget(id: ClubId): Fact {
+  const { wages, transfer } = clubFinanceProfile(id);
+  const text = translateWith(
+    "maaş {wages}/yıl · transfer {transfer}",
+    "wages {wages}/yr · transfers {transfer}",
+    { wages: formatMoney(wages), transfer: formatMoney(transfer) },
+  );
+  return [`${translate("Bütçe", "Budget")} <small>${translate("(tahmini)", "(estimate)")}</small>`, text];
+}
+
+/** This season's, of a club abroad; markup. */
+export function clubCupRunText({ cup }: ForeignLeagueInfo, id: ClubId): string {
+  if (!cup) return "–";
+  const { final, alive, played } = cup;
+  if (final) {
+    if (final.winner === id) return translate("şampiyon", "winners");
+    if (final.home === id || final.away === id) return translate("finalde kaybetti", "lost in the final");
+  } else if (alive.includes(id)) {
+    return played > 0
+      ? translateWith("son {n:loc}", "last {n}", { n: alive.length })
+      : translate("ilk turu bekliyor", "awaiting the first round");
+  }
+  return final || played > 0 ? translate("elendi", "knocked out") : "–";
+}
+
+export function euroRunText({ cup, stage, champion, out }: EuropeanClubStatus): string {
+  const reached = champion ? translate("şampiyon", "winners") : europeanStageNames[stage];
+  return `${competitionName(cup)} · ${reached}${out && !champion ? ` (${translate("elendi", "out")})` : ""}`;
+}

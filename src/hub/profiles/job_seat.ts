@@ -1,0 +1,23 @@
+import type { Career } from "../../career/career.ts";
+import { findApplication, getApplicationStatus } from "../../club/manager/applications.ts";
+import { translate } from "../../i18n/translate.ts";
+import type { ClubId } from "../../model/ids.ts";
+
+/** What the manager can make of a club's bench: after its coach's name. */
+export function jobSeatNote(career: Career, club: ClubId): string {
+  const application = findApplication(career, club);
+  if (application) {
+    return application.ok
+      ? note("good", translate("başvurun kabul edildi · gelen kutusu", "application accepted · inbox"))
+      : note("bad", translate("başvurun geri çevrildi", "application turned down"));
+  }
+  const status = getApplicationStatus(career, club);
+  if (!status) return "";
+  const text =
+    status === "vacant"
+      ? translate("koltuk boş", "job vacant")
+      : translate("hoca sallantıda", "manager under pressure");
+  return `${note("warn", text)} <button type="button" class="key small" data-apply="${club}">${translate("Başvur", "Apply")}</button>`;
+}
+
+const note = (look: string, text: string): string => ` <small class="${look}">${text}</small>`;

@@ -1,0 +1,39 @@
+import "./links.css";
+import type { Career } from "../../career/career.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
+import { clubNameMarkup, escapeHtml, lineMarkup, playerNameMarkup } from "../../markup/markup.ts";
+import { findNameRefs, type NameRef } from "../../media/name_finder.ts";
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import { clubOfPast } from "../../profiles/club_names.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+import { linkTo } from "../frame/links.ts";
+
+/** A name in the middle of a text that leads to its page; the inside is markup. */
+export const nameLink = (kind: NameRef["k"], id: PlayerId | ClubId, inner: string): string =>
+  `<u role="link" tabindex="0" data-p${kind}="${escapeHtml(String(id))}">${inner}</u>`;
+
+/** A text as markup, with a link for every club, coach and player in it. `about` are the clubs that it is about. */
+export function linkNames(career: Career, text: string, about: readonly ClubId[] = []): string {
+  const plain = resolveDualText(text);
+  let html = "";
+  let end = 0;
+  for (const { at, len, ref } of findNameRefs(career, plain, about)) {
+    const name = plain.slice(at, at + len);
+    html += lineMarkup(plain.slice(end, at)) + nameLink(ref.k, ref.id, nameMarkup(ref, name));
+    end = at + len;
+  }
+  return html + lineMarkup(plain.slice(end));
+}
+
+const nameMarkup = ({ k, id, nat }: NameRef, name: string): string =>
+  k === "c" ? clubNameMarkup(String(id), name) : playerNameMarkup({ name, ...(nat && { nat }) });
+
+/** Crest and name of a club, leading to its yearbook. */
+export const clubLink = (club: ClubId): string =>
+  linkTo("pc", club, "club", `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>`);
+
+/** The same for a club of somebody's past, of which there may be no more than the name. */
+export function pastClubLink(career: Career, name: string): string {
+  const club = clubOfPast(career, name);
+  return club ? clubLink(club) : `<span class="club"><span>${escapeHtml(name)}</span></span>`;
+}

@@ -1,0 +1,26 @@
+import type { Career } from "../../career/career.ts";
+import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
+import { formatOrdinal } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
+import type { HubState } from "../state.ts";
+import { clubLink } from "./links.ts";
+import { renderNationalTeamJobs } from "./national_jobs.ts";
+
+/** Every club that he has served. */
+export function renderManagerJobs(career: Career, hub: HubState): string {
+  const { history } = career;
+  const title = translate("Görevleri", "Jobs");
+  const rows = [...history].reverse().map(jobRow);
+  const list =
+    rows.length > 0
+      ? `<table class="table">
+      <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Kulüp", "Club")}</th><th class="num">${translate("Sıra", "Place")}</th><th class="num">${translate("G-B-M", "W-D-L")}</th></tr></thead>
+      <tbody>${rows.join("")}</tbody>
+    </table>`
+      : `<p class="soft">${translate("İlk sezonun bitince görevlerin burada.", "Your jobs appear here once your first season ends.")}</p>`;
+  return `<section class="jobs card paper scroll" tabindex="0" aria-label="${title}"><h2 class="heading first">${title}</h2>${list}${renderNationalTeamJobs(career, hub)}</section>`;
+}
+
+const jobRow = ({ season, club, pos, w, d, l }: SeasonHistoryEntry): string =>
+  `<tr><td>${seasonLabel(season)}</td><td class="wide">${clubLink(club)}</td><td class="num">${pos > 0 ? formatOrdinal(pos) : "–"}</td><td class="num">${w}-${d}-${l}</td></tr>`;

@@ -1,0 +1,28 @@
+import { countryName } from "../../i18n/countries.ts";
+import { currentLanguage } from "../../i18n/language.ts";
+import { translate } from "../../i18n/translate.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import type { BuiltInClub } from "../../model/club_registry.ts";
+import type { CountryId } from "../../model/ids.ts";
+import { worldCountryName } from "../../world_data/world_queries.ts";
+import { getWorldIndex } from "../../world_data/world_store.ts";
+
+export const backKey = (): string =>
+  `<button type="button" class="key bare" data-prof-back>‹ ${translate("Geri", "Back")}</button>`;
+
+/** A name that is not in the page's language says in which it is. */
+export const inLanguage = (language: string, text: string): string =>
+  language === currentLanguage() ? escapeHtml(text) : `<bdi lang="${language}">${escapeHtml(text)}</bdi>`;
+
+const indexedCountry = (id: CountryId) => getWorldIndex()?.countries.find((country) => country.id === id);
+
+export function profileCountryName(id: CountryId): string {
+  const country = indexedCountry(id);
+  return country ? worldCountryName(country) : countryName(id);
+}
+
+/** As markup. A club whose town is unknown is registered under its country's Turkish name. */
+export function cityOfClub({ city }: BuiltInClub, country: CountryId): string {
+  const isTown = city && city !== profileCountryName(country) && city !== indexedCountry(country)?.name;
+  return isTown ? escapeHtml(city) : "";
+}

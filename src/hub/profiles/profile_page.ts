@@ -1,0 +1,97 @@
+import type { Career } from "../../career/career.ts";
+import { applyToClub } from "../../club/manager/applications.ts";
+import { spendCoachPoint } from "../../club/manager/coach_licences.ts";
+import type { CoachSkill } from "../../club/manager/records.ts";
+import { fitTextToWidth } from "../../markup/fit_text.ts";
+import { leaveNationalTeamJob } from "../../world_data/in_career/national_job.ts";
+import { squadCountry } from "../../world_data/world_queries.ts";
+import { loadCountry, loadedCountry } from "../../world_data/world_store.ts";
+import type { Action, HubPage, HubPort } from "../page.ts";
+import { playerCardActions } from "../squad/player_card_actions.ts";
+import { cardQuestions } from "../squad/player_contract.ts";
+import type { HubState, ProfileEntry } from "../state.ts";
+import { turnBookPages } from "./career_book.ts";
+import { renderCoachProfile } from "./coach_profile.ts";
+import { renderManagerProfile } from "./manager_profile.ts";
+import { leavingCountry } from "./national_jobs.ts";
+import { renderPlayerProfile } from "./player_profile.ts";
+import { closeProfile, openProfile, topProfile, turnProfile } from "./stack.ts";
+import { renderClubBook } from "./yearbook.ts";
+
+/** Any name opens a page over the one where it stands. */
+export const profileLinks: Record<string, Action> = {
+  pp: (_, id, { hub }) => ({ open: openProfile(hub, { k: "p", id: Number(id) }) }),
+  pc: (_, id, { hub }) => ({ open: openProfile(hub, { k: "c", id }) }),
+  pt: (_, id, { hub }) => ({ open: openProfile(hub, { k: "t", id }) }),
+  me: ({ club }, _, { hub }) => ({ open: { ...hub.place, profiles: [{ k: "t", id: club }] } }),
+};
+
+/** The topmost of the pages that have been opened so. */
+export const profilePage: HubPage = {
+  arrive(_, hub) {
+    delete cardQuestions(hub).renew;
+  },
+  render: (career, hub) => renderProfile(career, topProfile(hub)!, hub),
+  actions: {
+    ...playerCardActions,
+    "prof-back": (_, __, { hub }) => ({ open: closeProfile(hub) }),
+    flip: (_, side, { hub }) => {
+      const { id } = topProfile(hub)!;
+      return { open: turnProfile(hub, { k: "p", id: Number(id), ...(side === "back" && { side }) }) };
+    },
+    cpart: (_, part, { hub }) => ({
+      open: turnProfile(hub, { k: "c", id: String(topProfile(hub)!.id), part }),
+    }),
+    mpart: (_, part, { hub }) => ({
+      open: turnProfile(hub, { k: "t", id: String(topProfile(hub)!.id), part }),
+    }),
+    cspend: (career, skill) => (spendCoachPoint(career, skill as CoachSkill) ? { changed: true } : undefined),
+    natleave: (career, answer, { hub }) => {
+      leavingCountry(hub).isAsked = answer === "ask";
+      if (answer !== "yes") return undefined;
+      leaveNationalTeamJob(career);
+      return { changed: true };
+    },
+    apply: (career, club) => {
+      const { ok, text } = applyToClub(career, club);
+      return { changed: true, ...(!ok && { refused: text }) };
+    },
+  },
+  live(root, go) {
+    fitTextToWidth(root.querySelectorAll<HTMLElement>(".profile h1 > b"), smallestName, true);
+    const ends = [turnBookPages(root), loadWhatIsShown(go)];
+    return () => {
+      for (const end of ends) end();
+    };
+  },
+};
+
+const smallestName = 15;
+
+export function renderProfile(career: Career, entry: ProfileEntry, hub: HubState): string {
+  switch (entry.k) {
+    case "p":
+      return renderPlayerProfile(career, entry.id, entry.side === "back", hub);
+    case "c":
+      return renderClubBook(career, entry.id, entry.part);
+    case "t":
+      return entry.id === career.club
+        ? renderManagerProfile(career, hub, entry.part)
+        : renderCoachProfile(career, entry.id);
+  }
+}
+
+/** What is told of a club abroad, and of its coach, stands in its country's file. */
+function loadWhatIsShown(go: HubPort): () => void {
+  const entry = topProfile(go.hub);
+  const country = entry && entry.k !== "p" ? squadCountry(entry.id) : undefined;
+  let isOpen = true;
+  if (country && !loadedCountry(country)) {
+    void loadCountry(country).then((file) => {
+      if (file && isOpen) go.redraw();
+    });
+  }
+  return () => {
+    isOpen = false;
+  };
+}

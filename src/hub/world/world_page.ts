@@ -1,0 +1,188 @@
+import "./world.css";
+import "./foreign_league.css";
+import "./nations.css";
+import type { Career } from "../../career/career.ts";
+import { getCareerCountry, isUefaCountry } from "../../career/pyramid/league_format.ts";
+import { countryName } from "../../i18n/countries.ts";
+import { translate } from "../../i18n/translate.ts";
+import { fitTextToWidth } from "../../markup/fit_text.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { togglePlayableCountry } from "../../world_data/in_career/foreign_weeks.ts";
+import { isWorldReady, worldReady } from "../../world_data/in_career/world_in_step.ts";
+import { getWorldIndex, loadCoaches, loadedCoaches, loadWorldIndex } from "../../world_data/world_store.ts";
+import { renderSubTabs } from "../frame/sub_tabs.ts";
+import type { Action, HubPage } from "../page.ts";
+import type { HubState } from "../state.ts";
+import { renderAssociations } from "./associations.ts";
+import { renderClubCoefficients, renderClubMoney } from "./clubs.ts";
+import { renderForeignLeague } from "./foreign_league.ts";
+import { renderManagerRanking } from "./managers.ts";
+import { renderNationalSquad } from "./national_squad.ts";
+import { renderTournaments } from "./national_tournaments.ts";
+import { renderNationRanking } from "./nations.ts";
+import { hasFarLeagues, renderOutsideEurope } from "./outside_europe.ts";
+import { drawPlaces, renderLoading } from "./ranking_pieces.ts";
+import { placeOfLeague, type WorldState, worldState } from "./world_state.ts";
+
+const views = ["mgr", "club", "league", "nation"] as const;
+
+type View = (typeof views)[number];
+
+const viewOf = ({ place }: HubState): View => views.find((view) => view === place.view) ?? "mgr";
+
+/** Where the manager, his club, his league and his country stand in the world. */
+export const worldPage: HubPage = {
+  render(career, hub) {
+    const view = viewOf(hub);
+    const state = worldState(hub);
+    const { open } = hub.place;
+    if (open !== undefined) {
+      if (view === "league") return renderForeignLeague(career, String(open), state);
+      if (view === "nation") return renderNationalSquad(career, String(open));
+    }
+    const { look = "world", filters = "", content } = tabs[view](career, state);
+    return `<div class="${look} page"><div class="page-bar">${renderTabs(view)}${filters}</div>${content}</div>`;
+  },
+  actions: {
+    wscope: choose("managers"),
+    wcv: choose("metric"),
+    wcont: choose("leagues"),
+    wnv: choose("nations"),
+    wlv: choose("league"),
+    wwk: (_, week, { hub }) => {
+      worldState(hub).week = Number(week);
+    },
+    wl: (_, country, { hub }) => {
+      Object.assign(worldState(hub), { league: "table", week: 0 });
+      return { open: placeOfLeague(country) };
+    },
+    wtier: (_, league, { hub }) => {
+      worldState(hub).week = 0;
+      return { open: { open: league } };
+    },
+    wn: (_, code) => ({ open: { open: code } }),
+    wback: () => ({ open: {} }),
+    wplay: (career, country) => (togglePlayableCountry(career, country) ? { changed: true } : undefined),
+  },
+  live(root, go, career) {
+    drawPlaces(root);
+    fitTextToWidth(root.querySelectorAll<HTMLElement>(".world .name, .abroad .name"), smallestName);
+    root.querySelector(".chip.on")?.scrollIntoView({ block: "nearest", inline: "nearest" });
+    let isOpen = true;
+    void missingData(career, go.hub)?.().then((data) => data && isOpen && go.redraw());
+    return () => {
+      isOpen = false;
+    };
+  },
+};
+
+const smallestName = 11;
+
+function choose<Key extends keyof WorldState>(key: Key): Action {
+  return (_, value, { hub }) => {
+    worldState(hub)[key] = value as WorldState[Key];
+  };
+}
+
+/** What the place on show still waits for. */
+function missingData(career: Career, hub: HubState): (() => Promise<unknown>) | undefined {
+  const view = viewOf(hub);
+  if (!getWorldIndex()) return loadWorldIndex;
+  if (view === "mgr") return loadedCoaches() ? undefined : loadCoaches;
+  const showsPeople = hub.place.open !== undefined || (view === "club" && worldState(hub).metric !== "coef");
+  return showsPeople && !isWorldReady(career) ? () => worldReady(career) : undefined;
+}
+
+function renderTabs(shown: View): string {
+  const labels: Readonly<Record<View, string>> = {
+    mgr: translate("Menajerler", "Managers"),
+    club: translate("Kulüpler", "Clubs"),
+    league: translate("Ligler", "Leagues"),
+    nation: translate("Milli takımlar", "National teams"),
+  };
+  return renderSubTabs(views.map((key) => ({ key, label: labels[key], on: key === shown })));
+}
+
+interface Tab {
+  /** class of the page */
+  look?: "nations";
+  /** beside the tabs */
+  filters?: string;
+  content: string;
+}
+
+const tabs: Readonly<Record<View, (career: Career, state: WorldState) => Tab>> = {
+  mgr: renderManagers,
+  club: renderClubs,
+  league: renderLeagues,
+  nation: renderNations,
+};
+
+function renderManagers(career: Career, { managers }: WorldState): Tab {
+  const { nat } = career;
+  if (!getWorldIndex() || !loadedCoaches()) {
+    return { content: renderLoading(translate("Teknik direktörler geliyor…", "Loading coaches…")) };
+  }
+  const scope = nat ? managers : "world";
+  const scopes = { world: translate("Dünya", "World"), ...(nat && { nat: countryName(nat) }) };
+  const about = translate(
+    "Dünya itibarı: kulübün büyüklüğü ve başarı",
+    "World reputation: club stature and success",
+  );
+  return {
+    filters: `${renderChips("wscope", scopes, scope)}<small class="about">${about}</small>`,
+    content: renderManagerRanking(career, scope === "nat" ? nat : undefined),
+  };
+}
+
+function renderClubs(career: Career, { metric }: WorldState): Tab {
+  const metrics = {
+    coef: translate("Katsayı", "Coefficient"),
+    value: translate("Piyasa değeri", "Squad value"),
+    rev: translate("Gelir", "Revenue"),
+  };
+  const filters = renderChips("wcv", metrics, metric);
+  if (!getWorldIndex()) {
+    return { filters, content: renderLoading(translate("Kulüpler geliyor…", "Loading clubs…")) };
+  }
+  if (metric === "coef") return { filters, content: renderClubCoefficients(career) };
+  if (isWorldReady(career)) return { filters, content: renderClubMoney(career, metric) };
+  const text = translate("Dünyanın kadroları kuruluyor…", "Building the world's squads…");
+  return { filters, content: renderLoading(text) };
+}
+
+function renderLeagues(career: Career, { leagues }: WorldState): Tab {
+  if (!getWorldIndex()) {
+    return { content: renderLoading(translate("Ligler geliyor…", "Loading leagues…")) };
+  }
+  const shown = leagues ?? (isUefaCountry(getCareerCountry(career)) ? "europe" : "outside");
+  const continents = {
+    europe: translate("Avrupa", "Europe"),
+    outside: translate("Avrupa dışı", "Outside Europe"),
+  };
+  if (!hasFarLeagues()) return { content: renderAssociations(career) };
+  return {
+    filters: renderChips("wcont", continents, shown),
+    content: shown === "europe" ? renderAssociations(career) : renderOutsideEurope(career),
+  };
+}
+
+function renderNations(career: Career, { nations }: WorldState): Tab {
+  if (!career.tourneys?.length) return { content: renderNationRanking(career) };
+  const shown = {
+    rank: translate("Sıralama", "Ranking"),
+    cups: translate("Turnuvalar", "Tournaments"),
+  };
+  const filters = renderChips("wnv", shown, nations);
+  return nations === "cups"
+    ? { look: "nations", filters, content: renderTournaments(career) }
+    : { filters, content: renderNationRanking(career) };
+}
+
+function renderChips(name: string, texts: Readonly<Record<string, string>>, shown: string): string {
+  const chips = Object.entries(texts).map(([key, text]) => {
+    const isOn = key === shown;
+    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" data-${name}="${key}">${escapeHtml(text)}</button>`;
+  });
+  return `<div class="chips">${chips.join("")}</div>`;
+}

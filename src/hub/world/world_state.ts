@@ -1,0 +1,31 @@
+import type { CountryId } from "../../model/ids.ts";
+import type { HubPlace, HubState } from "../state.ts";
+import { ownState } from "../state.ts";
+
+/** What the tabs remember while the career is on show. What is open in them is the hub's place. */
+export interface WorldState {
+  managers: "world" | "nat";
+  metric: "coef" | "value" | "rev";
+  /** of a league's page */
+  league: "table" | "games" | "kings";
+  /** whose results are shown; 0: the last played */
+  week: number;
+  leagues?: "europe" | "outside";
+  nations: "rank" | "cups";
+}
+
+export const worldState = (hub: HubState): WorldState =>
+  ownState(hub, "world", () => ({
+    managers: "world",
+    metric: "coef",
+    league: "table",
+    week: 0,
+    nations: "rank",
+  }));
+
+/** The page of a league abroad; without one, of the country's first. For whoever leads there. */
+export const placeOfLeague = (country: CountryId, league?: string): Partial<HubPlace> => ({
+  tab: "world",
+  view: "league",
+  open: league ? `${country}/${league}` : country,
+});

@@ -1,0 +1,44 @@
+import type { Career } from "../career/career.ts";
+import { getLeagueDisplayName } from "../career/club_history.ts";
+import { getCareerCountry } from "../career/pyramid/league_format.ts";
+import { getCountryOfClub } from "../career/whereabouts.ts";
+import type { StandingsRow } from "../competitions/records.ts";
+import type { DualTextMarker } from "../i18n/markers.ts";
+import type { ClubId, CountryId } from "../model/ids.ts";
+import { foreignLeagueTable } from "../world_data/foreign_leagues/league_table.ts";
+import type { AbroadCup } from "../world_data/records.ts";
+import { findWorldClub, namesLanguageOfCountry } from "../world_data/world_queries.ts";
+
+/** Where a club of another country plays. */
+export interface ForeignLeagueInfo {
+  country: CountryId;
+  tier: number;
+  title: DualTextMarker;
+  /** of the title */
+  lang: string;
+  /** empty while nobody plays its season */
+  rows: StandingsRow[];
+  /** from 1; 0 when unknown, and before the first round */
+  place: number;
+  cup?: AbroadCup;
+}
+
+/** Nothing for a club of the career's own country. */
+export function foreignClubLeagueInfo(career: Career, club: ClubId): ForeignLeagueInfo | undefined {
+  const country = getCountryOfClub(career, club);
+  if (country === getCareerCountry(career)) return undefined;
+  const played = career.abroad?.countries.find(({ id }) => id === country);
+  const league = played?.leagues.find(({ clubs }) => clubs.includes(club));
+  const known = league ?? findWorldClub(club)?.league;
+  if (!known) return undefined;
+  const rows = league ? foreignLeagueTable(league) : [];
+  return {
+    country,
+    tier: known.tier,
+    title: getLeagueDisplayName(career, country, known.tier, known.id),
+    lang: namesLanguageOfCountry(country),
+    rows,
+    place: league?.played ? rows.findIndex((row) => row.club === club) + 1 : 0,
+    ...(league && played && { cup: played.cup }),
+  };
+}

@@ -1,0 +1,91 @@
+import type { Career } from "../career/career.ts";
+import { type ClubHistoryRow, getClubHistoryRows, getLeagueDisplayName } from "../career/club_history.ts";
+import { cupWon } from "../career/cups/cup_run.ts";
+import { getCountryOfClub } from "../career/whereabouts.ts";
+import { competitionName, nationalCupName, superCupName } from "../i18n/competitions.ts";
+import { dualWith } from "../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../i18n/markers.ts";
+import {
+  type ContinentalTrophyId,
+  clubTitles,
+  continentalTitles,
+  continentalTrophyIds,
+} from "../model/honours.ts";
+import type { ClubId } from "../model/ids.ts";
+import { homeCountry } from "../world_data/world_store.ts";
+import type { Trophy } from "./trophies.ts";
+
+/** One cup of a club's museum, as often as it has been won. */
+export interface TrophyShelf {
+  /** as which it is drawn */
+  trophy: Trophy;
+  label: DualTextMarker;
+  /** won before the career */
+  before: number;
+  /** seasons of the career in which it was won */
+  seasons: number[];
+}
+
+/** The league and the national cup always have theirs, others once they have been won. */
+export function listTrophyShelves(career: Career, club: ClubId): TrophyShelf[] {
+  const country = getCountryOfClub(career, club);
+  const rows = getClubHistoryRows(career, club);
+  const { league = 0, cup = 0, super: superCups = 0 } = clubTitles(club);
+  const seasonsOf = (isWon: (row: ClubHistoryRow) => boolean): number[] =>
+    rows.filter((row) => row.k === country && isWon(row)).map(({ s }) => s);
+  const leagueName = getLeagueDisplayName(career, country, 1);
+  const ofSuperCup = {
+    trophy: "super",
+    label: superCupName(country),
+    before: superCups,
+    seasons: seasonsOf(({ sup }) => sup === true),
+  } as const;
+  return [
+    {
+      trophy: "lig",
+      label: dualWith("{league} şampiyonluğu", "{league} titles", { league: leagueName }),
+      before: league,
+      seasons: seasonsOf(({ tier, pos }) => tier === 1 && pos === 1),
+    },
+    {
+      trophy: "kupa",
+      label: nationalCupName(country),
+      before: cup,
+      seasons: seasonsOf((row) => row.cup === cupWon),
+    },
+    ...(country === homeCountry || isWon(ofSuperCup) ? [ofSuperCup] : []),
+    ...continentalShelves(club, rows),
+  ];
+}
+
+const isWon = ({ before, seasons }: Pick<TrophyShelf, "before" | "seasons">): boolean =>
+  before + seasons.length > 0;
+
+function continentalShelves(club: ClubId, rows: readonly ClubHistoryRow[]): TrophyShelf[] {
+  const before = continentalTitles(club);
+  return continentalTrophyIds
+    .map((id) => ({
+      ...continentalTrophies[id],
+      before: before[id] ?? 0,
+      seasons: rows.filter(({ eu }) => eu?.won && eu.cup === id).map(({ s }) => s),
+    }))
+    .filter(isWon);
+}
+
+const shelfOf = (trophy: Trophy, label: () => DualTextMarker) => ({
+  trophy,
+  get label() {
+    return label();
+  },
+});
+
+const continentalTrophies: Readonly<Record<ContinentalTrophyId, Pick<TrophyShelf, "trophy" | "label">>> = {
+  ucl: shelfOf("ucl", () => competitionName("ucl")),
+  uel: shelfOf("uel", () => competitionName("uel")),
+  uecl: shelfOf("uecl", () => competitionName("uecl")),
+  cwc: shelfOf("uel", () => dualText("Kupa Galipleri Kupası", "Cup Winners' Cup")),
+  usc: shelfOf("super", () => dualText("Avrupa Süper Kupası", "European Super Cup")),
+  lib: shelfOf("sam", () => competitionName("sam")),
+  sud: shelfOf("uel", () => dualText("Güney Amerika 2. Kupası", "South American Cup II")),
+  acl: shelfOf("asi", () => competitionName("asi")),
+};

@@ -1,0 +1,33 @@
+import { countryOfForeignClubId } from "../competitions/club_countries.ts";
+import type { TrophyEntry } from "../competitions/records.ts";
+import { competitionName, nationalCupName, superCupName } from "../i18n/competitions.ts";
+import { dualWith } from "../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../i18n/markers.ts";
+import type { ClubId } from "../model/ids.ts";
+
+/** "lig" is the title of a league. */
+export type Trophy = TrophyEntry["cup"] | "lig";
+
+export const trophyMetals: Readonly<Record<Trophy, "gold" | "silver" | "bronze">> = {
+  lig: "gold",
+  kupa: "gold",
+  ucl: "gold",
+  super: "silver",
+  uel: "silver",
+  uecl: "bronze",
+  sam: "gold",
+  asi: "gold",
+};
+
+/** National cups bear the name of the country in which the club won them. */
+export function trophyCompetitionName(cup: TrophyEntry["cup"], club: ClubId): DualTextMarker {
+  if (cup === "kupa") return nationalCupName(countryOfForeignClubId(club));
+  return cup === "super" ? superCupName(countryOfForeignClubId(club)) : competitionName(cup);
+}
+
+export function trophyLabel(trophy: Trophy, club: ClubId, tier = 1): DualTextMarker {
+  if (trophy !== "lig") return trophyCompetitionName(trophy, club);
+  return tier > 1
+    ? dualWith("{tier}. lig şampiyonu", "{tier:th} tier champions", { tier })
+    : dualText("Lig şampiyonu", "League champions");
+}

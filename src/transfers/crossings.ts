@@ -1,0 +1,96 @@
+import { archivePlayer } from "../career/archive.ts";
+import type { Career } from "../career/career.ts";
+import type { AwardEntry } from "../club/records.ts";
+import type { ClubId, PlayerId } from "../model/ids.ts";
+import { currentForeignSim, refreshLivingWorld } from "../world_data/in_career/world_in_step.ts";
+import { toSimPlayer } from "../world_data/living_world/conversion.ts";
+import { findSimPlayer } from "../world_data/living_world/people_abroad.ts";
+import {
+  convertedPlayerIdBase,
+  givenPlayerIdBase,
+  isSimPlayerId,
+} from "../world_data/living_world/sim_ids.ts";
+import { freeAgentClubId, removePlayer } from "../world_data/people/player_places.ts";
+import { freeShirtNumber, nextPlayerId } from "../world_data/people/players.ts";
+import type { Caps, CareerPlayer } from "../world_data/people/records.ts";
+
+/** A player abroad comes to a club of the career's country. His contract and status are the caller's. */
+export function takeSimPlayer(career: Career, simId: PlayerId, club: ClubId): CareerPlayer | undefined {
+  const { world, season, capsAbroad } = career;
+  const place = findSimPlayer(simId);
+  const squad = world.clubs[club]?.players;
+  if (!place || !squad || !currentForeignSim(career)) return undefined;
+  const player: CareerPlayer = { ...structuredClone(place.player), id: nextPlayerId(world) };
+  const caps = addCaps(player.intl, capsAbroad?.[simId]);
+  if (caps) player.intl = caps;
+  if (capsAbroad) delete capsAbroad[simId];
+  if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
+  career.taken = { ...career.taken, [simId]: season };
+  refreshLivingWorld(career);
+  squad.push(player);
+  renumberPlayer(career, simId, player.id);
+  return player;
+}
+
+function addCaps(before?: Caps, since?: Caps): Caps | undefined {
+  if (!before || !since) return before ?? since;
+  return { team: before.team, a: before.a + since.a, g: before.g + since.g };
+}
+
+/** A player of the career's country goes to a club abroad, whether the living world stands or not. */
+export function giveToForeignWorld(career: Career, id: PlayerId, club: ClubId): PlayerId | undefined {
+  const { world, season, contracts, locks, status } = career;
+  const place = removePlayer(world, id);
+  if (!place) return undefined;
+  if (place.club !== freeAgentClubId) archivePlayer(career, id, place.club);
+  delete contracts[id];
+  delete locks[id];
+  delete status[id];
+  const newId = nextGivenId(career);
+  const p = toSimPlayer(place.player, newId, season);
+  career.given = { ...career.given, [newId]: { club, season, p } };
+  refreshLivingWorld(career);
+  renumberPlayer(career, id, newId);
+  return newId;
+}
+
+/** Also above those who have come back: an id that was once given would make the next man vanish. */
+function nextGivenId({ given, taken }: Career): PlayerId {
+  const known = Object.keys({ ...given, ...taken }).map(Number);
+  const wereGiven = known.filter((id) => id >= givenPlayerIdBase && id < convertedPlayerIdBase);
+  return Math.max(givenPlayerIdBase - 1, ...wereGiven) + 1;
+}
+
+/** Whoever changes worlds gets a new id: all that knew him by the old one goes along. */
+export function renumberPlayer(career: Career, old: PlayerId, now: PlayerId): void {
+  const { archive, transfers, inbox, scouting, people, press, worldAwards = [], worldVote } = career;
+  const past = archive.p[old];
+  if (past) {
+    archive.p[now] = [...(archive.p[now] ?? []), ...past];
+    delete archive.p[old];
+  }
+  for (const talk of [...(transfers.talks ?? []), ...(transfers.loanTalks ?? [])]) {
+    if (talk.player === old || talk.to === old) talk.to = now;
+  }
+  const notes: { player?: PlayerId }[] = [
+    ...transfers.moves,
+    ...(career.xfers ?? []),
+    ...(scouting?.reports ?? []),
+    ...(scouting?.scouts.flatMap(({ watch }) => watch ?? []) ?? []),
+    ...(people?.words ?? []),
+    ...(press?.vows ?? []),
+  ];
+  for (const note of notes) if (note.player === old) note.player = now;
+  for (const letter of inbox) if (letter.pitch === old) letter.pitch = now;
+  const [oldKey, key] = [awardKey(old), awardKey(now)];
+  const lists = [
+    ...worldAwards.flatMap(({ player, young, xi }) => [player, young, xi]),
+    worldVote?.list ?? [],
+  ];
+  for (const entry of lists.flat<AwardEntry[][]>()) if (entry.key === oldKey) entry.key = key;
+  for (const keys of [...worldAwards.map(({ ballot }) => ballot), worldVote?.picks]) {
+    if (keys?.includes(oldKey)) keys[keys.indexOf(oldKey)] = key;
+  }
+}
+
+const awardKey = (id: PlayerId): string => `${isSimPlayerId(id) ? "l" : "w"}${id}`;

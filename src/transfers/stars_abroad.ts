@@ -1,0 +1,62 @@
+import { type Career, getSeasonSeed } from "../career/career.ts";
+import { pushInbox } from "../career/inbox.ts";
+import { listPyramidClubs } from "../career/pyramid/tiers.ts";
+import { findLoan } from "../career/whereabouts.ts";
+import { dualWith } from "../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
+import { getClubName } from "../model/club_registry.ts";
+import type { Week } from "../model/ids.ts";
+import { SeededRandom } from "../model/random.ts";
+import { currentForeignSim } from "../world_data/in_career/world_in_step.ts";
+import { simBuyerClubs } from "../world_data/living_world/market_abroad.ts";
+import { clubMoneyScale } from "../world_data/people/club_finances.ts";
+import { ageIn, playerMarketValue } from "../world_data/people/values.ts";
+import { giveToForeignWorld } from "./crossings.ts";
+import { clubNameWithCountry } from "./talks.ts";
+import { canLetGo } from "./thin_squads.ts";
+
+const mostWanted = 40;
+const oldestWanted = 29;
+
+/** Clubs abroad take some of the best whom the country's computer clubs have. */
+export function sellStarsAbroad(career: Career, week: Week, most: number): void {
+  if (!currentForeignSim(career)) return;
+  const { world, club: own, season, transfers } = career;
+  const random = new SeededRandom(getSeasonSeed(career) ^ Math.imul(week + 57, 625341585));
+  const least = 1.5 * Math.max(0.05, clubMoneyScale(own));
+  const stars = listPyramidClubs(career)
+    .filter((club) => club !== own)
+    .flatMap((club) => (world.clubs[club]?.players ?? []).map((player) => ({ player, club })))
+    .map((star) => ({ ...star, value: playerMarketValue(star.player, season) }))
+    .filter(({ player, value }) => value >= least && ageIn(season, player) <= oldestWanted)
+    .filter(({ player }) => !findLoan(career, player.id))
+    .sort((a, b) => b.value - a.value)
+    .slice(0, mostWanted);
+  const lines: DualTextMarker[] = [];
+  for (const { player, club, value } of stars) {
+    if (lines.length >= most) break;
+    if (random.next() > 0.18 || !canLetGo(career, club, player)) continue;
+    const buyer = random.pick(simBuyerClubs(player, season, 6));
+    if (!buyer) continue;
+    const { id, name } = player;
+    const fee = Math.round(value * (0.95 + 0.4 * random.next()) * 10) / 10;
+    transfers.moves.push({ player: id, name, from: club, to: buyer, fee, round: week });
+    giveToForeignWorld(career, id, buyer);
+    const values = {
+      player: name,
+      from: getClubName(club),
+      to: clubNameWithCountry(buyer),
+      fee: markMoney(fee),
+    };
+    lines.push(dualWith("{player}: {from} → {to}, {fee}.", "{player}: {from} → {to}, {fee}.", values));
+  }
+  if (!lines.length) return;
+  pushInbox(career, week, "basin", dualText("Yıldızlar yurt dışı yolunda", "Stars head abroad"), [
+    dualWith(
+      "Ligimizden yurt dışına {n} transfer:",
+      "{n} {n:transfer|transfers} from our league to clubs abroad:",
+      { n: lines.length },
+    ),
+    ...lines,
+  ]);
+}

@@ -1,0 +1,148 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { drawInjury, injuryName } from "../../career/squad/injuries.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { countryName } from "../../i18n/countries.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { abilityOfLevel, rateMainRole } from "../../model/ability.ts";
+import type { PlayerId, Week } from "../../model/ids.ts";
+import { mainRole } from "../../model/positions.ts";
+import type { SeededRandom } from "../../model/random.ts";
+import { worldMemo } from "../living_world/current.ts";
+import type { CareerPlayer } from "../people/records.ts";
+import {
+  type NationalSquadEntry,
+  nationalCapsAndGoals,
+  nationalSquads,
+} from "../rankings/national_squads.ts";
+import { creditCaps, getPlayerCaps } from "./international_caps.ts";
+import { currentForeignSim } from "./world_in_step.ts";
+
+/** More than any squad takes: whoever is not among them need not be looked at again. */
+const reserve = 60;
+
+const bestAbroad = worldMemo((world): readonly NationalSquadEntry[] => {
+  const players: NationalSquadEntry[] = [];
+  for (const { country, players: squad } of world?.clubs.values() ?? []) {
+    const usual = world!.people.get(country)?.origins[0]?.nat;
+    for (const player of squad) {
+      const nat = player.nat ?? usual;
+      if (nat) players.push({ id: player.lid, nat, a: abilityOfLevel(player.ovr), role: mainRole(player) });
+    }
+  }
+  return [...nationalSquads(players, reserve).values()].flat();
+});
+
+/** Whoever plays for a club and is fit: at home, and abroad once the living world stands. */
+export function listNationalTeamCandidates(career: Career): NationalSquadEntry[] {
+  const { world, season, status } = career;
+  const ownNation = world.nation?.nat ?? "TUR";
+  const fit = Object.values(world.clubs).flatMap(({ players }) =>
+    players.filter(({ id }) => !status[id]?.inj),
+  );
+  const atHome = fit.map((player) => ({
+    id: player.id,
+    nat: player.nat ?? ownNation,
+    a: rateMainRole(player, season),
+    role: mainRole(player),
+  }));
+  return currentForeignSim(career) ? [...atHome, ...bestAbroad()] : atHome;
+}
+
+interface CalledUp {
+  player: CareerPlayer;
+  nat: string;
+  caps: number;
+  goals: number;
+}
+
+/** Of each match; who is hurt lightly is well again before the league goes on. */
+const injuryRisk = 0.028;
+
+/** Every nation names its squad and plays so many games. Tells the manager who of his was there. */
+export function playForNations(
+  career: Career,
+  round: Week,
+  random: SeededRandom,
+  games: number,
+  when: DualTextMarker,
+): void {
+  const { season, ranks, status } = career;
+  const squads = nationalSquads(listNationalTeamCandidates(career));
+  const named: NonNullable<Career["intlLast"]>["squads"] = {};
+  const ours = new Map(
+    (isUnemployed(career) ? [] : getOwnSquad(career)).map((player) => [player.id, player]),
+  );
+  const back: CalledUp[] = [];
+  const played: PlayerId[] = [];
+  for (const [nat, squad] of squads) {
+    const tallies = nationalCapsAndGoals(squad, random, games);
+    if (ranks.nations[nat]) named[nat] = squad.map(({ id }) => [id, ...(tallies[id] ?? [0, 0])]);
+    for (const { id } of squad) {
+      const tally = tallies[id];
+      if (!tally) continue;
+      const [caps, goals] = tally;
+      creditCaps(career, id, nat, caps, goals);
+      for (let game = 0; game < caps; game++) played.push(id);
+      const player = ours.get(id);
+      if (player) back.push({ player, nat, caps, goals });
+    }
+  }
+  career.intlLast = { season, round, squads: named };
+  for (const id of played) {
+    const theirs = status[id];
+    if (!theirs || theirs.inj || random.next() >= injuryRisk) continue;
+    const { name, weeks } = drawInjury(random);
+    if (weeks > 1) theirs.inj = { name, weeks: weeks - 1 };
+  }
+  if (back.length) welcomeBack(career, round, back, when);
+}
+
+function welcomeBack(career: Career, round: Week, back: readonly CalledUp[], when: DualTextMarker): void {
+  const { status } = career;
+  for (const { player } of back) {
+    const theirs = status[player.id];
+    if (theirs) theirs.morale = Math.min(1, theirs.morale + 0.08);
+  }
+  const hurt = back.filter(({ player }) => status[player.id]?.inj);
+  pushInbox(career, round, "yardimci", dualText("Milli takımdan dönenler", "Back from international duty"), [
+    when,
+    ...back.map((called) => describeTrip(career, called)),
+    ...hurt.map(({ player }) => describeInjury(career, player)),
+    hurt.length
+      ? dualText(
+          "Ligler arada durduğu için kimse lig maçı kaçırmadı; ötekiler sağlam ve maça hazır.",
+          "The leagues paused for the break, so nobody missed a league game; the others are fit and ready.",
+        )
+      : dualText(
+          "Ligler arada durduğu için kimse lig maçı kaçırmadı; hepsi sağlam ve maça hazır.",
+          "The leagues paused for the break, so nobody missed a league game; everyone is fit and ready.",
+        ),
+  ]);
+}
+
+function describeTrip(career: Career, { player, nat, caps, goals }: CalledUp): DualTextMarker {
+  const total = getPlayerCaps(career, player)!.a;
+  const values = { name: player.name, nation: countryName(nat), caps, goals, total };
+  return goals
+    ? dualWith(
+        "{name} ({nation}): {caps} maç, {goals} gol; toplam {total} milli maç.",
+        "{name} ({nation}): {caps} {caps:game|games}, {goals} {goals:goal|goals}; {total} {total:cap|caps} in total.",
+        values,
+      )
+    : dualWith(
+        "{name} ({nation}): {caps} maç; toplam {total} milli maç.",
+        "{name} ({nation}): {caps} {caps:game|games}; {total} {total:cap|caps} in total.",
+        values,
+      );
+}
+
+function describeInjury({ status }: Career, { id, name }: CareerPlayer): DualTextMarker {
+  const { name: injury, weeks } = status[id]!.inj!;
+  return dualWith(
+    "{name} sakat döndü ({injury}): {n} maç yok.",
+    "{name} came back injured ({injury}): out for {n} {n:game|games}.",
+    { name, injury: injuryName(injury), n: weeks },
+  );
+}

@@ -1,0 +1,101 @@
+import type { Career } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { competitionName } from "../../i18n/competitions.ts";
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import type { ClubId, CountryId, Week } from "../../model/ids.ts";
+import { associationRank } from "../rankings/coefficients.ts";
+import type { SimSeasonLog } from "../records.ts";
+import { findCountry } from "../world_queries.ts";
+import { homeCountry } from "../world_store.ts";
+
+export interface ForeignChampion {
+  country: CountryId;
+  league: DualTextMarker;
+  club: ClubId;
+  /** who won the country's cup */
+  cup?: ClubId;
+}
+
+/** Of the best-ranked countries, once their season is closed. */
+export function listEuropeanChampions({ abroad, ranks }: Career, count = 6): ForeignChampion[] {
+  if (!abroad?.closed) return [];
+  const rankOf = (country: CountryId): number => associationRank(ranks, country) ?? Infinity;
+  return abroad.countries
+    .flatMap(({ id, last }) => (last?.table.length ? [{ id, last, rank: rankOf(id) }] : []))
+    .sort((a, b) => a.rank - b.rank || 0)
+    .slice(0, count)
+    .map(({ id, last: { table, cup } }) => ({
+      country: id,
+      league: topLeagueName(id),
+      club: table[0]!,
+      ...(cup && { cup }),
+    }));
+}
+
+function topLeagueName(country: CountryId): DualTextMarker {
+  if (country === homeCountry) return dualFromFunction(() => competitionName("tur1"));
+  return findCountry(country)?.leagues.find(({ tier }) => tier === 1)?.name ?? country.toUpperCase();
+}
+
+export function postEuropeSeasonOver(career: Career, round: Week): void {
+  const champions = listEuropeanChampions(career);
+  if (!champions.length) return;
+  pushInbox(career, round, "basin", dualText("Avrupa'da sezon bitti", "The season is over across Europe"), [
+    ...champions.map(({ league, club, cup }) => {
+      const names = { league, club: getClubName(club), cup: cup ? getClubName(cup) : "" };
+      return cup
+        ? dualWith(
+            "{league}: {club} şampiyon; kupayı {cup} kazandı.",
+            "{league}: {club} are champions; {cup} won the cup.",
+            names,
+          )
+        : dualWith("{league}: {club} şampiyon.", "{league}: {club} are champions.", names);
+    }),
+    dualText(
+      "Bütün liglerin sonu: Lig → Dünya → Ligler.",
+      "Every league's final table: League → World → Leagues.",
+    ),
+  ]);
+}
+
+/** What the papers write about the transfers abroad. */
+export function postSummerInEurope(career: Career, { moves, retired, youth }: SimSeasonLog): void {
+  const best = <T extends { ovr: number }>(list: readonly T[], most: number): T[] =>
+    [...list].sort((a, b) => b.ovr - a.ovr).slice(0, most);
+  const big = best(moves, 6);
+  const stars = best(retired, 4);
+  if (!big.length && !stars.length) return;
+  const listMoves = dualFromFunction(() =>
+    big
+      .map(({ name, age, from, to }) =>
+        translateWith("{name} ({age}), {from:abl} {to:dat}", "{name} ({age}), {from} to {to}", {
+          name,
+          age,
+          from: getClubName(from),
+          to: getClubName(to),
+        }),
+      )
+      .join("; "),
+  );
+  const listStars = stars.map(({ name, age, club }) => `${name} (${age}, ${getClubName(club)})`).join(", ");
+  pushInbox(career, 0, "basin", dualText("Avrupa'da yaz", "Summer in Europe"), [
+    ...(big.length
+      ? [
+          dualWith("Yazın büyük transferleri: {list}.", "The big moves of the summer: {list}.", {
+            list: listMoves,
+          }),
+        ]
+      : []),
+    ...(stars.length
+      ? [dualWith("Futbolu bırakan yıldızlar: {list}.", "Stars who retired: {list}.", { list: listStars })]
+      : []),
+    dualWith(
+      "Avrupa'nın altyapılarından {youth} genç A takımlara yükseldi; {moves} oyuncu kulüp değiştirdi.",
+      "{youth} youngsters came through Europe's academies; {moves} players changed clubs.",
+      { youth, moves: moves.length },
+    ),
+  ]);
+}

@@ -1,0 +1,249 @@
+import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { changeReputation } from "../../club/manager/reputation.ts";
+import type { Score } from "../../competitions/records.ts";
+import { countryName } from "../../i18n/countries.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import type { ByPlayer } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { type NationalSquadEntry, nationalSquads } from "../rankings/national_squads.ts";
+import { nationRank, updateNationRankings } from "../rankings/national_teams.ts";
+import {
+  resultOf,
+  simulateTournament,
+  tournamentName,
+  tournamentStages,
+  tournamentsOfYear,
+} from "../rankings/tournaments.ts";
+import type { TournamentGame, TournamentReach, TournamentRecord, TournamentResult } from "../records.ts";
+import { listNationalTeamCandidates } from "./call_ups.ts";
+import { findAnyPlayer } from "./foreign_clubs.ts";
+import { creditCaps, forgetRetiredInternationals } from "./international_caps.ts";
+import { isFailure, leaveNationalTeamJob, tournamentRepChange, withNationalCoach } from "./national_job.ts";
+
+/** What a summer of national teams leaves to tell. */
+export interface NationalSummer {
+  /** by player */
+  played: ByPlayer<[games: number, goals: number, isChampion: boolean]>;
+  news: DualTextMarker[];
+  /** about the manager's own national team */
+  ours: DualTextMarker[];
+  /** its federation wants another manager */
+  isDismissed: boolean;
+}
+
+/** Friendlies, then the year's tournaments. The random numbers go on to rank the clubs. */
+export function playNationalSummer(career: Career, year: number, random: SeededRandom): NationalSummer {
+  updateNationRankings(career.ranks, random, true);
+  forgetRetiredInternationals(career);
+  return runSummerTournaments(career, year);
+}
+
+export function runSummerTournaments(career: Career, year: number): NationalSummer {
+  const { ranks, natJob, tourneys = [] } = career;
+  const summer: NationalSummer = { played: {}, news: [], ours: [], isDismissed: false };
+  const ids = tournamentsOfYear(year);
+  if (!ids.length) return summer;
+  const squads = nationalSquads(listNationalTeamCandidates(career), 26);
+  const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(year, 0x27d4eb2d)) >>> 0);
+  const rank = (natJob && nationRank(ranks, natJob.nat)) ?? 99;
+  let results: TournamentResult[] = [];
+  withNationalCoach(career, () => {
+    results = ids.map((id) => simulateTournament(ranks, id, year, squads, random));
+    return results.flatMap(({ games }) => games.map(resultOf));
+  });
+  for (const result of results) {
+    judgeManager(career, result, rank, summer);
+    countPlayers(career, result, squads, summer.played);
+  }
+  const records = results.map((result) => recordOf(career, result));
+  career.tourneys = [...tourneys, ...records];
+  career.summer = { year, results: results.map(({ apps: _, ...kept }) => kept) };
+  summer.news = records.map(describeTournament);
+  return summer;
+}
+
+const reachTexts: Readonly<Record<TournamentReach, DualTextMarker>> = {
+  g: dualText("grupta kaldı", "went out in the group stage"),
+  ko32: dualText("son 32'de elendi", "went out in the round of 32"),
+  ko16: dualText("son 16'da elendi", "went out in the round of 16"),
+  qf: dualText("çeyrek finalde elendi", "went out in the quarter-finals"),
+  sf: dualText("yarı finalde elendi", "went out in the semi-finals"),
+  f: dualText("finalde kaybetti", "lost the final"),
+  c: dualText("şampiyon oldu", "won the tournament"),
+};
+
+function judgeManager(
+  career: Career,
+  { id, year, teams, games, champ }: TournamentResult,
+  rank: number,
+  summer: NationalSummer,
+): void {
+  const { natJob } = career;
+  if (!natJob || !teams.includes(natJob.nat)) return;
+  const { nat } = natJob;
+  const reach = champ === nat ? "c" : furthestStage(games, nat);
+  natJob.cups = [...(natJob.cups ?? []), { id, year, reach }];
+  const change = tournamentRepChange(id, reach);
+  changeReputation(career, change);
+  const values = {
+    tournament: tournamentName(id),
+    year,
+    nation: countryName(nat),
+    reach: reachTexts[reach],
+    change: change > 0 ? `+${change}` : change,
+  };
+  summer.ours.push(
+    change
+      ? dualWith(
+          "{tournament} {year}: {nation} {reach} (itibar {change}).",
+          "{tournament} {year}: {nation} {reach} (reputation {change}).",
+          values,
+        )
+      : dualWith("{tournament} {year}: {nation} {reach}.", "{tournament} {year}: {nation} {reach}.", values),
+  );
+  if (isFailure(rank, id, reach)) summer.isDismissed = true;
+}
+
+function furthestStage(games: readonly TournamentGame[], nat: string): TournamentReach {
+  const stages = games.flatMap(({ s, a, b }) => (a === nat || b === nat ? [s] : []));
+  return tournamentStages.reduce((reach, stage) => (stages.some((s) => s === stage) ? stage : reach));
+}
+
+function countPlayers(
+  career: Career,
+  { apps, teams, champ }: TournamentResult,
+  squads: ReadonlyMap<string, readonly NationalSquadEntry[]>,
+  played: NationalSummer["played"],
+): void {
+  for (const nat of teams) {
+    for (const { id } of squads.get(nat) ?? []) {
+      const tally = apps[id];
+      if (!tally) continue;
+      played[id] = [...tally, nat === champ];
+      creditCaps(career, id, nat, ...tally);
+    }
+  }
+}
+
+function recordOf(
+  career: Career,
+  { id, year, champ, second, games, boot }: TournamentResult,
+): TournamentRecord {
+  const { a, g, p } = games.at(-1)!;
+  const fromChampion = ([first, last]: Score): Score => (a === champ ? [first, last] : [last, first]);
+  const scorer = boot && findAnyPlayer(career, boot[0])?.player;
+  return {
+    id,
+    year,
+    champ,
+    second,
+    final: fromChampion(g),
+    ...(p && { pens: fromChampion(p) }),
+    ...(scorer && { boot: [scorer.name, scorer.nat ?? "TUR", boot[1]] }),
+  };
+}
+
+function describeTournament({
+  id,
+  year,
+  champ,
+  second,
+  final,
+  pens,
+  boot,
+}: TournamentRecord): DualTextMarker {
+  const shootOut = pens ? dualWith(" (pen. {pens})", " ({pens} pens)", { pens: pens.join("-") }) : "";
+  const [name = "", nation = "", goals = 0] = boot ?? [];
+  const scorer = boot
+    ? dualWith(
+        "; gol kralı {name} ({nation}, {goals} gol)",
+        "; top scorer {name} ({nation}, {goals} {goals:goal|goals})",
+        { name, nation: countryName(nation), goals },
+      )
+    : "";
+  return dualWith(
+    "{tournament} {year}: şampiyon {champion}, finalde {second} {score}{shootOut}{scorer}.",
+    "{tournament} {year}: {champion} are champions, beating {second} {score}{shootOut} in the final{scorer}.",
+    {
+      tournament: tournamentName(id),
+      year,
+      champion: countryName(champ),
+      second: countryName(second),
+      score: final!.join("-"),
+      shootOut,
+      scorer,
+    },
+  );
+}
+
+/** Once the summer is over: the papers, the federation, and his players, who come back tired. */
+export function endNationalSummer(career: Career, { played, news, ours, isDismissed }: NationalSummer): void {
+  const round = Math.max(0, career.round - 1);
+  if (news.length) {
+    pushInbox(career, round, "basin", dualText("Yazın turnuvaları", "This summer's tournaments"), news);
+  }
+  if (career.natJob && ours.length) {
+    const title = dualWith("{country}: turnuvanın ardından", "{country}: after the tournament", {
+      country: countryName(career.natJob.nat),
+    });
+    pushInbox(career, round, "tff", title, ours);
+  }
+  if (isDismissed) leaveNationalTeamJob(career, "sacked");
+  applySummerTournamentFatigue(career.status, played);
+  const back = isUnemployed(career) ? [] : getOwnSquad(career).filter(({ id }) => played[id]);
+  if (!back.length) return;
+  const advice = round
+    ? dualText(
+        "Kondisyonları birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
+        "They'll be back to full fitness in a few weeks; consider resting them in the next games.",
+      )
+    : dualText(
+        "Kondisyonları birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
+        "They'll be back to full fitness in a few weeks; consider resting them early on.",
+      );
+  pushInbox(career, round, "yardimci", dualText("Turnuvadan dönenler", "Back from the summer tournaments"), [
+    ...back.map(({ id, name }) => describeReturn(name, played[id]!)),
+    ...(back.some(({ id }) => isTiring(played[id]!)) ? [advice] : []),
+  ]);
+}
+
+type SummerOfPlayer = NationalSummer["played"][number];
+
+const isTiring = ([games]: SummerOfPlayer): boolean => games >= 3;
+
+/** A long tournament tires everybody; a title lifts the spirits. */
+export function applySummerTournamentFatigue(
+  statuses: Career["status"],
+  played: NationalSummer["played"],
+): void {
+  for (const [id, summer] of Object.entries(played)) {
+    const status = statuses[Number(id)];
+    if (!status) continue;
+    const [games, , isChampion] = summer;
+    if (isTiring(summer)) status.cond = Math.min(status.cond, (86 - Math.min(6, games - 3)) / 100);
+    if (isChampion) status.morale = Math.min(1, Math.round(100 * (status.morale + 0.15)) / 100);
+  }
+}
+
+function describeReturn(name: string, summer: SummerOfPlayer): DualTextMarker {
+  const [games, goals, isChampion] = summer;
+  return dualWith(
+    "{name}: {games} maç{scored}{champion}{tired}.",
+    "{name}: {games} {games:game|games}{scored}{champion}{tired}.",
+    {
+      name,
+      games,
+      scored: goals ? dualWith(", {goals} gol", ", {goals} {goals:goal|goals}", { goals }) : "",
+      champion: isChampion ? dualText(", şampiyon", ", champion") : "",
+      tired: isTiring(summer)
+        ? dualText(
+            "; yorgun, ilk haftalarda kondisyonu düşük",
+            "; tired, low on condition for the first weeks",
+          )
+        : "",
+    },
+  );
+}

@@ -1,0 +1,44 @@
+import type { Career } from "../src/career/career.ts";
+import { currentForeignSim } from "../src/world_data/in_career/world_in_step.ts";
+import { playableCountries } from "../src/world_data/playable_countries.ts";
+import type { AbroadCountry, LivingClub } from "../src/world_data/records.ts";
+
+/** Everything outside the manager's country that cannot be right. */
+export function brokenWorld(career: Career): string[] {
+  const { abroad } = career;
+  const world = currentForeignSim(career);
+  if (!abroad || !world) return [`the world of ${career.season} is missing`];
+  const clubs = [...world.clubs.values()];
+  const ids = clubs.flatMap(({ players }) => players.map(({ lid }) => lid));
+  return [
+    ...abroad.countries.flatMap(misplacedClubs),
+    ...clubs.flatMap(oddClub),
+    ...(new Set(ids).size === ids.length ? [] : ["somebody plays for two clubs abroad"]),
+  ];
+}
+
+/** Every league keeps its size; no club vanishes or stands twice. */
+function misplacedClubs({ id, leagues }: AbroadCountry): string[] {
+  const first = playableCountries().find((country) => country.id === id)!.leagues;
+  const listed = leagues.flatMap(({ clubs }) => clubs);
+  const clubs = new Set(listed);
+  return [
+    ...leagues.flatMap((league) => {
+      const size = first.find((other) => other.id === league.id)!.clubs.length;
+      return league.clubs.length === size ? [] : [`${league.id} has ${league.clubs.length} clubs`];
+    }),
+    ...(clubs.size === listed.length ? [] : [`a club of ${id} stands twice`]),
+    ...first.flatMap((league) =>
+      league.clubs.flatMap((club) => (clubs.has(club.id) ? [] : [`${club.id} is gone`])),
+    ),
+  ];
+}
+
+function oddClub({ id, players, level }: LivingClub): string[] {
+  const keepers = players.filter(({ pos }) => pos === "GK").length;
+  return [
+    ...(players.length < 20 || players.length > 34 ? [`${id} has ${players.length} players`] : []),
+    ...(keepers < 2 ? [`${id} has ${keepers} goalkeepers`] : []),
+    ...(level > 0 && level < 20 ? [] : [`${id} has the level ${level}`]),
+  ];
+}
