@@ -10,7 +10,7 @@ import { root } from "./lib/steps.mjs";
 makeFiles();
 globalThis.fetch = async (path) => new Response(readFileSync(join(root, "public", path)));
 
-const { brokenRules, figures, goOn, marketFigures, newCareer, playSeason } = await loadBuilt(
+const { brokenRules, figures, goOn, marketFigures, newCareer, playSeason, remakeWorld } = await loadBuilt(
   "tools/career_seasons.ts",
   "career_seasons",
 );
@@ -34,6 +34,11 @@ const text = JSON.stringify(career);
 const packed = (gzipSync(text).length / 1e6).toFixed(2);
 console.log(`a matchday      ${spread(weeks)}   (at home at most 12 wanted)`);
 console.log(`a new season    ${spread(summers)}   (at most 375 wanted)`);
+const restart = performance.now();
+const strangers = await remakeWorld(career);
+const remade = (performance.now() - restart).toFixed(0);
+console.log(`the world anew  ${remade.padStart(6)} ms   (at most 500 for ten seasons wanted)`);
+report(strangers);
 console.log(`the save        ${(text.length / 1e6).toFixed(2).padStart(6)} MB, packed ${packed}`);
 console.log(`broken rules    ${String(broken).padStart(6)}`);
 process.exitCode = broken ? 1 : 0;

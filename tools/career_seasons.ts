@@ -25,6 +25,8 @@ import { homeCountry, loadCountry, loadWorldIndex, loadWorldNames } from "../src
 import { goToMarket } from "./trading_manager.ts";
 import { brokenWorld } from "./world_rules.ts";
 
+export { remakeWorld } from "./world_rules.ts";
+
 /** Of any country whose files the world has. */
 export async function newCareer(club: ClubId, seed: number): Promise<Career> {
   await Promise.all([loadWorldIndex(), loadWorldNames()]);

@@ -1,5 +1,7 @@
 import type { Career } from "../src/career/career.ts";
-import { currentForeignSim } from "../src/world_data/in_career/world_in_step.ts";
+import type { ClubId } from "../src/model/ids.ts";
+import { currentForeignSim, worldReady } from "../src/world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../src/world_data/living_world/current.ts";
 import { playableCountries } from "../src/world_data/playable_countries.ts";
 import type { AbroadCountry, LivingClub } from "../src/world_data/records.ts";
 
@@ -41,4 +43,22 @@ function oddClub({ id, players, level }: LivingClub): string[] {
     ...(keepers < 2 ? [`${id} has ${keepers} goalkeepers`] : []),
     ...(level > 0 && level < 20 ? [] : [`${id} has the level ${level}`]),
   ];
+}
+
+/** Makes the living world anew, as after a restart. Tells where it is another one than that which has lived on. */
+export async function remakeWorld(career: Career): Promise<string[]> {
+  const kept = describeClubs(career);
+  setSimWorld(undefined);
+  await worldReady(career);
+  const anew = describeClubs(career);
+  return [...kept].flatMap(([id, club]) =>
+    anew.get(id) === club ? [] : [`${id} is another club after a restart`],
+  );
+}
+
+function describeClubs(career: Career): Map<ClubId, string> {
+  const clubs = [...(currentForeignSim(career)?.clubs.values() ?? [])];
+  const describe = ({ level, players }: LivingClub): string =>
+    [level, ...players.map(({ lid, ovr }) => `${lid} ${ovr}`).sort()].join();
+  return new Map(clubs.map((club) => [club.id, describe(club)]));
 }

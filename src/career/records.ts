@@ -1,4 +1,4 @@
-import type { Background } from "../club/manager/records.ts";
+import type { Background, LicenceCourse } from "../club/manager/records.ts";
 import type { IdentityMetrics } from "../club/records.ts";
 import type { EuropeanEntryLists, PlayoffTie, PromotionOutcome } from "../competitions/records.ts";
 import type { DualTextMarker } from "../i18n/markers.ts";
@@ -89,7 +89,7 @@ export interface LetterExtras {
   job?: ClubId;
   thread?: { ours: DualTextMarker; theirs: DualTextMarker }[];
   natOffer?: { nat: string; season: number };
-  course?: { season: number; licence: string; [detail: string]: string | number };
+  course?: LicenceCourse;
   conti?: "sam" | "asi";
   /** the competition whose league phase was drawn */
   draw?: string;

@@ -16,6 +16,7 @@ import { officePage, openOffice } from "./office/office_page.ts";
 import type { Action, HubPage } from "./page.ts";
 import { honoursPage } from "./profiles/honours_page.ts";
 import { profileLinks } from "./profiles/profile_page.ts";
+import { scoutingPage } from "./scouting/scouting_page.ts";
 import { careerOverPage } from "./season_end/career_over_page.ts";
 import { seasonEndPage } from "./season_end/season_end_page.ts";
 import { squadPage } from "./squad/squad_page.ts";
@@ -27,6 +28,7 @@ export const tabs: Partial<Record<HubTab, HubPage>> = {
   home: homePage,
   inbox: inboxPage,
   squad: squadPage,
+  scout: scoutingPage,
   league: leaguePage,
   honours: honoursPage,
   cup: cupsPage,

@@ -10,6 +10,7 @@ import { showToast } from "../markup/toast.ts";
 import type { CareerMountHandlers } from "../match_screen/handlers.ts";
 import { findClub } from "../model/club_registry.ts";
 import { archiveRefusal, liveCareerCard } from "../storage/live_career.ts";
+import { syncForeignLeagues } from "../world_data/in_career/foreign_weeks.ts";
 import { isWorldReady, worldReady } from "../world_data/in_career/world_in_step.ts";
 import { generalActions, hubActions } from "./actions.ts";
 import { pendingDrawCup } from "./cups/draw_page.ts";
@@ -31,7 +32,7 @@ import { knowMatchScreen } from "./open_match.ts";
 import type { Action, HubPage, HubPort, Outcome } from "./page.ts";
 import { newCareer, screens, tabs } from "./pages.ts";
 import { hubPorts } from "./ports.ts";
-import { profilePage } from "./profiles/profile_page.ts";
+import { prepareProfiles, profilePage } from "./profiles/profile_page.ts";
 import { topProfile } from "./profiles/stack.ts";
 import { ratingOccasion } from "./rating_moment.ts";
 import { type CareerScreen, goTo, newHubState, ownState } from "./state.ts";
@@ -74,7 +75,7 @@ export const hubPort: HubPort = {
     beginCareer(career);
     renewHub("hub");
     showCareerScreen();
-    makeWorld();
+    void makeWorld();
   },
   wait: behindCurtain,
 };
@@ -104,13 +105,21 @@ export async function mountCareer(element: HTMLElement, handlers: CareerMountHan
     await behindCurtain(translate("Kariyer açılıyor…", "Opening your career…"), loadCareer);
   }
   showCareerScreen();
-  makeWorld();
+  void makeWorld();
 }
 
-/** In slices, while the player looks round his office. */
-function makeWorld(): void {
+/** In slices, while the player looks round his office. Then the leagues abroad begin, if they have not yet. */
+async function makeWorld(): Promise<void> {
   const career = getCareer();
-  if (career) void worldReady(career);
+  if (!career) return;
+  const stands = await worldReady(career);
+  if (career !== getCareer()) return;
+  if (career.abroad?.season !== career.season) {
+    conduct((now) => {
+      syncForeignLeagues(now);
+    });
+  }
+  if (stands) prepareProfiles(career);
 }
 
 /** Nothing of the career moves while another screen lies over it. */

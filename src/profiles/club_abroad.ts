@@ -7,7 +7,9 @@ import type { DualTextMarker } from "../i18n/markers.ts";
 import type { ClubId, CountryId } from "../model/ids.ts";
 import { foreignLeagueTable } from "../world_data/foreign_leagues/league_table.ts";
 import type { AbroadCup } from "../world_data/records.ts";
-import { findWorldClub, namesLanguageOfCountry } from "../world_data/world_queries.ts";
+import type { CountryClub } from "../world_data/world_files.ts";
+import { findWorldClub, namesLanguageOfCountry, squadCountry } from "../world_data/world_queries.ts";
+import { loadedCountry } from "../world_data/world_store.ts";
 
 /** Where a club of another country plays. */
 export interface ForeignLeagueInfo {
@@ -22,6 +24,10 @@ export interface ForeignLeagueInfo {
   place: number;
   cup?: AbroadCup;
 }
+
+/** What the world's files say of a club, once its country's is loaded. */
+export const clubFileOf = (club: ClubId): CountryClub | undefined =>
+  loadedCountry(squadCountry(club) ?? "")?.clubs[club];
 
 /** Nothing for a club of the career's own country. */
 export function foreignClubLeagueInfo(career: Career, club: ClubId): ForeignLeagueInfo | undefined {

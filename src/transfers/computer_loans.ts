@@ -6,6 +6,7 @@ import { dualText, markMoney } from "../i18n/markers.ts";
 import type { ClubId, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { isBigClub } from "../world_data/derbies.ts";
+import { wageRoom } from "../world_data/people/contracts.ts";
 import { canSpare } from "../world_data/people/lines.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
@@ -30,6 +31,17 @@ const mostForLoan = 30;
 
 const clubsWithSquads = (career: Career): ClubId[] =>
   listPyramidClubs(career).filter((club) => club !== career.club && career.world.clubs[club]);
+
+/** Whether he would play there, at a level that is not beneath him, and half his wage could be paid. */
+function couldBorrow({ world, contracts, season }: Career, club: ClubId, player: CareerPlayer): boolean {
+  const { players } = world.clubs[club]!;
+  return (
+    players.length < mostForLoan &&
+    player.ovr <= clubLevelOrDefault(club) + 2.2 &&
+    wageRoom(world, contracts, club) >= 0.5 * (contracts[player.id]?.wage ?? 0) &&
+    wouldPlayAtClub(players, player, season)
+  );
+}
 
 /** A club asks for one of ours: first of all for those whom we want to lend. */
 export function offerLoanForOurPlayer(career: Career, round: Week, excluded: ReadonlySet<PlayerId>): void {
@@ -87,15 +99,12 @@ function drawLoanRequest(
   );
   const player = random.pick(listed.length ? listed : learners);
   if (!player) return undefined;
-  const borrowers = clubsWithSquads(career).filter((club) => {
-    const { players } = world.clubs[club]!;
-    return (
+  const borrowers = clubsWithSquads(career).filter(
+    (club) =>
       clubLevelOrDefault(club) <= clubLevelOrDefault(own) + 0.3 &&
-      players.length < mostForLoan &&
       !(isBigClub(club) && isBigClub(own)) &&
-      wouldPlayAtClub(players, player, season)
-    );
-  });
+      couldBorrow(career, club, player),
+  );
   const club = random.pick(borrowers);
   if (!club) return undefined;
   const span = !isWinterPeriod(career, round) && random.next() < 0.2 ? "half" : "season";
@@ -129,14 +138,10 @@ export function runAiLoans(career: Career, round: Week): TransferMove[] {
     );
     if (!player) continue;
     const borrower = random.pick(
-      clubs.filter((club) => {
-        const { players } = world.clubs[club]!;
-        return (
-          clubLevelOrDefault(club) <= clubLevelOrDefault(lender) - 0.3 &&
-          players.length < mostForLoan &&
-          wouldPlayAtClub(players, player, season)
-        );
-      }),
+      clubs.filter(
+        (club) =>
+          clubLevelOrDefault(club) <= clubLevelOrDefault(lender) - 0.3 && couldBorrow(career, club, player),
+      ),
     );
     if (!borrower) continue;
     const span = !isWinter && random.next() < 0.15 ? "half" : "season";

@@ -1,15 +1,12 @@
 import { archivePlayer } from "../career/archive.ts";
 import type { Career } from "../career/career.ts";
+import { awardKey } from "../club/award_votes.ts";
 import type { AwardEntry } from "../club/records.ts";
 import type { ClubId, PlayerId } from "../model/ids.ts";
 import { currentForeignSim, refreshLivingWorld } from "../world_data/in_career/world_in_step.ts";
 import { toSimPlayer } from "../world_data/living_world/conversion.ts";
 import { findSimPlayer } from "../world_data/living_world/people_abroad.ts";
-import {
-  convertedPlayerIdBase,
-  givenPlayerIdBase,
-  isSimPlayerId,
-} from "../world_data/living_world/sim_ids.ts";
+import { convertedPlayerIdBase, givenPlayerIdBase } from "../world_data/living_world/sim_ids.ts";
 import { freeAgentClubId, removePlayer } from "../world_data/people/player_places.ts";
 import { freeShirtNumber, nextPlayerId } from "../world_data/people/players.ts";
 import type { Caps, CareerPlayer } from "../world_data/people/records.ts";
@@ -92,5 +89,3 @@ export function renumberPlayer(career: Career, old: PlayerId, now: PlayerId): vo
     if (keys?.includes(oldKey)) keys[keys.indexOf(oldKey)] = key;
   }
 }
-
-const awardKey = (id: PlayerId): string => `${isSimPlayerId(id) ? "l" : "w"}${id}`;

@@ -14,6 +14,7 @@ import { marketView } from "./market_view.ts";
 import type { NegotiationAnswer, PersonalTerms, TransferBid, TransferTalk } from "./records.ts";
 import { rivalBid } from "./rivals.ts";
 import { fullSquad, refuseSigning, type SigningRefusal, signPlayer } from "./signing.ts";
+import { waitsForBiggerClub } from "./summer_market.ts";
 import { faxCostTotal, findTransferTalk } from "./talks.ts";
 import { answerTermsOffer, openTermsNegotiation, termsMood } from "./terms_talks.ts";
 import { canLetGo, mostInSquad } from "./thin_squads.ts";
@@ -185,6 +186,9 @@ export function startPersonalTerms(
     return {
       refused: dualText("Önce kulübüyle anlaşmak gerek.", "You need to agree with his club first."),
     };
+  }
+  if (isFree && waitsForBiggerClub(career, place.player)) {
+    return { refused: dualText("Daha büyük bir kulüp bekliyor.", "He's holding out for a bigger club.") };
   }
   const talk = known ?? openTransferTalks(career, place);
   if (!talk.want) {

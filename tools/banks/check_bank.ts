@@ -133,7 +133,8 @@ function formFault(full: string, text: string, at: number): string | undefined {
     const capital = full === "fragments.nearly" || full === "fragments.mOpen";
     return capital === lower ? `should begin with a ${capital ? "capital" : "small letter"}` : undefined;
   }
-  if (full.startsWith("pundit.OPEN.")) return closed ? "should end in a comma, a colon or nothing" : undefined;
+  if (full.startsWith("pundit.OPEN."))
+    return closed ? "should end in a comma, a colon or nothing" : undefined;
   if (/^(booth\.[HF]T|goals\.STATE)\./.test(full))
     return /[.!?…,:;]$/.test(text) ? "should have no closing mark" : undefined;
   if (full.startsWith("goals.STORY."))

@@ -1,5 +1,7 @@
 import { sendAgentPitch } from "../../club/agent_pitch.ts";
+import { openAwardBallot } from "../../club/ballot.ts";
 import { updateBoardAfterRound } from "../../club/board/confidence.ts";
+import { getCampaignWeek, openClubElection } from "../../club/board/elections.ts";
 import { runWeeklyCoachChanges } from "../../club/manager/coach_changes.ts";
 import { getRenewalTalkRound, payManagerWage } from "../../club/manager/contract.ts";
 import {
@@ -8,6 +10,8 @@ import {
   makeRecoveryRateFn,
   recordWeeklyDeeds,
 } from "../../club/manager/weekly_care.ts";
+import { playU19Week } from "../../club/u19.ts";
+import { getTrainingFacilityFactor } from "../../club/works.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
@@ -16,6 +20,8 @@ import { settleDealBonuses } from "../../transfers/bonuses.ts";
 import { endLoans } from "../../transfers/loans.ts";
 import { runTransferWindowWeek } from "../../transfers/market_week.ts";
 import { listAvailable, settlePromisedRoles } from "../../transfers/promised_roles.ts";
+import { autoReadOldReports } from "../../transfers/scouting/reports.ts";
+import { runScoutingWeek } from "../../transfers/scouting/scouting_week.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
 import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
 import {
@@ -91,6 +97,8 @@ export interface WeekRun {
   deep: PlayedMatches;
   /** every line of the week but those of midweek rounds */
   lines: PlayerMatchLine[];
+  /** of the boys who played for the manager's under-19s */
+  youthLines: PlayerMatchLine[];
   absences: Absence[];
 }
 
@@ -102,6 +110,7 @@ const steps: readonly Step<WeekRun>[] = [
   playOtherMatches,
   storeResults,
   feelMatches,
+  playYouth,
   hearAgents,
   developPlayers,
   learnFromWeek,
@@ -111,6 +120,7 @@ const steps: readonly Step<WeekRun>[] = [
   reportTraining,
   settlePlayerDeals,
   trade,
+  scout,
   endHalfLoans,
   changeCoaches,
   playForCountries,
@@ -118,12 +128,14 @@ const steps: readonly Step<WeekRun>[] = [
   bookMoney,
   askBoard,
   tellTable,
+  openVotes,
   reviewFirstHalf,
   talkOfContract,
   talkOfPlayersContracts,
   endSeason,
   advanceCups,
   autoReadOldMail,
+  autoReadOldReports,
   closeSeasonIfDone,
 ];
 
@@ -146,6 +158,7 @@ export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
     second: nothing(),
     deep: nothing(),
     lines: [],
+    youthLines: [],
     absences: [],
   });
 }
@@ -201,17 +214,23 @@ function feelMatches(career: Career, run: WeekRun): void {
   );
 }
 
+/** On the same weekends as the men. */
+function playYouth(career: Career, run: WeekRun): void {
+  if (run.own) run.youthLines = playU19Week(career);
+}
+
 function hearAgents(career: Career): void {
   sendAgentPitch(career);
 }
 
-function developPlayers(career: Career, { lines, squad }: WeekRun): void {
+function developPlayers(career: Career, { lines, youthLines, squad }: WeekRun): void {
   const changes = developPlayersWeekly(career.world, {
     season: career.season,
-    lines,
+    lines: [...lines, ...youthLines],
     statuses: career.status,
     focusOf: (club) => (club === career.club ? career.training : "dengeli"),
     modifiersOf: makeDevelopmentModifiersFn(career),
+    groundOf: (club) => getTrainingFacilityFactor(career, club),
     focus: career.focus,
   });
   for (const id of squad) {
@@ -254,6 +273,10 @@ function settlePlayerDeals(career: Career, { week, ownPlayed, available }: WeekR
 
 function trade(career: Career, { week }: WeekRun): void {
   runTransferWindowWeek(career, week);
+}
+
+function scout(career: Career, { week }: WeekRun): void {
+  runScoutingWeek(career, week);
 }
 
 /** Before the second window opens, so that their clubs can deal with them. */
@@ -306,6 +329,12 @@ function tellTable(career: Career, run: WeekRun): void {
   if (hasJustLeft(career, run)) return;
   if (own) sendTableNews(career, week, own.fixture.round, own.place, getLeaguePosition(career));
   sendDerbyWeekMail(career, week);
+}
+
+/** For the chairman, and for the player of the year. */
+function openVotes(career: Career, { week }: WeekRun): void {
+  if (week === getCampaignWeek(career)) openClubElection(career, week);
+  if (week === getLeagueRounds(career) - 4 && !isUnemployed(career)) openAwardBallot(career, week);
 }
 
 function reviewFirstHalf(career: Career, run: WeekRun): void {

@@ -1,6 +1,8 @@
 import { settleChairmanVows } from "../../club/board/chairman.ts";
 import { addBoardBonus, newBoard } from "../../club/board/confidence.ts";
 import { difficultyOf } from "../../club/board/difficulty.ts";
+import { getCampaignWeek, openClubElection } from "../../club/board/elections.ts";
+import { prepareClub } from "../../club/first_day.ts";
 import { computeFavouriteClubBonus } from "../../club/manager/coach_card.ts";
 import { appointCoach, coachRandom, releaseCoach, replaceInterim } from "../../club/manager/coach_posts.ts";
 import { datedManagerDeal, describeManagerContract } from "../../club/manager/contract.ts";
@@ -52,6 +54,7 @@ const steps: readonly Step<ChangeRun>[] = [
   signContract,
   meetBoard,
   meetSquad,
+  meetPeople,
   joinSeason,
 ];
 
@@ -156,6 +159,10 @@ function meetSquad(career: Career, { to }: ChangeRun): void {
   career.fam = newFamiliarity(tacticSignature(career.tactics), squad);
 }
 
+function meetPeople(career: Career): void {
+  prepareClub(career);
+}
+
 /** The target and the budgets of a new season come with it. */
 function joinSeason(career: Career, { to, terms, walkedOut, week, isAfterSeason }: ChangeRun): void {
   if (isAfterSeason) return;
@@ -183,4 +190,5 @@ function joinSeason(career: Career, { to, terms, walkedOut, week, isAfterSeason 
       "Get to know the squad with your assistant and set the tactics on the board before kick-off. Good luck.",
     ),
   ]);
+  if (week >= getCampaignWeek(career)) openClubElection(career, week);
 }

@@ -1,5 +1,9 @@
+import { holdAwardsNight } from "../../club/awards.ts";
+import { runClubElections } from "../../club/board/elections.ts";
+import { reviewClubIdentity } from "../../club/board/identity_review.ts";
 import { runSeasonEndCoachChanges } from "../../club/manager/coach_changes.ts";
 import { recordSeasonHistory } from "../../club/manager/history.ts";
+import { sendCoachingReport } from "../../club/manager/licences.ts";
 import type { TargetVerdict } from "../../club/manager/records.ts";
 import { closeReputation } from "../../club/manager/reputation.ts";
 import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
@@ -45,6 +49,9 @@ const steps: readonly Step<CloseRun>[] = [
   enterEurope,
   payBonuses,
   decideLoanOptions,
+  reviewClub,
+  honourPlayers,
+  reportCoaching,
   keepSeason,
   bringUpSquads,
   moveOwnClub,
@@ -110,6 +117,20 @@ function payBonuses(career: Career, { week }: CloseRun): void {
 
 function decideLoanOptions(career: Career, { week }: CloseRun): void {
   processLoanOptions(career, week);
+}
+
+/** The board first, then those who choose it. */
+function reviewClub(career: Career, { week }: CloseRun): void {
+  reviewClubIdentity(career, week);
+  runClubElections(career, week);
+}
+
+function honourPlayers(career: Career, { week }: CloseRun): void {
+  holdAwardsNight(career, week);
+}
+
+function reportCoaching(career: Career, { week }: CloseRun): void {
+  sendCoachingReport(career, week);
 }
 
 function keepSeason(career: Career): void {

@@ -1,5 +1,6 @@
 import { newBoard } from "../../club/board/confidence.ts";
 import { difficultyOf } from "../../club/board/difficulty.ts";
+import { prepareClub } from "../../club/first_day.ts";
 import { managerJobOffer } from "../../club/manager/chair_stance.ts";
 import { createCoachDeeds } from "../../club/manager/coach_card.ts";
 import { datedManagerDeal } from "../../club/manager/contract.ts";
@@ -51,6 +52,7 @@ export function completeCareer(career: Career, packSquad: PackSquadLookup): void
   completeClub(career);
   completeLeagues(career);
   completePast(career);
+  prepareClub(career);
 }
 
 function completeWorld(career: Career, packSquad: PackSquadLookup): void {

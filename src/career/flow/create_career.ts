@@ -1,10 +1,12 @@
 import { addBoardBonus, newBoard } from "../../club/board/confidence.ts";
+import { prepareClub } from "../../club/first_day.ts";
 import { managerBackgrounds } from "../../club/manager/background.ts";
 import { makeJobOffer } from "../../club/manager/chair_stance.ts";
 import { computeFavouriteClubBonus, createCoachDeeds } from "../../club/manager/coach_card.ts";
 import { coachLicences } from "../../club/manager/coach_licences.ts";
 import { datedManagerDeal } from "../../club/manager/contract.ts";
 import { penalizeHardBargain } from "../../club/manager/contract_talks.ts";
+import { offerLicenceCourse } from "../../club/manager/licences.ts";
 import type { Background, CoachCard, ManagerTerms } from "../../club/manager/records.ts";
 import { computeInexperiencePenalty } from "../../club/manager/reputation.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
@@ -131,6 +133,8 @@ export function createCareer(
   // what was played before he came is not his
   if (calendarYearLeague(description.country)) advanceEuropeanRounds(career, true);
   openEurope(career);
+  prepareClub(career);
+  offerLicenceCourse(career, 0);
   return career;
 }
 

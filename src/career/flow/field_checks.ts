@@ -5,9 +5,11 @@ import { tacticPresetKeys, tacticSliders } from "../../model/tactics.ts";
 import type { Career } from "../career.ts";
 import { focusGroupIds, trainingFocuses, trainingLoadIds } from "../squad/training.ts";
 import { abroad, given, swaps, taken } from "./abroad_shapes.ts";
+import { clubAffairs, identity } from "./club_shapes.ts";
 import { europeanEntries, europeSeason } from "./europe_shapes.ts";
 import { contract, loans, pastMoves, transfers } from "./market_shapes.ts";
 import { caps, lastBreak, nationalJob, natOffer, summer, tournamentRecord } from "./national_shapes.ts";
+import { scouting } from "./scouting_shapes.ts";
 import {
   flag,
   list,
@@ -29,12 +31,7 @@ import { clubId, countryId, nationality, playerKey, world } from "./world_shapes
 
 /** Fields without an owner so far: they are dropped from what is loaded. Whoever builds one gives it its check. */
 type Unowned =
-  | "affiliate"
-  | "affiliatePaid"
-  | "asked"
-  | "cultures"
   | "echoes"
-  | "election"
   | "follow"
   | "lived"
   | "media"
@@ -45,22 +42,15 @@ type Unowned =
   | "newsMoves"
   | "newsSeen"
   | "people"
-  | "press"
-  | "scouting"
-  | "staff"
-  | "staffClub"
-  | "staffNext"
-  | "staffPool"
-  | "u19"
-  | "vision"
-  | "works"
-  | "worldAwards"
-  | "worldVote";
+  | "press";
 
 const score = tuple(whole, whole);
 const goal = record({ club: clubId, player: playerKey, name: text, min: whole });
 const fixture = record({ round: whole, home: clubId, away: clubId });
 const result = record({ round: whole, home: clubId, away: clubId, score, goals: list(goal) });
+
+const licence = oneOf("yok", "c", "b", "a", "pro");
+const licenceCourse = record({ licence, season: whole });
 
 /* The season */
 
@@ -92,6 +82,9 @@ const letter = record(
     to: clubId,
     draw: oneOf(...europeanCupIds),
     conti: oneOf(...continentalCupIds),
+    course: licenceCourse,
+    ballot: whole,
+    gala: whole,
   },
 );
 
@@ -130,6 +123,7 @@ const close = record(
     cup: final,
     superCup: final,
     euro: europeanEntries,
+    identity,
   },
 );
 
@@ -274,7 +268,6 @@ const terms = {
   release: oneOf(0, 0.5, 1),
   ambition: oneOf(-1, 0, 1),
 };
-const licence = oneOf("yok", "c", "b", "a", "pro");
 const skillIds = ["hucum", "savunma", "kondisyon", "kaleci", "genc", "motivasyon", "insan", "goz"];
 const coachCard = record(
   {
@@ -289,7 +282,7 @@ const coachCard = record(
       season: whole,
       ups: list(record({ skill: oneOf(...skillIds), from: number, to: number, why: text })),
     }),
-    course: record({ licence, season: whole }),
+    course: licenceCourse,
     spare: whole,
     style: oneOf(...tacticPresetKeys),
     fav: clubId,
@@ -324,18 +317,6 @@ const pastSeason = record(
     champion: yes,
     promoted: yes,
   },
-);
-const vow = oneOf("budget", "stadium", "academy", "title", "coach", "debt", "star");
-const chairman = record(
-  {
-    name: text,
-    since: whole,
-    until: whole,
-    trait: oneOf("spender", "prudent", "builder", "populist"),
-    vows: list(record({ vow }, { kept: yes, broken: yes })),
-    terms: whole,
-  },
-  { from: whole },
 );
 const ranking = mapOf(number);
 const level = within(Number.MIN_VALUE, 24.999);
@@ -434,6 +415,7 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
   transfers,
   loans,
   xfers: pastMoves,
+  scouting,
   pitched: text,
 
   club: clubId,
@@ -496,7 +478,7 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
     { conf: within(0, 100), warned: flag, cum: number, recent: list(number), bonus: number },
     { prev: number, ease: number, strikes: whole },
   ),
-  chairs: mapOf(chairman, clubId),
+  ...clubAffairs,
 };
 
 /** Takes out of a stored career whatever is not what it should be. */

@@ -130,7 +130,8 @@ test("the contract's pledge holds, and what is owed for players is paid out of i
 test("the board's letter comes first, and none of the summer is lost", () => {
   const { inbox } = next(ended());
   const titles = inbox.map(({ title }) => title);
-  expect(titles.slice(0, 2)).toEqual(["Yeni sezon: 2027-28", "Back from their loans"]);
+  expect(titles[0]).toBe("Yeni sezon: 2027-28");
+  expect(titles).toContain("Back from their loans");
   expect(inbox.map(({ id }) => id)).toEqual(titles.map((_, i) => i + 1));
   expect(inbox.every(({ round, read }) => round === 0 && !read)).toBe(true);
 });

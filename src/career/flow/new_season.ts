@@ -1,4 +1,6 @@
+import type { SeasonOutcome } from "../../club/board/vision.ts";
 import { createCoachDeeds } from "../../club/manager/coach_card.ts";
+import { processLicenceCourses } from "../../club/manager/licences.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
@@ -9,10 +11,13 @@ import { openEurope } from "../../competitions/in_career/europe_rounds.ts";
 import { createEuropeanSeason } from "../../competitions/in_career/europe_season.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import type { EuropeanEntryLists } from "../../competitions/records.ts";
+import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { ByPlayer, ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { endLoans } from "../../transfers/loans.ts";
+import { rolloverScouting } from "../../transfers/scouting/network.ts";
 import { archiveSeasonMoves, renewTransfersState } from "../../transfers/state.ts";
+import { placeFreeStars } from "../../transfers/summer_market.ts";
 import { postSummerInEurope } from "../../world_data/in_career/foreign_letters.ts";
 import { startForeignSeason } from "../../world_data/in_career/foreign_weeks.ts";
 import { offerNationalTeam } from "../../world_data/in_career/national_job.ts";
@@ -44,6 +49,7 @@ import { getOwnSquad } from "../whereabouts.ts";
 import { newPyramid } from "./create_career.ts";
 import { sendDepartures, sendGraduates, sendSeasonLetter, sendSeasonPreview } from "./season_letters.ts";
 import { runSteps, type Step } from "./steps.ts";
+import { outcomeOfSeason, renewClub, sendChairmansLetter, startClubYear } from "./summer_club.ts";
 import { renewCoaches, sendCoachLetters } from "./summer_coaches.ts";
 import { restartBoard, type SummerMoney, setSeasonTarget, settleSummerMoney } from "./summer_money.ts";
 import {
@@ -70,6 +76,10 @@ export interface NewSeasonRun {
   drift: LevelDrift;
   squads: SummerSquads;
   money?: SummerMoney;
+  /** what his season meant for the club's plans */
+  outcome?: SeasonOutcome;
+  /** for the chairman's letter */
+  clubNews: DualTextMarker[];
   /** retired players who begin as coaches */
   newCoaches: CoachRecord[];
   /** what the other countries' clubs did */
@@ -94,14 +104,19 @@ const steps: readonly Step<NewSeasonRun>[] = [
   drawCups,
   enterEurope,
   openMarket,
+  placeStars,
   settleMoney,
   setSeasonGoal,
+  improveClub,
   clearDesks,
   changeCoaches,
+  planAhead,
   sendLetters,
   tellSummerAbroad,
   openCups,
   openEurope,
+  processLicenceCourses,
+  rolloverScouting,
 ];
 
 /** Turns a closed season into the next one, once. */
@@ -109,10 +124,13 @@ export function startNewSeason(career: Career): void {
   const { close, season, history, club } = career;
   if (!close || !isSeasonOver(career) || isUnemployed(career)) return;
   const last = history.at(-1);
+  const own = last?.season === season && last.club === club && !last.sacked ? last : undefined;
   runSteps(steps, career, {
     close,
     table: getTopLeagueTable(career).map((row) => row.club),
-    own: last?.season === season && last.club === club && !last.sacked ? last : undefined,
+    own,
+    ...(own && { outcome: outcomeOfSeason(career, own) }),
+    clubNews: [],
     random: new SeededRandom((getSeasonSeed(career) ^ 0x2c1b3c6d) >>> 0),
     drift: { events: [] },
     squads: newSummerSquads(),
@@ -237,6 +255,11 @@ function openMarket(career: Career): void {
   renewTransfersState(career);
 }
 
+function placeStars(career: Career, { squads }: NewSeasonRun): void {
+  placeFreeStars(career);
+  squads.freed = squads.freed.filter(({ player }) => career.world.free.includes(player));
+}
+
 function settleMoney(career: Career, run: NewSeasonRun): void {
   run.money = settleSummerMoney(career, run.own);
 }
@@ -244,6 +267,10 @@ function settleMoney(career: Career, run: NewSeasonRun): void {
 function setSeasonGoal(career: Career, { own }: NewSeasonRun): void {
   setSeasonTarget(career, own);
   restartBoard(career, own);
+}
+
+function improveClub(career: Career, run: NewSeasonRun): void {
+  run.clubNews = renewClub(career, run.close, run.drift, run.own !== undefined);
 }
 
 /** What was asked, offered or counted in the old season is over. */
@@ -265,6 +292,10 @@ function changeCoaches(career: Career, run: NewSeasonRun): void {
   run.newCoaches = renewCoaches(career, run.squads.retired);
 }
 
+function planAhead(career: Career, { squads, outcome }: NewSeasonRun): void {
+  startClubYear(career, squads, outcome);
+}
+
 function tellSummerAbroad(career: Career, { abroad }: NewSeasonRun): void {
   if (abroad) postSummerInEurope(career, abroad);
 }
@@ -275,6 +306,7 @@ function sendLetters(career: Career, run: NewSeasonRun): void {
   const written = career.inbox;
   career.inbox = [];
   sendSeasonLetter(career, own, money!);
+  sendChairmansLetter(career, run.clubNews);
   for (const { id: _, round: __, from, title, body, ...extras } of written) {
     pushInbox(career, 0, from, title, body, extras);
   }

@@ -64,6 +64,15 @@ test("a season that was over when it was saved is closed", () => {
   expect(restoreCareer(JSON.parse(JSON.stringify(career))).close).toBeDefined();
 });
 
+test("no cup game is pending that nobody can play, and a cup that was lost is as far as the season", () => {
+  const later = (record: Career) => Object.assign(record, { round: 17, cupNext: "r16" });
+  expect(restoreCareer(stored(later)).cupNext).toBe("r5");
+  const { cup, cupNext } = restoreCareer(stored((record) => Object.assign(later(record), { cup: {} })));
+  expect(cup.rounds.map(({ stage }) => stage)).toEqual(["r3", "r4", "r5", "r16"]);
+  expect(cup.rounds.flatMap(({ ties }) => ties).every(({ winner }) => winner)).toBe(true);
+  expect(cupNext).toBeUndefined();
+});
+
 test("a manager out of work finds offers when he comes back", () => {
   const { jobs, history } = restoreCareer(
     stored((record) => Object.assign(record, { round: 12, sacked: 11 })),

@@ -1,19 +1,19 @@
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { describeYoungsters } from "../../club/u19.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
-import { joinList, midSentence, seasonLabel } from "../../i18n/labels.ts";
+import { joinList, seasonLabel } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { positionNames } from "../../model/position_names.ts";
 import { getTransferWindowDays } from "../../transfers/windows.ts";
 import { freeAgentClubId } from "../../world_data/people/player_places.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import type { SquadChange } from "../../world_data/people/squad_turnover.ts";
-import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
+import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getSeasonFinanceText } from "../money/season_finance_text.ts";
@@ -21,6 +21,7 @@ import { getCareerCountry } from "../pyramid/league_format.ts";
 import { getLeagueName, getMyLeagueName } from "../pyramid/league_names.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
 import type { SeasonClose } from "../records.ts";
+import { getU19Ids } from "../squad/match_teams.ts";
 import { announceFirstMatch } from "./first_letters.ts";
 import type { SummerMoney } from "./summer_money.ts";
 import type { SummerSquads } from "./summer_squads.ts";
@@ -154,15 +155,12 @@ export function sendDepartures(career: Career, { released, retired, fillers }: S
   ]);
 }
 
+/** The others went to the youth team, which has a letter of its own. */
 export function sendGraduates(career: Career, { intake }: SummerSquads): void {
-  const { club, season } = career;
-  const boys = intake[club] ?? [];
+  const youth = getU19Ids(career);
+  const boys = intake[career.club]?.filter(({ id }) => !youth.has(id)) ?? [];
   if (!boys.length) return;
-  const list = dualFromFunction(() =>
-    boys
-      .map((boy) => `${boy.name} (${ageIn(season, boy)}, ${midSentence(positionNames[boy.roles[0]!])})`)
-      .join(", "),
-  );
+  const list = describeYoungsters(career, boys);
   pushInbox(career, 0, "yardimci", dualText("Altyapıdan yükselenler", "Academy graduates"), [
     dualWith(
       "Hocam, altyapıdan {n} genç A takıma yükseldi: {list}.",

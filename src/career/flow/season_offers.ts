@@ -1,6 +1,9 @@
+import { getChairman } from "../../club/board/chairman.ts";
+import { isManagerUnwanted } from "../../club/board/elections.ts";
 import { clubsUnderPressure, humblestClub, jobMarketClubs } from "../../club/manager/job_market.ts";
 import { mostOffers } from "../../club/manager/job_offers.ts";
 import type { JobOffer, TargetVerdict } from "../../club/manager/records.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -70,7 +73,8 @@ export function endContract(career: Career, { week, random, verdict }: SeasonJud
   });
   const others = drawn.filter((other) => !offers.some((offer) => offer.club === other));
   const all = [...offers, ...offersFrom(others, week)];
-  if (board.conf >= leastToRenew && verdict !== "far") {
+  const isUnwanted = isManagerUnwanted(career);
+  if (board.conf >= leastToRenew && verdict !== "far" && !isUnwanted) {
     career.jobs = [{ club, round: week, renew: true }, ...all];
     return;
   }
@@ -83,6 +87,15 @@ export function endContract(career: Career, { week, random, verdict }: SeasonJud
     dualText("Sözleşmen bitti", "Your contract has ended"),
     [
       dualText("Hocam, sözleşmen bu sezonun sonunda bitti.", "Boss, your contract ended with the season."),
+      ...(isUnwanted
+        ? [
+            dualWith(
+              "Yeni başkanımız {chairman} seçimde yeni bir teknik direktörle yola çıkma sözü vermişti.",
+              "Our new chairman {chairman} promised in the election to start afresh with a new manager.",
+              { chairman: getChairman(career, club).name },
+            ),
+          ]
+        : []),
       dualText(
         "Yönetim kurulu olarak yeni bir sayfa açmaya karar verdik. Emeğin için teşekkür ederiz, yolun açık olsun.",
         "The board has decided to turn a new page. Thank you for your work, and good luck.",

@@ -1,4 +1,6 @@
+import { teachGraduates, useAcademies } from "../../club/academy.ts";
 import type { SeasonHistoryEntry, TargetVerdict } from "../../club/manager/records.ts";
+import { expireStaffContracts } from "../../club/staff.ts";
 import type { ByClub, ByPlayer, ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
@@ -61,6 +63,9 @@ export function turnOverSquads(career: Career, squads: SummerSquads, random: See
   const lastClubs = new Map([...squads.released, ...squads.freed].map((left) => [left.player.id, left.club]));
   squads.retired = retirePlayers(world, contracts, season, random, lastClubs);
   squads.intake = addYouthIntake(world, contracts, clubs, season, random);
+  teachGraduates(career, squads.intake);
+  expireStaffContracts(career, random);
+  useAcademies(career, squads.intake, random);
   trimSquads(world, contracts, clubs, club, season);
   const market = {
     clubs,

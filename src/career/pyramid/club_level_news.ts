@@ -23,11 +23,17 @@ export function postClubLevelNews(career: Career, { events, mine }: LevelDrift):
 
 const smallestNews = 0.1;
 
-function ownLetter({ from, to, event }: OwnDrift): LevelLetter | undefined {
+/** Whether people notice that the club has become larger or smaller. */
+export function noticedGrowth({ from, to }: OwnDrift): -1 | 0 | 1 {
   // differences of hundredths are not exact
   const change = Math.round((to - from) * 100) / 100;
-  const kind =
-    event?.kind ?? (change >= smallestNews ? "growth" : change <= -smallestNews ? "decline" : undefined);
+  return change >= smallestNews ? 1 : change <= -smallestNews ? -1 : 0;
+}
+
+function ownLetter(drift: OwnDrift): LevelLetter | undefined {
+  const { from, to, event } = drift;
+  const growth = noticedGrowth(drift);
+  const kind = event?.kind ?? (growth > 0 ? "growth" : growth < 0 ? "decline" : undefined);
   const percent = Math.round(Math.abs(levelMoneyBase(to) / levelMoneyBase(from) - 1) * 100);
   return kind && ownLetters[kind](percent);
 }

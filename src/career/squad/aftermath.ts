@@ -29,6 +29,8 @@ export interface InjuryModifiers {
   injury: number;
   /** share of the morale that is left after a week */
   keep(morale: number): number;
+  /** of a new injury */
+  weeks(usual: number): number;
 }
 
 /** 1, 0 or -1, by how each player's club fared. */
@@ -175,6 +177,7 @@ function sufferInjury(
     if (random.next() >= risk * (hurt === false ? 0.35 : 1)) return undefined;
   }
   status.inj = drawInjury(random);
+  if (care?.mine(id)) status.inj.weeks = care.weeks(status.inj.weeks);
   return { why: "injury", games: status.inj.weeks, injury: status.inj.name };
 }
 

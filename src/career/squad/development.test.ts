@@ -21,6 +21,7 @@ function weekOf(age: number, training: Partial<TrainingWeek> = {}, changes: Part
     statuses: {},
     focusOf: () => "dengeli",
     modifiersOf: () => ({ grow: 1, decline: 1 }),
+    groundOf: () => undefined,
     ...training,
   });
   return { before, player, growth: rateMainRole(player) - rateMainRole(before) };

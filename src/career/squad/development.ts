@@ -24,6 +24,8 @@ export interface TrainingWeek {
   statuses: ByPlayer<PlayerStatus>;
   focusOf(club: ClubId): TrainingFocus;
   modifiersOf(club: ClubId, player: CareerPlayer, age: number): DevelopmentModifiers;
+  /** factor of a training ground; none where it is as good as the club */
+  groundOf(club: ClubId): number | undefined;
   /** of single players */
   focus?: ByPlayer<PlayerFocus> | undefined;
 }
@@ -42,7 +44,7 @@ export function developPlayersWeekly(world: World, week: TrainingWeek): Map<Play
     const ground: TrainingGround = {
       club: squad.id,
       focus: week.focusOf(squad.id),
-      factor: 0.85 + 0.035 * clamp((findClub(squad.id)?.level ?? 10) - 10, 0, 5),
+      factor: week.groundOf(squad.id) ?? usualGround(squad.id),
       minutes: squad.players.some(({ id }) => minutes.has(id)) ? minutes : assumedMinutes(squad),
     };
     for (const player of squad.players) {
@@ -52,6 +54,8 @@ export function developPlayersWeekly(world: World, week: TrainingWeek): Map<Play
   }
   return changes;
 }
+
+const usualGround = (club: ClubId): number => 0.85 + 0.035 * clamp((findClub(club)?.level ?? 10) - 10, 0, 5);
 
 interface TrainingGround {
   club: ClubId;

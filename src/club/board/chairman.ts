@@ -1,9 +1,46 @@
 import type { Career } from "../../career/career.ts";
+import { makeTranslatedObject } from "../../i18n/translate.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { drawLocalName } from "../../world_data/people/newcomers.ts";
 import type { Chairman, ChairmanTrait, ChairmanVow, ChairmanVowKind } from "../records.ts";
+
+export const chairmanVowLabels = makeTranslatedObject<ChairmanVowKind>(
+  {
+    budget: "Transfer bütçesini büyütmek",
+    stadium: "Stadı büyütmek",
+    academy: "Altyapıya yeni tesis",
+    title: "Şampiyonluk",
+    coach: "Yeni teknik direktör",
+    debt: "Borçları kapatmak",
+    star: "Yıldız transferi",
+  },
+  {
+    budget: "A bigger transfer budget",
+    stadium: "A bigger stadium",
+    academy: "A new academy facility",
+    title: "The title",
+    coach: "A new head coach",
+    debt: "Paying off the debts",
+    star: "A star signing",
+  },
+);
+
+export const chairmanTraitLabels = makeTranslatedObject<ChairmanTrait>(
+  {
+    spender: "harcamayı sever",
+    prudent: "tutumlu",
+    builder: "kalıcı yatırım ister",
+    populist: "tribünü dinler",
+  },
+  {
+    spender: "loves to spend",
+    prudent: "prudent",
+    builder: "wants lasting investment",
+    populist: "listens to the stands",
+  },
+);
 
 /** What chairmen of each temperament promise, the dearest to them first. */
 export const traitVows: Readonly<Record<ChairmanTrait, readonly ChairmanVowKind[]>> = {
@@ -16,16 +53,19 @@ export const chairmanTraits = Object.keys(traitVows) as readonly ChairmanTrait[]
 
 const termSeasons = 3;
 
-/** A chairman comes into being when somebody first asks for him. */
+/** He comes into being when somebody first asks for him. Of a club without players nobody keeps him in mind. */
 export function getChairman(career: Career, club: ClubId): Chairman {
   const { season, seed, world } = career;
-  const chairs = (career.chairs ??= {});
-  const known = chairs[club];
+  const known = career.chairs?.[club];
   const chairman = known
     ? rollChairmanTerm(known, season)
     : generateChairman(club, season, seed, (random) => drawLocalName(world.people, random));
-  chairs[club] = chairman;
+  if (world.clubs[club]) seatChairman(career, club, chairman);
   return chairman;
+}
+
+export function seatChairman(career: Pick<Career, "chairs">, club: ClubId, chairman: Chairman): void {
+  (career.chairs ??= {})[club] = chairman;
 }
 
 export function generateChairman(
@@ -63,6 +103,16 @@ export function rollChairmanTerm(chairman: Chairman, season: number): Chairman {
     terms: terms + added,
     vows: traitVows[trait].slice(0, 2).map((vow) => ({ vow })),
   };
+}
+
+/** A broken promise stays broken. */
+export function keepVow({ vows }: Chairman, kind: ChairmanVowKind): void {
+  for (const promise of vows) if (promise.vow === kind && !promise.broken) promise.kept = true;
+}
+
+/** At the end of a term. */
+export function breakOpenVows({ vows }: Chairman): void {
+  for (const promise of vows) if (!promise.kept) promise.broken = true;
 }
 
 /** What has become of a chairman's open promises that nobody watched; a manager who has just come is one of them. */

@@ -7,6 +7,13 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import { getStaffQuality, type StaffSkills } from "../staff.ts";
+import {
+  staffDeclineFactor,
+  staffGrowthFactor,
+  staffInjuryFactor,
+  staffInjuryWeeks,
+} from "../staff_effects.ts";
 import {
   coachDeclineFactor,
   coachGrowthFactor,
@@ -28,28 +35,32 @@ export function makeRecoveryRateFn(
   return (id) => (own.has(id) ? rate : focusRecovery.dengeli);
 }
 
-export function makeInjuryModifiers({ coach, load = "normal" }: Career, own: OwnPlayers): InjuryModifiers {
+export function makeInjuryModifiers(career: Career, own: OwnPlayers): InjuryModifiers {
+  const { coach, load = "normal", club } = career;
+  const staff = getStaffQuality(career, club);
   return {
     mine: (id) => own.has(id),
-    injury: coachInjuryFactor(coach) * trainingLoads[load].inj,
+    injury: coachInjuryFactor(coach) * staffInjuryFactor(staff) * trainingLoads[load].inj,
     keep: (morale) => moraleKeepFactor(coach, morale),
+    weeks: (usual) => staffInjuryWeeks(staff, usual),
   };
 }
 
-const usualDevelopment: DevelopmentModifiers = { grow: 1, decline: 1 };
-
-export function makeDevelopmentModifiersFn({
-  club: ownClub,
-  coach,
-  training,
-  load = "normal",
-}: Career): (club: ClubId, player: CareerPlayer, age: number) => DevelopmentModifiers {
+/** Every club has a staff; the manager adds what he can do himself. */
+export function makeDevelopmentModifiersFn(
+  career: Career,
+): (club: ClubId, player: CareerPlayer, age: number) => DevelopmentModifiers {
+  const { club: ownClub, coach, training, load = "normal" } = career;
+  const staffs = new Map<ClubId, StaffSkills>();
   return (club, { roles }, age) => {
-    if (club !== ownClub) return usualDevelopment;
-    return {
-      grow: coachGrowthFactor(coach, training, roles[0] === "GK", age) * trainingLoads[load].grow,
-      decline: coachDeclineFactor(coach),
-    };
+    let staff = staffs.get(club);
+    if (!staff) staffs.set(club, (staff = getStaffQuality(career, club)));
+    const [role] = roles;
+    const grow = staffGrowthFactor(staff, role!, age);
+    const decline = staffDeclineFactor(staff);
+    if (club !== ownClub) return { grow, decline };
+    const own = coachGrowthFactor(coach, training, role === "GK", age) * trainingLoads[load].grow;
+    return { grow: grow * own, decline: decline * coachDeclineFactor(coach) };
   };
 }
 

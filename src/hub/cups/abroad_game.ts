@@ -4,11 +4,7 @@ import type { Day } from "../../competitions/calendar/days.ts";
 import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
 import { contiFixtureScore, continentalFixtures } from "../../competitions/cups/continental_cup.ts";
 import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
-import {
-  euroPathLabel,
-  europeanStageNames,
-  euroStageShortLabels,
-} from "../../competitions/europe/stage_names.ts";
+import { europeanStageNames, euroStageShortLabels } from "../../competitions/europe/stage_names.ts";
 import { continentalStageText } from "../../competitions/in_career/continental_letters.ts";
 import type {
   ContinentalCup,
@@ -67,13 +63,12 @@ export const asCupTie = ({ a, b, ...tie }: EuropeanTie | ContinentalTie): CupTie
 export function europeanEvening(euro: EuropeSeason, event: number): AbroadGame[] {
   const { day: matchday, leg, stage } = europeanCalendar[event]!;
   return europeanFixturesForEvent(euro, event).map((fixture) => {
-    const { game: _, stage: __, path, tie, ...game } = fixture;
-    const way = euroPathLabel(path);
+    const { game: _, stage: __, path: ___, tie, ...game } = fixture;
     return {
       ...game,
       stage: matchday
         ? translateWith("Lig aşaması · {n}. maç", "League phase · matchday {n}", { n: matchday })
-        : [capitalised(europeanStageNames[stage]), way && resolveDualText(way)].filter(Boolean).join(" · "),
+        : capitalised(europeanStageNames[stage]),
       short: matchday ? matchdayLabel(matchday) : euroStageShortLabels[stage],
       ...(leg && { leg }),
       ...(matchday && { matchday }),

@@ -93,14 +93,18 @@ export function renderEvening(career: Career, evening: Evening, goals: readonly 
     ${own ? ownGameCard(career, own, goals) : ""}
     ${others.length && own ? panel(othersTitle(own), renderScoreList(others.map(rowOf))) : ""}
     <div class="way scroll" tabindex="0" aria-label="${translate("Kupa yolu", "Cup run")}">
-      ${table && panel(tableName, table)}
-      ${panel(translate("Kupa yolu", "Cup run"), `<ol class="run">${legs.join("")}${runAhead(`<b>${escapeHtml(status)}</b>`, false)}</ol>`)}
+      ${table && part(tableName, table)}
+      ${part(translate("Kupa yolu", "Cup run"), `<ol class="run">${legs.join("")}${runAhead(`<b>${escapeHtml(status)}</b>`, false)}</ol>`)}
     </div>
   </div>`;
 }
 
 const panel = (title: string, content: string): string =>
   `<section class="panel flush scroll" tabindex="0" aria-label="${escapeHtml(title)}"><h2 class="heading">${escapeHtml(title)}</h2>${content}</section>`;
+
+/** It scrolls with its neighbour. */
+const part = (title: string, content: string): string =>
+  `<section class="panel flush"><h2 class="heading">${escapeHtml(title)}</h2>${content}</section>`;
 
 const labelOf = ({ short, leg }: AbroadGame): string => (leg ? `${short} · ${leg}` : short);
 

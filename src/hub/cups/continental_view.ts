@@ -48,6 +48,7 @@ export function contiStatusLine(career: Career, cup: ContinentalCup): string {
     return out ? translate("Grupta elendi", "Out in the group stage") : groupStatus(career, cup);
   const name = capitalised(continentalStageText(stage));
   if (out) {
+    if (stage === "final") return translate("Final kaybedildi", "Final lost");
     return translateWith("{Stage} turunda elendi", "Knocked out in the {stage}", {
       Stage: name,
       stage: continentalStageText(stage),

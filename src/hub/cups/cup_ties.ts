@@ -19,13 +19,20 @@ export function endingNote({ second, extra, pens }: CupTie): string {
   return extra ? translate("uzt.", "aet") : "";
 }
 
+/** The goals of both legs. */
+function totalNote({ score, second }: CupTie): string {
+  return score && second
+    ? `${translate("top.", "agg.")} ${score[0] + second[1]}-${score[1] + second[0]}`
+    : "";
+}
+
 /** A tie on one line: both legs from the left club's side. */
 export function renderCupTie(career: Career, tie: CupTie): string {
   const { home, away, score, second, winner } = tie;
   const side = (club: ClubId): string =>
     linkTo("pc", club, `club${winner ? (winner === club ? " won" : " lost") : ""}`, clubLabel(club));
   const legs = [score, second && swapped(second)].flatMap((leg) => (leg ? [leg.join("-")] : []));
-  const note = endingNote(tie);
+  const note = endingNote(tie) || totalNote(tie);
   return `<li class="row fixture${isOurs(career, tie) ? " me" : ""}">${side(home)}<b>${legs.join(" · ") || "–"}${note && `<small>${note}</small>`}</b>${side(away)}</li>`;
 }
 

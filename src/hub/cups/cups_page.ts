@@ -56,11 +56,13 @@ const views: readonly CupView[] = [
   },
 ];
 
+const fittedNames = ".cups .cut, .shown .club > span, :is(.phase, .continent) :is(.row, td) > .club > span";
+
 export const cupsPage: HubPage = {
   render: renderCups,
   actions: { stage: (_, stage) => ({ open: { open: stage } }) },
   live: (root) => {
-    fitTextToWidth(root.querySelectorAll<HTMLElement>(".cups .cut, .shown .club > span"), smallestName, true);
+    fitTextToWidth(root.querySelectorAll<HTMLElement>(fittedNames), smallestName, true);
     root.querySelector(".rounds > .on")?.scrollIntoView({ block: "nearest", inline: "nearest" });
     return () => undefined;
   },

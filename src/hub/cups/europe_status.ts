@@ -19,6 +19,7 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { capitalised } from "./abroad_game.ts";
 
 /** Where the manager's club stands in Europe. */
 export function euroStatusLine(career: Career): string {
@@ -27,14 +28,18 @@ export function euroStatusLine(career: Career): string {
   if (!status) return translate("Bu sezon Avrupa'da yokuz", "We're not in Europe this season");
   const cup = competitionName(status.cup);
   if (status.champion) return translateWith("{cup} şampiyonu", "{cup} winners", { cup });
-  return `${cup} · ${describeStatus(career, euro, status)}`;
+  return `${cup} · ${capitalised(describeStatus(career, euro, status))}`;
 }
 
 /** The same without the cup's name. */
 export function describeStatus(career: Career, euro: EuropeSeason, status: EuropeanClubStatus): string {
   const { cup, stage, path, out, champion } = status;
   if (champion) return translate("Şampiyon", "Winners");
-  if (out) return translateWith("{in} elendi", "knocked out {in}", { in: europeanStageInPhrases[stage] });
+  if (out) {
+    return stage === "final"
+      ? translate("Final kaybedildi", "Final lost")
+      : translateWith("{in} elendi", "knocked out {in}", { in: europeanStageInPhrases[stage] });
+  }
   const { phase } = euro.comps[cup];
   if (stage === "lp") {
     if (!phase) return europeanStageNames.lp;
@@ -63,14 +68,9 @@ export function describeStatus(career: Career, euro: EuropeSeason, status: Europ
   }
   const isSecond = tie?.a !== undefined;
   const date = euroDate(euro, stage, isSecond ? 2 : 1);
-  const which =
-    stage === "final"
-      ? translate("final", "final")
-      : isSecond
-        ? translate("rövanş", "2nd leg")
-        : translate("ilk maç", "1st leg");
+  const which = isSecond ? translate("rövanş", "2nd leg") : translate("ilk maç", "1st leg");
   const opponent = tie ? `: ${getClubName(tie.home === career.club ? tie.away : tie.home)}` : "";
-  return `${europeanStageNames[stage]}${way}${opponent} · ${which} ${date}`;
+  return `${europeanStageNames[stage]}${way}${opponent} · ${stage === "final" ? "" : `${which} `}${date}`;
 }
 
 const stageAfter = { kpo: "r16", r16: "qf", qf: "sf", sf: "final" } as const satisfies Partial<

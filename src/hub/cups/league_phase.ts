@@ -49,7 +49,10 @@ export function renderPhaseExcerpt(phase: LeaguePhase, me: ClubId): string {
   const table = leaguePhaseTable(phase);
   const own = table.findIndex(({ club }) => club === me) + 1;
   const places = new Set([1, 2, 3, 4, 8, 9, 24, 25, own - 1, own, own + 1]);
-  return tableMarkup(table.flatMap((row, i) => (places.has(i + 1) ? phaseRow(row, i + 1, me) : [])));
+  return tableMarkup(
+    table.flatMap((row, i) => (places.has(i + 1) ? phaseRow(row, i + 1, me) : [])),
+    " long",
+  );
 }
 
 const tableMarkup = (rows: readonly string[], look = ""): string =>

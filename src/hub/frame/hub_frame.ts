@@ -15,6 +15,7 @@ import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
+import { countUnreadReports } from "../../transfers/scouting/reports.ts";
 import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
 import { stageWithLeg } from "../cups/abroad_game.ts";
 import { topProfile } from "../profiles/stack.ts";
@@ -49,7 +50,11 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
   });
   const menu = renderHubMenu({
     active: profile?.k === "t" && profile.id === career.club ? "me" : place.tab,
-    marks: { inbox: asks > 0, cup: next !== undefined && next.kind !== "lig" },
+    marks: {
+      scout: countUnreadReports(career) > 0,
+      inbox: asks > 0,
+      cup: next !== undefined && next.kind !== "lig",
+    },
     hide: [],
     zoom: uiZoom,
   });

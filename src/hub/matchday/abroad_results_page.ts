@@ -25,6 +25,9 @@ export const abroadResultsPage: HubPage = {
   },
   live: (root) => {
     drawHubScoreLeds(root);
+    // without a table above them the last games count most
+    const way = root.querySelector(".way:not(:has(table))");
+    if (way) way.scrollTop = way.scrollHeight;
     return () => undefined;
   },
 };
@@ -53,6 +56,11 @@ function verdictOf(club: ClubId, game: AbroadGame): Verdict {
   const { matchday, knockout, isFinal, tie } = game;
   if (matchday) return resultVerdicts()[resultOf(club, game)];
   if (!knockout) return ["soft", translate("İlk maç oynandı", "First leg played")];
-  if (tie?.winner !== club) return ["bad", translate("Elendik", "Knocked out")];
+  if (tie?.winner !== club) {
+    return [
+      "bad",
+      isFinal ? translate("Final kaybedildi", "Final lost") : translate("Elendik", "Knocked out"),
+    ];
+  }
   return ["good", isFinal ? translate("Şampiyon", "Champions") : translate("Tur atladık", "Through")];
 }

@@ -27,7 +27,7 @@ export const cupResultsPage: HubPage = {
   live: (root) => {
     drawHubScoreLeds(root);
     // the last game of a long way
-    root.querySelector(".run")?.lastElementChild!.scrollIntoView({ block: "nearest" });
+    root.querySelector(".run > :last-child")?.scrollIntoView({ block: "nearest" });
     return () => undefined;
   },
 };
@@ -54,7 +54,12 @@ function verdictOf(
   winner: string | undefined,
 ): [look: string, text: string] {
   if (ev === "sf1") return ["soft", translate("İlk maç oynandı", "First leg played")];
-  if (winner !== club) return ["bad", translate("Elendik", "Knocked out")];
   const isFinal = ev === "final" || ev === "sfinal";
+  if (winner !== club) {
+    return [
+      "bad",
+      isFinal ? translate("Final kaybedildi", "Final lost") : translate("Elendik", "Knocked out"),
+    ];
+  }
   return ["good", isFinal ? translate("Şampiyon", "Champions") : translate("Tur atladık", "Through")];
 }

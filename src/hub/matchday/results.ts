@@ -25,7 +25,7 @@ function resultsScreen(
   { cup, europe, continent, round = 0 }: PlayedMatchday,
 ): CareerScreen | undefined {
   if (cup) return "cupres";
-  if (europe) return "eures";
+  if (europe !== undefined) return "eures";
   if (continent) return "kres";
   return getMyLeagueRoundResults(career, round).length > 0 ? "results" : undefined;
 }

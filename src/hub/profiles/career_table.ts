@@ -9,7 +9,8 @@ import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { isSimPlayerId } from "../../world_data/living_world/sim_ids.ts";
 import { averageRating } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer, PastStint } from "../../world_data/people/records.ts";
-import { clubLink, pastClubLink } from "./links.ts";
+import { rowLink } from "../frame/links.ts";
+import { clubCell, pastClub } from "./links.ts";
 
 /** Where a player has spent his seasons, the running one first. */
 export function renderCareerTable(career: Career, player: CareerPlayer, club: ClubId): string {
@@ -30,12 +31,21 @@ export function renderCareerTable(career: Career, player: CareerPlayer, club: Cl
   </table>`;
 }
 
+const linkedClub = (club: ClubId): [string, string] => [rowLink("pc", club), clubCell(club)];
+
 type Cells = readonly (string | number)[];
 
-function row(look: string, season: string, club: string, isLoan: boolean, cells: Cells): string {
+/** `club` are the attributes that make the row lead to it, and the cell. */
+function row(
+  look: string,
+  season: string,
+  club: readonly [string, string],
+  isLoan: boolean,
+  cells: Cells,
+): string {
   const loan = isLoan ? `<small class="loan">${translate("kiralık", "loan")}</small>` : "";
   const figures = cells.map((cell) => `<td class="num">${cell}</td>`).join("");
-  return `<tr${look && ` class="${look}"`}><td>${season}</td><td class="wide">${club}${loan}</td>${figures}</tr>`;
+  return `<tr${look && ` class="${look}"`}${club[0]}><td>${season}</td><td class="wide">${club[1]}${loan}</td>${figures}</tr>`;
 }
 
 function runningRow(career: Career, id: PlayerId, club: ClubId): string {
@@ -44,9 +54,9 @@ function runningRow(career: Career, id: PlayerId, club: ClubId): string {
   const note = figures
     ? translate("sürüyor", "in progress")
     : translate("ayrıntısız lig", "no detailed stats");
-  const place = isFree
-    ? `<span class="club"><span>${translate("Serbest", "Free agent")}</span></span>`
-    : clubLink(club);
+  const place: [string, string] = isFree
+    ? ["", `<span class="club"><span>${translate("Serbest", "Free agent")}</span></span>`]
+    : linkedClub(club);
   const season = `${seasonLabel(career.season)}<small>${note}</small>`;
   return row("live", season, place, findLoan(career, id) !== undefined, figures ?? ["–", "–", "–", "–"]);
 }
@@ -65,7 +75,7 @@ function seasonFigures(career: Career, id: PlayerId, club: ClubId): Cells | unde
 }
 
 const seasonRow = ({ s, c, a, g, as, r, l }: PlayerSeasonRow): string =>
-  row("", seasonLabel(s), clubLink(c), l === 1, [a, g, as, formatNumber(r / 100, 2)]);
+  row("", seasonLabel(s), linkedClub(c), l === 1, [a, g, as, formatNumber(r / 100, 2)]);
 
 /** What he did before the career began; where he was then stands in the career's own seasons. */
 function stintsBeforeCareer(
@@ -79,5 +89,5 @@ function stintsBeforeCareer(
 /** A short one has neither assists nor ratings. */
 export function pastRow(career: Career, { y, c, a, g }: PastStint, isShort = false): string {
   const figures = [a ?? "–", g ?? "–", ...(isShort ? [] : ["–", "–"])];
-  return row("old", escapeHtml(y), pastClubLink(career, c), false, figures);
+  return row("old", escapeHtml(y), pastClub(career, c), false, figures);
 }

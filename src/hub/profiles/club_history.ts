@@ -9,9 +9,8 @@ import { escapeHtml } from "../../markup/markup.ts";
 import { clubProfile } from "../../model/club_profile.ts";
 import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
-import type { ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
+import { clubFileOf, type ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
 import type { Nation } from "../../world_data/people/records.ts";
-import { worldClubFile } from "../../world_data/world_queries.ts";
 import { getWorldIndex, homeCountry } from "../../world_data/world_store.ts";
 import { clubLink } from "./links.ts";
 import { cityOfClub, profileCountryName } from "./pieces.ts";
@@ -48,7 +47,7 @@ function derby(rivals: readonly ClubId[]): string {
 }
 
 const foundedIn = (id: ClubId): string => {
-  const year = worldClubFile(id)?.founded;
+  const year = clubFileOf(id)?.founded;
   return year ? translateWith(" (kuruluş {year})", " (founded {year})", { year }) : "";
 };
 

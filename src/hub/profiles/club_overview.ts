@@ -18,12 +18,12 @@ import { escapeHtml, playerNameMarkup, safeColour } from "../../markup/markup.ts
 import { clubProfile } from "../../model/club_profile.ts";
 import type { BuiltInClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import type { ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
+import { clubFileOf, type ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
 import { findCoach } from "../../profiles/coaches.ts";
 import { clubValueRanks } from "../../world_data/in_career/club_values.ts";
 import { isWorldReady } from "../../world_data/in_career/world_in_step.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
-import { namesLanguageOfCountry, worldClubFile } from "../../world_data/world_queries.ts";
+import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { type Fact, renderFacts } from "./facts.ts";
 import { jobSeatNote } from "./job_seat.ts";
 import { nameLink } from "./links.ts";
@@ -38,7 +38,7 @@ export function renderClubOverview(career: Career, club: BuiltInClub): string {
   const group = findGroupOfClub(career, id);
   const place = group?.results.length ? computeGroupTable(group).findIndex((row) => row.club === id) + 1 : 0;
   const profile = clubProfile(id);
-  const file = worldClubFile(id);
+  const file = clubFileOf(id);
   const isKnown = profile !== undefined || career.world.nation !== undefined;
   const league = inLanguage(namesLanguageOfCountry(getCareerCountry(career)), getClubLeagueName(career, id));
   const chairs = { ...career.chairs };
@@ -70,7 +70,7 @@ export function renderClubOverview(career: Career, club: BuiltInClub): string {
 export function renderClubFacts(career: Career, club: BuiltInClub, abroad: ForeignLeagueInfo): string {
   const { id } = club;
   const { country, title, lang, place } = abroad;
-  const file = worldClubFile(id);
+  const file = clubFileOf(id);
   const europe = career.euro && europeanStatusOfClub(career.euro, id);
   return renderFacts(
     [

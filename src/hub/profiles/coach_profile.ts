@@ -16,7 +16,7 @@ import { ageText } from "../new_career/manager_labels.ts";
 import { nameInTwoLines } from "../squad/player_card.ts";
 import { pastRow } from "./career_table.ts";
 import { squadOfClub } from "./club_squad.ts";
-import { nameLink, pastClubLink } from "./links.ts";
+import { nameLink, pastClub } from "./links.ts";
 import { backKey } from "./pieces.ts";
 
 const coloursWithoutClub: Kit = ["#2b2f2d", "#c9b27a"];
@@ -75,9 +75,10 @@ function managerialCareer(career: Career, { career: stints = [] }: CoachRecord):
   if (stints.length === 0) {
     return `<p class="soft">${translate("Kariyer bilgisi yok.", "No career information.")}</p>`;
   }
-  const rows = [...stints]
-    .reverse()
-    .map(({ y, c }) => `<tr><td>${escapeHtml(y)}</td><td class="wide">${pastClubLink(career, c)}</td></tr>`);
+  const rows = [...stints].reverse().map(({ y, c }) => {
+    const [link, club] = pastClub(career, c);
+    return `<tr${link}><td>${escapeHtml(y)}</td><td class="wide">${club}</td></tr>`;
+  });
   return `<table class="table years"><tbody>${rows.join("")}</tbody></table>`;
 }
 

@@ -6,7 +6,7 @@ import { findNameRefs, type NameRef } from "../../media/name_finder.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { clubOfPast } from "../../profiles/club_names.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { linkTo } from "../frame/links.ts";
+import { linkTo, rowLink } from "../frame/links.ts";
 
 /** A name in the middle of a text that leads to its page; the inside is markup. */
 export const nameLink = (kind: NameRef["k"], id: PlayerId | ClubId, inner: string): string =>
@@ -28,12 +28,18 @@ export function linkNames(career: Career, text: string, about: readonly ClubId[]
 const nameMarkup = ({ k, id, nat }: NameRef, name: string): string =>
   k === "c" ? clubNameMarkup(String(id), name) : playerNameMarkup({ name, ...(nat && { nat }) });
 
-/** Crest and name of a club, leading to its yearbook. */
+/** Crest and name of a club, for a row that leads to it. */
+export const clubCell = (club: ClubId): string =>
+  `<span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span>`;
+
+/** The same as a key of its own. */
 export const clubLink = (club: ClubId): string =>
   linkTo("pc", club, "club", `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>`);
 
-/** The same for a club of somebody's past, of which there may be no more than the name. */
-export function pastClubLink(career: Career, name: string): string {
+/** Of somebody's past there may be no more than a club's name: the row's attributes, and the cell. */
+export function pastClub(career: Career, name: string): [link: string, cell: string] {
   const club = clubOfPast(career, name);
-  return club ? clubLink(club) : `<span class="club"><span>${escapeHtml(name)}</span></span>`;
+  return club
+    ? [rowLink("pc", club), clubCell(club)]
+    : ["", `<span class="club"><span>${escapeHtml(name)}</span></span>`];
 }

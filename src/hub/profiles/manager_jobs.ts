@@ -3,8 +3,9 @@ import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
+import { rowLink } from "../frame/links.ts";
 import type { HubState } from "../state.ts";
-import { clubLink } from "./links.ts";
+import { clubCell } from "./links.ts";
 import { renderNationalTeamJobs } from "./national_jobs.ts";
 
 /** Every club that he has served. */
@@ -23,4 +24,4 @@ export function renderManagerJobs(career: Career, hub: HubState): string {
 }
 
 const jobRow = ({ season, club, pos, w, d, l }: SeasonHistoryEntry): string =>
-  `<tr><td>${seasonLabel(season)}</td><td class="wide">${clubLink(club)}</td><td class="num">${pos > 0 ? formatOrdinal(pos) : "–"}</td><td class="num">${w}-${d}-${l}</td></tr>`;
+  `<tr${rowLink("pc", club)}><td>${seasonLabel(season)}</td><td class="wide">${clubCell(club)}</td><td class="num">${pos > 0 ? formatOrdinal(pos) : "–"}</td><td class="num">${w}-${d}-${l}</td></tr>`;

@@ -3,6 +3,8 @@ import { applyToClub } from "../../club/manager/applications.ts";
 import { spendCoachPoint } from "../../club/manager/coach_licences.ts";
 import type { CoachSkill } from "../../club/manager/records.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
+import { findNameRefs } from "../../media/name_finder.ts";
+import { clubValueRanks } from "../../world_data/in_career/club_values.ts";
 import { leaveNationalTeamJob } from "../../world_data/in_career/national_job.ts";
 import { squadCountry } from "../../world_data/world_queries.ts";
 import { loadCountry, loadedCountry } from "../../world_data/world_store.ts";
@@ -65,6 +67,12 @@ export const profilePage: HubPage = {
     };
   },
 };
+
+/** What the first of these pages, and the first letter with names in it, would else take its time for. */
+export function prepareProfiles(career: Career): void {
+  clubValueRanks(career);
+  findNameRefs(career, "");
+}
 
 const smallestName = 15;
 

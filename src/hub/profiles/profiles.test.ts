@@ -104,7 +104,9 @@ test("a yearbook tells whom the club has, and whether its bench is free", () => 
   expect(own).not.toContain("data-apply");
 
   delete career.world.coaches["galatasaray"];
-  expect(show({ k: "c", id: "galatasaray" })).toMatch(/job vacant.*data-apply="galatasaray"/s);
+  expect(show({ k: "c", id: "galatasaray" })).toMatch(
+    /Head coach<\/dt><dd>–.*job vacant.*data-apply="galatasaray"/s,
+  );
   press("apply", "galatasaray");
   expect(career.applied).toHaveLength(1);
   expect(page()).toMatch(/application (accepted|turned down)/);

@@ -17,10 +17,10 @@ export const currentAbilityText = ({ caLo, caHi }: AbilityEstimate): string =>
 /** Potential that close to the ability has been reached. */
 const nearPeak = 5;
 
-export const isAtPeak = ({ ca, paLo, paHi }: AbilityEstimate): boolean =>
+export const isAtPeak = ({ ca, paLo, paHi }: Pick<AbilityEstimate, "ca" | "paLo" | "paHi">): boolean =>
   paLo === paHi && paLo - ca < nearPeak;
 
-export function potentialText(seen: AbilityEstimate): string {
+export function potentialText(seen: Pick<AbilityEstimate, "ca" | "paLo" | "paHi">): string {
   return isAtPeak(seen) ? translate("tavanında", "at his peak") : rangeText([seen.paLo, seen.paHi]);
 }
 

@@ -6,9 +6,10 @@ import { competitionName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { clubShortLabel } from "../../markup/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { findClub, getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
@@ -71,12 +72,8 @@ function renderTie(tie: ContinentalTie): string {
   const { home, away, winner } = tie;
   const side = (club: ClubId): string => {
     const look = winner ? (winner === club ? " won" : " lost") : "";
-    return linkTo(
-      "pc",
-      club,
-      `club${look}`,
-      `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>`,
-    );
+    const name = `<abbr title="${escapeHtml(getClubName(club))}">${escapeHtml(clubShortLabel(club))}</abbr><span>${clubNameMarkup(club)}</span>`;
+    return linkTo("pc", club, `club${look}`, knownClubCrest("crest", club) + name);
   };
   return `<div class="row fixture">${side(home)}<b>${escapeHtml(worldTieScoreText(tie))}</b>${side(away)}</div>`;
 }

@@ -41,7 +41,7 @@ const titleOf = ({ id, year }: Pick<Result, "id" | "year">): string =>
   `${escapeHtml(tournamentName(id))} ${year}`;
 
 const scorerOf = ({ boot }: Partial<TournamentRecord>): string =>
-  boot ? `${escapeHtml(boot[0])} · ${boot[2]}` : "";
+  boot ? `${escapeHtml(boot[0])} ·\u00a0${boot[2]}` : "";
 
 function renderWinner(result: Result, record: Partial<TournamentRecord> = {}): string {
   const { champ } = result;
@@ -122,15 +122,16 @@ function inTreeOrder(rounds: readonly Round[]): Round[] {
 function renderTie(tie: TournamentGame, own?: string): string {
   const { a, b, g, p } = tie;
   const winner = winnerOf(tie);
-  const team = (code: string, goals: number): string => {
+  const team = (code: string, side: 0 | 1): string => {
     const name = escapeHtml(countryName(code));
     const look = `${code === winner ? "won" : "out"}${code === own ? " me" : ""}`;
-    return `<p class="${look}"><span class="club">${flagMarkup(code)}<abbr title="${name}">${code}</abbr><span>${name}</span></span><b>${goals}</b></p>`;
+    const kicks = p ? ` <small>(${p[side]})</small>` : "";
+    return `<p class="${look}"><span class="club">${flagMarkup(code)}<abbr title="${name}">${code}</abbr><span>${name}</span></span><b>${g[side]}${kicks}</b></p>`;
   };
   const pens = p
-    ? `<small class="pens">(${translateWith("pen. {score}", "pens {score}", { score: joinScore(...p) })})</small>`
+    ? ` title="${translateWith("pen. {score}", "pens {score}", { score: joinScore(...p) })}"`
     : "";
-  return `<li>${team(a, g[0])}${team(b, g[1])}${pens}</li>`;
+  return `<li${pens}>${team(a, 0)}${team(b, 1)}</li>`;
 }
 
 function renderChampions(records: readonly TournamentRecord[], own?: string): string {

@@ -61,12 +61,12 @@ export const worldPage: HubPage = {
       return { open: { open: league } };
     },
     wn: (_, code) => ({ open: { open: code } }),
-    wback: () => ({ open: {} }),
+    wback: () => ({ open: { tab: "world" } }),
     wplay: (career, country) => (togglePlayableCountry(career, country) ? { changed: true } : undefined),
   },
   live(root, go, career) {
     drawPlaces(root);
-    fitTextToWidth(root.querySelectorAll<HTMLElement>(".world .name, .abroad .name"), smallestName);
+    fitTextToWidth(root.querySelectorAll<HTMLElement>(namesToFit), smallestName);
     root.querySelector(".chip.on")?.scrollIntoView({ block: "nearest", inline: "nearest" });
     let isOpen = true;
     void missingData(career, go.hub)?.().then((data) => data && isOpen && go.redraw());
@@ -76,7 +76,9 @@ export const worldPage: HubPage = {
   },
 };
 
-const smallestName = 11;
+const namesToFit =
+  ".world :is(.name, .nation-name), .abroad .name, .nations :is(.name, .groups span, .champions span)";
+const smallestName = 12;
 
 function choose<Key extends keyof WorldState>(key: Key): Action {
   return (_, value, { hub }) => {

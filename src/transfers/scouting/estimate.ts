@@ -1,14 +1,21 @@
 import type { Career } from "../../career/career.ts";
 import { getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
+import { freeAgentClubId, getCountryOfClub } from "../../career/whereabouts.ts";
 import { getPotentialRangeFactor } from "../../club/manager/coach_card.ts";
 import { translate } from "../../i18n/translate.ts";
-import { rateMainRole } from "../../model/ability.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { abilityOfLevel, rateMainRole } from "../../model/ability.ts";
 import { hashNoise } from "../../model/hashes.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { scoutAbilityRange } from "../../model/potential.ts";
+import { findSimPlace } from "../../world_data/living_world/people_abroad.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
-import type { ScoutReport } from "../records.ts";
+import type { Scout, ScoutReport } from "../records.ts";
+import { getCountryKnowledge } from "./country_knowledge.ts";
+import { scoutPotentialError } from "./judgement.ts";
+import { findScout } from "./network.ts";
+import { findLatestReport } from "./reports.ts";
 
 /** What the club knows of a player. Ability and potential are ratings from 1 to 200. */
 export interface AbilityEstimate {
@@ -30,37 +37,129 @@ export interface AbilityEstimate {
   report?: ScoutReport;
 }
 
+/** A player as he is; ability and potential from 1 to 200. */
+interface AbilityInput {
+  id: PlayerId;
+  ca: number;
+  pa: number;
+  age: number;
+  club: ClubId;
+}
+
+type Range = [low: number, high: number];
+
 /** Potential is judged within these many points. */
 const marginOfOwn = 10;
 const marginInLeague = 18;
 const marginElsewhere = 28;
 
-/** A player of the career's country, or one without a club. */
+/** All that the club knows of a player, whoever asks and wherever he plays. */
 export function estimateAbilityOfPlayer(career: Career, player: CareerPlayer, club: ClubId): AbilityEstimate {
-  const { season, seed, coach, league } = career;
-  const ca = rateMainRole(player, season);
+  const input = knownAbilityInput(career, player, club);
+  if (club === freeAgentClubId || career.world.clubs[club]) return estimateNearPlayer(career, input);
+  const report = findLatestReport(career, player.id);
+  return report ? estimateByReport(career, input, report) : estimateInFog(career, input);
+}
+
+/** Whoever plays abroad is known by his level: that needs no attributes. */
+function knownAbilityInput({ season }: Career, player: CareerPlayer, club: ClubId): AbilityInput {
+  const { id } = player;
+  const abroad = findSimPlace(id)?.player;
+  const ca = abroad ? abilityOfLevel(abroad.ovr) : rateMainRole(player, season);
+  const pa = abroad ? abilityOfLevel(abroad.pot) : player.pa;
+  return { id, ca, pa: Math.max(ca, pa), age: ageIn(season, player), club };
+}
+
+function estimateNearPlayer(career: Career, { id, ca, pa, age, club }: AbilityInput): AbilityEstimate {
+  const { seed, coach, league } = career;
   const isOwn = club === career.club;
   const isClose = league.includes(club) || getMyLeagueClubs(career).includes(club);
-  const [paLo, paHi] = scoutAbilityRange(
-    player.id,
-    ca,
-    Math.max(ca, player.pa),
-    ageIn(season, player),
-    seed,
-    isOwn ? marginOfOwn : isClose ? marginInLeague : marginElsewhere,
-    getPotentialRangeFactor(coach),
-  );
+  const width = isOwn ? marginOfOwn : isClose ? marginInLeague : marginElsewhere;
+  const [paLo, paHi] = scoutAbilityRange(id, ca, pa, age, seed, width, getPotentialRangeFactor(coach));
   return {
     level: isOwn ? "own" : "near",
-    ca,
-    caLo: ca,
-    caHi: ca,
+    ...exactly(ca),
     paLo,
     paHi,
     half: 0,
     who: isOwn ? translate("yardımcı antrenör", "assistant manager") : translate("gözlemci", "scout"),
     fog: 0,
   };
+}
+
+const exactly = (ca: number): Pick<AbilityEstimate, "ca" | "caLo" | "caHi"> => ({ ca, caLo: ca, caHi: ca });
+
+/** We go by the scout's word, right or wrong. */
+function estimateByReport(career: Career, { age }: AbilityInput, report: ScoutReport): AbilityEstimate {
+  const [paLo, paHi] = reportedPotential(career, report, age);
+  return {
+    level: "report",
+    ...exactly(report.ca),
+    paLo,
+    paHi,
+    half: 0,
+    who: translateWith("{scout} raporu", "{scout}'s report", { scout: report.by }),
+    fog: 0.1,
+    report,
+  };
+}
+
+/** The potential that a report stands for; the ability itself when he has reached it. */
+export function reportedPotential(
+  career: Pick<Career, "scouting">,
+  { ca, pa, scout }: ScoutReport,
+  age: number,
+): Range {
+  if (age >= 27 || pa <= ca) return [ca, ca];
+  const margin = scoutErrorMargin(findScout(career, scout));
+  const low = Math.max(ca, floorToFive(pa - margin));
+  return [low, Math.min(highestAbility, Math.max(low + 5, ceilToFive(pa + margin)))];
+}
+
+/** Nobody vouches for a scout who has left. */
+const scoutErrorMargin = (scout?: Scout): number =>
+  scout ? Math.max(5, 5 * Math.round(scoutPotentialError(scout.pa) / 5)) : 15;
+
+const highestAbility = 200;
+const floorToFive = (value: number): number => 5 * Math.floor(value / 5);
+const ceilToFive = (value: number): number => 5 * Math.ceil(value / 5);
+
+/** Below this knowledge nobody at the club can judge a country's players. */
+const leastKnown = 35;
+
+function estimateInFog(career: Career, { id, ca, pa, age, club }: AbilityInput): AbilityEstimate {
+  const { seed, coach } = career;
+  const knowledge = getCountryKnowledge(career, getCountryOfClub(career, club));
+  const factor = getPotentialRangeFactor(coach);
+  const fog = 1 - knowledge / 100;
+  const [caLo, caHi] = abilityInFog(id, ca, seed, 25 * fog * factor);
+  const isGrown = age >= 27 || (pa - ca < 3 && age >= 24);
+  const [paLo, paHi] = isGrown
+    ? [caLo, caHi]
+    : scoutAbilityRange(id, caLo, pa, age, seed, 18 + 22 * fog, factor);
+  return {
+    level: "fog",
+    ca: Math.round((caLo + caHi) / 2),
+    caLo,
+    caHi,
+    paLo,
+    paHi,
+    half: Math.round(4 * fog * factor),
+    who:
+      knowledge < leastKnown
+        ? translate("tanınmayan ülke", "unknown country")
+        : translate("uzaktan bilgi", "distant knowledge"),
+    fog,
+  };
+}
+
+/** Around the truth, which is always in it. */
+function abilityInFog(id: PlayerId, ca: number, seed: number, spread: number): Range {
+  if (spread < 2.5) return [Math.round(ca), Math.round(ca)];
+  const centre = ca + (hashNoise(seed, id, 41, 7) - 0.5) * spread;
+  const low = Math.max(1, Math.min(floorToFive(ca), floorToFive(centre - spread)));
+  const high = Math.max(ceilToFive(ca), ceilToFive(centre + spread), low + 5);
+  return [low, Math.min(highestAbility, high)];
 }
 
 /** Between which values an attribute is shown; the true one is always among them. `key` tells the attributes apart. */

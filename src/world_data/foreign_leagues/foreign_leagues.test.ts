@@ -7,6 +7,7 @@ import { homeSeasonDayAt } from "./calendar.ts";
 import { setCountryDetail } from "./countries.ts";
 import { abroadCupRoundFraction } from "./country_cup.ts";
 import { foreignLeagueTable, foreignTableFormAndMoves, isLeagueComplete } from "./league_table.ts";
+import { projectForeignLeagues } from "./projection.ts";
 import { advanceAbroad, buildAbroad, closeAbroadSeason, startAbroadSeason } from "./seasons.ts";
 
 beforeAll(async () => {
@@ -52,6 +53,15 @@ test("for ten years every league keeps its size, and no club vanishes or stands 
     ["sam", 10],
     ["asi", 10],
   ]);
+});
+
+test("who moves to a country at the season's end is told the leagues that he will find", () => {
+  const abroad = newSeason();
+  closeAbroadSeason(abroad);
+  const closed = projectForeignLeagues({ abroad }, "aut", "aut.2-c")!;
+  startAbroadSeason(abroad, 2027, 1, home);
+  const [top, second] = countryOf(abroad, "aut").leagues;
+  expect([closed.league.sort(), closed.lower.sort()]).toEqual([top!.clubs.sort(), second!.clubs.sort()]);
 });
 
 test("it makes no difference in how many steps a season is played", () => {

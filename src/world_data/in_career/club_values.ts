@@ -7,6 +7,7 @@ import { listLeagueTiers } from "../../career/pyramid/tiers.ts";
 import { rememberedFrom } from "../../career/session.ts";
 import { compareIds } from "../../competitions/club_order.ts";
 import type { ClubId, CountryId, Money } from "../../model/ids.ts";
+import { worldMemo } from "../living_world/current.ts";
 import { clubFinanceProfile } from "../people/club_finances.ts";
 import { marketValueFor } from "../people/values.ts";
 import { playableCountries } from "../playable_countries.ts";
@@ -64,6 +65,9 @@ interface LeaguePlace {
   tier: number;
 }
 
+/** Abroad the money changes only when the living world does, not every week. */
+const moneyAbroad = worldMemo(() => new Map<ClubId, ClubMoneyRow>());
+
 function collectClubMoneyRows(career: Career): ClubMoneyRow[] {
   const { world, club: own } = career;
   const places = leaguePlaces(career);
@@ -71,16 +75,22 @@ function collectClubMoneyRows(career: Career): ClubMoneyRow[] {
   const atHome = Object.keys(world.clubs).filter((id) => places.get(id)?.country === country);
   const abroad = currentForeignSim(career)?.clubs;
   const ids = new Set([...atHome, ...(abroad?.keys() ?? [])]);
+  const known = moneyAbroad();
   return [...ids].map((id) => {
+    const isAbroad = !world.clubs[id];
+    const before = isAbroad ? known.get(id) : undefined;
+    if (before) return before;
     const place = places.get(id) ?? { country: abroad?.get(id)?.country ?? homeCountry, size: 18, tier: 1 };
     const sponsor = id === own ? getSponsorIncome(career) : undefined;
-    return {
+    const row: ClubMoneyRow = {
       id,
       country: place.country,
       n: clubPlayersAnyWorld(career, id).length,
       value: clubSquadValue(career, id),
       revenue: estimateClubRevenue(id, place.size, place.tier, sponsor),
     };
+    if (isAbroad) known.set(id, row);
+    return row;
   });
 }
 

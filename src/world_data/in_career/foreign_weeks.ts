@@ -117,6 +117,6 @@ export function togglePlayableCountry(career: Career, country: CountryId): boole
     home!,
     ...(isPlayable ? others.filter((other) => other !== country) : [...others, country]),
   ];
-  syncForeignLeagues(career);
+  setCountryDetail(career.abroad?.countries ?? [], career.playable);
   return true;
 }

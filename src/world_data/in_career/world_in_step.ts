@@ -79,7 +79,7 @@ async function beginWorld(career: WorldOwner, key: string): Promise<SimWorld | u
 }
 
 /** Reading all of them at once would hold up the page. */
-const filesAtOnce = 12;
+const filesAtOnce = 8;
 
 async function loadCountries(home: string): Promise<WorldCountryFile[] | undefined> {
   const [index] = await Promise.all([loadWorldIndex(), loadWorldNames()]);

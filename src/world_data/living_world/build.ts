@@ -8,7 +8,7 @@ import { roleHeights } from "../squad_template.ts";
 import type { CountryPlayer, WorldCountryFile } from "../world_files.ts";
 import { isUefaNation } from "../world_queries.ts";
 import { getWorldIndex, homeCountry } from "../world_store.ts";
-import { gaussNoise, toTenths } from "./noise.ts";
+import { gaussNoise, reachablePotential } from "./noise.ts";
 import { firstSimId } from "./sim_ids.ts";
 import { inSteps, type Steps } from "./slices.ts";
 import { simSquadStrength } from "./strength.ts";
@@ -106,5 +106,5 @@ const usualAge = (place: string): number =>
 
 function simPotential(ovr: number, age: number, promise: number, isWonderkid: boolean): number {
   if (age >= 26) return ovr;
-  return toTenths(ovr + Math.max(0, 25 - age) * (0.14 + 0.4 * promise) + (isWonderkid ? 1.5 : 0));
+  return reachablePotential(ovr + Math.max(0, 25 - age) * (0.14 + 0.4 * promise) + (isWonderkid ? 1.5 : 0));
 }

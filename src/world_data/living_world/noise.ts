@@ -13,3 +13,6 @@ export function gaussNoise(seed: number, who: number, when: number, one: number,
 }
 
 export const toTenths = (value: number): number => Math.round(10 * value) / 10;
+
+/** Abilities go from 1 to 20, and nobody can hope for more. */
+export const reachablePotential = (value: number): number => toTenths(Math.min(20, value));

@@ -6,20 +6,27 @@ import { marketValueFor } from "../people/values.ts";
 import type { SimPlayer } from "../records.ts";
 import { gaussNoise, toTenths } from "./noise.ts";
 
-/** What a year does to a player: usual change, spread, and the share of the way to his potential. */
-type Year = readonly [drift: number, spread: number, pull: number];
+/** What a year does to a player. */
+interface Year {
+  /** of his age, at most */
+  until: number;
+  /** usual change, and how far it varies */
+  drift: number;
+  spread: number;
+  /** share of the way to his potential */
+  pull: number;
+}
 
-/** The oldest of each row. */
-const yearsUntil: readonly (readonly [age: number, year: Year])[] = [
-  [21, [0.06, 0.2, 0.28]],
-  [24, [0.03, 0.16, 0.3]],
-  [28, [0, 0.12, 0.2]],
-  [30, [-0.05, 0.12, 0]],
-  [32, [-0.16, 0.12, 0]],
-  [34, [-0.28, 0.15, 0]],
-  [Infinity, [-0.45, 0.18, 0]],
+const years: readonly Year[] = [
+  { until: 21, drift: 0.06, spread: 0.2, pull: 0.28 },
+  { until: 24, drift: 0.03, spread: 0.16, pull: 0.3 },
+  { until: 28, drift: 0, spread: 0.12, pull: 0.2 },
+  { until: 30, drift: -0.05, spread: 0.12, pull: 0 },
+  { until: 32, drift: -0.16, spread: 0.12, pull: 0 },
+  { until: 34, drift: -0.28, spread: 0.15, pull: 0 },
+  { until: 99, drift: -0.45, spread: 0.18, pull: 0 },
 ];
-const yearOfAge = Array.from({ length: 64 }, (_, age) => yearsUntil.find(([oldest]) => age <= oldest)![1]);
+const yearOfAge = Array.from({ length: 100 }, (_, age) => years.find(({ until }) => age <= until)!);
 
 /** From this age on a player may also fall towards his potential, but no longer leaps up. */
 const grownUp = 25;
@@ -27,7 +34,7 @@ const grownUp = 25;
 export function developSimPlayer(player: SimPlayer, season: number, seed: number): void {
   const { lid, born, pot, ovr } = player;
   const age = season - born;
-  const [drift, spread, pull] = yearOfAge[age] ?? yearOfAge.at(-1)!;
+  const { drift, spread, pull } = yearOfAge[clamp(age, 0, 99)]!;
   const gap = age < grownUp ? Math.max(0, pot - ovr) : clamp(pot - ovr, -1, 1.5);
   const change = drift + pull * gap + spread * gaussNoise(seed, lid, season, 1, 7);
   player.ovr = toTenths(clamp(ovr + change, 3, Math.max(ovr, pot + 0.4)));

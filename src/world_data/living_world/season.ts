@@ -35,6 +35,8 @@ const lines: readonly { line: PositionGroup; least: number; role: PositionCode }
   { line: "FW", least: 4, role: "ST" },
 ];
 
+const placeOfLine: Readonly<Record<PositionGroup, number>> = { GK: 0, DF: 1, MF: 2, FW: 3 };
+
 /** Of a season's boys; those before come up anyway. */
 const firstFiller = 3;
 
@@ -45,15 +47,20 @@ export function* simulateSeason(world: SimWorld): Steps<SimSeasonLog> {
   const season = world.season + 1;
   const log: SimSeasonLog = { season, moves: [], retired: [], youth: 0, events: [] };
   const summer: Summer = { world, season, log, candidates: [] };
-  yield* inSteps(world.clubs.values(), (club) => passYear(summer, club));
+  yield* inSteps(world.clubs.values(), (club) => {
+    // one after the other while the squad is at hand: going over all players costs more than what is done with them
+    passYear(summer, club);
+    bringUpYouth(summer, club);
+  });
   for (const player of world.free) {
     developSimPlayer(player, season, world.seed);
     summer.candidates.push({ player });
   }
-  yield* inSteps(world.clubs.values(), (club) => bringUpYouth(summer, club));
   const market = yield* openMarket(summer.candidates, season);
-  yield* inSteps(strongestFirst(world), (club) => fillSquad(summer, club, market));
-  yield* inSteps(world.clubs.values(), (club) => moveLevel(summer, club));
+  yield* inSteps(strongestFirst(world), (club) => {
+    fillSquad(summer, club, market);
+    moveLevel(summer, club);
+  });
   world.free = leftOver(market, season);
   world.season = season;
   world.log = [...world.log, log].slice(-seasonsInLog);
@@ -135,7 +142,7 @@ function strongestFirst({ clubs }: SimWorld): LivingClub[] {
 function fillSquad(summer: Summer, club: LivingClub, market: Market): void {
   const { world, season } = summer;
   const { players, level } = club;
-  const counts = lines.map(({ line }) => players.filter(({ pos }) => pos === line).length);
+  const counts = countLines(players);
   let boys = firstFiller;
   for (const wanted of wantedLines(counts, players.length)) {
     const { line, least, role } = lines[wanted]!;
@@ -147,6 +154,12 @@ function fillSquad(summer: Summer, club: LivingClub, market: Market): void {
     else continue;
     counts[wanted]!++;
   }
+}
+
+function countLines(players: readonly SimPlayer[]): number[] {
+  const counts = lines.map(() => 0);
+  for (const { pos } of players) counts[placeOfLine[pos]]!++;
+  return counts;
 }
 
 /** Places in `lines`: first what each line lacks, then the shortest line until the squad is full. */

@@ -6,7 +6,7 @@ import { surnameOf } from "../people/newcomers.ts";
 import { freeShirtNumber, youthRoles } from "../people/players.ts";
 import type { LivingClub, SimPlayer, SimWorld } from "../records.ts";
 import { lineOfRole, roleHeights } from "../squad_template.ts";
-import { gaussNoise, toTenths } from "./noise.ts";
+import { gaussNoise, reachablePotential, toTenths } from "./noise.ts";
 import { firstSimYouthId, firstSpareYouthId } from "./sim_ids.ts";
 
 /** Ids of a season are laid out by club; who is one too many for his club gets one from another range. */
@@ -36,18 +36,19 @@ export function simYouthPlayer(
   const promise = (25 - age) * (0.22 + 0.5 * draw(16)) + (draw(15) < 0.04 ? 2 : 0);
   const { nat, names } = communityAt(people.origins, draw(21));
   const name = nameOfHis();
+  // the fields in the same order as those of all others: engines then read them much faster
   return {
     lid,
     name,
     short: surnameOf(name),
-    nat,
     no: freeShirtNumber(players, lowestNumber),
     pos: lineOfRole[role],
     roles: [role],
+    nat,
     born: season - age,
     height: Math.round(roleHeights[role] + 4 * gaussNoise(seed, lid, season, 19, 20)),
     ovr,
-    pot: toTenths(ovr + promise),
+    pot: reachablePotential(ovr + promise),
   };
 
   function nameOfHis(): string {

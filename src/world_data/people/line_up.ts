@@ -85,10 +85,19 @@ function playersToPickFrom(
   players: readonly CareerPlayer[],
   { status, locks, u19 }: LineupOptions,
 ): readonly CareerPlayer[] {
-  const fit = players.filter(({ id }) => locks?.[id] !== "out" && !u19?.has(id) && isAvailable(status?.[id]));
-  if (fit.length >= eleven) return fit;
+  const fit = players.filter(({ id }) => locks?.[id] !== "out" && isAvailable(status?.[id]));
+  const seniors = u19?.size ? withoutYouth(fit, u19) : fit;
+  if (seniors.length >= eleven) return seniors;
   const notLocked = players.filter(({ id }) => locks?.[id] !== "out");
   return notLocked.length >= eleven ? notLocked : players;
+}
+
+/** Their goalkeepers help out where the first team has not got two. */
+function withoutYouth(fit: readonly CareerPlayer[], u19: ReadonlySet<PlayerId>): readonly CareerPlayer[] {
+  const isKeeper = ({ roles }: CareerPlayer): boolean => roles[0] === "GK";
+  const seniors = fit.filter(({ id }) => !u19.has(id));
+  const helpers = fit.filter((player) => u19.has(player.id) && isKeeper(player));
+  return [...seniors, ...helpers.slice(0, Math.max(0, 2 - seniors.filter(isKeeper).length))];
 }
 
 /** The chosen one if he starts, else the oldest; nobody where none was chosen. */

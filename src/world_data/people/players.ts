@@ -37,7 +37,7 @@ export function completePlayer(
   return { ...known, attrs, pa: draft.pa ?? potential(), prof };
 
   function potential(): number {
-    if (pot !== undefined) return Math.round(ability + Math.max(0, pot - draft.ovr) * 13);
+    if (pot !== undefined) return Math.round(Math.min(200, ability + Math.max(0, pot - draft.ovr) * 13));
     const range = potentialRange(ability, ageIn(season, draft), {
       caps: draft.intl?.a ?? 0,
       level: clubLevel,
@@ -93,7 +93,7 @@ export function generateFreeAgent(
   const young = random.chance(0.3);
   const age = young ? 18 + Math.floor(random.next() * 4) : 27 + Math.floor(random.next() * 8);
   const level = average - (young ? 2.3 : 1.1) + random.gauss() * 1.1;
-  const ovr = clamp(level, average - 5.9, average + 2.1);
+  const ovr = clamp(level, average - 5.9, average - 0.6);
   const draft = draftPlayer(world, id, [role], ovr, age, season, random, isTaken);
   return completePlayer(draft, season, drawSalt(random));
 }

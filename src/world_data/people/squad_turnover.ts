@@ -3,7 +3,7 @@ import { roleRelativeAverage } from "../../model/derive_attributes.ts";
 import type { ByClub, ClubId, PlayerId } from "../../model/ids.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
-import { clubMoneyScale } from "./club_finances.ts";
+import { clubFinanceProfile, clubMoneyScale } from "./club_finances.ts";
 import {
   type Contracts,
   fairWage,
@@ -28,6 +28,8 @@ export interface SquadChange {
 }
 
 const regulars = 20;
+/** Of a computer club's wage budget: who has outgrown his club leaves it. */
+const mostForOneMan = 0.25;
 
 /** At the end of the season: computer clubs keep whom they need, the manager's club whom he has renewed. */
 export function renewOrReleaseContracts(
@@ -44,8 +46,9 @@ export function renewOrReleaseContracts(
       const age = ageIn(season + 1, player);
       const isWanted =
         age <= 23 || (age <= 32 && best.has(player)) || (age <= 36 && !canSpare(squad, player));
-      if (squad.id !== ownClub && isWanted) {
-        const { wage, years } = renewalTerms(world, contracts, player.id, season + 1);
+      const { wage, years } = renewalTerms(world, contracts, player.id, season + 1);
+      const isTooDear = wage > mostForOneMan * clubFinanceProfile(squad.id).wages && canSpare(squad, player);
+      if (squad.id !== ownClub && isWanted && !isTooDear) {
         contracts[player.id] = { wage, until: season + 1 + years };
       } else {
         release(world, contracts, squad, player, season + 1, released);
@@ -127,7 +130,7 @@ export function retirePlayers(
   return retired;
 }
 
-const mostAfterIntake = 32;
+export const mostAfterIntake = 32;
 
 /** Each club's new boys. */
 export function addYouthIntake(

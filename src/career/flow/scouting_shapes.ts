@@ -1,0 +1,95 @@
+import { clamp } from "../../model/clamp.ts";
+import { positionCodes, positionGroups } from "../../model/positions.ts";
+import type { ScoutingState } from "../../transfers/records.ts";
+import { scoutTasteIds } from "../../transfers/scouting/judgement.ts";
+import {
+  listOfFitting,
+  mapOf,
+  number,
+  oneOf,
+  record,
+  type Shape,
+  text,
+  whole,
+  within,
+  yes,
+} from "./shapes.ts";
+import { countryId, nationality } from "./world_shapes.ts";
+
+const rating = within(1, 200);
+const scout = record(
+  {
+    id: whole,
+    name: text,
+    nat: nationality,
+    born: whole,
+    ca: number,
+    pa: number,
+    taste: oneOf(...scoutTasteIds),
+    prog: number,
+    joined: whole,
+  },
+  {
+    job: (value) => youthJob(value) || countryJob(value),
+    watch: record({ player: whole, since: whole }),
+    known: yes,
+  },
+);
+const youthJob = record({ kind: oneOf("youth") }, { country: countryId });
+const countryJob = record({ kind: oneOf("country"), country: countryId });
+const notes: Shape = (value) => listOfFitting(text)(value) && (value as string[]).length > 0;
+const report = record(
+  {
+    id: whole,
+    player: whole,
+    name: text,
+    club: text,
+    country: countryId,
+    role: oneOf(...positionCodes),
+    born: whole,
+    scout: whole,
+    by: text,
+    season: whole,
+    round: whole,
+    ca: rating,
+    pa: rating,
+    ca0: rating,
+    pa0: rating,
+    grade: oneOf("A", "B", "C", "D"),
+    notes,
+    value: within(0, Infinity),
+  },
+  {
+    read: yes,
+    keep: yes,
+    proven: record({ ca: number, season: whole, how: oneOf("home", "signed") }, { pa: number }),
+  },
+);
+const state = record(
+  {
+    scouts: listOfFitting(scout),
+    reports: listOfFitting(report),
+    know: mapOf(within(0, 100), countryId),
+    slots: number,
+    nextId: whole,
+  },
+  {
+    pool: listOfFitting(scout),
+    brief: record({ line: oneOf("", ...positionGroups), age: within(0, Infinity), fee: within(0, Infinity) }),
+  },
+);
+
+/** Mends what it can: scouts and reports are the work of years. */
+export const scouting: Shape = (value) => {
+  if (!state(value)) return false;
+  const network = value as ScoutingState;
+  const toWhole = (figure: number, highest: number): number => clamp(Math.round(figure), 1, highest);
+  network.slots = toWhole(network.slots, 7);
+  network.pool ??= [];
+  network.brief ??= { line: "", age: 0, fee: 0 };
+  for (const man of [...network.scouts, ...network.pool]) {
+    man.ca = toWhole(man.ca, 20);
+    man.pa = toWhole(man.pa, 20);
+  }
+  return true;
+};

@@ -1,0 +1,187 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { levelOfClub } from "../../career/pyramid/movement.ts";
+import { getLeaguePosition } from "../../career/pyramid/tables.ts";
+import { targetVerdict } from "../../career/pyramid/targets.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { leagueMoneyScale } from "../../competitions/club_money.ts";
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
+import { midSentence } from "../../i18n/labels.ts";
+import { type DualTextMarker, dualText, makeDualTextObject } from "../../i18n/markers.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
+import { isBigClub } from "../../world_data/derbies.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { clubPlayStyle } from "../../world_data/people/play_styles.ts";
+import { ageIn } from "../../world_data/people/values.ts";
+import type { ClubCulture, CulturePlay, IdentityMetrics } from "../records.ts";
+import { addBoardBonus } from "./confidence.ts";
+import {
+  buysStars,
+  type CultureDrift,
+  cultureFromTactics,
+  culturePlayLabels,
+  defaultClubCulture,
+  driftCulture,
+  type IdentityRemark,
+  reviewCulture,
+  sellsStars,
+  trustsExperience,
+  trustsYouth,
+} from "./identity.ts";
+
+export function getClubCulture(
+  { cultures, world }: Pick<Career, "cultures" | "world">,
+  club: ClubId,
+): ClubCulture {
+  const style = world.clubs[club]?.style ?? clubPlayStyle(club);
+  return cultures?.[club] ?? defaultClubCulture(club, style, levelOfClub(club), isBigClub(club));
+}
+
+const oldestYoungster = 23;
+
+/** The manager's season so far. */
+export function measureClubIdentity(career: Career): IdentityMetrics {
+  const { club, season, status, transfers, fin, goal, tactics } = career;
+  const minutes = getOwnSquad(career).map((player) => ({
+    mins: status[player.id]?.mins ?? 0,
+    isYoung: ageIn(season, player) <= oldestYoungster,
+  }));
+  const sumOf = (players: typeof minutes): number => players.reduce((sum, { mins }) => sum + mins, 0);
+  const all = sumOf(minutes);
+  const budget = fin.boardTransfer ?? clubFinanceProfile(club).transfer;
+  const feeOfStar = Math.max(2 * leagueMoneyScale(club), 0.4 * budget);
+  const stars = transfers.moves.filter(({ loan, fee }) => !loan && fee >= feeOfStar);
+  return {
+    youthShare: all && Math.round((100 * sumOf(minutes.filter(({ isYoung }) => isYoung))) / all) / 100,
+    starsIn: stars.filter(({ to }) => to === club).length,
+    starsOut: stars.filter(({ from }) => from === club).length,
+    play: cultureFromTactics(tactics),
+    met: targetVerdict(getLeaguePosition(career), goal.target) === "met",
+    grew: 0,
+  };
+}
+
+/** At the season's end the board asks whether it was a season of this club. */
+export function reviewClubIdentity(career: Career, week: Week): void {
+  if (isUnemployed(career)) return;
+  const metrics = measureClubIdentity(career);
+  career.close!.identity = metrics;
+  const culture = getClubCulture(career, career.club);
+  const { score, good, bad } = reviewCulture(culture, metrics);
+  if (!good.length && !bad.length) return;
+  const bonus = Math.round(5 * score);
+  if (bonus) addBoardBonus(career, bonus);
+  const describe = (remarks: readonly IdentityRemark[]): DualTextMarker =>
+    dualFromFunction(() => remarks.map((remark) => describeRemark(remark, culture.play)).join(", "));
+  pushInbox(career, week, "yonetim", dualText("Kulübün kimliği", "The club's identity"), [
+    describeClub(culture),
+    ...(good.length ? [dualWith("Beğenilenler: {list}.", "Praised: {list}.", { list: describe(good) })] : []),
+    ...(bad.length
+      ? [dualWith("Konuşulanlar: {list}.", "Questioned: {list}.", { list: describe(bad) })]
+      : []),
+  ]);
+}
+
+const playLabel = (play: CulturePlay): DualTextMarker =>
+  dualFromFunction(() => midSentence(culturePlayLabels[play]));
+
+function describeClub(culture: ClubCulture): DualTextMarker {
+  return dualWith(
+    "Hocam, yönetim kurulu sezonu kulübün kimliğiyle de tarttı: {play}, {faith}, {appetite} bir kulübüz.",
+    "Boss, the board also weighed the season against the club's identity: {play}; a club that {faith} and {appetite}.",
+    { play: playLabel(culture.play), faith: faithIn(culture), appetite: appetiteOf(culture) },
+  );
+}
+
+function faithIn(culture: ClubCulture): DualTextMarker {
+  if (trustsYouth(culture)) return dualText("gençlere güvenen", "trusts youth");
+  return trustsExperience(culture)
+    ? dualText("tecrübeye güvenen", "trusts experience")
+    : dualText("gençle tecrübeyi dengeleyen", "balances youth and experience");
+}
+
+function appetiteOf(culture: ClubCulture): DualTextMarker {
+  if (buysStars(culture)) return dualText("yıldız alan", "buys stars");
+  return sellsStars(culture)
+    ? dualText("yetiştirip satan", "develops and sells")
+    : dualText("ölçülü harcayan", "spends with care");
+}
+
+function describeRemark(remark: IdentityRemark, play: CulturePlay): DualTextMarker {
+  const values = { play: playLabel(play) };
+  if (remark === "ownStyle") {
+    return dualWith("{play} kulübün kimliği", "{play} is the club's identity", values);
+  }
+  return remark === "otherStyle"
+    ? dualWith(
+        "kulübün oyunu {play}; sen bambaşka oynattın",
+        "the club plays {play}; you played something else entirely",
+        values,
+      )
+    : remarkTexts[remark];
+}
+
+const remarkTexts = makeDualTextObject(
+  {
+    playedYouth: "gençlere forma verdin",
+    forgotYouth: "gençlere neredeyse hiç şans vermedin",
+    tooYoung: "büyük maçlarda tecrübesiz kadroyla oynadın",
+    boughtStar: "yıldız transferi taraftarı heyecanlandırdı",
+    lostStar: "yıldızımızı satıp yerine kimseyi getirmedin",
+    soldWell: "yetiştirdiğimiz oyuncuyu iyi paraya sattık",
+    overspent: "bu kulübün bütçesini yıldızlara harcadın",
+  },
+  {
+    playedYouth: "you gave youngsters a chance",
+    forgotYouth: "you gave youngsters almost no chance",
+    tooYoung: "you played an inexperienced side in the big games",
+    boughtStar: "the star signing thrilled the fans",
+    lostStar: "you sold our star and brought no one in",
+    soldWell: "we sold a player we developed for good money",
+    overspent: "you spent this club's budget on stars",
+  },
+);
+
+/** A new season begins with what the last one has made of the club. Gives what its chairman says of it. */
+export function driftClubIdentity(career: Career, metrics: IdentityMetrics): DualTextMarker[] {
+  const { club } = career;
+  if (isBigClub(club)) return [];
+  const before = getClubCulture(career, club);
+  const { culture, changed } = driftCulture(before, metrics);
+  (career.cultures ??= {})[club] = culture;
+  return changed.map((kind) => driftNews[kind](culture, before, metrics.grew));
+}
+
+const driftNews: Readonly<
+  Record<
+    CultureDrift["changed"][number],
+    (now: ClubCulture, before: ClubCulture, grew: IdentityMetrics["grew"]) => DualTextMarker
+  >
+> = {
+  stars: (_, __, grew) =>
+    grew > 0
+      ? dualText(
+          "Kulüp büyüdü; taraftar artık yıldız transferi bekliyor.",
+          "The club has grown; the fans now expect star signings.",
+        )
+      : dualText(
+          "Kulüp küçüldü; yıldız almak yerine yetiştirip satmak zorunda.",
+          "The club has shrunk; it must develop and sell rather than buy stars.",
+        ),
+  youth: (now, before) =>
+    now.youth > before.youth
+      ? dualText(
+          "Gençlere güven arttı: altyapıdan gelenler forma bekliyor.",
+          "Faith in youth has grown: academy graduates expect to play.",
+        )
+      : dualText(
+          "Kulüp gençlerden çok tecrübeye güveniyor artık.",
+          "The club now trusts experience more than youth.",
+        ),
+  play: ({ play }) =>
+    dualWith(
+      "Kulüp artık {play} ile anılıyor: senin oyunun başarı getirdi.",
+      "The club is now known for {play}: your football brought success.",
+      { play: playLabel(play) },
+    ),
+};

@@ -1,0 +1,188 @@
+import { type Career, getSeasonSeed } from "../career/career.ts";
+import { pushInbox } from "../career/inbox.ts";
+import { levelOfClub } from "../career/pyramid/movement.ts";
+import { listOwnDivisionClubs } from "../career/pyramid/tiers.ts";
+import type { PlayerMatchLine } from "../career/squad/match_lines.ts";
+import { getU19Ids } from "../career/squad/match_teams.ts";
+import { findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
+import {
+  newYouthLeague,
+  playYouthLeagueWeek,
+  sortMiniTable,
+  youthScorers,
+} from "../competitions/leagues/youth_league.ts";
+import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
+import { midSentence } from "../i18n/labels.ts";
+import { type DualTextMarker, dualText } from "../i18n/markers.ts";
+import { rateMainRole } from "../model/ability.ts";
+import { clamp } from "../model/clamp.ts";
+import type { ClubId, PlayerId } from "../model/ids.ts";
+import { positionNames } from "../model/position_names.ts";
+import { SeededRandom } from "../model/random.ts";
+import { isAvailable } from "../world_data/people/player_status.ts";
+import type { CareerPlayer } from "../world_data/people/records.ts";
+import { ageIn } from "../world_data/people/values.ts";
+import type { U19Squad } from "./records.ts";
+import { getClubWorks } from "./works.ts";
+
+/* Boys of the manager's squad who play among themselves, and so get better than on the bench. */
+
+export const mostU19Players = 22;
+export const oldestU19Player = 19;
+const regulars = 18;
+const mostChampions = 10;
+
+const isU19Age = ({ season }: Pick<Career, "season">, player: CareerPlayer): boolean =>
+  ageIn(season, player) <= oldestU19Player;
+
+export function listU19Players(career: Pick<Career, "u19" | "world" | "club">): CareerPlayer[] {
+  const ids = getU19Ids(career);
+  return getOwnSquad(career).filter(({ id }) => ids.has(id));
+}
+
+/** This season's squad and league. */
+export function ensureU19Squad(career: Career): U19Squad {
+  const { u19: last, season } = career;
+  if (last?.season === season) return last;
+  const ids = last ? last.ids.filter((id) => findOwnPlayer(career, id)) : firstU19Ids(career);
+  const champion = last && youthChampion(last);
+  const champs = [
+    ...(last?.champs ?? []),
+    ...(champion === undefined ? [] : [{ season: last!.season, club: champion }]),
+  ];
+  career.u19 = {
+    ...newYouthLeague(season, listOwnDivisionClubs(career), ids.slice(0, mostU19Players)),
+    ...(champs.length && { champs: champs.slice(-mostChampions) }),
+  };
+  return career.u19;
+}
+
+/** Whoever is not needed in the first team. */
+function firstU19Ids(career: Career): PlayerId[] {
+  const { season, locks } = career;
+  const squad = getOwnSquad(career);
+  const byAbility = [...squad].sort((a, b) => rateMainRole(b, season) - rateMainRole(a, season));
+  const needed = new Set(byAbility.slice(0, regulars));
+  return squad
+    .filter((player) => isU19Age(career, player) && !needed.has(player) && locks[player.id] !== "xi")
+    .map(({ id }) => id);
+}
+
+/** Once there has been a game. */
+function youthChampion({ table }: U19Squad): ClubId | undefined {
+  return table.some(({ p }) => p > 0) ? sortMiniTable(table)[0]!.club : undefined;
+}
+
+/** Why he cannot join the boys. */
+export function checkU19Add(career: Career, id: PlayerId): DualTextMarker | undefined {
+  const player = findOwnPlayer(career, id);
+  if (!player) return dualText("Oyuncu kadroda değil.", "The player is not in the squad.");
+  if (!isU19Age(career, player)) {
+    return dualText(
+      "U19'da yalnız 19 yaş ve altı oynar.",
+      "Only players aged 19 or under can play for the U19s.",
+    );
+  }
+  return getU19Ids(career).size >= mostU19Players
+    ? dualText("U19 kadrosu dolu (22).", "The U19 squad is full (22).")
+    : undefined;
+}
+
+export function addToU19(career: Career, id: PlayerId): DualTextMarker | undefined {
+  const refusal = checkU19Add(career, id);
+  if (refusal) return refusal;
+  const { ids } = ensureU19Squad(career);
+  if (!ids.includes(id)) ids.push(id);
+  delete career.locks[id];
+  return undefined;
+}
+
+/** Into the first team. */
+export function removeFromU19(career: Career, id: PlayerId): void {
+  const squad = ensureU19Squad(career);
+  squad.ids = squad.ids.filter((other) => other !== id);
+}
+
+/** Of a club's boys, 0 to 1. */
+function youthQuality(career: Career, club: ClubId): number {
+  return clamp((0.6 * (levelOfClub(club) - 5)) / 10 + (0.4 * getClubWorks(career, club).youth) / 5, 0, 1);
+}
+
+/** The boys' round of the week. Gives what those of ours who played had of it. */
+export function playU19Week(career: Career): PlayerMatchLine[] {
+  const { round, club, status } = career;
+  const squad = ensureU19Squad(career);
+  const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(round + 1, 7919) ^ 25) >>> 0);
+  const game = playYouthLeagueWeek(squad, round, club, (other) => youthQuality(career, other), random);
+  if (!game) return [];
+  const fit = listU19Players(career).filter(({ id }) => isAvailable(status[id]));
+  const players = fit.map(({ id, roles }) => ({ id, role: roles[0]! }));
+  // where ours are few, boys from the academy fill the side and score too
+  const goals = Array.from({ length: game.g[0] }, () => random.next() < players.length / 11);
+  return youthScorers(players, goals.filter(Boolean).length, random).map(({ id, mins, goals }) => {
+    const [apps, scored] = squad.stats[id] ?? [0, 0];
+    squad.stats[id] = [apps + 1, scored + goals];
+    return { id, mins, rating: 6.6, goals, assists: 0, yellow: 0, red: false, cond: 1 };
+  });
+}
+
+/** With the new season: who has turned 20 leaves, then the academy's new boys join as far as there is room. */
+export function startU19Season(career: Career, graduates: readonly CareerPlayer[]): void {
+  const { u19: last, club } = career;
+  const champion = last && youthChampion(last);
+  const squad = ensureU19Squad(career);
+  const grown = listU19Players(career).filter((player) => !isU19Age(career, player));
+  squad.ids = squad.ids.filter((id) => grown.every((player) => player.id !== id));
+  const free = mostU19Players - squad.ids.length;
+  const boys = graduates.filter((boy) => isU19Age(career, boy) && !squad.ids.includes(boy.id)).slice(0, free);
+  squad.ids.push(...boys.map(({ id }) => id));
+  const names = grown.map(({ name }) => name).join(", ");
+  const lines = [
+    ...(champion === club
+      ? [
+          dualText(
+            "Gençlerimiz geçen sezon U19 liginin şampiyonu oldu; altyapının emeği karşılığını buldu.",
+            "Our youngsters won the U19 league last season; the academy's work has paid off.",
+          ),
+        ]
+      : []),
+    ...(boys.length
+      ? [
+          dualWith(
+            "Altyapıdan {n} yeni genç U19 kadrosuna katıldı: {list}.",
+            "{n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}.",
+            { n: boys.length, list: describeYoungsters(career, boys) },
+          ),
+        ]
+      : []),
+    ...(grown.length
+      ? [
+          dualWith(
+            "{names} U19 yaşını geçti; artık A takımda.",
+            "{names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team.",
+            { names, n: grown.length },
+          ),
+        ]
+      : []),
+  ];
+  if (!lines.length) return;
+  pushInbox(career, 0, "yardimci", dualText("Gençler takımı", "The U19 squad"), [
+    ...lines,
+    dualText(
+      "Gençler takımı ekranında U19'u, ligini ve A takıma hazır olanları görebilirsin.",
+      "The youth team screen shows the U19s, their league and who is ready for the first team.",
+    ),
+  ]);
+}
+
+/** "Kaan Yıldız (17, forward), …" */
+export function describeYoungsters(
+  { season }: Pick<Career, "season">,
+  players: readonly CareerPlayer[],
+): DualTextMarker {
+  return dualFromFunction(() =>
+    players
+      .map((boy) => `${boy.name} (${ageIn(season, boy)}, ${midSentence(positionNames[boy.roles[0]!])})`)
+      .join(", "),
+  );
+}

@@ -1,0 +1,97 @@
+import { expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { advanceWeek } from "../../career/flow/advance_week.ts";
+import type { MatchOutcome } from "../../career/squad/live_result.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import type { CupEventCode, CupTie } from "../records.ts";
+import { applyCupResult, autoPlayCupMatch } from "./cup_ties.ts";
+
+const club = "besiktas";
+
+/** Before a tie of the manager's club, as if nothing else of the cup had been drawn. */
+function before(ev: CupEventCode, tie: CupTie): Career {
+  const career = madeCareer(club);
+  const stage = ev === "sf1" || ev === "sf2" ? "sf" : (ev as "final");
+  career.cup.rounds = [{ stage, ties: [tie] }];
+  career.cupNext = ev;
+  career.inbox = [];
+  return career;
+}
+
+const ended = (score: [number, number], pens?: [number, number]): MatchOutcome => ({
+  score,
+  goals: [],
+  lines: [],
+  ...(pens && { extra: true, pens }),
+});
+
+test.each([
+  {
+    name: "a final won on penalties",
+    career: before("final", { home: "goztepe", away: club }),
+    outcome: ended([1, 1], [3, 4]),
+    expected: { winner: club, money: 2.2, mood: 1, letter: "Kupa bizim!", cups: ["kupa"] },
+  },
+  {
+    name: "a final lost",
+    career: before("final", { home: club, away: "goztepe" }),
+    outcome: ended([0, 1]),
+    expected: { winner: "goztepe", money: 1, mood: 0, letter: "Kupaya veda" },
+  },
+  {
+    name: "a defeat by a club from below",
+    career: before("r16", { home: "boluspor", away: club }),
+    outcome: ended([1, 0]),
+    expected: { winner: "boluspor", mood: -1, letter: "Kupaya veda" },
+  },
+  {
+    name: "a first leg won away",
+    career: before("sf1", { home: "goztepe", away: club }),
+    outcome: ended([0, 2]),
+    expected: { mood: 0 },
+  },
+  {
+    name: "a second leg that turns the tie",
+    career: before("sf2", { home: club, away: "goztepe", score: [0, 2] }),
+    outcome: ended([0, 3]),
+    expected: { winner: club, money: 0.55, mood: 1, letter: "Finaldeyiz" },
+  },
+])("$name", ({ career, outcome, expected }) => {
+  const bonus = career.board.bonus;
+  applyCupResult(career, outcome);
+  expect({
+    winner: career.cup.rounds[0]!.ties[0]!.winner,
+    money: career.fin.year.kupa,
+    mood: Math.sign(career.board.bonus - bonus),
+    letter: career.inbox[0]?.title,
+    cups: career.trophies?.map(({ cup }) => cup),
+  }).toEqual({ winner: undefined, money: undefined, letter: undefined, cups: undefined, ...expected });
+  expect(career.cupNext).toBeUndefined();
+});
+
+test("the others' results are the same whatever the manager's club does", () => {
+  const career = madeCareer(club);
+  while (!career.cupNext) advanceWeek(career);
+  const stage = career.cupNext;
+  const [won, lost] = [ended([9, 0]), ended([0, 9])].map((outcome) => {
+    const copy = structuredClone(career);
+    applyCupResult(copy, outcome);
+    return copy.cup.rounds
+      .find((round) => round.stage === stage)!
+      .ties.filter(({ home, away }) => home !== club && away !== club);
+  });
+  expect(won!.length).toBeGreaterThan(3);
+  expect(won!.every(({ winner }) => winner)).toBe(true);
+  expect(lost).toEqual(won);
+});
+
+test("a manager who has left before the final neither wins it nor hears of it", () => {
+  const career = before("final", { home: club, away: "boluspor" });
+  career.round = 35;
+  career.sacked = 33;
+  autoPlayCupMatch(career);
+  expect(career.cup.rounds[0]!.ties[0]!.winner).toBeDefined();
+  expect(career).not.toHaveProperty("cupNext");
+  expect(career).not.toHaveProperty("trophies");
+  expect(career.inbox).toEqual([]);
+});

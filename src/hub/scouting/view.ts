@@ -1,0 +1,15 @@
+import type { CountryId } from "../../model/ids.ts";
+import { type HubState, ownState } from "../state.ts";
+import type { ReportFilter } from "./report_list.ts";
+
+interface ScoutingView {
+  filter: ReportFilter;
+  isBriefOpen?: boolean;
+  /** picked among the countries */
+  country?: CountryId;
+  /** the scout whose release waits for a yes */
+  leaving?: number;
+}
+
+export const scoutingView = (hub: HubState): ScoutingView =>
+  ownState(hub, "scouting", () => ({ filter: "all" }));

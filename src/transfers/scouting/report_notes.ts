@@ -1,0 +1,154 @@
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
+import { upperCase } from "../../i18n/labels.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import type { AttributeName, Attributes } from "../../model/attributes.ts";
+import type { PositionGroup } from "../../model/positions.ts";
+import { lineOfRole } from "../../world_data/squad_template.ts";
+import type { Scout, ScoutGrade } from "../records.ts";
+import type { ScoutCandidate } from "./candidates.ts";
+import type { Judgement } from "./judgement.ts";
+import { canBeWeak, firstWordsOn, matchingStrength, strengthText, weaknessText } from "./phrases.ts";
+
+/** What a scout looks at. Of equals the earlier one counts. */
+const scoutedAttributesByLine: Readonly<Record<PositionGroup, readonly AttributeName[]>> = {
+  GK: ["reflexes", "handling", "oneOnOnes", "aerial", "kicking", "positioning", "composure", "agility"],
+  DF: [
+    ...(["tackling", "marking", "heading", "positioning", "strength", "pace"] as const),
+    ...(["passing", "anticipation", "composure", "jumping", "crossing", "stamina"] as const),
+  ],
+  MF: [
+    ...(["passing", "vision", "technique", "firstTouch", "decisions", "workRate"] as const),
+    ...(["stamina", "tackling", "dribbling", "longShots", "offBall", "composure"] as const),
+  ],
+  FW: [
+    ...(["finishing", "offBall", "dribbling", "pace", "acceleration", "composure"] as const),
+    ...(["firstTouch", "heading", "technique", "strength", "agility", "crossing"] as const),
+  ],
+};
+
+/** Two to four lines in his own voice; the first one is also the title of his letter. */
+export function writeScoutNotes(
+  { taste }: Pick<Scout, "taste">,
+  player: ScoutCandidate,
+  judged: Judgement,
+  grade: ScoutGrade,
+  seed: number,
+): DualTextMarker[] {
+  return [
+    dualFromFunction(() => firstWordsOn(grade, seed % 3)),
+    describeStrengths(player, seed),
+    remarkOnAge(player.age, judged, (seed >> 7) % 2),
+    remarkOfTaste(taste, player, grade),
+  ].filter((note) => note !== undefined);
+}
+
+function describeStrengths({ role, attrs }: ScoutCandidate, seed: number): DualTextMarker {
+  const seen = [...scoutedAttributesByLine[lineOfRole[role]]].sort((a, b) => attrs[b] - attrs[a]);
+  const [first, second, ...others] = seen as [AttributeName, AttributeName, ...AttributeName[]];
+  const which = (seed >> 3) % 2;
+  const matching = matchingStrength(first, which, second, (seed >> 5) % 2);
+  const weakness = findWeakness(others, attrs, seed);
+  return dualFromFunction(() => {
+    const strength = strengthText(first, which);
+    const strengths = {
+      first: upperCase(strength.charAt(0)) + strength.slice(1),
+      second: strengthText(second, matching),
+    };
+    return weakness
+      ? translateWith("{first}, {second}; ama {weakness}.", "{first}, {second}; but {weakness}.", {
+          ...strengths,
+          weakness: weaknessText(weakness),
+        })
+      : translateWith("{first}, {second}.", "{first}, {second}.", strengths);
+  });
+}
+
+const highestWeakness = 10;
+
+/** The lowest; where several are equally low, the seed tells which. `others` have the lowest last. */
+function findWeakness(
+  others: readonly AttributeName[],
+  attrs: Attributes,
+  seed: number,
+): AttributeName | undefined {
+  const weak = others.filter((name) => canBeWeak(name) && attrs[name] <= highestWeakness);
+  const lowest = weak.filter((name) => attrs[name] === attrs[weak.at(-1)!]);
+  return lowest[seed % lowest.length];
+}
+
+type Words = readonly [turkish: string, english: string];
+
+const remarks: Readonly<Record<"young" | "veteran" | "finished", readonly [Words, Words]>> = {
+  young: [
+    [
+      "Daha {age} yaşında; tavanı yüksek, iyi çalıştırılırsa büyük oyuncu olur.",
+      "Only {age}; a high ceiling, and with good coaching he becomes a big player.",
+    ],
+    [
+      "{age} yaşında ve önünde uzun bir yol var; gelişimi bizde tamamlanabilir.",
+      "{age} with a long road ahead; he could finish his development with us.",
+    ],
+  ],
+  veteran: [
+    [
+      "{age} yaşında; tecrübesi var ama uzun vadeli düşünmeyelim.",
+      "{age}; plenty of experience, but let's not think long term.",
+    ],
+    ["Yaşı ilerlemiş ({age}); bir iki sezonluk iş.", "Getting on ({age}); a job for a season or two."],
+  ],
+  finished: [
+    ["Gelişimini tamamlamış, ne görüyorsak o.", "The finished article: what you see is what you get."],
+    [
+      "Bundan sonra pek gelişmez; bugünkü hâline bakın.",
+      "He won't improve much now; judge him as he is today.",
+    ],
+  ],
+};
+
+function remarkOnAge(age: number, { ca, pa }: Judgement, which: number): DualTextMarker | undefined {
+  const room = pa - ca;
+  const stage =
+    age <= 21 && room >= 12
+      ? "young"
+      : age >= 31
+        ? "veteran"
+        : room < 5 && age >= 24
+          ? "finished"
+          : undefined;
+  return stage && dualWith(...remarks[stage][which]!, { age });
+}
+
+function remarkOfTaste(
+  taste: Scout["taste"],
+  { role, age }: ScoutCandidate,
+  grade: ScoutGrade,
+): DualTextMarker | undefined {
+  if (taste === "golcu" && lineOfRole[role] === "FW") {
+    return dualText(
+      "Golcüyü golcü gibi bilirim, bu oyuncu ağları sarsar.",
+      "I know a goalscorer when I see one, and this one will find the net.",
+    );
+  }
+  if (taste === "iyimser" && grade !== "D") {
+    return age <= 24
+      ? dualText("Bence ileride dünya yıldızı olur.", "I think he'll be a world star one day.")
+      : dualText(
+          "Bence olduğundan çok daha iyi; şans verin, görürsünüz.",
+          "I think he's far better than he looks; give him a chance and you'll see.",
+        );
+  }
+  if (taste === "temkinli") {
+    return dualText(
+      "Yine de acele etmeyelim, bir daha izleyeyim.",
+      "Still, let's not rush; let me watch him again.",
+    );
+  }
+  if (taste === "genc" && age <= 21) {
+    return dualText(
+      "Bu yaştaki oyuncuya yatırım her zaman kazandırır.",
+      "Investing in a player this age always pays off.",
+    );
+  }
+  return undefined;
+}

@@ -1,0 +1,122 @@
+import { expect, test } from "vitest";
+import { withLanguage } from "../../i18n/language.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
+import { type Attributes, attributeNames } from "../../model/attributes.ts";
+import type { PositionCode } from "../../model/positions.ts";
+import type { Scout, ScoutTasteId } from "../records.ts";
+import type { ScoutCandidate } from "./candidates.ts";
+import { scoutJudgement, scoutVerdict } from "./judgement.ts";
+import { matchingStrength, strengthText } from "./phrases.ts";
+import { writeScoutNotes } from "./report_notes.ts";
+
+const attributes = (given: Partial<Attributes>): Attributes => ({
+  ...(Object.fromEntries(attributeNames.map((name) => [name, 12])) as Attributes),
+  ...given,
+});
+
+const player = (role: PositionCode, age: number, given: Partial<Attributes> = {}): ScoutCandidate => ({
+  id: 17,
+  name: "Ali Kaya",
+  club: "corum",
+  country: "tur",
+  role,
+  born: 2026 - age,
+  age,
+  attrs: attributes(given),
+  ca: 120,
+  pa: 140,
+  value: 2,
+});
+
+const scout = (taste: ScoutTasteId = "dengeli", skill = 20): Scout => ({
+  id: 3,
+  name: "Hakan Tuna",
+  nat: "TUR",
+  born: 1980,
+  ca: skill,
+  pa: skill,
+  taste,
+  prog: 0,
+  joined: 2026,
+});
+
+test("a scout errs by his skill and his leaning, and always in the same way", () => {
+  const errors = (taste: ScoutTasteId, skill: number): number[] =>
+    Array.from(
+      { length: 400 },
+      (_, seed) => scoutJudgement(scout(taste, skill), player("MC", 22), seed).ca - 120,
+    );
+  const mean = (values: number[]): number => values.reduce((sum, value) => sum + value, 0) / values.length;
+  const size = (values: number[]): number => mean(values.map(Math.abs));
+  expect(Math.abs(mean(errors("dengeli", 20)))).toBeLessThan(0.5);
+  expect(size(errors("dengeli", 3))).toBeGreaterThan(3 * size(errors("dengeli", 20)));
+  expect(mean(errors("iyimser", 20))).toBeGreaterThan(5);
+  expect(mean(errors("temkinli", 20))).toBeLessThan(-5);
+  expect(errors("fizik", 9)).toEqual(errors("fizik", 9));
+  for (let seed = 0; seed < 200; seed++) {
+    const grown = scoutJudgement(scout("genc", 3), player("MC", 27), seed);
+    expect(grown.pa).toBe(grown.ca);
+    const young = scoutJudgement(scout("temkinli", 1), { ...player("MC", 19), pa: 121 }, seed);
+    expect(young.pa).toBeGreaterThanOrEqual(young.ca);
+  }
+});
+
+test.each([
+  [110, 110, 31, "A"],
+  [110, 110, 32, "B"],
+  [100, 130, 23, "A"],
+  [100, 130, 24, "B"],
+  [90, 120, 22, "B"],
+  [90, 120, 23, "C"],
+  [85, 85, 30, "C"],
+  [84, 84, 30, "D"],
+])("ability %i and potential %i at %i are worth the grade %s", (ca, pa, age, grade) => {
+  expect(scoutVerdict({ ca, pa }, age, { worst: 100, best: 120 })).toBe(grade);
+});
+
+const notesOn = (candidate: ScoutCandidate, taste: ScoutTasteId = "dengeli"): string[] =>
+  withLanguage("en", () =>
+    writeScoutNotes(scout(taste), candidate, { ca: 120, pa: 132 }, "B", 0).map((note) =>
+      resolveDualText(note),
+    ),
+  );
+
+test("a report names the best, the worst that is not among it, the age and what the scout always says", () => {
+  const low = { stamina: 8, composure: 9, longShots: 3 };
+  const [, strengths, age, taste] = notesOn(
+    player("MC", 21, { vision: 17, passing: 16, ...low }),
+    "temkinli",
+  );
+  expect(strengths).toBe(
+    "Sees a run before it starts, his passing is spotless; but his stamina fades late on.",
+  );
+  expect(age).toContain("Only 21");
+  expect(taste).toContain("let's not rush");
+  expect(notesOn(player("MC", 26))).toHaveLength(2);
+  expect(notesOn(player("MC", 26))[1]).not.toContain("but");
+  // weak everywhere: what he does best is no weakness all the same
+  const weak = Object.fromEntries(attributeNames.map((name) => [name, 5])) as Attributes;
+  expect(notesOn(player("GK", 26, { ...weak, reflexes: 4, handling: 4 }))[1]).not.toMatch(
+    /Stops.*he reacts late/,
+  );
+});
+
+test("two strengths in one Turkish sentence never sound alike", () => {
+  withLanguage("tr", () => {
+    const alike = attributeNames.flatMap((first) =>
+      attributeNames.flatMap((second) =>
+        [0, 1, 2, 3].flatMap((seed) => {
+          if (first === second) return [];
+          const which = seed % 2;
+          const sentence = [
+            strengthText(first, which),
+            strengthText(second, matchingStrength(first, which, second, seed >> 1)),
+          ];
+          const isAlike = sentence.every((text) => text.split(" ").includes("çok"));
+          return isAlike ? [sentence.join(", ")] : [];
+        }),
+      ),
+    );
+    expect(alike).toEqual([]);
+  });
+});

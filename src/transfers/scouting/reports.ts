@@ -1,0 +1,216 @@
+import type { Career } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { getPotentialRangeFactor } from "../../club/manager/coach_card.ts";
+import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { rateMainRole } from "../../model/ability.ts";
+import { hashNoise } from "../../model/hashes.ts";
+import type { PlayerId, Week } from "../../model/ids.ts";
+import { scoutRangeForPlayer } from "../../model/potential.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { lineOfRole } from "../../world_data/squad_template.ts";
+import type { ReportProof, Scout, ScoutingState, ScoutReport } from "../records.ts";
+import type { ScoutCandidate } from "./candidates.ts";
+import {
+  type SquadNeed,
+  scoutJudgement,
+  scoutTasteNotes,
+  scoutTasteTitles,
+  scoutVerdict,
+} from "./judgement.ts";
+import { findScout } from "./network.ts";
+import { writeScoutNotes } from "./report_notes.ts";
+
+type WithReports = Pick<Career, "scouting">;
+
+/** Files what the scout thinks of the player. */
+export function createScoutReport(
+  { seed, season }: Pick<Career, "seed" | "season">,
+  state: ScoutingState,
+  scout: Scout,
+  player: ScoutCandidate,
+  needs: Readonly<Record<string, SquadNeed>>,
+  round: Week,
+): ScoutReport {
+  const { id, name, club, country, role, born, value } = player;
+  const judged = scoutJudgement(scout, player, seed);
+  const grade = scoutVerdict(judged, player.age, needs[lineOfRole[role]]!);
+  const noteSeed = Math.floor(hashNoise(seed, scout.id, id, season) * 1_000_000);
+  const report: ScoutReport = {
+    id: state.nextId++,
+    player: id,
+    name,
+    club,
+    country,
+    role,
+    born,
+    scout: scout.id,
+    by: scout.name,
+    season,
+    round,
+    ...judged,
+    ca0: Math.round(player.ca),
+    pa0: Math.round(player.pa),
+    grade,
+    notes: writeScoutNotes(scout, player, judged, grade, noteSeed),
+    value,
+  };
+  state.reports.unshift(report);
+  return report;
+}
+
+export const findReport = ({ scouting }: WithReports, id: number | undefined): ScoutReport | undefined =>
+  scouting?.reports.find((report) => report.id === id);
+
+/** The newest on him, of this season or the last. */
+export const findLatestReport = (
+  { scouting, season }: Pick<Career, "scouting" | "season">,
+  player: PlayerId,
+): ScoutReport | undefined =>
+  scouting?.reports.find((report) => report.player === player && season - report.season <= 1);
+
+export const countUnreadReports = ({ scouting }: WithReports): number =>
+  scouting?.reports.filter(({ read }) => !read).length ?? 0;
+
+/** The pile on the desk shows only what is still news. */
+export function autoReadOldReports({ scouting, season, round }: Career): void {
+  for (const report of scouting?.reports ?? []) {
+    if (report.season < season || round - report.round > 6) report.read = true;
+  }
+}
+
+/* How right the scouts were */
+
+export const proofsToKnowScout = 3;
+
+/** Compares a report with the truth; true when this tells which leaning the scout has. */
+export function proveReport(
+  career: Pick<Career, "scouting" | "season">,
+  report: ScoutReport,
+  how: ReportProof["how"],
+): boolean {
+  if (report.proven && (report.proven.how === "signed" || how === "home")) return false;
+  const { ca, pa, ca0, pa0 } = report;
+  report.proven = { ca: ca - ca0, ...(how === "signed" && { pa: pa - pa0 }), season: career.season, how };
+  const scout = findScout(career, report.scout);
+  if (!scout || scout.known || listProofs(career, scout.id).length < proofsToKnowScout) return false;
+  scout.known = true;
+  return true;
+}
+
+const listProofs = ({ scouting }: WithReports, scout: number): ReportProof[] =>
+  (scouting?.reports ?? []).flatMap((report) => (report.scout === scout && report.proven) || []);
+
+export interface ScoutAccuracy {
+  /** players compared */
+  n: number;
+  /** mean error, above 0 too good */
+  ca: number;
+  /** only of players whom we signed */
+  pa?: number;
+}
+
+export function measureScoutAccuracy(career: WithReports, scout: number): ScoutAccuracy {
+  const proofs = listProofs(career, scout);
+  const ofPotential = proofs.flatMap(({ pa }) => pa ?? []);
+  return {
+    n: proofs.length,
+    ca: meanInTenths(proofs.map(({ ca }) => ca)),
+    ...(ofPotential.length && { pa: meanInTenths(ofPotential) }),
+  };
+}
+
+const meanInTenths = (values: readonly number[]): number =>
+  Math.round((10 * values.reduce((sum, value) => sum + value, 0)) / Math.max(1, values.length)) / 10;
+
+/** The assistant tells what to think of him. */
+export function sendScoutAccuracyMail(career: Career, round: Week, id: number): void {
+  const scout = findScout(career, id);
+  if (!scout) return;
+  const { name, taste } = scout;
+  const { n, ca } = measureScoutAccuracy(career, id);
+  const points = dualNumber(Math.abs(ca), 1);
+  pushInbox(
+    career,
+    round,
+    "yardimci",
+    dualWith("Gözlemcimiz {name} hakkında", "About our scout {name}", { name }),
+    [
+      dualWith(
+        "Hocam, {name:gen} raporlarını kendi ölçtüklerimizle karşılaştırdım ({n} oyuncu).",
+        "Boss, I've compared {name}'s reports with our own assessments ({n} players).",
+        { name, n },
+      ),
+      dualWith(
+        "{title} biri: {note}. Raporlarını okurken bunu hesaba kat.",
+        "{title}: {note}. Keep that in mind when reading the reports.",
+        { title: scoutTasteTitles[taste], note: scoutTasteNotes[taste] },
+      ),
+      ca >= 3
+        ? dualWith(
+            "Yetenekte ortalama {points} puan iyimser.",
+            "On ability, {points} points optimistic on average.",
+            { points },
+          )
+        : ca <= -3
+          ? dualWith(
+              "Yetenekte ortalama {points} puan karamsar.",
+              "On ability, {points} points pessimistic on average.",
+              { points },
+            )
+          : dualText("Yetenekte ölçüsü yerinde.", "On ability, the judgement is sound."),
+    ],
+  );
+}
+
+/** A player has come to us: now we see for ourselves. */
+export function reviewSignedReport(career: Career, id: PlayerId): void {
+  const report = career.scouting?.reports.find(({ player }) => player === id);
+  const player = findOwnPlayer(career, id);
+  if (!report || !player || report.proven?.how === "signed") return;
+  const isRevealed = proveReport(career, report, "signed");
+  sendComparison(career, report, player);
+  if (isRevealed) sendScoutAccuracyMail(career, career.round, report.scout);
+}
+
+function sendComparison(career: Career, report: ScoutReport, player: CareerPlayer): void {
+  const { season, seed, coach, round } = career;
+  const { name } = player;
+  const factor = getPotentialRangeFactor(coach);
+  const [low, high] = scoutRangeForPlayer(player, season, seed, "own", factor);
+  const isGone = !findScout(career, report.scout);
+  pushInbox(
+    career,
+    round,
+    "yardimci",
+    dualWith("{player}: rapor ile antrenman", "{player}: report vs training", { player: name }),
+    [
+      dualWith(
+        "Hocam, {player} ilk antrenmanlara çıktı. {by} raporunda yetenek {ability}, potansiyel {potential} demişti.",
+        "Boss, {player} has had his first sessions. {by}'s report said ability {ability}, potential {potential}.",
+        { player: name, by: report.by, ability: report.ca, potential: report.pa },
+      ),
+      dualWith(
+        "Bizim ölçümümüz: yetenek {ability}, potansiyel {range} civarı. Rapor {miss}{gone}.",
+        "Our assessment: ability {ability}, potential around {range}. The report {miss}{gone}.",
+        {
+          ability: Math.round(rateMainRole(player, season)),
+          range: low === high ? low : `${low}–${high}`,
+          miss: describeMiss(report.ca - report.ca0),
+          gone: isGone
+            ? dualText(" (gözlemci artık kulüpte değil)", " (the scout has since left the club)")
+            : "",
+        },
+      ),
+    ],
+  );
+}
+
+function describeMiss(points: number): DualTextMarker {
+  if (points >= 9) return dualText("fazla iyimsermiş", "was far too optimistic");
+  if (points >= 4) return dualText("biraz iyimsermiş", "was a little optimistic");
+  if (points <= -9) return dualText("fazla karamsarmış", "was far too pessimistic");
+  if (points <= -4) return dualText("biraz karamsarmış", "was a little pessimistic");
+  return dualText("tam isabet", "was spot on");
+}

@@ -1,0 +1,155 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { worldReady } from "../../world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../../world_data/living_world/current.ts";
+import { simClubSquad } from "../../world_data/living_world/people_abroad.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
+import { welcomePlayer } from "../arrivals.ts";
+import { takeSimPlayer } from "../crossings.ts";
+import type { Scout } from "../records.ts";
+import { getCountryKnowledge } from "./country_knowledge.ts";
+import { estimateAbilityOfPlayer } from "./estimate.ts";
+import { assignScoutWatch, dismissScout, hireScout, rolloverScouting, setScoutJob } from "./network.ts";
+import { autoReadOldReports, countUnreadReports, findLatestReport } from "./reports.ts";
+import { runScoutingWeek } from "./scouting_week.ts";
+
+beforeEach(serveSmallWorld);
+afterEach(() => {
+  setSimWorld(undefined);
+  vi.unstubAllGlobals();
+});
+
+async function careerInWorld(): Promise<Career> {
+  const career = madeCareer();
+  await worldReady(career);
+  career.fin.transferBudget = 500;
+  return career;
+}
+
+const scoutsOf = (career: Career): Scout[] => career.scouting!.scouts;
+
+function playWeeks(career: Career, weeks: number): void {
+  for (let i = 0; i < weeks; i++) runScoutingWeek(career, career.round++);
+}
+
+test("scouts write about wanted players, nobody twice a year, and one letter in four weeks tells of the best", async () => {
+  const career = await careerInWorld();
+  const own = new Set(getOwnSquad(career).map(({ id }) => id));
+  Object.assign(career.scouting!.brief, { line: "DF", age: 24 });
+  playWeeks(career, 20);
+  const { reports } = career.scouting!;
+  expect(reports.length).toBeGreaterThan(15);
+  expect(new Set(reports.map(({ player }) => player)).size).toBe(reports.length);
+  for (const { player, role, born, country, proven } of reports) {
+    expect(own.has(player)).toBe(false);
+    expect(["DL", "DC", "DR"]).toContain(role);
+    expect(2026 - born).toBeLessThanOrEqual(24);
+    expect(proven?.how).toBe(country === "tur" ? "home" : undefined);
+  }
+  const letters = career.inbox.filter(({ from }) => from === "gozlemci").map(({ round }) => round);
+  expect(letters.length).toBeGreaterThan(1);
+  for (const [i, round] of letters.slice(1).entries()) expect(round - letters[i]!).toBeGreaterThanOrEqual(4);
+  expect(countUnreadReports(career)).toBe(reports.length);
+  autoReadOldReports(career);
+  expect(countUnreadReports(career)).toBe(reports.filter(({ round }) => career.round - round <= 6).length);
+});
+
+test("a country becomes known while a scout is there, and is forgotten down to what everybody hears", async () => {
+  const career = await careerInWorld();
+  const [scout, ...others] = scoutsOf(career);
+  for (const { id } of others) dismissScout(career, id);
+  Object.assign(scout!, { ca: 10, pa: 10, nat: "TUR" });
+  setScoutJob(career, scout!.id, { kind: "country", country: "ksa" });
+  playWeeks(career, 5);
+  expect(getCountryKnowledge(career, "ksa")).toBe(15 + 5 * 4);
+  scout!.nat = "KSA";
+  playWeeks(career, 1);
+  expect(getCountryKnowledge(career, "ksa")).toBe(41);
+  setScoutJob(career, scout!.id);
+  playWeeks(career, 10);
+  expect(getCountryKnowledge(career, "ksa")).toBe(37);
+  playWeeks(career, 90);
+  expect(getCountryKnowledge(career, "ksa")).toBe(15);
+});
+
+test("a stranger lies in fog until a scout has seen him; signed, he shows how right the scout was", async () => {
+  const career = await careerInWorld();
+  for (const scout of scoutsOf(career)) delete scout.job;
+  const club = "ksa.1-a";
+  const player = simClubSquad(club)!.players.find(({ born }) => born! >= 2003)!;
+  const before = estimateAbilityOfPlayer(career, player, club);
+  expect(before).toMatchObject({ level: "fog", half: 3, fog: 0.85 });
+  expect(before.caLo).toBeLessThan(before.caHi);
+  expect(estimateAbilityOfPlayer(career, player, club)).toEqual(before);
+
+  const scout = assignScoutWatch(career, player.id)!;
+  expect(assignScoutWatch(career, player.id)).toBe(scout);
+  playWeeks(career, 2);
+  expect(findLatestReport(career, player.id)).toBeUndefined();
+  playWeeks(career, 1);
+  const report = findLatestReport(career, player.id)!;
+  expect(scout.watch).toBeUndefined();
+  const seen = estimateAbilityOfPlayer(career, player, club);
+  expect(seen).toMatchObject({ level: "report", ca: report.ca, half: 0, report });
+  dismissScout(career, scout.id);
+  const doubted = estimateAbilityOfPlayer(career, player, club);
+  expect(doubted.paHi - doubted.paLo).toBeGreaterThanOrEqual(seen.paHi - seen.paLo);
+
+  const letters = career.inbox.length;
+  const ours = takeSimPlayer(career, player.id, career.club)!;
+  welcomePlayer(career, ours.id);
+  expect(report).toMatchObject({ player: ours.id, proven: { how: "signed", ca: report.ca - report.ca0 } });
+  expect(career.inbox).toHaveLength(letters + 1);
+  expect(career.inbox.at(-1)!.from).toBe("yardimci");
+  expect(estimateAbilityOfPlayer(career, ours, career.club).level).toBe("own");
+});
+
+test("after three comparisons the assistant knows a scout's leaning, and says so once", async () => {
+  const career = await careerInWorld();
+  const [scout] = scoutsOf(career);
+  expect(scout!.job).toEqual({ kind: "country", country: "tur" });
+  const told = (): number =>
+    career.inbox.filter(({ title }) => title.includes(scout!.name) && title.includes("hakkında")).length;
+  while (career.scouting!.reports.filter((report) => report.scout === scout!.id).length < 2)
+    playWeeks(career, 1);
+  expect([scout!.known, told()]).toEqual([undefined, 0]);
+  playWeeks(career, 12);
+  expect([scout!.known, told()]).toEqual([true, 1]);
+});
+
+test("scouts are hired into free places by managers they have heard of", () => {
+  const career = madeCareer();
+  const { scouting } = career;
+  const [first, , , , , last] = scouting!.pool;
+  Object.assign(last!, { ca: 20, pa: 20 });
+  career.rep = 69;
+  expect(hireScout(career, last!.id)).toContain("Ağda yer yok");
+  dismissScout(career, scoutsOf(career)[0]!.id);
+  expect(hireScout(career, last!.id)).toContain(last!.name);
+  career.rep = 70;
+  expect(hireScout(career, last!.id)).toBeUndefined();
+  expect(scoutsOf(career).at(-1)).toMatchObject({ id: last!.id, prog: 0 });
+  expect(hireScout(career, last!.id)).toBeDefined();
+  expect(scouting!.pool).toContain(first);
+});
+
+test("a new season brings other scouts and keeps of old reports what was filed", async () => {
+  const career = await careerInWorld();
+  playWeeks(career, 12);
+  const { reports, pool, slots } = career.scouting!;
+  for (const report of reports) delete report.proven;
+  const filed = reports.at(-1)!;
+  filed.keep = true;
+  career.season++;
+  rolloverScouting(career);
+  expect(career.scouting!.reports).toHaveLength(reports.length);
+  career.season++;
+  rolloverScouting(career);
+  expect(career.scouting!.reports).toEqual([filed]);
+  expect(filed.notes).toHaveLength(1);
+  expect(findLatestReport(career, filed.player)).toBeUndefined();
+  expect(career.scouting!.slots).toBe(slots);
+  expect(career.scouting!.pool.map(({ id }) => id)).not.toContain(pool[0]!.id);
+});
