@@ -14,6 +14,7 @@ import { topScorers } from "../src/competitions/leagues/top_scorers.ts";
 import type { ClubId } from "../src/model/ids.ts";
 import { listExpiringPlayers, renewalDemand } from "../src/transfers/expiring_contracts.ts";
 import { renewContractAtAsking } from "../src/transfers/player_contracts.ts";
+import { findAnyPlayer } from "../src/world_data/in_career/foreign_clubs.ts";
 import { worldReady } from "../src/world_data/in_career/world_in_step.ts";
 import { clubFinanceProfile } from "../src/world_data/people/club_finances.ts";
 import { squadWageBill } from "../src/world_data/people/contracts.ts";
@@ -22,6 +23,7 @@ import { ageIn, playerMarketValue } from "../src/world_data/people/values.ts";
 import { generateWorld } from "../src/world_data/people/world.ts";
 import { countryOfClubId } from "../src/world_data/world_queries.ts";
 import { homeCountry, loadCountry, loadWorldIndex, loadWorldNames } from "../src/world_data/world_store.ts";
+import { brokenClub, goToOffice } from "./club_office.ts";
 import { goToMarket } from "./trading_manager.ts";
 import { brokenWorld } from "./world_rules.ts";
 
@@ -44,6 +46,7 @@ export function playSeason(career: Career, clock: () => number = () => 0): numbe
   const times: number[] = [];
   while (!career.close) {
     goToMarket(career);
+    goToOffice(career);
     const start = clock();
     advanceWeek(career);
     times.push(clock() - start);
@@ -139,10 +142,12 @@ export function brokenRules(career: Career): string[] {
     ...strangeNumbers(career),
     ...misplacedPlayers(career),
     ...oddSquads(career),
+    ...madMarket(career),
     ...unplayedGames(career),
     ...unwonCups(career),
     ...falseBooks(career),
     ...emptyPosts(career),
+    ...brokenClub(career),
     ...(career.abroad ? brokenWorld(career) : []),
     ...lostInSaving(career),
   ];
@@ -179,6 +184,21 @@ function oddSquads({ world }: Career): string[] {
       ...(keepers < 2 ? [`${id} has ${keepers} goalkeepers`] : []),
     ];
   });
+}
+
+/** No computer club lives far beyond its means, and nobody costs many times what he is worth. */
+function madMarket(career: Career): string[] {
+  const { world, contracts, club: own, transfers, season } = career;
+  const wages = Object.values(world.clubs).flatMap(({ id, players }) => {
+    const share = squadWageBill(contracts, players) / clubFinanceProfile(id).wages;
+    return id !== own && share > 2 ? [`${id} pays ${(100 * share).toFixed(0)} % of its wage budget`] : [];
+  });
+  const fees = transfers.moves.flatMap(({ player: id, name, fee, loan }) => {
+    const player = findAnyPlayer(career, id)?.player;
+    const value = player && playerMarketValue(player, season);
+    return value && !loan && fee > 4 * value + 1 ? [`${name}, worth ${value}, cost ${fee}`] : [];
+  });
+  return [...wages, ...fees];
 }
 
 function unplayedGames(career: Career): string[] {

@@ -18,12 +18,13 @@ import type { CareerPlayer } from "../src/world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../src/world_data/people/values.ts";
 
 const wantedInSquad = 24;
+const mostInSquad = 30;
 
 /** What a keen manager does on the market in a week: he haggles over every man and leaves no money lying about. */
 export function goToMarket(career: Career): void {
   answerOffers(career);
   listSurplus(career);
-  if (getOwnSquad(career).length < wantedInSquad + 3) buySomebody(career);
+  if (getOwnSquad(career).length < mostInSquad) buySomebody(career);
   if (getOwnSquad(career).length < wantedInSquad) signFreeAgent(career);
 }
 
@@ -34,7 +35,7 @@ function answerOffers(career: Career): void {
     const { id, player: playerId, loan } = offer;
     const player = findAnyPlayer(career, playerId)?.player;
     if (!player) continue;
-    if (loan) {
+    if (loan || lineOf(player) === "GK") {
       answerTransferOffer(career, id, isSurplus(career, player));
       continue;
     }
@@ -77,7 +78,7 @@ function buySomebody(career: Career): void {
 }
 
 /** Begins low and gives way. */
-function buy(career: Career, player: CareerPlayer): boolean {
+export function buy(career: Career, player: CareerPlayer): boolean {
   let fee = 0.7 * worthOf(career, player);
   for (let fax = 0; fax < 6; fax++) {
     const reply = checkFeeBid(career, player.id, { fee, plan: fax % 2 ? 3 : 1, sellOn: 0, bonus: 0 });
@@ -101,7 +102,7 @@ export function agreeTerms(career: Career, id: PlayerId): boolean {
   return false;
 }
 
-function borrow(career: Career, id: PlayerId): boolean {
+export function borrow(career: Career, id: PlayerId): boolean {
   let terms = { span: "season" as const, share: 0.25, fee: 0, option: 0 };
   for (let fax = 0; fax < 3; fax++) {
     const reply = checkLoanBid(career, id, terms);

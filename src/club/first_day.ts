@@ -1,4 +1,5 @@
 import type { Career } from "../career/career.ts";
+import { ensurePeople } from "../media/dressing_room/people.ts";
 import { ensureScouting } from "../transfers/scouting/network.ts";
 import { getChairman } from "./board/chairman.ts";
 import { ensureClubVision } from "./board/vision.ts";
@@ -12,4 +13,5 @@ export function prepareClub(career: Career): void {
   ensureU19Squad(career);
   ensureClubVision(career);
   ensureScouting(career);
+  ensurePeople(career);
 }

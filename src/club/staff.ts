@@ -63,7 +63,7 @@ export type StaffSkills = Readonly<Record<StaffRole, number>>;
 const skillOfNobody = 6;
 
 /** The usual skill at a club. */
-const staffLevelForClub = (clubLevel: number): number => clamp(4 + (clubLevel - 8) * 1.55, 3, 18);
+export const staffLevelForClub = (clubLevel: number): number => clamp(4 + (clubLevel - 8) * 1.55, 3, 18);
 
 function staffWage(skill: number, clubLevel: number): Money {
   const factor = pow(1.13, skill - staffLevelForClub(clubLevel));

@@ -22,8 +22,11 @@ export const staffDeclineFactor = (skills: StaffSkills): number => 1 - 0.035 * o
 /** Of the risk in a match. */
 export const staffInjuryFactor = (skills: StaffSkills): number => 1 - 0.015 * offset(skills, "kondisyon");
 
+/** Of the weeks that an injury takes. */
+export const staffLayoffFactor = (skills: StaffSkills): number => 1 - 0.03 * offset(skills, "fizyo");
+
 export const staffInjuryWeeks = (skills: StaffSkills, weeks: number): number =>
-  Math.max(1, Math.round(weeks * (1 - 0.03 * offset(skills, "fizyo"))));
+  Math.max(1, Math.round(weeks * staffLayoffFactor(skills)));
 
 /** Rating points of each graduate's potential. */
 export const youthTalentBonus = (skills: StaffSkills): number => 1.2 * offset(skills, "altyapi");

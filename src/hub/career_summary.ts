@@ -3,6 +3,10 @@ import { getNextMatchContext } from "../career/next_game.ts";
 import { isSeasonOver } from "../career/pyramid/league_format.ts";
 import { getMyLeagueName } from "../career/pyramid/league_names.ts";
 import { getLeaguePosition, getMyLeagueTable } from "../career/pyramid/tables.ts";
+import { dualFromFunction } from "../i18n/dual_builders.ts";
+import type { DualTextMarker } from "../i18n/markers.ts";
+import { filterNews } from "../media/news/kinds.ts";
+import { writeNewsStory } from "../media/news/stories/story.ts";
 import { findClub } from "../model/club_registry.ts";
 import type { CareerSummary, NextMatch } from "../storage/career_card.ts";
 import { starsFromRating } from "../world_data/rankings/coefficients.ts";
@@ -26,7 +30,18 @@ export function buildCareerSummary(career: Career): CareerSummary {
     conf: Math.round(board.conf),
     stars: starsFromRating(rep),
     next: nextMatchOf(career),
+    headlines: latestCareerHeadlines(career),
   };
+}
+
+const mostHeadlines = 3;
+
+/** The paper's first lines, in every language that the menu may have by then. */
+export function latestCareerHeadlines(career: Career): DualTextMarker[] {
+  return filterNews(career, "all", "all")
+    .slice(0, mostHeadlines)
+    .map((item) => dualFromFunction(() => writeNewsStory(career, item).title))
+    .filter(Boolean);
 }
 
 function nextMatchOf(career: Career): NextMatch | null {

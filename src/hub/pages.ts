@@ -1,5 +1,7 @@
 import { cupsPage } from "./cups/cups_page.ts";
 import { drawPage } from "./cups/draw_page.ts";
+import { meetingPage, openPlayerMeeting } from "./dressing_room/meeting_page.ts";
+import { roomPage } from "./dressing_room/room_page.ts";
 import { homePage } from "./home/home_page.ts";
 import { inboxPage } from "./inbox/inbox_page.ts";
 import { leaguePage } from "./league/league_page.ts";
@@ -11,9 +13,11 @@ import { resultsPage } from "./matchday/results_page.ts";
 import { textMatchPage } from "./matchday/text_match_page.ts";
 import { beginNewCareer } from "./new_career/new_career.ts";
 import { newCareerPage } from "./new_career/new_career_page.ts";
+import { newspaperPage } from "./newspaper/newspaper_page.ts";
 import { boardPage } from "./office/board_page.ts";
 import { officePage, openOffice } from "./office/office_page.ts";
 import type { Action, HubPage } from "./page.ts";
+import { openPressRoom, pressPage } from "./press_room/press_page.ts";
 import { honoursPage } from "./profiles/honours_page.ts";
 import { profileLinks } from "./profiles/profile_page.ts";
 import { scoutingPage } from "./scouting/scouting_page.ts";
@@ -27,7 +31,9 @@ import { worldPage } from "./world/world_page.ts";
 export const tabs: Partial<Record<HubTab, HubPage>> = {
   home: homePage,
   inbox: inboxPage,
+  news: newspaperPage,
   squad: squadPage,
+  room: roomPage,
   scout: scoutingPage,
   league: leaguePage,
   honours: honoursPage,
@@ -45,13 +51,21 @@ export const screens: Partial<Record<CareerScreen, HubPage>> = {
   eures: abroadResultsPage,
   kres: abroadResultsPage,
   draw: drawPage,
+  press: pressPage,
   office: officePage,
+  meet: meetingPage,
   season: seasonEndPage,
   over: careerOverPage,
 };
 
 /** What can be done from every page. */
-export const everywhere: Record<string, Action> = { ...matchdayActions, ...profileLinks, office: openOffice };
+export const everywhere: Record<string, Action> = {
+  ...matchdayActions,
+  ...profileLinks,
+  office: openOffice,
+  meet: openPlayerMeeting,
+  press: openPressRoom,
+};
 
 /** Before there is a career: the page, and the file that it fills in. */
 export const newCareer = { page: newCareerPage, begin: beginNewCareer };

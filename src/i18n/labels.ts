@@ -1,4 +1,5 @@
 import { currentLanguage, languageTag, listLanguage, type UiLanguage } from "./language.ts";
+import { resolveDualText } from "./markers.ts";
 
 const weekLabels: Readonly<Record<UiLanguage, string>> = {
   tr: "#. hafta",
@@ -119,6 +120,12 @@ export function upperCase(text: string): string {
 
 export function lowerCase(text: string): string {
   return text.toLocaleLowerCase(languageTag());
+}
+
+/** A sentence that may begin with a value. */
+export function capitalised(sentence: string): string {
+  const text = resolveDualText(sentence);
+  return upperCase(text.charAt(0)) + text.slice(1);
 }
 
 /** A label as it reads in the middle of a sentence. German nouns keep their capital, Asian languages "CB" and the like. */

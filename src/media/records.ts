@@ -84,17 +84,34 @@ export interface PressState {
   fans: number;
   /** last conference, held or skipped */
   last?: WeekKey;
+  /** when the reporters last asked about a player */
+  asked?: ByPlayer<WeekKey>;
+  /** what his words have done to the board's confidence this season, in its points */
+  board?: number;
 }
 
 /** To win a match, keep a player, win the title, sign somebody. */
 export type PressVowKind = "win" | "keep" | "title" | "sign";
 
-/** What the manager promised in public. */
+/** What reporters ask about; one answer to each of these is a vow. */
+export type VowTopic =
+  | "rout"
+  | "derby"
+  | "big"
+  | "streak"
+  | "fav"
+  | "under"
+  | "routine"
+  | "wantaway"
+  | "window"
+  | "target"
+  | "top";
+
+/** What the manager promised in public. His words follow from the topic: `vowText`. */
 export interface PressVow {
   id: number;
   kind: PressVowKind;
-  /** his words, in the language of the conference */
-  text: string;
+  topic: VowTopic;
   at: WeekKey;
   due: WeekKey;
   state: PromiseState;
@@ -119,8 +136,6 @@ export interface DilemmaEcho {
   rival?: ClubId;
   due: Week;
   season: number;
-  /** where he answered */
-  club?: ClubId;
 }
 
 /** Dilemmas that came up this season. */
@@ -132,6 +147,8 @@ export interface LivedDilemmas {
 /* News */
 
 export type NewsKind =
+  | "match"
+  | "tie"
   | "derby"
   | "rout"
   | "upset"
@@ -183,6 +200,8 @@ export interface NewsItem {
   n?: number[];
   w?: string;
   who?: string[];
+  /** number of its wording */
+  v?: number;
   /** finished lines of a press conference */
   t?: DualTextMarker[];
 }

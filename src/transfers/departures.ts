@@ -1,9 +1,12 @@
 import type { Career } from "../career/career.ts";
+import { settlePlayerExit } from "../media/dressing_room/exits.ts";
+import { breakKeepVows } from "../media/press/vows.ts";
 import type { PlayerId } from "../model/ids.ts";
 import type { TransferOffer } from "./records.ts";
 
 /** One of ours is leaving: nobody can want him from us any more. */
-export function withdrawFromMarket({ transfers, inbox, locks, people }: Career, id: PlayerId): void {
+export function withdrawFromMarket(career: Career, id: PlayerId): void {
+  const { transfers, inbox, locks } = career;
   for (const list of [transfers.listed, transfers.loanList]) {
     if (list?.includes(id)) list.splice(list.indexOf(id), 1);
   }
@@ -12,5 +15,6 @@ export function withdrawFromMarket({ transfers, inbox, locks, people }: Career, 
   for (const letter of inbox) if (offers.includes(letter.offer!)) letter.verdict ??= "withdrawn";
   transfers.offers = transfers.offers.filter((offer) => !isForHim(offer));
   delete locks[id];
-  delete people?.minds[id];
+  settlePlayerExit(career, id, "gone");
+  breakKeepVows(career, id);
 }

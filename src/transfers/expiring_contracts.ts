@@ -1,5 +1,6 @@
 import type { Career } from "../career/career.ts";
 import { findLoan, findPlayer, getOwnSquad, loansLentOut } from "../career/whereabouts.ts";
+import { findOpenPromise } from "../media/dressing_room/promises.ts";
 import type { Money, PlayerId } from "../model/ids.ts";
 import { isContractExpiring, renewalTerms } from "../world_data/people/contracts.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
@@ -14,6 +15,16 @@ export function listOwnedPlayers(career: Career): CareerPlayer[] {
 export function listExpiringPlayers(career: Career): CareerPlayer[] {
   return listOwnedPlayers(career).filter(({ id }) => isExpiring(career, id));
 }
+
+/** Whose contracts run on, but who have been promised a new one. */
+export const listPromisedContracts = (career: Career): CareerPlayer[] =>
+  listOwnedPlayers(career).filter(
+    ({ id }) => !isExpiring(career, id) && findOpenPromise(career.people, id, "contract"),
+  );
+
+/** Whether there is a reason to talk about a new contract with him now. */
+export const canRenewPlayer = (career: Career, id: PlayerId): boolean =>
+  isExpiring(career, id) || findOpenPromise(career.people, id, "contract") !== undefined;
 
 const isExpiring = ({ contracts, season }: Career, id: PlayerId): boolean =>
   isContractExpiring(contracts, id, season);
@@ -33,9 +44,10 @@ export interface RenewalDemand {
   fits: boolean;
 }
 
-/** What a player whose contract ends with the season asks for to stay. */
-export function renewalDemand(career: Career, id: PlayerId, others = nextSeasonWages(career)): RenewalDemand {
+/** What a player asks for a new contract; `wages` are next season's as things stand. */
+export function renewalDemand(career: Career, id: PlayerId, wages = nextSeasonWages(career)): RenewalDemand {
   const { world, contracts, season, fin } = career;
   const terms = renewalTerms(world, contracts, id, season);
+  const others = isExpiring(career, id) ? wages : wages - (contracts[id]?.wage ?? 0);
   return { ...terms, fits: others + terms.wage <= fin.wageBudget };
 }

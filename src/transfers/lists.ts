@@ -20,6 +20,14 @@ export function toggleTransferList(career: Career, id: PlayerId): void {
   if (isTransferListed(career, id)) feelListed(career, id);
 }
 
+/** At his own wish: it doesn't hurt him. */
+export function putOnTransferList(career: Career, id: PlayerId): void {
+  const { transfers } = career;
+  if (canDealWith(career, id) && !isTransferListed(career, id)) {
+    transfers.listed = [...(transfers.listed ?? []), id];
+  }
+}
+
 export function toggleLoanList(career: Career, id: PlayerId): void {
   if (canDealWith(career, id)) career.transfers.loanList = toggled(career.transfers.loanList, id);
 }

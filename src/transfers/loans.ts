@@ -88,7 +88,6 @@ export function loanOptionTerms(
 function finishLoan(career: Career, loan: LoanDeal, round: Week): boolean {
   const { world, contracts, locks, club, season, transfers } = career;
   const { player: id, from, to, bought, option } = loan;
-  career.loans = career.loans!.filter((other) => other !== loan);
   delete contracts[id]?.lent;
   const place = findPlayer(world, id);
   if (place?.club !== to) return false;
@@ -132,6 +131,7 @@ export function endLoans(career: Career, round: Week, which: "half" | "all"): vo
     const player = findPlayer(world, id)?.player;
     const { apps = 0, goals = 0 } = status[id] ?? {};
     const isBought = finishLoan(career, loan, round);
+    career.loans = career.loans!.filter((other) => other !== loan);
     if (!player) continue;
     const values = {
       player: player.name,

@@ -8,6 +8,7 @@ import { monthOfDay } from "../competitions/calendar/days.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
+import { onPlayerOfferRefused } from "../media/dressing_room/exits.ts";
 import { getClubName } from "../model/club_registry.ts";
 import type { PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
@@ -82,6 +83,9 @@ function closeWindow(career: Career, week: Week, window: OpenTransferWindow): vo
   const open = new Set(transfers.offers.map(({ id }) => id));
   for (const letter of inbox) {
     if (letter.offer !== undefined && open.has(letter.offer)) letter.verdict ??= "expired";
+  }
+  for (const { player, club, fee, loan } of transfers.offers) {
+    if (!loan) onPlayerOfferRefused(career, player, club, fee);
   }
   Object.assign(transfers, { offers: [], talks: [], loanTalks: [], walked: {} });
   const isWinter = isWinterPeriod(career, week);

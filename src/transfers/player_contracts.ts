@@ -5,6 +5,7 @@ import { getLeagueRounds } from "../career/pyramid/league_format.ts";
 import { findLoan, findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
+import { settlePlayerExit } from "../media/dressing_room/exits.ts";
 import type { Money, PlayerId } from "../model/ids.ts";
 import { renewalTerms } from "../world_data/people/contracts.ts";
 import { releasePlayer } from "../world_data/people/player_places.ts";
@@ -92,9 +93,12 @@ function sendTermination(career: Career, week: number, player: string, payoff: M
   ]);
 }
 
-/** A new contract at what the player asks for, without a promised role or a release clause. */
-export function renewContractAtAsking({ world, contracts, season }: Career, id: PlayerId): void {
+/** A new contract at what one of our own asks for, without a promised role or a release clause. */
+export function renewContractAtAsking(career: Career, id: PlayerId): void {
+  const { world, contracts, season, club } = career;
+  if (findLoan(career, id)?.to === club) return;
   const { wage, years } = renewalTerms(world, contracts, id, season);
   const { lent } = contracts[id] ?? {};
   contracts[id] = { wage, until: season + years, ...(lent !== undefined && { lent }) };
+  settlePlayerExit(career, id, "renewed");
 }

@@ -5,6 +5,7 @@ import type { InboxMessage, LetterVerdict } from "../career/records.ts";
 import { findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
+import { onPlayerOfferRefused } from "../media/dressing_room/exits.ts";
 import { getClubName } from "../model/club_registry.ts";
 import type { ClubId, Money, PlayerId, Week } from "../model/ids.ts";
 import { clubMoneyScale } from "../world_data/people/club_finances.ts";
@@ -79,6 +80,7 @@ export function answerTransferOffer(career: Career, id: number, accept: boolean)
     }
   }
   closeOffer(career, offer, letter, accept ? "accepted" : "rejected");
+  if (!accept && !loan) onPlayerOfferRefused(career, playerId, buyer, fee);
   if (!accept || !player) return undefined;
   if (!loan) {
     sellPlayer(career, playerId, buyer, fee, round);
@@ -109,7 +111,7 @@ export function counterTransferOffer(career: Career, id: number, asked: Money): 
   return reply;
 
   function haggle(): CounterReply {
-    const { player, club, final } = offer!;
+    const { player, club, fee, final } = offer!;
     const most = feeCeiling(offer!, getSeasonSeed(career));
     if (asked <= most + tiny) {
       closeOffer(career, offer!, letter, "accepted");
@@ -123,6 +125,7 @@ export function counterTransferOffer(career: Career, id: number, asked: Money): 
     }
     if (final) {
       closeOffer(career, offer!, letter, "withdrawn");
+      onPlayerOfferRefused(career, player, club, fee);
       const text = dualText(
         "Bu rakama çıkamayız. Teklifimizi geri çekiyoruz.",
         "We can't go that high. We are withdrawing our offer.",

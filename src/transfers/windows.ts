@@ -1,6 +1,7 @@
 import type { Career } from "../career/career.ts";
 import { calendarSeason, getRoundDay } from "../career/pyramid/dates.ts";
 import { getCareerCountry, getLeagueFormat } from "../career/pyramid/league_format.ts";
+import { makeWeekKey } from "../career/week_keys.ts";
 import { calendarYearLeague, countryCalendar } from "../competitions/calendar/country_calendars.ts";
 import { formatDay } from "../competitions/calendar/day_texts.ts";
 import { calendarTransferWindows, type DaySpan } from "../competitions/calendar/season_days.ts";
@@ -8,7 +9,7 @@ import type { TransferWindow } from "../competitions/leagues/formats.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
-import type { Week } from "../model/ids.ts";
+import type { Week, WeekKey } from "../model/ids.ts";
 import { isWinterWindowPeriod } from "../world_data/people/contracts.ts";
 
 /** The season's two, by the rounds in which players can move. */
@@ -47,6 +48,14 @@ export const currentTransferWindow = (career: Career): OpenTransferWindow | unde
 /** In which the next window opens this season. */
 export const nextWindowRound = (career: Career): Week | undefined =>
   getTransferWindows(career).find(({ from }) => from > career.round)?.from;
+
+/** The last week in which a player can go: of the open window, or else of the next one. */
+export function windowEndWeekKey(career: Career): WeekKey {
+  const { season, round } = career;
+  const windows = getTransferWindows(career);
+  const next = windows.find(({ to }) => to >= round);
+  return next ? makeWeekKey(season, next.to) : makeWeekKey(season + 1, windows[0].to);
+}
 
 /** Whether the season's second window has opened. */
 export const isWinterPeriod = (career: Career, round = career.round): boolean =>

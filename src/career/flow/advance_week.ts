@@ -2,7 +2,7 @@ import { sendAgentPitch } from "../../club/agent_pitch.ts";
 import { openAwardBallot } from "../../club/ballot.ts";
 import { updateBoardAfterRound } from "../../club/board/confidence.ts";
 import { getCampaignWeek, openClubElection } from "../../club/board/elections.ts";
-import { runWeeklyCoachChanges } from "../../club/manager/coach_changes.ts";
+import { type HotSeat, runWeeklyCoachChanges } from "../../club/manager/coach_changes.ts";
 import { getRenewalTalkRound, payManagerWage } from "../../club/manager/contract.ts";
 import {
   makeDevelopmentModifiersFn,
@@ -14,6 +14,11 @@ import { playU19Week } from "../../club/u19.ts";
 import { getTrainingFacilityFactor } from "../../club/works.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
+import type { MatchResult } from "../../competitions/records.ts";
+import { maybePostDilemma } from "../../media/dilemmas/dilemma_week.ts";
+import { updatePlayerTalksWeekly } from "../../media/dressing_room/people_week.ts";
+import { generateWeeklyNews } from "../../media/news/news_week.ts";
+import { answerForResult, settleWeeklyVows } from "../../media/press/vows.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { settleDealBonuses } from "../../transfers/bonuses.ts";
@@ -62,6 +67,7 @@ import {
   boardsMatch,
   countGate,
   type OwnMatch,
+  ownFortune,
   type PlayedMatch,
   playOwnMatch,
   prepareOwnMatch,
@@ -100,6 +106,7 @@ export interface WeekRun {
   /** of the boys who played for the manager's under-19s */
   youthLines: PlayerMatchLine[];
   absences: Absence[];
+  hotSeats: HotSeat[];
 }
 
 const steps: readonly Step<WeekRun>[] = [
@@ -119,6 +126,9 @@ const steps: readonly Step<WeekRun>[] = [
   reportAbsences,
   reportTraining,
   settlePlayerDeals,
+  hearPlayers,
+  answerToPublic,
+  poseDilemma,
   trade,
   scout,
   endHalfLoans,
@@ -134,6 +144,7 @@ const steps: readonly Step<WeekRun>[] = [
   talkOfPlayersContracts,
   endSeason,
   advanceCups,
+  printPaper,
   autoReadOldMail,
   autoReadOldReports,
   closeSeasonIfDone,
@@ -160,6 +171,7 @@ export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
     lines: [],
     youthLines: [],
     absences: [],
+    hotSeats: [],
   });
 }
 
@@ -194,14 +206,16 @@ function storeResults(career: Career, { ownPlayed, top, second }: WeekRun): void
   career.lowerResults.push(...second.results);
 }
 
+const resultsOfWeek = ({ ownPlayed, top, second, deep }: WeekRun): MatchResult[] => [
+  ...(ownPlayed ? [ownPlayed.result] : []),
+  ...top.results,
+  ...second.results,
+  ...deep.results,
+];
+
 function feelMatches(career: Career, run: WeekRun): void {
   const { ownPlayed, top, second, deep, random, squad } = run;
-  const results = [
-    ...(ownPlayed ? [ownPlayed.result] : []),
-    ...top.results,
-    ...second.results,
-    ...deep.results,
-  ];
+  const results = resultsOfWeek(run);
   run.lines = [...(ownPlayed?.lines ?? []), ...top.lines, ...second.lines, ...deep.lines];
   run.absences = applyLeagueMatchAftermath(
     career.status,
@@ -271,6 +285,21 @@ function settlePlayerDeals(career: Career, { week, ownPlayed, available }: WeekR
   settlePromisedRoles(career, week, lines, ownPlayed ? available : new Set(), true);
 }
 
+function hearPlayers(career: Career, { week, own, ownPlayed, available }: WeekRun): void {
+  const result = own && ownPlayed && ownFortune(own, ownPlayed);
+  updatePlayerTalksWeekly(career, week, ownPlayed?.lines ?? [], available, result);
+}
+
+/** For his result, and for what he has promised in the press room. */
+function answerToPublic(career: Career, { own, ownPlayed }: WeekRun): void {
+  if (own && ownPlayed) answerForResult(career, own.opponent, ownFortune(own, ownPlayed));
+  settleWeeklyVows(career);
+}
+
+function poseDilemma(career: Career, { week }: WeekRun): void {
+  maybePostDilemma(career, week);
+}
+
 function trade(career: Career, { week }: WeekRun): void {
   runTransferWindowWeek(career, week);
 }
@@ -285,8 +314,8 @@ function endHalfLoans(career: Career, { week }: WeekRun): void {
   if (week === Math.max(1, Math.min(getHalfSeasonRound(career), opening - 1))) endLoans(career, week, "half");
 }
 
-function changeCoaches(career: Career, { week }: WeekRun): void {
-  runWeeklyCoachChanges(career, week);
+function changeCoaches(career: Career, run: WeekRun): void {
+  run.hotSeats = runWeeklyCoachChanges(career, run.week);
 }
 
 function playForCountries(career: Career, { week }: WeekRun): void {
@@ -359,4 +388,9 @@ function endSeason(career: Career, { week }: WeekRun): void {
 function advanceCups(career: Career): void {
   advanceCupRounds(career);
   advanceEuropeanRounds(career);
+}
+
+function printPaper(career: Career, run: WeekRun): void {
+  const { week, absences, hotSeats } = run;
+  generateWeeklyNews(career, { week, results: resultsOfWeek(run), absences, hotSeats });
 }

@@ -18,6 +18,8 @@ import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
+import { postOwnArrival, postOwnExit } from "../../media/news/coach_news.ts";
+import { disownNews } from "../../media/news/items.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { leaveMarket } from "../../transfers/state.ts";
@@ -41,6 +43,7 @@ interface ChangeRun extends SignedTerms {
   to: ClubId;
   /** the last one played */
   week: Week;
+  hadJob: boolean;
   /** he begins with the new season */
   isAfterSeason: boolean;
 }
@@ -55,6 +58,7 @@ const steps: readonly Step<ChangeRun>[] = [
   meetBoard,
   meetSquad,
   meetPeople,
+  tellPaper,
   joinSeason,
 ];
 
@@ -72,6 +76,7 @@ export function takeJob(career: Career, club: ClubId, signed = firstOffer(career
     from: career.club,
     to: club,
     week,
+    hadJob: !isUnemployed(career),
     isAfterSeason: isSeasonOver(career),
   });
   return true;
@@ -85,6 +90,7 @@ function firstOffer(career: Career, club: ClubId): SignedTerms {
 }
 
 function endStint(career: Career, { week, isAfterSeason }: ChangeRun): void {
+  postOwnExit(career, week);
   if (isAfterSeason || isUnemployed(career)) return;
   recordSeasonHistory(career, Math.max(career.stintFrom, week), { left: true });
 }
@@ -125,6 +131,7 @@ export function leaveClub(career: Career): void {
   // his word counts everywhere
   if (people) career.people = { trust: people.trust, minds: {}, words: [], nextId: 1 };
   leaveMarket(career);
+  disownNews(career);
   forgetAll(career);
 }
 
@@ -161,6 +168,10 @@ function meetSquad(career: Career, { to }: ChangeRun): void {
 
 function meetPeople(career: Career): void {
   prepareClub(career);
+}
+
+function tellPaper(career: Career, { week, from, hadJob }: ChangeRun): void {
+  postOwnArrival(career, week, hadJob ? from : undefined);
 }
 
 /** The target and the budgets of a new season come with it. */

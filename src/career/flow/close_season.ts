@@ -9,6 +9,8 @@ import { closeReputation } from "../../club/manager/reputation.ts";
 import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
 import { cupScoreText } from "../../competitions/cups/domestic_cup.ts";
 import { euroEntryOrder, finishedEurope } from "../../competitions/in_career/europe_entries.ts";
+import { postLastNews, postSeasonEndNews } from "../../media/news/season_news.ts";
+import { settleVowsOfSeason } from "../../media/press/vows.ts";
 import type { Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { processLoanOptions } from "../../transfers/loan_options.ts";
@@ -43,10 +45,12 @@ export interface CloseRun {
 }
 
 const steps: readonly Step<CloseRun>[] = [
+  settleVows,
   closeAbroad,
   closeLeagues,
   noteCups,
   enterEurope,
+  printVerdicts,
   payBonuses,
   decideLoanOptions,
   reviewClub,
@@ -55,11 +59,13 @@ const steps: readonly Step<CloseRun>[] = [
   keepSeason,
   bringUpSquads,
   moveOwnClub,
+  printLastPage,
   helpUnemployed,
   writeHistory,
   judgeManager,
   poachManager,
   endContract,
+  printLastPage,
   changeCoaches,
 ];
 
@@ -76,6 +82,11 @@ export function closeSeasonIfDone(career: Career): void {
     verdict: targetVerdict(place, career.goal.target),
     promoted: false,
   });
+}
+
+/** What he said about the title is read out again. */
+function settleVows(career: Career, { place }: CloseRun): void {
+  settleVowsOfSeason(career, place === 1);
 }
 
 function closeAbroad(career: Career, { week }: CloseRun): void {
@@ -109,6 +120,15 @@ function noteCups({ close, cup, superCup }: Career): void {
 /** Too early where Europe plays on when the league's year ends. */
 function enterEurope(career: Career): void {
   if (finishedEurope(career)) career.close!.euro = euroEntryOrder(career);
+}
+
+function printVerdicts(career: Career, { week }: CloseRun): void {
+  postSeasonEndNews(career, week);
+}
+
+/** Also of the manager's own future. */
+function printLastPage(career: Career, { week }: CloseRun): void {
+  postLastNews(career, week);
 }
 
 function payBonuses(career: Career, { week }: CloseRun): void {

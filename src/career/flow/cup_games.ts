@@ -4,6 +4,7 @@ import {
 } from "../../competitions/in_career/continental_games.ts";
 import { applyCupResult, autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
 import { applyEuroResult, autoPlayEuroMatch } from "../../competitions/in_career/europe_match.ts";
+import { postOwnCupGame } from "../../media/news/cup_news.ts";
 import type { Career } from "../career.ts";
 import { type NextGame, nextGame } from "../next_game.ts";
 import type { MatchOutcome } from "../squad/live_result.ts";
@@ -23,9 +24,11 @@ const owners = {
   kita: { apply: applyContinentalResult, autoPlay: autoPlayContinentalMatch },
 };
 
-export function playCupGame(career: Career, { kind }: CupGame, outcome?: MatchOutcome): void {
-  if (outcome) owners[kind].apply(career, outcome);
-  else owners[kind].autoPlay(career);
+export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcome): void {
+  const owner = owners[game.kind];
+  if (outcome) owner.apply(career, outcome);
+  else owner.autoPlay(career);
+  postOwnCupGame(career, Math.max(0, career.round - 1), game);
 }
 
 /** Without anybody watching. */

@@ -9,6 +9,9 @@ import { clubAffairs, identity } from "./club_shapes.ts";
 import { europeanEntries, europeSeason } from "./europe_shapes.ts";
 import { contract, loans, pastMoves, transfers } from "./market_shapes.ts";
 import { caps, lastBreak, nationalJob, natOffer, summer, tournamentRecord } from "./national_shapes.ts";
+import { newspaper } from "./news_shapes.ts";
+import { dilemma, echoes, people } from "./people_shapes.ts";
+import { press } from "./press_shapes.ts";
 import { scouting } from "./scouting_shapes.ts";
 import {
   flag,
@@ -30,19 +33,7 @@ import {
 import { clubId, countryId, nationality, playerKey, world } from "./world_shapes.ts";
 
 /** Fields without an owner so far: they are dropped from what is loaded. Whoever builds one gives it its check. */
-type Unowned =
-  | "echoes"
-  | "follow"
-  | "lived"
-  | "media"
-  | "moved"
-  | "news"
-  | "newsEuro"
-  | "newsId"
-  | "newsMoves"
-  | "newsSeen"
-  | "people"
-  | "press";
+type Unowned = "moved";
 
 const score = tuple(whole, whole);
 const goal = record({ club: clubId, player: playerKey, name: text, min: whole });
@@ -67,6 +58,7 @@ const letter = record(
     read: flag,
   },
   {
+    dilemma,
     renew: yes,
     loanOpt: whole,
     meet: whole,
@@ -479,6 +471,13 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
     { prev: number, ease: number, strikes: whole },
   ),
   ...clubAffairs,
+  ...newspaper,
+
+  people,
+  press,
+  media: within(-10, 10),
+  echoes,
+  lived: record({ season: whole, ids: list(text) }),
 };
 
 /** Takes out of a stored career whatever is not what it should be. */

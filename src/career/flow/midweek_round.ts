@@ -4,6 +4,9 @@ import {
   makeRecoveryRateFn,
   recordWeeklyDeeds,
 } from "../../club/manager/weekly_care.ts";
+import { recordTalkAppearances } from "../../media/dressing_room/people_week.ts";
+import { generateMidweekNews } from "../../media/news/news_week.ts";
+import { answerForResult } from "../../media/press/vows.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { settleDealBonuses } from "../../transfers/bonuses.ts";
@@ -18,7 +21,7 @@ import { applyLeagueMatchAftermath } from "../squad/aftermath.ts";
 import { updateFamiliarityAfterMatch } from "../squad/familiarity.ts";
 import { getPlayerFitnessInfo } from "../squad/injuries.ts";
 import { mapPlayerOutcomes } from "../squad/match_lines.ts";
-import { boardsMatch, countGate, type OwnMatch, playOwnMatch } from "./own_match.ts";
+import { boardsMatch, countGate, type OwnMatch, ownFortune, playOwnMatch } from "./own_match.ts";
 import { sendDerbyWeekMail, sendTableNews } from "./week_letters.ts";
 
 /**
@@ -57,9 +60,12 @@ export function playMidweekRound(career: Career, own: OwnMatch, squad: ReadonlyS
   );
   settleDealBonuses(career, week, played.lines);
   settlePromisedRoles(career, week, played.lines, available, false);
+  recordTalkAppearances(career, played.lines, available);
+  answerForResult(career, own.opponent, ownFortune(own, played));
   const crowd = countGate(career, own, week === 0, 500 + round);
   if (crowd !== undefined) postTicketIncome(career.fin, career.club, week, crowd);
   updateBoardAfterRound(career, week, boardsMatch(own, played), false);
   sendTableNews(career, week, round, own.place, getLeaguePosition(career));
   sendDerbyWeekMail(career, week);
+  generateMidweekNews(career, { week, results, absences });
 }

@@ -12,6 +12,14 @@ import { createEuropeanSeason } from "../../competitions/in_career/europe_season
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import type { EuropeanEntryLists } from "../../competitions/records.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
+import { closePeopleSeason } from "../../media/dressing_room/exits.ts";
+import {
+  postFirstDayNews,
+  postSponsorDealNews,
+  postSummerNews,
+  postWorldMoneyNews,
+} from "../../media/news/season_news.ts";
+import { prunePress } from "../../media/press/state.ts";
 import type { ByPlayer, ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { endLoans } from "../../transfers/loans.ts";
@@ -50,7 +58,7 @@ import { newPyramid } from "./create_career.ts";
 import { sendDepartures, sendGraduates, sendSeasonLetter, sendSeasonPreview } from "./season_letters.ts";
 import { runSteps, type Step } from "./steps.ts";
 import { outcomeOfSeason, renewClub, sendChairmansLetter, startClubYear } from "./summer_club.ts";
-import { renewCoaches, sendCoachLetters } from "./summer_coaches.ts";
+import { listSummerChanges, renewCoaches, sendCoachLetters } from "./summer_coaches.ts";
 import { restartBoard, type SummerMoney, setSeasonTarget, settleSummerMoney } from "./summer_money.ts";
 import {
   endPlayerContracts,
@@ -115,8 +123,11 @@ const steps: readonly Step<NewSeasonRun>[] = [
   tellSummerAbroad,
   openCups,
   openEurope,
+  postFirstDayNews,
   processLicenceCourses,
   rolloverScouting,
+  calmDressingRoom,
+  prunePress,
 ];
 
 /** Turns a closed season into the next one, once. */
@@ -296,8 +307,14 @@ function planAhead(career: Career, { squads, outcome }: NewSeasonRun): void {
   startClubYear(career, squads, outcome);
 }
 
+function calmDressingRoom(career: Career): void {
+  closePeopleSeason(career, career.season - 1);
+}
+
 function tellSummerAbroad(career: Career, { abroad }: NewSeasonRun): void {
-  if (abroad) postSummerInEurope(career, abroad);
+  if (!abroad) return;
+  postSummerInEurope(career, abroad);
+  postWorldMoneyNews(career, abroad);
 }
 
 /** The board's letter is the one that the manager reads first. */
@@ -312,6 +329,8 @@ function sendLetters(career: Career, run: NewSeasonRun): void {
   }
   postClubLevelNews(career, newsOfLevels(career, run));
   announceSponsorDeals(career, money!.signed);
+  postSummerNews(career, listSummerChanges(career), run.drift);
+  postSponsorDealNews(career, money!.signed);
   sendCoachLetters(career, run.newCoaches);
   sendDepartures(career, squads);
   sendGraduates(career, squads);

@@ -67,13 +67,15 @@ export function playOwnMatch(
   return playOutScore(fixture, home!, away!, score, random);
 }
 
+/** 1, 0 or -1 for the manager's club. */
+export const ownFortune = ({ isHome }: OwnMatch, { result: { score } }: PlayedMatch): number =>
+  Math.sign(isHome ? score[0] - score[1] : score[1] - score[0]);
+
 /** Points of the manager's club, and what the board makes of them. */
-export function boardsMatch(
-  { expected, isHome, isDerby: derby }: OwnMatch,
-  { result: { score } }: PlayedMatch,
-): BoardsMatch {
-  const lead = isHome ? score[0] - score[1] : score[1] - score[0];
-  return { pts: lead > 0 ? 3 : lead < 0 ? 0 : 1, exp: expected, derby };
+export function boardsMatch(own: OwnMatch, played: PlayedMatch): BoardsMatch {
+  const { expected, isDerby: derby } = own;
+  const fortune = ownFortune(own, played);
+  return { pts: fortune > 0 ? 3 : fortune < 0 ? 0 : 1, exp: expected, derby };
 }
 
 /** Spectators of a home match; the number keeps those of one season apart. */

@@ -50,6 +50,20 @@ test("what is unsound in a record is left out or made anew", () => {
   expect(JSON.stringify(career)).not.toContain("<img>");
 });
 
+test("a market that is not one is opened anew, and a loan without its player is none", () => {
+  const career = restoreCareer(
+    stored((record) => {
+      const { id } = record.world.clubs["corum"]!.players[3]!;
+      const loan = { from: "besiktas", to: "rizespor", span: "half", share: 1, fee: 0, option: 0 };
+      record.contracts[id]!.lent = 0.5;
+      Object.assign(record, { transfers: {}, loans: [{ ...loan, player: id, season: 2026, round: 2 }, {}] });
+    }),
+  );
+  expect(career.transfers).toEqual({ offers: [], moves: [], walked: {}, nextId: 1 });
+  expect(career.loans).toEqual([]);
+  expect(JSON.stringify(career.contracts)).not.toContain("lent");
+});
+
 test("a career's levels hold on the whole page, until another one is put in its place", () => {
   const own = findClub("corum")!.level;
   restoreCareer(stored((record) => Object.assign(record, { levels: { corum: 14.5 } })));

@@ -4,6 +4,7 @@ import {
   retireOldCoaches,
 } from "../../club/manager/coach_changes.ts";
 import { coachRandom, poolCoaches } from "../../club/manager/coach_posts.ts";
+import type { CoachNewsEntry } from "../../club/manager/records.ts";
 import { pickRetiredCoaches } from "../../club/manager/retired_coaches.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
@@ -23,14 +24,17 @@ export function renewCoaches(career: Career, retired: readonly SquadChange[]): C
   return beginners;
 }
 
-/** How the other clubs changed coaches since the last round, and who begins. */
-export function sendCoachLetters(career: Career, beginners: readonly CoachRecord[]): void {
+/** How the other clubs changed coaches since the last round. */
+export function listSummerChanges(career: Career): CoachNewsEntry[] {
   const { season, coachNews = [] } = career;
   const lastWeek = getLeagueRounds(career);
-  const ofSummer = coachNews.filter(
+  return coachNews.filter(
     (entry) => entry.season === season || (entry.season === season - 1 && entry.round >= lastWeek),
   );
-  postManagerialChanges(career, 0, ofSummer, true);
+}
+
+export function sendCoachLetters(career: Career, beginners: readonly CoachRecord[]): void {
+  postManagerialChanges(career, 0, listSummerChanges(career), true);
   sendBeginners(career, beginners);
 }
 

@@ -3,7 +3,7 @@ import { findClub } from "../../model/club_registry.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
-import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { builtSeats, clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { getRecentForm, getRecentLeagueForm, type ResultLetter } from "../pyramid/form.ts";
 import { getMyLeagueTable } from "../pyramid/tables.ts";
@@ -50,7 +50,9 @@ export function estimateAttendance(
     formScore(form) * (0.08 + 0.3 * (1 - loyalty));
   const faithful = 0.06 + 0.7 * loyalty * (0.45 + 0.055 * fans);
   const open = Math.max(0, capacity - closed);
-  return toTens(Math.min(open * Math.min(1, Math.max(faithful, fill)), draw));
+  // a larger ground draws new people for half of its new seats: no town fills ever larger ones
+  const expected = Math.max(faithful, fill) * (open - builtSeats(club) / 2);
+  return toTens(Math.min(open, expected, draw));
 }
 
 const toTens = (crowd: number): number => Math.round(crowd / 10) * 10;

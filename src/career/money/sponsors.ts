@@ -9,6 +9,7 @@ import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
+import { buildSeasonCloseSummary } from "../season_summary.ts";
 import { addFinanceEntry } from "./accounts.ts";
 import type { SponsorDeal, SponsorSlot } from "./records.ts";
 import {
@@ -73,10 +74,9 @@ const bonusWords = makeDualTextObject<SponsorBonusKind>(
 export function paySponsorBonuses(career: Career, round: Week): void {
   const { fin, close, club } = career;
   if (!fin.deals || !close) return;
-  const entrants = Object.values(close.euro ?? {}).flat();
   const bonuses = sponsorBonuses(fin.deals, {
     title: getLeaguePosition(career) === 1,
-    euro: entrants.some(({ id }) => id === club),
+    euro: buildSeasonCloseSummary(career).europe.some((entered) => entered.club === club),
     cup: close.cup?.winner === club,
   });
   for (const { deal, kind, amount } of bonuses) {

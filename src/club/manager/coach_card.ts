@@ -95,6 +95,9 @@ export function coachRecoveryRate(card: CoachCard | undefined, rate: number): nu
 
 export const getTeamTalkFactor = (card?: CoachCard): number => 1 + 0.25 * effectOf(card, "motivasyon");
 
+/** How far players listen to him: -0.9 to 1. */
+export const manManagementFactor = (card?: CoachCard): number => effectOf(card, "insan");
+
 /** What is left of a mood after a week. */
 export function moraleKeepFactor(card: CoachCard | undefined, morale: number): number {
   return 0.85 + (morale >= 0 ? 0.05 : -0.08) * effectOf(card, "insan");

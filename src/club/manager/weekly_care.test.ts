@@ -1,7 +1,10 @@
 import { expect, test } from "vitest";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import { getStaffQuality } from "../staff.ts";
+import { staffGrowthFactor } from "../staff_effects.ts";
 import { makeDevelopmentModifiersFn, makeRecoveryRateFn, recordWeeklyDeeds } from "./weekly_care.ts";
 
 test("training and its load touch the manager's own players alone", () => {
@@ -12,7 +15,10 @@ test("training and its load touch the manager's own players alone", () => {
   const rate = makeRecoveryRateFn(career, new Set([own!.id]));
   expect([rate(own!.id), rate(other!.id)]).toEqual([0.85 * 0.86, 0.85]);
   const modifiers = makeDevelopmentModifiersFn(career);
-  expect([modifiers("besiktas", own!, 20).grow, modifiers("corum", other!, 20).grow]).toEqual([1.18, 1]);
+  const addedToStaff = (club: string, player: CareerPlayer): number =>
+    modifiers(club, player, 20).grow / staffGrowthFactor(getStaffQuality(career, club), player.roles[0]!, 20);
+  expect(addedToStaff("besiktas", own!)).toBeCloseTo(1.18, 9);
+  expect(addedToStaff("corum", other!)).toBe(1);
   Object.assign(career, { training: "dinlenme", load: "hafif" });
   expect(makeRecoveryRateFn(career, new Set([own!.id]))(own!.id)).toBe(0.97);
 });

@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { cupBanView, europeanBanView } from "../../career/cups/bans.ts";
 import { playOutScore } from "../../career/pyramid/other_results.ts";
 import { postInjuryAndBanReport } from "../../career/squad/absence_letters.ts";
 import { applyCupMatchAftermath, type CupKind } from "../../career/squad/aftermath.ts";
@@ -10,10 +11,13 @@ import { findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { addBoardBonus } from "../../club/board/confidence.ts";
 import { makeInjuryModifiers, makeRecoveryRateFn } from "../../club/manager/weekly_care.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
+import { recordTalkAppearances } from "../../media/dressing_room/people_week.ts";
+import { answerForResult } from "../../media/press/vows.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { isAvailable } from "../../world_data/people/player_status.ts";
 import { simulateTie } from "../leagues/knockout_ties.ts";
 import { simulateScore, teamStrength } from "../leagues/quick_scores.ts";
 import type { GoalEntry } from "../records.ts";
@@ -67,7 +71,7 @@ export function cupFortune(
   return Math.sign(score[0] - score[1]) * (home === club ? 1 : -1);
 }
 
-/** What the match does to the players of both sides. */
+/** What the match does to the players of both sides, and to what the manager has promised. */
 export function feelCupMatch(
   career: Career,
   { home, away }: CupGame,
@@ -78,6 +82,9 @@ export function feelCupMatch(
 ): void {
   const { world, status, round } = career;
   const own = new Set(getOwnSquad(career).map(({ id }) => id));
+  const banView = kind === "cup" ? cupBanView : europeanBanView;
+  const available = [...own].filter((id) => !status[id] || isAvailable(banView(status[id])));
+  recordTalkAppearances(career, lines, new Set(available));
   const squads = [home, away].flatMap((side) => world.clubs[side]?.players ?? []);
   const outcomes = new Map<PlayerId, number>(squads.map(({ id }) => [id, own.has(id) ? fortune : -fortune]));
   const absences = applyCupMatchAftermath(
@@ -97,6 +104,7 @@ export function feelCupMatch(
     round - 1,
     absences.filter(({ id }) => own.has(id)),
   );
+  answerForResult(career, home === career.club ? away : home, fortune);
 }
 
 /** A patient board is moved less. */

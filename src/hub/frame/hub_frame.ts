@@ -18,6 +18,7 @@ import { findClub } from "../../model/club_registry.ts";
 import { countUnreadReports } from "../../transfers/scouting/reports.ts";
 import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
 import { stageWithLeg } from "../cups/abroad_game.ts";
+import { openAskCount } from "../dressing_room/dressing_room.ts";
 import { topProfile } from "../profiles/stack.ts";
 import type { HubState } from "../state.ts";
 import { uiZoom } from "../zoom.ts";
@@ -53,6 +54,7 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
     marks: {
       scout: countUnreadReports(career) > 0,
       inbox: asks > 0,
+      room: openAskCount(career) > 0,
       cup: next !== undefined && next.kind !== "lig",
     },
     hide: [],

@@ -44,7 +44,7 @@ const hubMenu: readonly HubMenuSection[] = [
       { id: "room", label: ["Soyunma odası", "Dressing room"], icon: "soyunma" },
       { id: "tactics", label: ["Taktik", "Tactics"], icon: "taktik" },
       { id: "transfer", label: ["Transfer", "Transfers"], icon: "transfer" },
-      { id: "scout", label: ["Gözlemciler", "Scouts"], icon: "gozlemci" },
+      { id: "scout", label: ["Gözlem\u00adciler", "Scouts"], icon: "gozlemci" },
     ],
   },
   {

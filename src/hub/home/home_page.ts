@@ -21,7 +21,9 @@ import { renderHubPanel } from "../frame/panel.ts";
 import { senderShortName } from "../inbox/senders.ts";
 import { hasPage } from "../known_pages.ts";
 import { myLeagueTableZones } from "../league/zones.ts";
+import { renderHubNewsStrip } from "../newspaper/news_strip.ts";
 import type { HubPage } from "../page.ts";
+import { pressConferenceStrip } from "../press_room/press_page.ts";
 import { buildByeCard } from "./bye_card.ts";
 import { renderNextMatchCard } from "./match_card.ts";
 import { fitCardClubNames, smallestName } from "./match_sides.ts";
@@ -34,7 +36,7 @@ const letterRows = 3;
 /** The manager's desk: the next match, and beside it what is going on. */
 export const homePage: HubPage = {
   render: renderHubHome,
-  actions: {},
+  actions: { "home-news": (_, id) => ({ open: { tab: "news", open: Number(id) } }) },
   live: (root) => {
     fitCardClubNames(root);
     fitTextToWidth(root.querySelectorAll<HTMLElement>(".beside .club > span"), smallestName, true);
@@ -47,6 +49,7 @@ function renderHubHome(career: Career): string {
   return `<div class="office">
     ${matchBlock(career, table)}
     <div class="beside scroll" tabindex="0" aria-label="${translate("Kulüpte bugün", "The club today")}">
+      ${renderHubNewsStrip(career)}
       ${renderHubPanel(translate("Puan durumu", "Table"), tableExcerpt(career, table), "league/table")}
       ${renderHubPanel(translate("Son maçlar", "Recent results"), recentResults(career), "league/fixtures")}
       ${renderHubPanel(translate("Gelen kutusu", "Inbox"), newestLetters(career), "inbox")}
@@ -57,10 +60,14 @@ function renderHubHome(career: Career): string {
 
 function matchBlock(career: Career, table: LeagueTable): string {
   const game = nextGame(career);
-  if (game?.kind === "kupa") return renderNextMatchCard(cupNextMatchCard(career, game));
-  if (isAbroad(game)) return renderNextMatchCard(abroadNextMatchCard(career, game));
-  if (game?.kind === "lig") return renderNextMatchCard(leagueNextMatchCard(career, table, game.fixture));
-  return buildByeCard(career, leagueLine(career, getNextRoundNumber(career)), true);
+  if (!game) return buildByeCard(career, leagueLine(career, getNextRoundNumber(career)), true);
+  const card =
+    game.kind === "kupa"
+      ? cupNextMatchCard(career, game)
+      : isAbroad(game)
+        ? abroadNextMatchCard(career, game)
+        : leagueNextMatchCard(career, table, game.fixture);
+  return renderNextMatchCard({ ...card, ...pressConferenceStrip(career) });
 }
 
 /** The leader and the clubs around ours. */

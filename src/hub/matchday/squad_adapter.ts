@@ -1,6 +1,7 @@
 import "./squad_adapter.css";
 import type { Career } from "../../career/career.ts";
 import { getNextMatchStatuses } from "../../career/cups/bans.ts";
+import { nextGame } from "../../career/next_game.ts";
 import { ensureFamiliarity } from "../../career/squad/familiarity.ts";
 import {
   getCaptainId,
@@ -55,11 +56,14 @@ export function buildSquadAdapter(
     best: () => change(() => store(pickAutoLineup(career))),
     profile: (id) =>
       renderPlayerCard(career, id, { back: { action: "pclose", label: translate("Tahta", "Tactics") } }),
-    cup: career.cupNext && {
-      own: hasCupLineup(career),
-      setOwn: (on) => change(() => setCupLineup(career, on ? readLineupFromMatch(engine, side) : undefined)),
-      rotate: () => change(() => setCupLineup(career, pickRotatedLineup(career))),
-    },
+    ...(isCupTieNext(career) && {
+      cup: {
+        own: hasCupLineup(career),
+        setOwn: (on) =>
+          change(() => setCupLineup(career, on ? readLineupFromMatch(engine, side) : undefined)),
+        rotate: () => change(() => setCupLineup(career, pickRotatedLineup(career))),
+      },
+    }),
     auto: career.lineup === undefined,
     setAuto: (on) => change(() => setLineup(career, on ? undefined : readLineupFromMatch(engine, side))),
     chosen: { ...takers, ...(captain !== undefined && { captain }) },
@@ -86,9 +90,11 @@ export function syncCareerTactics(career: Career, engine: MatchState, side: Team
   else if (career.lineup) setLineup(career, readLineupFromMatch(engine, side));
 }
 
+/** Of the country's cup: a game in Europe may come before a tie that is already drawn. */
+export const isCupTieNext = (career: Career): boolean => nextGame(career)?.kind === "kupa";
+
 /** For the tie that is next. */
-const hasCupLineup = ({ cupNext, cupLineup }: Career): boolean =>
-  cupNext !== undefined && cupLineup !== undefined;
+const hasCupLineup = (career: Career): boolean => career.cupLineup !== undefined && isCupTieNext(career);
 
 const reserveOrder: readonly PositionCode[] = [
   "GK",

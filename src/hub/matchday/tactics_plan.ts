@@ -8,7 +8,7 @@ import { pickHighlightColours } from "../../model/kits.ts";
 import { renderTacticsScreen } from "../../tactics_board/screen.ts";
 import type { HubPort } from "../page.ts";
 import { seedOfOwnMatch, setupOwnMatch } from "./own_match.ts";
-import { buildSquadAdapter, syncCareerTactics } from "./squad_adapter.ts";
+import { buildSquadAdapter, isCupTieNext, syncCareerTactics } from "./squad_adapter.ts";
 
 /** The tactics board between matches. It has a panel of its own: a match may be waiting with its board open. */
 export function openTacticsPlanner(career: Career, go: HubPort): void {
@@ -25,7 +25,7 @@ export function openTacticsPlanner(career: Career, go: HubPort): void {
     renderTacticsScreen(panel, engine, {
       team: me,
       prematch: true,
-      plan: { opponent: isReal, cup: career.cupNext !== undefined },
+      plan: { opponent: isReal, cup: isCupTieNext(career) },
       squad: buildSquadAdapter(career, engine, me, () => {
         go.save();
         build();

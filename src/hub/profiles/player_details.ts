@@ -25,6 +25,8 @@ export function renderPlayerDetails(career: Career, player: CareerPlayer, club: 
   const born = [player.born ? String(player.born) : "–", ...(place ? [localizeBirthplace(place)] : [])];
   const isJudged = seen.level === "report" || (seen.level === "fog" && seen.caLo !== seen.caHi);
   const potential = escapeHtml(potentialText(seen));
+  const who = escapeHtml(seen.who);
+  const isOurs = seen.level === "own" || seen.level === "near";
   return renderFacts([
     [translate("Tam adı", "Full name"), escapeHtml(full ?? name)],
     [translate("Doğum", "Born"), escapeHtml(born.join(" · "))],
@@ -37,13 +39,13 @@ export function renderPlayerDetails(career: Career, player: CareerPlayer, club: 
     [translate("Değeri", "Value"), `~${formatMoney(playerMarketValue(player, career.season))}`],
     [
       translate("Yetenek", "Ability"),
-      `${currentAbilityText(seen)} <small>/ 200${isJudged ? ` · ${escapeHtml(seen.who)}` : ""}</small>`,
+      `${currentAbilityText(seen)} <small>/ 200${isJudged ? ` · ${who}` : ""}</small>`,
     ],
     [
       translate("Potansiyel", "Potential"),
       isAtPeak(seen)
         ? potential
-        : `${potential} <small>${translateWith("{who} tahmini", "{who}'s estimate", { who: escapeHtml(seen.who) })}</small>`,
+        : `${potential} <small>${isOurs ? translateWith("{who} tahmini", "{who}'s estimate", { who }) : who}</small>`,
     ],
     [translate("Sözleşme", "Contract"), contractText(career, player, club)],
     awardsFact(career.worldAwards ?? [], player),

@@ -2,17 +2,9 @@ import "./scouting.css";
 import type { Career } from "../../career/career.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
-import { translateWith } from "../../i18n/translate_with.ts";
-import { showToast } from "../../markup/toast.ts";
-import type { PlayerId } from "../../model/ids.ts";
+import { fitTextToWidth } from "../../markup/fit_text.ts";
 import type { ScoutBrief, ScoutReport } from "../../transfers/records.ts";
-import {
-  assignScoutWatch,
-  dismissScout,
-  hireScout,
-  setScoutBrief,
-  setScoutJob,
-} from "../../transfers/scouting/network.ts";
+import { dismissScout, hireScout, setScoutBrief, setScoutJob } from "../../transfers/scouting/network.ts";
 import { countUnreadReports, findReport } from "../../transfers/scouting/reports.ts";
 import { renderSubTabs } from "../frame/sub_tabs.ts";
 import type { HubPage, Outcome } from "../page.ts";
@@ -23,7 +15,10 @@ import { renderCountries } from "./countries.ts";
 import { renderReportForm } from "./report_form.ts";
 import { filterReports, type ReportFilter, renderReportList } from "./report_list.ts";
 import { renderScouts } from "./scouts.ts";
+import { sendScoutTo } from "./send_scout.ts";
 import { scoutingView } from "./view.ts";
+
+const smallestWishes = 14;
 
 /** The scouts' desk: their reports, their passes, and the map on the wall. */
 export const scoutingPage: HubPage = {
@@ -45,14 +40,11 @@ export const scoutingPage: HubPage = {
     const { view = "reports" } = hub.place;
     if (view === "scouts") return page(career, view, renderScouts(career, hub));
     if (view === "countries") return page(career, view, renderCountries(career, hub));
-    const report = openReport(career, hub);
-    const desk = report
-      ? renderReportForm(career, report)
-      : `<div class="panel empty"><p>${translate("Raporlar burada açılır.", "Reports open here.")}</p></div>`;
-    const content = `<div class="split${report ? " open" : ""}">${renderReportList(career, hub)}${desk}</div>`;
-    return page(career, view, content, renderBriefStrip(career)) + renderBriefSheet(career, hub);
+    const reports = career.scouting!.reports.length > 0 ? renderReports(career, hub) : renderNoReports();
+    return page(career, view, reports, renderBriefStrip(career)) + renderBriefSheet(career, hub);
   },
   live(root) {
+    fitTextToWidth(root.querySelectorAll<HTMLElement>(".brief .hand"), smallestWishes, true);
     root.querySelector(".send")?.scrollIntoView({ block: "nearest" });
     return () => undefined;
   },
@@ -110,6 +102,19 @@ export const scoutingPage: HubPage = {
 const openReport = (career: Career, { place }: HubState): ScoutReport | undefined =>
   findReport(career, Number(place.open));
 
+/** The pile, and the one that lies open on the desk. */
+function renderReports(career: Career, hub: HubState): string {
+  const report = openReport(career, hub);
+  const desk = report ? renderReportForm(career, report) : "<div></div>";
+  return `<div class="split${report ? " open" : ""}">${renderReportList(career, hub)}${desk}</div>`;
+}
+
+const renderNoReports = (): string =>
+  `<div class="panel empty"><p>${translate(
+    "Henüz rapor yok. Gözlemciler görevlerine göre haftada bir iki rapor yazar; ilk raporlar birkaç haftada gelir.",
+    "No reports yet. Scouts file one or two reports a week depending on their assignment; the first ones arrive in a few weeks.",
+  )}</p></div>`;
+
 function page(career: Career, view: string, content: string, more = ""): string {
   const unread = countUnreadReports(career);
   const tabs = Object.entries({
@@ -136,25 +141,3 @@ const jobOf = (choice: string) =>
     : choice
       ? { kind: "country" as const, country: choice }
       : undefined;
-
-/** Also from the player's card. */
-export function sendScoutTo(career: Career, player: PlayerId): Outcome {
-  const scout = assignScoutWatch(career, player);
-  if (!scout) {
-    const refused = career.scouting?.scouts.length
-      ? translate(
-          "Bütün gözlemcilerin zaten birini izliyor.",
-          "All your scouts are already watching someone.",
-        )
-      : translate("Gözlemcin yok.", "You have no scouts.");
-    return { refused };
-  }
-  showToast(
-    translateWith(
-      "{scout} oyuncuyu izlemeye gitti; raporu iki haftada gelir.",
-      "{scout} has gone to watch the player; his report arrives in two weeks.",
-      { scout: scout.name },
-    ),
-  );
-  return { changed: true };
-}

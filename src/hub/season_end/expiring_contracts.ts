@@ -9,20 +9,26 @@ import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { Money } from "../../model/ids.ts";
-import { listExpiringPlayers, nextSeasonWages, renewalDemand } from "../../transfers/expiring_contracts.ts";
+import {
+  listExpiringPlayers,
+  listPromisedContracts,
+  nextSeasonWages,
+  renewalDemand,
+} from "../../transfers/expiring_contracts.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { positionNames } from "../squad/player_tables.ts";
 
-/** The ledger on which the manager decides about everybody whose contract ends. */
+/** The ledger on which the manager decides about everybody whose contract ends, and keeps his word to the others. */
 export function renderExpiringContracts(career: Career): string {
   const { club, fin } = career;
   const expiring = listExpiringPlayers(career);
   const wages = nextSeasonWages(career);
-  const rows = [...expiring, ...listExtended(career)]
+  const promised = listPromisedContracts(career);
+  const rows = [...expiring, ...promised, ...listExtended(career)]
     .sort((a, b) => b.ovr - a.ovr)
-    .map((player) => row(career, player, wages));
+    .map((player) => row(career, player, wages, promised.includes(player)));
   const title = translate("Sözleşmesi bitenler", "Expiring contracts");
   const open = expiring.filter(({ id }) => !career.close!.released.includes(id)).length;
   const waiting = open
@@ -52,7 +58,7 @@ function listExtended({ close, world }: Career): CareerPlayer[] {
   return close!.renewed.flatMap((id) => findPlayer(world, id)?.player ?? []);
 }
 
-function row(career: Career, player: CareerPlayer, others: Money): string {
+function row(career: Career, player: CareerPlayer, wages: Money, isPromised: boolean): string {
   const { id, no, roles } = player;
   const { close } = career;
   const state = close!.renewed.includes(id) ? "kept" : close!.released.includes(id) ? "freed" : "";
@@ -63,7 +69,7 @@ function row(career: Career, player: CareerPlayer, others: Money): string {
   return `<li class="${state}">
     <span class="player"><b>${no || "–"}</b><span>${playerNameMarkup(player)} ${starsSvg(abilityStars(rateMainRole(player)))}</span><small>${about}</small></span>
     <span class="played small soft">${seasonFigures(career, player)}</span>
-    ${state === "kept" ? newTerms(career, player) : decision(career, player, others, state === "freed")}
+    ${state === "kept" ? newTerms(career, player) : decision(career, player, wages, state === "freed", isPromised)}
   </li>`;
 }
 
@@ -88,14 +94,24 @@ function newTerms({ contracts }: Career, { id }: CareerPlayer): string {
   return `<span class="wage">${money}<br><span class="small soft">${end}</span></span>${stamp(translate("Uzatıldı", "Extended"))}`;
 }
 
-function decision(career: Career, { id }: CareerPlayer, others: Money, isFreed: boolean): string {
-  const { wage, years, fits } = renewalDemand(career, id, others);
+function decision(
+  career: Career,
+  { id }: CareerPlayer,
+  wages: Money,
+  isFreed: boolean,
+  isPromised: boolean,
+): string {
+  const { wage, years, fits } = renewalDemand(career, id, wages);
   const terms = translateWith("{years}\u00a0yıl", "{years}\u00a0{years:yr|yrs}", { years });
   const tooDear =
     isFreed || fits
       ? ""
       : `<br><span class="small bad">${translate("Maaş bütçesi yetmiyor", "Not enough wage budget")}</span>`;
+  const promise = isPromised
+    ? `<br><span class="small">${translate("yeni sözleşme sözü verdin", "you promised him a new contract")}</span>`
+    : "";
   const extend = `<button type="button" class="key" data-keep="${id}"${fits ? "" : " disabled"}>${translate("Uzat", "Extend")}</button>`;
-  const keys = `<span class="keys">${extend}<button type="button" class="key" data-free="${id}">${translate("Bırak", "Release")}</button></span>`;
-  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b> ·\u00a0${terms}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
+  const release = `<button type="button" class="key" data-free="${id}">${translate("Bırak", "Release")}</button>`;
+  const keys = `<span class="keys">${extend}${isPromised ? "" : release}</span>`;
+  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b> ·\u00a0${terms}${promise}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
 }

@@ -1,9 +1,10 @@
 import type { PlayerFocus } from "../../career/squad/records.ts";
 import { setPlayerFocus } from "../../career/squad/training.ts";
+import { toggleLoanList, toggleTransferList } from "../../transfers/lists.ts";
 import { renewContractAtAsking, terminateContract } from "../../transfers/player_contracts.ts";
 import type { Action } from "../page.ts";
+import { sendScoutTo } from "../scouting/send_scout.ts";
 import { cardQuestions } from "./player_contract.ts";
-import { playerOperations } from "./player_operations.ts";
 
 /** What the keys on a player's card do, wherever it lies. */
 export const playerCardActions: Record<string, Action> = {
@@ -35,15 +36,12 @@ export const playerCardActions: Record<string, Action> = {
     return refused ? { refused } : { changed: true, open: { tab: hub.place.tab } };
   },
   loanlist: (career, id) => {
-    playerOperations.toggleLoanList?.(career, Number(id));
+    toggleLoanList(career, Number(id));
     return { changed: true };
   },
   salelist: (career, id) => {
-    playerOperations.toggleTransferList?.(career, Number(id));
+    toggleTransferList(career, Number(id));
     return { changed: true };
   },
-  scoutp: (career, id) => {
-    playerOperations.assignScoutWatch?.(career, Number(id));
-    return { changed: true };
-  },
+  scoutp: (career, id) => sendScoutTo(career, Number(id)),
 };

@@ -9,15 +9,14 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
-import { renewalDemand } from "../../transfers/expiring_contracts.ts";
+import { canRenewPlayer, renewalDemand } from "../../transfers/expiring_contracts.ts";
 import { terminationPayoff } from "../../transfers/player_contracts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
 import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
-import { isContractExpiring } from "../../world_data/people/contracts.ts";
 import type { CareerPlayer, PlayerContract } from "../../world_data/people/records.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
+import { renderPlayerMoodLine } from "../dressing_room/mood_line.ts";
 import { type HubState, ownState } from "../state.ts";
-import { playerOperations } from "./player_operations.ts";
 import { loanSpanLabel } from "./squad_table.ts";
 
 /** Which question about whom is open. */
@@ -60,7 +59,7 @@ function contractExtras({ clause, pledge, kept }: Partial<PlayerContract> = {}):
 function renewalKey(career: Career, id: PlayerId, club: ClubId, hub: HubState): string {
   const loan = findLoan(career, id);
   const isOurs = loan ? loan.from === career.club : club === career.club;
-  if (!isOurs || !isContractExpiring(career.contracts, id, career.season)) return "";
+  if (!isOurs || !canRenewPlayer(career, id)) return "";
   if (cardQuestions(hub).renew !== id) return key("renew", id, translate("Uzat", "Extend"));
   const { wage, years, fits } = renewalDemand(career, id);
   const terms = translateWith(
@@ -74,7 +73,7 @@ function renewalKey(career: Career, id: PlayerId, club: ClubId, hub: HubState): 
 }
 
 function scoutKey({ scouting, ...career }: Career, id: PlayerId, club: ClubId): string {
-  if (!playerOperations.assignScoutWatch || club === career.club) return "";
+  if (club === career.club) return "";
   const scout = scouting?.scouts.find(({ watch }) => watch?.player === id);
   return scout
     ? `<span>${translateWith("{name} izliyor · raporu yakında", "{name} is watching · report soon", { name: escapeHtml(scout.name) })}</span>`
@@ -109,20 +108,18 @@ export function loanLine({ loans, club }: Career, id: PlayerId): string {
 /** What the manager can decide about a player who is his own and here. */
 export function ordersForOwnPlayer(career: Career, player: CareerPlayer, hub: HubState): string {
   const { id } = player;
-  const { renderPlayerMoodLine } = playerOperations;
   const orders = [
     loanListOrder(career, id),
     transferListOrder(career, id),
     renderIndividualTraining(career, player),
     renderTerminationPanel(career, id, hub),
   ];
-  return `${renderPlayerMoodLine?.(career, player) ?? ""}<div class="tail orders">${orders.join("")}</div>`;
+  return `${renderPlayerMoodLine(career, player)}<div class="tail orders">${orders.join("")}</div>`;
 }
 
 const order = (keyMarkup: string, note: string): string => `<p>${keyMarkup}<small>${note}</small></p>`;
 
 function loanListOrder({ transfers }: Career, id: PlayerId): string {
-  if (!playerOperations.toggleLoanList) return "";
   return transfers.loanList?.includes(id)
     ? order(
         key("loanlist", id, translate("Kiralık listesinde · çıkar", "Loan listed · remove"), " on"),
@@ -138,7 +135,6 @@ function loanListOrder({ transfers }: Career, id: PlayerId): string {
 }
 
 function transferListOrder({ transfers }: Career, id: PlayerId): string {
-  if (!playerOperations.toggleTransferList) return "";
   return transfers.listed?.includes(id)
     ? order(
         key("salelist", id, translate("Transfer listesinde · çıkar", "Transfer listed · remove"), " on"),

@@ -6,6 +6,7 @@ import { after, cancelTimer, now, windowHeight } from "../../platform/page.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
+import { worthTelling } from "./line_choice.ts";
 
 /** A line of the commentary band; also what the screen itself says there. */
 export type BandLine = Pick<CommentaryLine, "t" | "min" | "text" | "kind" | "weight">;
@@ -19,7 +20,7 @@ export interface Band {
 
 export const newBand = (): Band => ({ line: null, lineCount: 0, changedAt: 0 });
 
-/** Milliseconds for which a line stays in the key-moments mode, unless something happens that weighs far more. */
+/** Milliseconds for which a line stays, unless something happens that weighs far more. */
 const shortestStay = 1500;
 const farMore = 2;
 /** A line too long for the band waits, then slides at so many pixels a second. */
@@ -89,15 +90,18 @@ export function updateCommentaryBand(screen: MatchScreen, time: number): boolean
     if (band.line) showBandLine(screen, null);
     return false;
   }
+  const { lines } = match.matchCommentary;
   const line = weightiestLine(match, count);
   const goalRuns = match.goalBand.until > time && band.line?.kind === "goal";
   if (!line || (goalRuns && line.kind !== "goal")) {
     band.lineCount = count;
     return true;
   }
-  const fresh = screen.keyMomentsMode && band.line !== null && hasJustCome(band, time);
+  const fresh = band.line !== null && hasJustCome(band, time);
   if (fresh && line.weight < band.line!.weight + farMore) return false;
-  band.lineCount = count;
+  // what came with it and matters has its turn after it
+  const next = lines.indexOf(line) + 1;
+  band.lineCount = lines.slice(next, count).some(({ weight }) => weight >= worthTelling) ? next : count;
   band.changedAt = time;
   band.line = line;
   match.pageWork.push(() => {

@@ -1,13 +1,15 @@
 import type { Career } from "../../career/career.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { rememberedFrom } from "../../career/session.ts";
 import { getCountryOfClub, loansLentOut } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import { hashNoise } from "../../model/hashes.ts";
 import type { ClubId, CountryId, Money, PlayerId, WeekKey } from "../../model/ids.ts";
-import type { PositionCode } from "../../model/positions.ts";
+import type { PositionCode, PositionGroup } from "../../model/positions.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { currentForeignSim } from "../../world_data/in_career/world_in_step.ts";
+import { worldMemo } from "../../world_data/living_world/current.ts";
 import { lineOf } from "../../world_data/people/lines.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
@@ -58,47 +60,69 @@ export function makeScoutCandidate(career: Career, id: PlayerId): ScoutCandidate
 interface KnownPlayer {
   id: PlayerId;
   value: Money;
+  age: number;
+  line: PositionGroup;
+}
+
+const byValue = (a: KnownPlayer, b: KnownPlayer): number => b.value - a.value || a.id - b.id;
+
+function readAbout(id: PlayerId, player: CareerPlayer | SimPlayer, season: number): KnownPlayer {
+  return { id, value: playerMarketValue(player, season), age: ageIn(season, player), line: lineOf(player) };
 }
 
 const oldestTalent = 20;
 
 /** Those whom the scout may look at and whom the manager would want, without the players of our own. */
-export function listWanted(career: Career, job: ScoutJob, brief: ScoutBrief): KnownPlayer[] {
-  const { season, fin } = career;
-  const cap = 1.25 * (brief.fee || Math.max(fin.transferBudget, 0.5));
-  const oldest = Math.min(brief.age || Infinity, job.kind === "youth" ? oldestTalent : Infinity);
+export function listWanted(career: Career, job: ScoutJob, { line, age, fee }: ScoutBrief): KnownPlayer[] {
+  const highest = 1.25 * (fee || Math.max(career.fin.transferBudget, 0.5));
+  const oldest = Math.min(age || Infinity, job.kind === "youth" ? oldestTalent : Infinity);
   const lent = new Set(loansLentOut(career).map(({ player }) => player));
-  const wanted: KnownPlayer[] = [];
-  for (const players of squadsFor(career, job)) {
-    for (const player of players) {
-      if (ageIn(season, player) > oldest || (brief.line && lineOf(player) !== brief.line)) continue;
-      const id = "lid" in player ? player.lid : player.id;
-      const value = playerMarketValue(player, season);
-      if (value <= cap && !lent.has(id)) wanted.push({ id, value });
-    }
-  }
-  return wanted;
+  const isHome = job.kind === "youth" || job.country === getCareerCountry(career);
+  return [...(isHome ? playersAtHome(career) : []), ...playersAbroad(career, job)].filter(
+    (player) =>
+      player.age <= oldest &&
+      (!line || player.line === line) &&
+      player.value <= highest &&
+      !lent.has(player.id),
+  );
 }
 
-function* squadsFor(career: Career, job: ScoutJob): Generator<readonly (CareerPlayer | SimPlayer)[]> {
-  const { world, club } = career;
-  const country = job.kind === "country" ? job.country : undefined;
-  if (!country || country === getCareerCountry(career)) {
-    for (const squad of Object.values(world.clubs)) if (squad.id !== club) yield squad.players;
-    yield world.free;
-  }
-  for (const living of currentForeignSim(career)?.clubs.values() ?? []) {
-    if (!country || living.country === country) yield living.players;
-  }
+/** Several scouts ask for them in a week. */
+function playersAtHome(career: Career): readonly KnownPlayer[] {
+  const { world, club, season, round } = career;
+  return rememberedFrom(career, "players at home", [club, season, round], () => {
+    const squads = Object.values(world.clubs).flatMap(({ id, players }) => (id === club ? [] : players));
+    return [...squads, ...world.free].map((player) => readAbout(player.id, player, season));
+  });
 }
 
-const known = 24;
+const listsAbroad = worldMemo(() => new Map<CountryId | "youth", readonly KnownPlayer[]>());
+
+/** A country's, or all the world's talents. They are worth the same all season. */
+function playersAbroad(career: Career, job: ScoutJob): readonly KnownPlayer[] {
+  const world = currentForeignSim(career);
+  if (!world) return [];
+  const key = job.kind === "youth" ? job.kind : job.country;
+  const known = listsAbroad().get(key);
+  if (known) return known;
+  const { season, clubs } = world;
+  const list = [...clubs.values()]
+    .filter(({ country }) => job.kind === "youth" || country === job.country)
+    .flatMap(({ players }) => players)
+    .filter((player) => job.kind !== "youth" || ageIn(season, player) <= oldestTalent)
+    .map((player) => readAbout(player.lid, player, season))
+    .sort(byValue);
+  listsAbroad().set(key, list);
+  return list;
+}
+
+const mostValuable = 24;
 const unknown = 8;
 
 /** Whom he watches this week: the most valuable, and a few whom nobody talks about. */
 export function shortlist(players: KnownPlayer[], { id }: Scout, seed: number, week: WeekKey): PlayerId[] {
-  const rest = players.sort((a, b) => b.value - a.value || a.id - b.id).map((player) => player.id);
-  const list = rest.splice(0, known);
+  const rest = players.sort(byValue).map((player) => player.id);
+  const list = rest.splice(0, mostValuable);
   for (let i = 0; i < unknown && rest.length > 0; i++) {
     list.push(...rest.splice(Math.floor(hashNoise(seed, id, week, 300 + i) * rest.length), 1));
   }

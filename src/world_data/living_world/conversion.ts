@@ -14,8 +14,8 @@ import type { AbroadCountry, SimClub, SimPlayer, SimWorld } from "../records.ts"
 import type { WorldCountryFile } from "../world_files.ts";
 import { worldCountryName } from "../world_queries.ts";
 import { homeCountry } from "../world_store.ts";
-import { toTenths } from "./noise.ts";
 import { simPlayerForCareer } from "./people_abroad.ts";
+import { toTenths } from "./scale.ts";
 import { convertedPlayerIdBase } from "./sim_ids.ts";
 
 /** A player of the career as he lives on abroad. */

@@ -1,6 +1,6 @@
 import type { ClubId } from "../../model/ids.ts";
 import type { SimWorld } from "../records.ts";
-import { toTenths } from "./noise.ts";
+import { toTenths } from "./scale.ts";
 import { simSquadStrength } from "./strength.ts";
 
 /** The living world of the career that is played, once it has been made. */

@@ -11,8 +11,3 @@ export function gaussNoise(seed: number, who: number, when: number, one: number,
   const u = hashNoise(seed, who, when, one);
   return Math.sqrt(-2 * log(1 - u)) * cos(2 * Math.PI * hashNoise(seed, who, when, other));
 }
-
-export const toTenths = (value: number): number => Math.round(10 * value) / 10;
-
-/** Abilities go from 1 to 20, and nobody can hope for more. */
-export const reachablePotential = (value: number): number => toTenths(Math.min(20, value));

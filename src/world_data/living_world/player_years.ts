@@ -4,7 +4,8 @@ import type { Money } from "../../model/ids.ts";
 import { retirementChance } from "../people/squad_turnover.ts";
 import { marketValueFor } from "../people/values.ts";
 import type { SimPlayer } from "../records.ts";
-import { gaussNoise, toTenths } from "./noise.ts";
+import { gaussNoise } from "./noise.ts";
+import { toTenths } from "./scale.ts";
 
 /** What a year does to a player. */
 interface Year {

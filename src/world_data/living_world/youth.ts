@@ -6,7 +6,8 @@ import { surnameOf } from "../people/newcomers.ts";
 import { freeShirtNumber, youthRoles } from "../people/players.ts";
 import type { LivingClub, SimPlayer, SimWorld } from "../records.ts";
 import { lineOfRole, roleHeights } from "../squad_template.ts";
-import { gaussNoise, reachablePotential, toTenths } from "./noise.ts";
+import { gaussNoise } from "./noise.ts";
+import { reachablePotential, toTenths } from "./scale.ts";
 import { firstSimYouthId, firstSpareYouthId } from "./sim_ids.ts";
 
 /** Ids of a season are laid out by club; who is one too many for his club gets one from another range. */

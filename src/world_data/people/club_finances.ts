@@ -30,7 +30,7 @@ const profiles = new Map<
 export function clubFinanceProfile(clubId: ClubId): FinanceProfile {
   const base = baseFinanceProfile(clubId);
   const drift = clubLevelDelta(clubId);
-  const seats = extraSeats.get(clubId) ?? 0;
+  const seats = builtSeats(clubId);
   if (drift === 0 && seats === 0) return base;
   const level = findClub(clubId)?.level ?? 0;
   const known = profiles.get(clubId);
@@ -63,6 +63,8 @@ export function setExtraSeats(seatsByClub: ByClub<number>): void {
   extraSeats.clear();
   for (const [clubId, seats] of Object.entries(seatsByClub)) if (seats > 0) extraSeats.set(clubId, seats);
 }
+
+export const builtSeats = (clubId: ClubId): number => extraSeats.get(clubId) ?? 0;
 
 function baseFinanceProfile(clubId: ClubId): FinanceProfile {
   const known = Object.hasOwn(turkishClubFinances, clubId) ? turkishClubFinances[clubId] : undefined;

@@ -1,21 +1,55 @@
-import type { InboxSender } from "../../../career/records.ts";
+import "./decision.css";
+import type { Career } from "../../../career/career.ts";
+import type { InboxMessage, InboxSender } from "../../../career/records.ts";
 import { translate } from "../../../i18n/translate.ts";
-import type { LetterKind } from "../letter_kind.ts";
+import { escapeHtml } from "../../../markup/markup.ts";
+import { answerDilemma, canAnswerDilemma, listDilemmaChoices } from "../../../media/dilemmas/answers.ts";
+import { answerLetters } from "../../../media/dilemmas/events.ts";
+import { linkNames } from "../../profiles/links.ts";
+import { type LetterKind, letterText } from "../letter_kind.ts";
 
-/** Something has happened at the club, whoever writes of it. */
+/** Something has happened at the club, whoever writes of it: the answers are cards beside the text. */
 export const decisionLetter: LetterKind = {
   isOf: ({ dilemma }) => dilemma !== undefined,
-  look: (_, { from, dilemma }) => ({
+  look: (career, letter) => ({
     name: translate("Karar anı", "Decision"),
-    role: roleOf(from),
+    role: roleOf(letter.from),
     signature: translate("Menajerin defteri", "The manager's notebook"),
-    stamp:
-      dilemma!.pick === undefined ? undefined : { text: translate("Karar verildi", "Decided"), isGood: true },
+    text: `<div class="told">${letterText(career, letter)}</div>${renderAnswers(career, letter)}`,
   }),
+  actions: {
+    dilemma(career, value) {
+      const [letter, pick] = value.split(":").map(Number);
+      return answerDilemma(career, letter!, pick!) ? { changed: true } : undefined;
+    },
+  },
 };
 
 function roleOf(from: InboxSender): string {
   if (from === "yonetim") return translate("Yönetim kurulu", "The board");
   if (from === "basin") return translate("Basın", "The press");
   return from === "yardimci" ? translate("Teknik ekip", "Coaching staff") : translate("Kulüp", "Club");
+}
+
+function renderAnswers(career: Career, letter: InboxMessage): string {
+  const choices = listDilemmaChoices(career, letter);
+  const { pick } = letter.dilemma!;
+  const face = (i: number): string => `<i>${answerLetters[i]}</i>${escapeHtml(choices[i]!.label)}`;
+  if (pick === undefined) {
+    const isOpen = canAnswerDilemma(career, letter);
+    const keys = choices.map(
+      (_, i) =>
+        `<button type="button" class="key answer" data-dilemma="${letter.id}:${i}"${isOpen ? "" : " disabled"}>${face(i)}</button>`,
+    );
+    const hint = translate(
+      "Seçimin soyunma odasında, tribünde, yönetimde ve basında iz bırakır.",
+      "Your choice leaves a mark in the dressing room, the stands, the boardroom and the press.",
+    );
+    return `<div class="answers">${keys.join("")}</div><p class="leaves small soft">${hint}</p>`;
+  }
+  const answers = choices.map((_, i) => `<p class="key answer${i === pick ? " on" : ""}">${face(i)}</p>`);
+  const outcome = choices[pick]
+    ? `<p class="outcome">${linkNames(career, choices[pick].out, [career.club])}</p>`
+    : "";
+  return `<div class="answers given">${answers.join("")}${outcome}<b class="tag good">${translate("Karar verildi", "Decided")}</b></div>`;
 }

@@ -1,3 +1,4 @@
+import { isInboxItemActionable } from "../../../career/inbox.ts";
 import type { InboxMessage } from "../../../career/records.ts";
 import { findOwnPlayer } from "../../../career/whereabouts.ts";
 import { resolveDualText } from "../../../i18n/markers.ts";
@@ -20,6 +21,9 @@ export const playerLetter: LetterKind = {
       signature: player ? `${name}, ${player.no}` : name,
       byHand: true,
       text: letter.body.map((text) => `<p class="hand">${lineMarkup(text)}</p>`).join(""),
+      keys: isInboxItemActionable(career, letter)
+        ? `<button type="button" class="key gold" data-meet="${letter.meet}">${translate("Odana çağır", "Call to your office")}</button>`
+        : "",
       stamp: stampOf(letter),
     };
   },

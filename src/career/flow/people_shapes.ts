@@ -1,0 +1,38 @@
+import { dilemmaEvents } from "../../media/dilemmas/events.ts";
+import { list, listOfFitting, mapOf, oneOf, record, text, whole, within, yes } from "./shapes.ts";
+import { clubId, playerKey } from "./world_shapes.ts";
+
+/* The dressing room, and what the manager had to decide. */
+
+const wish = oneOf("minutes", "contract", "leave");
+const mind = record(
+  { happy: within(-1, 1), apps: list(within(0, 1)) },
+  { ask: record({ kind: wish, at: whole }), out: yes, cool: whole, met: whole, listed: whole },
+);
+const promise = record(
+  {
+    id: whole,
+    player: whole,
+    name: text,
+    kind: wish,
+    at: whole,
+    due: whole,
+    state: oneOf("open", "kept", "broken", "lapsed"),
+  },
+  { end: whole, need: whole, of: whole, games: whole, played: whole },
+);
+
+export const people = record({
+  trust: within(0, 100),
+  minds: mapOf(mind, playerKey),
+  words: listOfFitting(promise),
+  nextId: whole,
+});
+
+const event = oneOf(...dilemmaEvents.map(({ id }) => id));
+
+export const dilemma = record({ id: event }, { pick: whole, player: whole, rival: clubId });
+
+export const echoes = listOfFitting(
+  record({ id: event, pick: whole, due: whole, season: whole }, { player: whole, rival: clubId }),
+);

@@ -1,0 +1,67 @@
+import { afterEach, expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { activateCareer } from "../../career/flow/activate_career.ts";
+import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
+import { getChairman } from "./chairman.ts";
+import { backElectionCandidate, openClubElection } from "./elections.ts";
+
+afterEach(() => activateCareer());
+
+/** The last days of a chairman; both who want to follow him want another manager. */
+function atElection(): Career {
+  const career = madeCareer("corum");
+  const chairman = getChairman(career, "corum");
+  Object.assign(chairman, { until: 2026, terms: 3 });
+  openClubElection(career, 28);
+  for (const candidate of career.election!.candidates) candidate.coach = "change";
+  career.history.push({ season: 2025, club: "corum" } as never);
+  endLeagues(career);
+  return career;
+}
+
+const letters = ({ inbox }: Career): string => inbox.map(({ title, body }) => `${title} ${body}`).join(" ");
+
+test("a chairman who wants another manager keeps one who backed him or did well, and dismisses the others", () => {
+  const outcomes = [
+    { target: 18, backed: undefined, until: 2030 },
+    { target: 1, backed: "winner", until: 2030 },
+    { target: 1, backed: undefined, until: 2030 },
+    { target: 1, backed: undefined, until: 2026 },
+  ].map(({ target, backed, until }) => {
+    const career = atElection();
+    career.goal.target = target;
+    career.deal!.until = until;
+    if (backed) {
+      const trial = structuredClone(career);
+      closeSeasonIfDone(trial);
+      backElectionCandidate(career, trial.election!.winner!);
+      activateCareer(career);
+    }
+    closeSeasonIfDone(career);
+    const { election, sacked, expired, jobs = [] } = career;
+    const chairman = getChairman(career, "corum");
+    expect(chairman.name).toBe(election!.candidates[election!.winner!]!.name);
+    expect(letters(career)).toContain(`Yeni başkan: ${chairman.name}`);
+    return { gone: sacked !== undefined, expired: expired === true, renew: jobs.some(({ renew }) => renew) };
+  });
+  expect(outcomes).toEqual([
+    { gone: false, expired: false, renew: false },
+    { gone: false, expired: false, renew: false },
+    { gone: true, expired: false, renew: false },
+    { gone: true, expired: true, renew: false },
+  ]);
+});
+
+test("the manager can change his mind until the vote, and only about those who stand", () => {
+  const career = atElection();
+  const { election } = career;
+  const choices = [1, 7, 0, undefined].map((choice) => {
+    backElectionCandidate(career, choice);
+    return election!.backed;
+  });
+  expect(choices).toEqual([1, undefined, 0, undefined]);
+  closeSeasonIfDone(career);
+  backElectionCandidate(career, 1);
+  expect(election!.backed).toBeUndefined();
+});

@@ -1,0 +1,55 @@
+import { afterEach, expect, test } from "vitest";
+import { activateCareer } from "../../career/flow/activate_career.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import type { ChairmanVowKind } from "../records.ts";
+import { planBoardStandExpansion } from "../works.ts";
+import { getChairman } from "./chairman.ts";
+import { fundChairmanPromises } from "./promises.ts";
+
+afterEach(() => activateCareer());
+
+/** What becomes of a promise at the start of a season. */
+function promised(vow: ChairmanVowKind, from: number, balance: number) {
+  const career = madeCareer("corum");
+  Object.assign(getChairman(career, "corum"), { from, until: from + 2, vows: [{ vow }] });
+  Object.assign(career.fin, { balance, transferBudget: 10 });
+  const lines = fundChairmanPromises(career, 4);
+  const { fin, works } = career;
+  return {
+    budget: fin.transferBudget,
+    kept: getChairman(career, "corum").vows[0]!.kept === true,
+    said: lines.length,
+    built: works?.["corum"]?.build?.length ?? 0,
+  };
+}
+
+test("money is given in the first season of a term, debts are paid when they can be, works wait for cash", () => {
+  expect(promised("budget", 2026, 5)).toEqual({ budget: 11, kept: true, said: 1, built: 0 });
+  expect(promised("star", 2026, 5)).toEqual({ budget: 11.6, kept: true, said: 1, built: 0 });
+  expect(promised("star", 2025, 5)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
+  expect(promised("budget", 2026, -1)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
+  expect(promised("title", 2026, 5)).toEqual({ budget: 10.8, kept: false, said: 1, built: 0 });
+  expect(promised("debt", 2026, -1)).toEqual({ budget: 8, kept: false, said: 1, built: 0 });
+  expect(promised("debt", 2026, 5)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
+  expect(promised("debt", 2025, 5)).toEqual({ budget: 10, kept: true, said: 0, built: 0 });
+  expect(promised("stadium", 2025, 50)).toEqual({ budget: 10, kept: false, said: 1, built: 1 });
+  expect(promised("academy", 2025, 0.1)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
+});
+
+test("the board builds for a full ground, if it trusts the manager and has the money", () => {
+  const builds = [
+    [[0.95, 0.95, 0.95, 0.95, 0.95], 100, 40],
+    [[0.95, 0.95, 0.95, 0.95], 100, 40],
+    [[0.92, 0.92, 0.92, 0.92, 0.92], 100, 40],
+    [[0.95, 0.95, 0.95, 0.95, 0.95], 0, 40],
+    [[0.95, 0.95, 0.95, 0.95, 0.95], 100, 39],
+  ].map(([fills, balance, conf]) => {
+    const career = madeCareer("corum");
+    Object.assign(career.fin, { fills, balance });
+    Object.assign(career.board, { conf });
+    const isTold = planBoardStandExpansion(career, 2026) !== undefined;
+    expect(career.works !== undefined).toBe(isTold);
+    return isTold;
+  });
+  expect(builds).toEqual([true, false, false, false, false]);
+});

@@ -1,0 +1,142 @@
+import { readFileSync } from "node:fs";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { advanceWeek } from "../../career/flow/advance_week.ts";
+import { createCareer } from "../../career/flow/create_career.ts";
+import { nextCupGame, playCupGame } from "../../career/flow/cup_games.ts";
+import { startNewSeason } from "../../career/flow/new_season.ts";
+import { restoreCareer } from "../../career/flow/restore_career.ts";
+import { getNextEventDay } from "../../career/next_game.ts";
+import type { ClubId, CountryId } from "../../model/ids.ts";
+import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { homeWorld } from "../../world_data/people/people_fixture.ts";
+import {
+  clearWorldCaches,
+  loadCountry,
+  loadWorldIndex,
+  loadWorldNames,
+} from "../../world_data/world_store.ts";
+import { leaguePhaseTable } from "../europe/phase_table.ts";
+import { europeanClubIds } from "../europe/standing.ts";
+
+// Europe's draws need the clubs of all its countries
+beforeAll(async () => {
+  vi.stubGlobal("fetch", async (path: string) => new Response(readFileSync(`public/${path}`)));
+  await Promise.all([loadWorldIndex(), loadWorldNames()]);
+});
+afterAll(() => {
+  vi.unstubAllGlobals();
+  clearWorldCaches();
+});
+
+const firstDay = new Date(Date.UTC(2026, 7, 1));
+
+async function careerAbroad(country: CountryId): Promise<Career> {
+  const file = (await loadCountry(country))!;
+  return createCareer(file.leagues[0]!.clubs[0]!, "", buildNationWorld(7, file), 7, firstDay);
+}
+
+const careerAtHome = (club: ClubId): Career => createCareer(club, "", homeWorld(), 7, firstDay);
+
+/** The manager's next cup game, with five goals for one side. */
+function play(career: Career, isWon: boolean): void {
+  const game = nextCupGame(career)!;
+  const score: [number, number] = (game.home === career.club) === isWon ? [5, 0] : [0, 5];
+  playCupGame(career, game, { score, goals: [], lines: [] });
+}
+
+/** To the season's end, with every cup game won. Gives the days of these games. */
+function winEverything(career: Career): number[] {
+  const days: number[] = [];
+  while (!career.close) {
+    while (nextCupGame(career)) {
+      days.push(getNextEventDay(career));
+      play(career, true);
+    }
+    advanceWeek(career);
+  }
+  return days;
+}
+
+function playUntilEurope(career: Career): void {
+  while (nextCupGame(career)?.kind !== "avrupa") advanceWeek(career);
+}
+
+test("a season of Europe ends with three winners, and with the clubs that enter the next one", () => {
+  const career = careerAtHome("galatasaray");
+  const { rep, ranks } = career;
+  const before = structuredClone(ranks.clubs["galatasaray"]!);
+  winEverything(career);
+  const { comps, next } = career.euro!;
+  expect(next).toBe(25);
+  for (const { phase, winner } of Object.values(comps)) {
+    const table = leaguePhaseTable(phase!);
+    expect(table.map(({ p }) => p)).toEqual(Array(36).fill(8));
+    expect(table.map(({ club }) => club)).toContain(winner);
+  }
+  expect(comps.ucl.winner).toBe("galatasaray");
+  expect(career.trophies).toContainEqual({ season: 2026, club: "galatasaray", cup: "ucl" });
+  expect(career.fin.year.avrupa).toBeGreaterThan(80);
+  expect(career.rep).toBeGreaterThan(rep);
+
+  startNewSeason(career);
+  const { euro } = career;
+  expect(euro).toMatchObject({ season: 2027, holders: { ucl: "galatasaray", uel: comps.uel.winner } });
+  expect(europeanClubIds(euro!)).toEqual(expect.arrayContaining(["galatasaray", comps.uel.winner]));
+  expect(career.ranks.clubs["galatasaray"]!.slice(0, 4)).not.toEqual(before.slice(0, 4));
+});
+
+test.each<[CountryId, string]>([
+  ["nor", "uel"],
+  ["bra", "sam"],
+  ["jpn", "asi"],
+])("in a country of its own calendar the games come in the order of their days: %s", async (country, cup) => {
+  const career = await careerAbroad(country);
+  const days = winEverything(career);
+  expect(days).toEqual([...days].sort((a, b) => a - b));
+  expect(career.trophies?.map((won) => won.cup)).toContain(cup);
+  expect(career.fin.year.avrupa).toBeGreaterThan(10);
+  // the winner's season is still there to be read when the next one has begun in July
+  if (country === "nor") {
+    expect([career.euro!.season, career.euroPrev?.comps.uel.winner]).toEqual([2027, career.club]);
+  }
+});
+
+test("the others' results are the same whatever the manager's club does", () => {
+  const career = careerAtHome("galatasaray");
+  playUntilEurope(career);
+  const [won, lost] = [true, false].map((isWon) => {
+    const copy = structuredClone(career);
+    play(copy, isWon);
+    const games = Object.values(copy.euro!.comps).flatMap(({ phase }) => phase!.days[0]!);
+    return games.filter(({ home, away }) => home !== career.club && away !== career.club);
+  });
+  expect(won).toHaveLength(53);
+  expect(won!.every(({ score }) => score)).toBe(true);
+  expect(lost).toEqual(won);
+});
+
+test("when a manager loses his job his club plays on without him", () => {
+  const career = careerAtHome("galatasaray");
+  playUntilEurope(career);
+  career.board = { ...career.board, cum: -500, recent: [] };
+  delete career.deal;
+  while (career.sacked === undefined) advanceWeek(career);
+  const { next } = career.euro!;
+  for (let week = 0; week < 8; week++) {
+    expect(nextCupGame(career)).toBeUndefined();
+    advanceWeek(career);
+  }
+  expect(career.euro!.next).toBeGreaterThan(next);
+  expect(career.fin.year.avrupa ?? 0).toBeLessThan(40);
+});
+
+test("a career whose record of Europe is unsound goes on without it", () => {
+  const career = careerAtHome("galatasaray");
+  playUntilEurope(career);
+  const stored = JSON.parse(JSON.stringify(career));
+  expect(restoreCareer(structuredClone(stored)).euro).toEqual(career.euro);
+  stored.euro.next = "<img>";
+  const { euro, euroNext, round } = restoreCareer(stored);
+  expect([euro, euroNext, round]).toEqual([undefined, undefined, career.round]);
+});

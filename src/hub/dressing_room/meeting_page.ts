@@ -1,0 +1,187 @@
+import "./meeting.css";
+import type { Career } from "../../career/career.ts";
+import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
+import { formatMoney } from "../../i18n/money.ts";
+import { formatPercent } from "../../i18n/numbers.ts";
+import { positionAbbreviation } from "../../i18n/position_labels.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
+import { ensurePeople } from "../../media/dressing_room/people.ts";
+import { describePlayerPromise } from "../../media/dressing_room/promises.ts";
+import {
+  promisedGames,
+  type TalkAnswer,
+  type TalkReply,
+  type TalkTopic,
+} from "../../media/dressing_room/replies.ts";
+import { expectedPlayShare, getPlayerSquadStatus } from "../../media/dressing_room/talk_view.ts";
+import { answerPlayerTalk, answersFor, getPlayerTalkTopic } from "../../media/dressing_room/talks.ts";
+import { talkText } from "../../media/dressing_room/texts.ts";
+import type { PlayerMind } from "../../media/records.ts";
+import type { PlayerId } from "../../model/ids.ts";
+import { professionalismLabel } from "../../model/professionalism.ts";
+import { renewalDemand } from "../../transfers/expiring_contracts.ts";
+import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
+import { squadRoleLabels } from "../../transfers/squad_roles.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { ageIn } from "../../world_data/people/values.ts";
+import type { Action, HubPage } from "../page.ts";
+import { type HubState, ownState } from "../state.ts";
+import { appearanceDots, moodMark, trustDial, trustWords } from "./moods.ts";
+import { promiseDateText } from "./promise_book.ts";
+
+interface Meeting {
+  id: PlayerId;
+  topic: TalkTopic;
+  /** how he felt as he came in */
+  mind: PlayerMind | undefined;
+  /** what the manager has said, and what came of it */
+  reply?: { answer: TalkAnswer; res: TalkReply };
+  /** his contract was extended here */
+  renewed?: true;
+}
+
+const room = (hub: HubState): { meeting?: Meeting } => ownState(hub, "meeting", () => ({}));
+
+/** Calls one of ours into the office. */
+export const openPlayerMeeting: Action = (career, value, { hub }) => {
+  const id = Number(value);
+  const talk = getPlayerTalkTopic(career, id);
+  if (!talk) return undefined;
+  const mind = structuredClone(ensurePeople(career).minds[id]);
+  room(hub).meeting = { id, topic: talk.topic, mind };
+  for (const letter of career.inbox) if (letter.meet === id) letter.read = true;
+  return { changed: true, open: { screen: "meet" } };
+};
+
+/** The manager's office: a player, and what to say to him. */
+export const meetingPage: HubPage = {
+  render: (career, hub) => renderManagersOffice(career, room(hub).meeting!),
+  actions: {
+    reply(career, answer, { hub }) {
+      const meeting = room(hub).meeting!;
+      if (meeting.reply) return undefined;
+      const res = answerPlayerTalk(career, meeting.id, answer as TalkAnswer);
+      if ("refused" in res) return res;
+      meeting.reply = { answer: answer as TalkAnswer, res };
+      return { changed: true };
+    },
+    "meet-renew"(career, id, { hub }) {
+      renewContractAtAsking(career, Number(id));
+      room(hub).meeting!.renewed = true;
+      return { changed: true };
+    },
+    // whatever lies behind the office is on show again
+    "meet-done": () => ({ open: { screen: "hub" } }),
+  },
+};
+
+function renderManagersOffice(career: Career, meeting: Meeting): string {
+  const { id, topic } = meeting;
+  const player = findOwnPlayer(career, id);
+  const back = `<button type="button" class="key bare" data-meet-done aria-label="${translate("Geri", "Back")}">‹</button>`;
+  const title = player ? `${playerNameMarkup(player)} · ${talkText(`topic.${topic}`)}` : "";
+  const inside =
+    player && getPlayerTalkTopic(career, id)
+      ? `<div class="room">${renderChair(career, player, meeting)}${renderTable(career, player, meeting)}</div>`
+      : `<p class="empty">${talkText("office.gone")}</p>`;
+  return `<div class="screen talk"><header>${back}<h1>${translate("Menajerin odası", "Manager's office")}</h1><p class="soft cut">${title}</p></header>${inside}</div>`;
+}
+
+/** Who sits there. */
+function renderChair(career: Career, player: CareerPlayer, { mind }: Meeting): string {
+  const { no, roles, prof } = player;
+  const status = getPlayerSquadStatus(career, player);
+  const trust = Math.round(ensurePeople(career).trust);
+  const about = [
+    ...roles.slice(0, 2).map((role) => positionAbbreviation(role)),
+    translateWith("{n} yaş", "age {n}", { n: ageIn(career.season, player) }),
+  ];
+  const share = translateWith("beklediği oynama payı ~{share}", "expects to play ~{share}", {
+    share: formatPercent(expectedPlayShare[status]),
+  });
+  const fact = (name: string, value: string): string => `<div><dt>${name}</dt><dd>${value}</dd></div>`;
+  return `<aside class="chair scroll" tabindex="0" aria-label="${escapeHtml(player.name)}">
+    <i class="shirt">${no || ""}</i><div><h2>${playerNameMarkup(player)}</h2><span class="soft">${about.join(" · ")}</span></div>
+    <dl class="facts lines">
+      ${fact(translate("Kadrodaki yeri", "Squad status"), `${escapeHtml(squadRoleLabels[status])}<small>${share}</small>`)}
+      ${fact(translate("Mutluluk", "Happiness"), moodMark(mind))}
+      ${fact(translate("Son maçlar", "Recent games"), appearanceDots(mind))}
+      ${fact(translate("Karakter", "Character"), escapeHtml(professionalismLabel(prof)))}
+    </dl>
+    <p class="word">${trustDial(trust)}<b>${trust}</b><span><b>${translate("Sözüne güven", "Trust in your word")}</b> · ${trustWords(trust)}</span></p>
+  </aside>`;
+}
+
+function renderTable(career: Career, player: CareerPlayer, meeting: Meeting): string {
+  const { topic, mind, reply } = meeting;
+  const name = playerNameMarkup(player);
+  const opening =
+    topic === "leave"
+      ? talkText(mind?.ask ? "open.leave.ask" : "open.leave.out")
+      : talkText(`open.${topic}`, {}, player.id + career.round);
+  const first = reply
+    ? `<p class="asked soft">${opening}</p>`
+    : `<p class="says"><span class="label"><b>${name}</b> · ${talkText(`topic.${topic}`)}</span>${opening}</p>`;
+  return `<div class="table">${first}${renderNotebook(career, player, meeting)}<div class="end">${reply ? renderReply(career, player, meeting, reply.res) : doneKey("key", translate("Vazgeç", "Cancel"))}</div></div>`;
+}
+
+const doneKey = (look: string, text: string): string =>
+  `<button type="button" class="${look}" data-meet-done>${text}</button>`;
+
+function renderNotebook(career: Career, player: CareerPlayer, { topic, reply }: Meeting): string {
+  const title = translate("Ne diyeceğim?", "What do I say?");
+  const isOpen = reply !== undefined || getPlayerTalkTopic(career, player.id)!.ok;
+  const answers = answersFor(career, player.id, topic).map((answer) => {
+    const isSaid = reply?.answer === answer;
+    const note = answerNote(answer, promisedGames(getPlayerSquadStatus(career, player)));
+    return `<li${isVow(answer) ? ' class="vow"' : ""}><button type="button"${isSaid ? ' class="on"' : ""} data-reply="${answer}"${reply ? " disabled" : ""}><span class="hand">${talkText(`say.${answer}`)}</span><small>${note}</small></button></li>`;
+  });
+  return `<section class="notebook card paper scroll" tabindex="0" aria-label="${title}">
+    <header class="ruled"><h2 class="heading">${title}</h2><small>${escapeHtml(career.manager)} · ${translate("not defteri", "notebook")}</small></header>
+    ${isOpen ? `<ol>${answers.join("")}</ol>` : `<p class="hand">${talkText("office.soon")}</p>`}
+    ${reply ? renderWord(career, reply.res) : ""}
+  </section>`;
+}
+
+/** Answers that bind him. */
+const isVow = (answer: TalkAnswer): boolean => ["promise", "talk", "later", "fair"].includes(answer);
+
+const answerNote = (answer: TalkAnswer, games: { need: number; of: number }): string =>
+  talkText(`note.${answer}`, { promise: describePlayerPromise({ kind: "minutes", ...games }) });
+
+function renderWord(career: Career, { word, mood }: TalkReply): string {
+  const stamp = `<b class="stamp ${mood}">${talkText(`office.mood.${mood}`)}</b>`;
+  if (!word)
+    return `<footer><div><span class="label">${talkText("office.word.no")}</span></div>${stamp}</footer>`;
+  const text = `${resolveDualText(describePlayerPromise(word))} · ${translate("son gün", "deadline")} ${promiseDateText(career, word.due)}`;
+  return `<footer><div><span class="label">${talkText("office.word.yes")}</span><span class="hand">${escapeHtml(text)}</span></div>${stamp}</footer>`;
+}
+
+/** What he says to it, what that means, and the way out. */
+function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting, res: TalkReply): string {
+  const trust = Math.round(ensurePeople(career).trust);
+  const notes = [
+    res.believed === false && talkText("office.note.doubted", { trust }),
+    res.loan && talkText("office.note.loan"),
+    res.list && talkText("office.note.list"),
+    res.out && !res.list && talkText("office.note.out"),
+    renewed && talkText("office.note.renewed"),
+  ].flatMap((note) => note || []);
+  const said = `<div><p class="says"><span class="label">${playerNameMarkup(player)}</span>${talkText(res.say, {}, player.id + career.round)}</p>${notes.map((note) => `<p class="note small">${note}</p>`).join("")}</div>`;
+  const leave = translate("Odadan çık", "Leave the room");
+  if (!res.renew || renewed) return `${said}<div class="keys">${doneKey("key gold", leave)}</div>`;
+  return `${said}<div class="keys">${renewKey(career, player.id)}${doneKey("key", leave)}</div>`;
+}
+
+function renewKey(career: Career, id: PlayerId): string {
+  const { wage, years, fits } = renewalDemand(career, id);
+  const terms = translateWith("{wage}/yıl, {years} yıl", "{wage}/yr, {years} {years:yr|yrs}", {
+    wage: formatMoney(wage),
+    years,
+  });
+  const note = fits ? terms : translate("Maaş bütçesi yetmiyor", "Not enough wage budget");
+  return `<button type="button" class="key gold lines" data-meet-renew="${id}"${fits ? "" : " disabled"}><b>${translate("Sözleşmesini uzat", "Extend his contract")}</b><small>${note}</small></button>`;
+}

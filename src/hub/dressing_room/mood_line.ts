@@ -1,0 +1,24 @@
+import type { Career } from "../../career/career.ts";
+import { translate } from "../../i18n/translate.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { getPlayerSquadStatus } from "../../media/dressing_room/talk_view.ts";
+import { getPlayerTalkTopic } from "../../media/dressing_room/talks.ts";
+import { talkText } from "../../media/dressing_room/texts.ts";
+import { squadRoleLabels } from "../../transfers/squad_roles.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { appearanceDots, moodText } from "./moods.ts";
+import { talkKey } from "./players_tab.ts";
+
+/** On the card of one of ours. */
+export function renderPlayerMoodLine(career: Career, player: CareerPlayer): string {
+  const { id } = player;
+  const mind = career.people?.minds[id];
+  const talk = getPlayerTalkTopic(career, id);
+  const status = escapeHtml(squadRoleLabels[getPlayerSquadStatus(career, player)]);
+  const wish = mind?.ask ? ` · <b>${talkText(`ask.${mind.ask.kind}`)}</b>` : "";
+  const note =
+    !talk || talk.ok
+      ? ""
+      : `<small>${translate("iki haftada bir görüşülür", "you can talk once every two weeks")}</small>`;
+  return `<p class="tail"><span><b>${status}</b> · ${moodText(mind)}${wish}</span>${appearanceDots(mind, 6)}${talk ? talkKey(career, id, mind) : ""}${note}</p>`;
+}

@@ -1,0 +1,36 @@
+import type { Career } from "../../career/career.ts";
+import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { translate } from "../../i18n/translate.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { paperName } from "../../media/news/kinds.ts";
+import type { FrontPage } from "../../media/press/conference.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+
+const tomorrows = (): string => translate("yarınki baskı", "tomorrow's edition");
+
+const masthead = (note: string): string =>
+  `<header class="masthead"><b>${paperName()}</b><small>${note}</small></header>`;
+
+/** As a draft it is not printed yet. */
+export function renderFrontPage(
+  { season, round, club }: Career,
+  { headline, lines }: FrontPage,
+  isDraft = false,
+): string {
+  const edition = [seasonLabel(season), formatWeek(round), ...(isDraft ? [tomorrows()] : [])];
+  const [sub = "", ...quotes] = lines;
+  const text = `<p>${escapeHtml(sub)}</p>${quotes.map((quote) => `<p class="q">${escapeHtml(quote)}</p>`).join("")}`;
+  return `<article class="pr-paper newspaper card paper${isDraft ? " draft" : " scroll"}"${isDraft ? "" : ' tabindex="0"'}>
+    ${masthead(edition.join(" · "))}
+    <h2>${escapeHtml(headline)}</h2>
+    <div class="columns"><figure class="halftone">${knownClubCrest("crest pr-crest", club)}</figure><div>${text}</div></div>
+  </article>`;
+}
+
+export function renderBlankPage(): string {
+  const invitation = translate(
+    "Cevabını seç: yarının manşeti burada belirir.",
+    "Pick your answer: tomorrow's headline appears here.",
+  );
+  return `<article class="pr-paper blank draft newspaper card paper">${masthead(tomorrows())}<p>${invitation}</p></article>`;
+}

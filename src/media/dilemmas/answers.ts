@@ -1,0 +1,73 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { addFinanceEntry } from "../../career/money/accounts.ts";
+import type { InboxMessage } from "../../career/records.ts";
+import { changeReputation } from "../../club/manager/reputation.ts";
+import type { DualTextMarker } from "../../i18n/markers.ts";
+import { clamp } from "../../model/clamp.ts";
+import { clubMoneyScale } from "../../world_data/people/club_finances.ts";
+import { applyEffectBundle } from "../effects.ts";
+import { answerLetters, type DilemmaEffect, findDilemmaEvent } from "./events.ts";
+import { dilemmaFollowUps } from "./follow_ups.ts";
+import { type DilemmaSubject, dilemmaTextContext } from "./subjects.ts";
+import { dilemmaText } from "./texts.ts";
+
+export interface DilemmaChoice {
+  label: DualTextMarker;
+  /** what comes of it */
+  out: DualTextMarker;
+  fx: DilemmaEffect;
+}
+
+/** None for a letter of an event that the game does not know. */
+export function listDilemmaChoices(career: Career, { dilemma }: InboxMessage): DilemmaChoice[] {
+  const event = dilemma && findDilemmaEvent(dilemma.id);
+  if (!event) return [];
+  const context = dilemmaTextContext(career, dilemma);
+  return event.choices.map((fx, i) => {
+    const key = `${event.id}.${answerLetters[i]}`;
+    return { label: dilemmaText(`${key}.label`, context), out: dilemmaText(`${key}.out`, context), fx };
+  });
+}
+
+/** Whether the manager whom the letter was written to is still there to answer. */
+export const canAnswerDilemma = (career: Career, { dilemma, to = career.club }: InboxMessage): boolean =>
+  dilemma !== undefined && dilemma.pick === undefined && to === career.club && !isUnemployed(career);
+
+/** False: nothing has changed. */
+export function answerDilemma(career: Career, letterId: number, pick: number): boolean {
+  const { inbox, round, season } = career;
+  const letter = inbox.find(({ id }) => id === letterId);
+  const choice = letter && canAnswerDilemma(career, letter) && listDilemmaChoices(career, letter)[pick];
+  if (!choice) return false;
+  const { id, player, rival } = letter.dilemma!;
+  const subject: DilemmaSubject = {
+    ...(player !== undefined && { player }),
+    ...(rival !== undefined && { rival }),
+  };
+  applyDilemmaEffect(career, choice.fx, subject);
+  letter.dilemma!.pick = pick;
+  letter.read = true;
+  const later = dilemmaFollowUps.find((plan) => plan.id === id && plan.pick === pick);
+  if (later) {
+    career.echoes = [...(career.echoes ?? []), { id, pick, ...subject, due: round + later.after, season }];
+  }
+  return true;
+}
+
+export function applyDilemmaEffect(career: Career, fx: DilemmaEffect, { player }: DilemmaSubject): void {
+  const { player: mood, media, rep, cash, bench, ...bundle } = fx;
+  applyEffectBundle(career, {
+    ...bundle,
+    ...(mood && player !== undefined && { player: { id: player, ...mood } }),
+  });
+  if (media) career.media = clamp(toHundredths((career.media ?? 0) + media), -10, 10);
+  if (rep) changeReputation(career, rep);
+  if (cash) {
+    const text = dilemmaText(cash > 0 ? "cash.income" : "cash.expense");
+    addFinanceEntry(career, Math.max(0, career.round - 1), text, cash * clubMoneyScale(career.club), "diger");
+  }
+  const status = bench && player !== undefined ? career.status[player] : undefined;
+  if (status) status.ban = Math.max(1, status.ban);
+}
+
+export const toHundredths = (value: number): number => Math.round(value * 100) / 100;

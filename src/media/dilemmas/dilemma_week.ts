@@ -1,0 +1,85 @@
+import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { getRecentForm } from "../../career/pyramid/form.ts";
+import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { hashString } from "../../model/hashes.ts";
+import type { Week } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import type { DilemmaEcho } from "../records.ts";
+import { applyDilemmaEffect, toHundredths } from "./answers.ts";
+import { type DilemmaEvent, dilemmaEvents } from "./events.ts";
+import { dilemmaFollowUps, episodes } from "./follow_ups.ts";
+import { type DilemmaSubject, dilemmaTextContext, findDilemmaSubject } from "./subjects.ts";
+import { dilemmaText, hasDilemmaText } from "./texts.ts";
+
+const firstWeek = 3;
+const chanceOfDilemma = 0.18;
+const mostAttempts = 4;
+/** Weeks for which an unanswered letter keeps the next one away. */
+const weeksToAnswer = 3;
+
+/** After a week: old answers come back, and something new may want one. */
+export function maybePostDilemma(career: Career, week: Week): void {
+  if (career.media) career.media = toHundredths(career.media * 0.96);
+  resolveDilemmaEchoes(career, week);
+  if (isUnemployed(career) || isSeasonOver(career) || week < firstWeek) return;
+  const isWaiting = career.inbox.some(
+    ({ dilemma, round }) => dilemma && dilemma.pick === undefined && round >= week - weeksToAnswer,
+  );
+  if (isWaiting) return;
+  const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(week + 101, 0x7feb352d)) >>> 0);
+  if (random.next() >= chanceOfDilemma) return;
+  if (career.lived?.season !== career.season) career.lived = { season: career.season, ids: [] };
+  const { ids } = career.lived;
+  const candidates = dilemmaEvents.filter(({ id, min = firstWeek }) => min <= week && !ids.includes(id));
+  for (let left = mostAttempts; left > 0 && candidates.length > 0; left--) {
+    const [event] = candidates.splice(Math.floor(random.next() * candidates.length), 1);
+    const subject = findDilemmaSubject(career, event!.need);
+    if (!subject) continue;
+    ids.push(event!.id);
+    postDilemma(career, week, event!, subject);
+    return;
+  }
+}
+
+function postDilemma(career: Career, week: Week, { id, from }: DilemmaEvent, subject: DilemmaSubject): void {
+  const context = dilemmaTextContext(career, subject);
+  const paragraphs = [`${id}.body.1`, `${id}.body.2`].filter(hasDilemmaText);
+  const body = paragraphs.map((key) => dilemmaText(key, context));
+  pushInbox(career, week, from, dilemmaText(`${id}.title`, context), body, { dilemma: { id, ...subject } });
+}
+
+function resolveDilemmaEchoes(career: Career, week: Week): void {
+  const { echoes, season } = career;
+  if (!echoes) return;
+  const ofSeason = echoes.filter((echo) => echo.season === season);
+  const waiting = ofSeason.filter(({ due }) => due > week);
+  if (waiting.length) career.echoes = waiting;
+  else delete career.echoes;
+  if (isUnemployed(career)) return;
+  const due = ofSeason.filter((echo) => echo.due <= week);
+  // whoever has left the club is no longer the manager's trouble
+  for (const echo of due) {
+    if (echo.player === undefined || findOwnPlayer(career, echo.player)) playEpisode(career, week, echo);
+  }
+}
+
+function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
+  const { id, pick, player } = echo;
+  const seed = getSeasonSeed(career) ^ Math.imul(week + 31, 0x2c1b3c6d) ^ hashString(id);
+  const form = getRecentForm(career, 3);
+  const key = dilemmaFollowUps
+    .find((plan) => plan.id === id && plan.pick === pick)
+    ?.tell({
+      won: form.filter((letter) => letter === "G").length,
+      lost: form.filter((letter) => letter === "M").length,
+      morale: player === undefined ? undefined : career.status[player]?.morale,
+      u: new SeededRandom(seed >>> 0).next(),
+    });
+  if (!key) return;
+  applyDilemmaEffect(career, episodes[key], echo);
+  const context = dilemmaTextContext(career, echo);
+  const body = context["rival"] === undefined && hasDilemmaText(`${key}.body.none`) ? ".body.none" : ".body";
+  pushInbox(career, week, "basin", dilemmaText(`${key}.title`, context), [dilemmaText(key + body, context)]);
+}

@@ -1,0 +1,90 @@
+import type { Career } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
+import { currentWeekKey, makeWeekKey } from "../../career/week_keys.ts";
+import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { ClubId, Money, PlayerId, WeekKey } from "../../model/ids.ts";
+import { playerMarketValue } from "../../world_data/people/values.ts";
+import type { PeopleState } from "../records.ts";
+import { hitCaptainGroupMorale } from "./captain_group.ts";
+import { changeHappiness, getPlayerMind, toThousandths } from "./people.ts";
+import { findOpenPromise, settlePromise } from "./promises.ts";
+import { getPlayerSquadStatus } from "./talk_view.ts";
+import { dualTalkText } from "./texts.ts";
+
+/** One of ours has left, sold, lent or released, or he has a new contract. */
+export function settlePlayerExit(career: Career, id: PlayerId, how: "gone" | "renewed"): void {
+  const { people } = career;
+  if (!people) return;
+  const key = currentWeekKey(career);
+  const kept = findOpenPromise(people, id, how === "gone" ? "leave" : "contract");
+  if (kept) settlePromise(people, kept, "kept", key);
+  if (how === "renewed") return;
+  for (const promise of people.words) {
+    if (promise.player === id && promise.state === "open") settlePromise(people, promise, "lapsed", key);
+  }
+  delete people.minds[id];
+}
+
+const fairShareOfValue = 0.85;
+
+/** A bid to buy one of ours was turned down, or lay there until the window closed. */
+export function onPlayerOfferRefused(career: Career, id: PlayerId, bidder: ClubId, fee: Money): void {
+  const { people, season, round, club } = career;
+  const player = findOwnPlayer(career, id);
+  if (!people || !player || fee < fairShareOfValue * playerMarketValue(player, season)) return;
+  const promise = findOpenPromise(people, id, "leave");
+  if (promise) {
+    settlePromise(people, promise, "broken", currentWeekKey(career));
+    const values = { player: player.name };
+    pushInbox(career, round, "yardimci", dualTalkText("offerrefused.title", values), [
+      dualTalkText("offerrefused.body.1", values),
+      dualTalkText("offerrefused.body.2"),
+    ]);
+    hitCaptainGroupMorale(career);
+    return;
+  }
+  const isStepUp = (findClub(bidder)?.level ?? 0) - (findClub(club)?.level ?? 0) > 0.3;
+  const status = getPlayerSquadStatus(career, player);
+  if (isStepUp && (status === "yildiz" || status === "ilk11")) {
+    changeHappiness(getPlayerMind(people, id), -0.2);
+  }
+}
+
+const promisesRemembered = 40;
+
+/** Of the season that ends: what is still open is judged, and every mood calms down. */
+export function closePeopleSeason(career: Career, season: number): void {
+  const { people } = career;
+  if (!people) return;
+  settlePromisesAtSeasonEnd(people, makeWeekKey(season, getLeagueRounds(career)));
+  const ours = new Set(getOwnSquad(career).map(({ id }) => id));
+  for (const id of Object.keys(people.minds)) if (!ours.has(Number(id))) delete people.minds[id];
+  const open = people.words.filter(({ state, player }) => state === "open" && ours.has(player));
+  const settled = people.words.filter(({ state }) => state !== "open").slice(0, promisesRemembered);
+  people.words = [...open, ...settled].sort((a, b) => b.id - a.id);
+}
+
+const fewestGamesToJudge = 3;
+
+export function settlePromisesAtSeasonEnd(state: PeopleState, key: WeekKey): void {
+  for (const promise of state.words) {
+    if (promise.state !== "open") continue;
+    const { kind, due, need = 3, of = 6, games = 0, played = 0 } = promise;
+    if (kind === "minutes") {
+      // the same share of starts over the games that there were
+      const verdict = played / games >= need / of ? "kept" : "broken";
+      settlePromise(state, promise, games < fewestGamesToJudge ? "lapsed" : verdict, key);
+    } else if (kind === "contract" && due <= key) {
+      settlePromise(state, promise, "broken", key);
+    }
+  }
+  for (const mind of Object.values(state.minds)) {
+    mind.happy = toThousandths(mind.happy / 2);
+    mind.apps = [];
+    delete mind.ask;
+    delete mind.cool;
+    if (mind.happy > -0.3) delete mind.out;
+  }
+}

@@ -1,0 +1,120 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import type { PlayerMatchLine } from "../../career/squad/match_lines.ts";
+import { getU19Ids } from "../../career/squad/match_teams.ts";
+import { changeMorale } from "../../career/squad/morale.ts";
+import { makeWeekKey } from "../../career/week_keys.ts";
+import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import type { DualTextMarker } from "../../i18n/markers.ts";
+import type { PlayerId, Week } from "../../model/ids.ts";
+import type { PlayerPromise } from "../records.ts";
+import { hitCaptainGroupMorale } from "./captain_group.ts";
+import {
+  type PeopleWeekInput,
+  type PeopleWeekReport,
+  updateMindAppearances,
+  updatePeopleWeek,
+} from "./moods.ts";
+import { ensurePeople } from "./people.ts";
+import { vowBookLine } from "./promises.ts";
+import { buildTalkView, computeWageRatios } from "./talk_view.ts";
+import { dualTalkText } from "./texts.ts";
+
+type Appearance = Pick<PeopleWeekInput["players"][number], "id" | "fit" | "mins">;
+
+/** Who of ours could have played, and how long he did. The boys have games of their own. */
+function appearancesIn(
+  career: Career,
+  lines: readonly PlayerMatchLine[],
+  available: ReadonlySet<PlayerId>,
+): Appearance[] {
+  const minutes = new Map(lines.map(({ id, mins }) => [id, mins]));
+  const youth = getU19Ids(career);
+  return getOwnSquad(career).map(({ id }) => ({
+    id,
+    fit: minutes.has(id) || (available.has(id) && !youth.has(id)),
+    mins: minutes.get(id) ?? 0,
+  }));
+}
+
+/** A match beside the weekly one; `available` could have played in it. */
+export function recordTalkAppearances(
+  career: Career,
+  lines: readonly PlayerMatchLine[],
+  available: ReadonlySet<PlayerId>,
+): void {
+  if (!isUnemployed(career)) {
+    updateMindAppearances(ensurePeople(career), appearancesIn(career, lines, available));
+  }
+}
+
+/** The dressing room's week, with the letters that come of it. The result is 1, 0 or -1; none without a league match. */
+export function updatePlayerTalksWeekly(
+  career: Career,
+  week: Week,
+  lines: readonly PlayerMatchLine[],
+  available: ReadonlySet<PlayerId>,
+  result?: number,
+): void {
+  if (isUnemployed(career)) return;
+  const { season, contracts, inbox } = career;
+  const people = ensurePeople(career);
+  const squad = getOwnSquad(career);
+  const wages = computeWageRatios(career, squad);
+  const appearances = appearancesIn(career, lines, available);
+  const key = makeWeekKey(season, week);
+  const report = updatePeopleWeek(people, {
+    key,
+    ...(result !== undefined && { result }),
+    players: squad.map((player, i) => ({
+      ...buildTalkView(career, player),
+      ...appearances[i]!,
+      left: (contracts[player.id]?.until ?? season + 1) - season,
+      wage: wages[i]!,
+    })),
+  });
+  for (const [id, change] of report.morale) changeMorale(career, id, change);
+  for (const letter of inbox) {
+    if (letter.meet !== undefined && report.ignored.includes(letter.meet)) letter.verdict ??= "expired";
+  }
+  if (report.ask) sendWish(career, week, report.ask);
+  if (report.settled.length) sendVowBook(career, week, report.settled);
+  for (const id of report.out) sendTransferRequest(career, week, id);
+  for (const { kind, state, due, name } of people.words) {
+    if (kind === "contract" && state === "open" && due - key === weeksToRemind) remind(career, week, name);
+  }
+}
+
+const weeksToRemind = 4;
+
+function sendWish(career: Career, week: Week, { id, kind }: NonNullable<PeopleWeekReport["ask"]>): void {
+  const values = { player: findOwnPlayer(career, id)!.name };
+  const write = (part: "title" | "body.1" | "body.2"): DualTextMarker =>
+    dualTalkText(`letter.${kind}.${part}`, values, id + week);
+  pushInbox(career, week, "oyuncu", write("title"), [write("body.1"), write("body.2")], { meet: id });
+}
+
+function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise[]): void {
+  const kept = settled.filter(({ state }) => state === "kept");
+  const broken = settled.filter(({ state }) => state === "broken");
+  pushInbox(career, week, "yardimci", dualTalkText("book.title"), [
+    ...[...kept, ...broken].map(vowBookLine),
+    dualTalkText(broken.length ? "book.broken" : "book.kept"),
+  ]);
+  if (broken.length) hitCaptainGroupMorale(career);
+}
+
+function sendTransferRequest(career: Career, week: Week, id: PlayerId): void {
+  const values = { player: findOwnPlayer(career, id)!.name };
+  pushInbox(career, week, "yardimci", dualTalkText("wantsout.title", values), [
+    dualTalkText("wantsout.body.1", values),
+    dualTalkText("wantsout.body.2"),
+  ]);
+}
+
+/** Before it is too late. */
+function remind(career: Career, week: Week, player: string): void {
+  pushInbox(career, week, "yardimci", dualTalkText("reminder.title", { player }), [
+    dualTalkText("reminder.body", { player }),
+  ]);
+}

@@ -1,0 +1,64 @@
+import type { DualTextMarker } from "../../i18n/markers.ts";
+import { clamp } from "../../model/clamp.ts";
+import type { PlayerId, WeekKey } from "../../model/ids.ts";
+import type { PeopleState, PlayerPromise, PlayerWish } from "../records.ts";
+import { changeHappiness, changeTrust, getPlayerMind } from "./people.ts";
+import { dualTalkText } from "./texts.ts";
+
+/** How much a promise matters. */
+const weights: Readonly<Record<PlayerWish, number>> = { minutes: 1, contract: 1.2, leave: 1.4 };
+
+export const findOpenPromise = (
+  people: Pick<PeopleState, "words"> | undefined,
+  player: PlayerId,
+  kind: PlayerWish,
+): PlayerPromise | undefined =>
+  people?.words.find(
+    (promise) => promise.state === "open" && promise.player === player && promise.kind === kind,
+  );
+
+/** Takes the place of an older one of its kind. */
+export function makePromise(state: PeopleState, promise: Omit<PlayerPromise, "id" | "state">): PlayerPromise {
+  const older = findOpenPromise(state, promise.player, promise.kind);
+  if (older) older.state = "lapsed";
+  const made: PlayerPromise = { id: state.nextId++, ...promise, state: "open" };
+  state.words = [made, ...state.words];
+  return made;
+}
+
+/** What a promise that lapses was about does not matter any more. */
+export function settlePromise(
+  state: PeopleState,
+  promise: PlayerPromise,
+  verdict: "kept" | "broken" | "lapsed",
+  key: WeekKey,
+): void {
+  Object.assign(promise, { state: verdict, end: key });
+  if (verdict === "lapsed") return;
+  const weight = weights[promise.kind];
+  const mind = getPlayerMind(state, promise.player);
+  if (verdict === "kept") {
+    changeTrust(state, 4 * weight);
+    changeHappiness(mind, 0.25);
+  } else {
+    changeTrust(state, -10 * weight);
+    changeHappiness(mind, -0.45);
+    if (mind.happy < -0.5) mind.out = true;
+  }
+}
+
+/** "start at least 3 of the next 6 games" */
+export function describePlayerPromise({
+  kind,
+  need = 3,
+  of = 6,
+}: Pick<PlayerPromise, "kind" | "need" | "of">): DualTextMarker {
+  return dualTalkText(`promise.${kind}`, { need, of, starts: need + turkishEndings[clamp(need, 1, 6) - 1]! });
+}
+
+/** "in three of them", for one to six */
+const turkishEndings = ["'inde", "'sinde", "'ünde", "'ünde", "'inde", "'sında"];
+
+/** "You kept your word to …" */
+export const vowBookLine = ({ kind, state, name: player }: PlayerPromise): DualTextMarker =>
+  dualTalkText(`${state === "kept" ? "kept" : "broken"}.${kind}`, { player });

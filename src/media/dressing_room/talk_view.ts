@@ -1,0 +1,69 @@
+import type { Career } from "../../career/career.ts";
+import { findLoan, getOwnSquad } from "../../career/whereabouts.ts";
+import { rateMainRole } from "../../model/ability.ts";
+import type { PlayerId } from "../../model/ids.ts";
+import { expectedSquadRole } from "../../transfers/terms_talks.ts";
+import type { CareerPlayer, SquadRole } from "../../world_data/people/records.ts";
+import { ageIn } from "../../world_data/people/values.ts";
+import { toThousandths } from "./people.ts";
+
+/** What decides how one of ours feels and answers. */
+export interface TalkView {
+  id: PlayerId;
+  name: string;
+  role: SquadRole;
+  /** professionalism, 1 to 20 */
+  prof: number;
+  /** mean of his last ratings */
+  form: number;
+  age: number;
+  /** another club's, on loan */
+  isBorrowed: boolean;
+}
+
+/** Share of the games that a man of his role wants to play. */
+export const expectedPlayShare: Readonly<Record<SquadRole, number>> = {
+  yildiz: 0.78,
+  ilk11: 0.62,
+  rotasyon: 0.36,
+  genc: 0.2,
+  yedek: 0.12,
+};
+
+/** The role that he was promised, or what he takes himself for. */
+export function getPlayerSquadStatus(career: Career, player: CareerPlayer): SquadRole {
+  const { pledge } = career.contracts[player.id] ?? {};
+  if (pledge) return pledge;
+  const role = expectedSquadRole(player, getOwnSquad(career), career.season);
+  return role === "rotasyon" && player.roles[0] === "GK" ? "yedek" : role;
+}
+
+export const meanOf = (values: readonly number[]): number =>
+  values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : 0;
+
+export function buildTalkView(career: Career, player: CareerPlayer): TalkView {
+  const { id, name, prof } = player;
+  return {
+    id,
+    name,
+    role: getPlayerSquadStatus(career, player),
+    prof,
+    form: meanOf(career.status[id]?.form ?? []) || 6.5,
+    age: ageIn(career.season, player),
+    isBorrowed: findLoan(career, id)?.to === career.club,
+  };
+}
+
+/** What each earns beside what a man of his ability could earn here: the wage two places below his own. */
+export function computeWageRatios({ contracts, season }: Career, squad: readonly CareerPlayer[]): number[] {
+  const wageOf = ({ id }: CareerPlayer): number => contracts[id]?.wage ?? 0;
+  const wages = squad.map(wageOf).sort((a, b) => b - a);
+  const rated = squad.map((player) => ({ player, rating: rateMainRole(player, season) }));
+  rated.sort((a, b) => b.rating - a.rating || a.player.id - b.player.id);
+  const ranks = new Map(rated.map(({ player }, rank) => [player, rank]));
+  return squad.map((player) => {
+    const usual = wages[Math.min(squad.length - 1, ranks.get(player)! + 2)]!;
+    const wage = wageOf(player);
+    return wage > 0 && usual > 0 ? Math.min(2, toThousandths(wage / usual)) : 1;
+  });
+}

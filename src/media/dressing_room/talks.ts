@@ -1,0 +1,80 @@
+import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
+import { changeMorale } from "../../career/squad/morale.ts";
+import { currentWeekKey, makeWeekKey, weeksBetween } from "../../career/week_keys.ts";
+import { findLoan, findOwnPlayer } from "../../career/whereabouts.ts";
+import { manManagementFactor } from "../../club/manager/coach_card.ts";
+import type { DualTextMarker } from "../../i18n/markers.ts";
+import type { PlayerId } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { isLoanListed, putOnTransferList, toggleLoanList } from "../../transfers/lists.ts";
+import { windowEndWeekKey } from "../../transfers/windows.ts";
+import { ensurePeople } from "./people.ts";
+import {
+  computeTalkReply,
+  type TalkAnswer,
+  type TalkReply,
+  type TalkTopic,
+  talkTopicAnswers,
+} from "./replies.ts";
+import { buildTalkView } from "./talk_view.ts";
+import { dualTalkText } from "./texts.ts";
+
+/** What there is to talk about with one of ours. */
+export interface PlayerTalk {
+  topic: TalkTopic;
+  /** not again so soon */
+  ok: boolean;
+  answers: readonly TalkAnswer[];
+}
+
+const weeksBetweenTalks = 2;
+
+export function getPlayerTalkTopic(career: Career, id: PlayerId): PlayerTalk | undefined {
+  if (isUnemployed(career) || !findOwnPlayer(career, id)) return undefined;
+  const { ask, out, met } = ensurePeople(career).minds[id] ?? {};
+  const topic = ask?.kind ?? (out ? "leave" : "chat");
+  const isRested =
+    met === undefined || weeksBetween(career, met, currentWeekKey(career)) >= weeksBetweenTalks;
+  return { topic, ok: ask !== undefined || isRested, answers: answersFor(career, id, topic) };
+}
+
+/** Whom we have borrowed we cannot lend. */
+export function answersFor(career: Career, id: PlayerId, topic: TalkTopic): readonly TalkAnswer[] {
+  const answers: readonly TalkAnswer[] = talkTopicAnswers[topic];
+  return findLoan(career, id) ? answers.filter((answer) => answer !== "loan") : answers;
+}
+
+/** Says it to him. The same words in the same week always get the same reply. */
+export function answerPlayerTalk(
+  career: Career,
+  id: PlayerId,
+  answer: TalkAnswer,
+): TalkReply | { refused: DualTextMarker } {
+  const talk = getPlayerTalkTopic(career, id);
+  if (!talk) return { refused: dualTalkText("refused.gone") };
+  if (!talk.ok) return { refused: dualTalkText("refused.soon") };
+  if (!talk.answers.includes(answer)) return { refused: dualTalkText("refused.answer") };
+  const key = currentWeekKey(career);
+  const seed = getSeasonSeed(career) ^ Math.imul(id, 2654435761) ^ Math.imul(key, 2246822507);
+  const reply = computeTalkReply(
+    ensurePeople(career),
+    talk.topic,
+    answer,
+    buildTalkView(career, findOwnPlayer(career, id)!),
+    {
+      key,
+      seasonEnd: makeWeekKey(career.season, getLeagueRounds(career)),
+      windowEnd: windowEndWeekKey(career),
+      people: manManagementFactor(career.coach),
+      rnd: new SeededRandom(seed >>> 0).next(),
+    },
+  );
+  changeMorale(career, id, reply.morale);
+  if (reply.loan && !isLoanListed(career, id)) toggleLoanList(career, id);
+  if (reply.list) putOnTransferList(career, id);
+  for (const letter of career.inbox) {
+    if (letter.meet === id) letter.verdict ??= reply.mood === "down" ? "rejected" : "accepted";
+  }
+  return reply;
+}

@@ -1,0 +1,509 @@
+import { dualFromFunction } from "../../i18n/dual_builders.ts";
+import type { DualTextMarker } from "../../i18n/markers.ts";
+import { type TextValues, translateWith } from "../../i18n/translate_with.ts";
+
+/** What is said in the manager's office, and written around it: Turkish, English; where there are several, each man has his own. */
+const texts = {
+  "topic.minutes": [["Forma süresi", "Playing time"]],
+  "topic.contract": [["Yeni sözleşme", "New contract"]],
+  "topic.leave": [["Ayrılık", "Leaving"]],
+  "topic.chat": [["Birebir sohbet", "One-to-one"]],
+  "ask.minutes": [["Forma istiyor", "Wants games"]],
+  "ask.contract": [["Sözleşme istiyor", "Wants a new contract"]],
+  "ask.leave": [["Gitmek istiyor", "Wants to leave"]],
+  "letter.minutes.title": [
+    ["{player}: “Hocam, konuşabilir miyiz?”", "{player}: “Boss, can we talk?”"],
+    ["{player}: “Bir dakikanız var mı hocam?”", "{player}: “Got a minute, boss?”"],
+  ],
+  "letter.minutes.body.1": [
+    [
+      "Merhaba hocam, ben {player}. Son maçları istediğimden fazla seyrettim, istediğimden az oynadım.",
+      "Hello boss, it's {player}. I've watched more of our recent games than I'd like, and played in fewer.",
+    ],
+    [
+      "Hocam, ben {player}. Formamı malzemeciye aldığım gibi tertemiz geri veriyorum: son maçlarda pek oynamadım.",
+      "Boss, {player} here. My shirt goes back to the kit man as clean as I got it. I've hardly played lately.",
+    ],
+  ],
+  "letter.minutes.body.2": [
+    [
+      "Takımdaki yerimi sizden duymak isterim. Uygun olduğunuzda odanıza gelebilir miyim?",
+      "I'd like to hear from you where I stand. Could I come to your office when it suits you?",
+    ],
+    [
+      "Kızgın değilim, sadece bilmek istiyorum: planlarınızda var mıyım? Odanıza uğrayabilir miyim?",
+      "I'm not angry, I just want to know: am I in your plans? Could I come by your office?",
+    ],
+  ],
+  "letter.contract.title": [
+    ["{player}: “Sözleşmemi konuşabilir miyiz?”", "{player}: “Can we talk about my contract?”"],
+    ["{player}: “Yeni sözleşme için vaktiniz var mı?”", "{player}: “Have you got time to talk contracts?”"],
+    ["{player}: “Sözleşmem için gelebilir miyim?”", "{player}: “May I come about my contract?”"],
+  ],
+  "letter.contract.body.1": [
+    [
+      "İyi günler hocam, {player} ben. Bu formayı seviyorum, içinde neyim varsa veriyorum. Sözleşmemde de bu görünsün isterim.",
+      "Good morning, boss, {player} here. I love this shirt and give all I have in it. I'd like my contract to show that.",
+    ],
+    [
+      "Selam hocam, {player} ben. Menajerim bu sabah yine aradı, cevabını ben de bilmiyorum: kulüp benimle yeni bir sözleşme yapmak istiyor mu?",
+      "Hi boss, {player} here. My agent rang again this morning with a question I couldn't answer: does the club want a new contract with me?",
+    ],
+    [
+      "Merhaba hocam, ben {player}. Ben geleceğimi burada görüyorum, sözleşmem pek görmüyor.",
+      "Hello boss, it's {player}. I see my future at this club. My contract doesn't seem to.",
+    ],
+  ],
+  "letter.contract.body.2": [
+    [
+      "Menajerim yeni bir anlaşma için kulüple görüşmek istiyor. Önce sizin ne düşündüğünüzü bilmek isterim.",
+      "My agent wants to discuss a new deal with the club. Before he does, I'd like to know what you think.",
+    ],
+    [
+      "Onu kulübe yollamadan önce size sormak isterim. Kapınız açıksa gelirim.",
+      "Before I send him to the club, I'd rather ask you. If your door is open, I'll come by.",
+    ],
+    [
+      "Yeni bir anlaşmaya ben hazırım. Kulüp de hazır mı, yüz yüze konuşabilir miyiz?",
+      "I'm ready for a new deal. Is the club? Could we talk face to face?",
+    ],
+  ],
+  "letter.leave.title": [["{player}: “Ayrılmak istiyorum.”", "{player}: “I want to leave.”"]],
+  "letter.leave.body.1": [
+    [
+      "Selam hocam, ben {player}. Bu mektubu üç kere yırttım: uzun zamandır mutlu değilim.",
+      "Hi boss, this is {player}. I've torn this letter up three times. I haven't been happy for a long while.",
+    ],
+  ],
+  "letter.leave.body.2": [
+    [
+      "Kariyerimin başka bir kulübe ihtiyacı var. Bunu gazeteden okumayın, yüz yüze konuşalım.",
+      "I think my career needs another club. I'd rather tell you face to face than have you read it somewhere.",
+    ],
+  ],
+  "open.minutes": [
+    [
+      "Hocam, son maçlarda çok bekledim. Bu takımda yerim neresi, sizden duymak istiyorum.",
+      "Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad.",
+    ],
+    [
+      "Son maçları yedek kulübesinden ezberledim hocam. Sıram ne zaman gelecek?",
+      "I know our recent games by heart, boss, all from the bench. When is it my turn?",
+    ],
+  ],
+  "open.contract": [
+    [
+      "Bu formayı seviyorum hocam. Ama sözleşmem verdiğimin karşılığı olmalı, yenisini konuşalım mı?",
+      "I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one?",
+    ],
+    [
+      "Menajerim her gün soruyor hocam, ben de size sorayım: yeni bir sözleşme konuşabilir miyiz?",
+      "My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract?",
+    ],
+  ],
+  "open.leave.ask": [
+    [
+      "Uzun zamandır mutlu değilim hocam. Kariyerim için başka bir kulübe gitmem lazım.",
+      "I haven't been happy for a long time, boss. For the sake of my career I have to move on.",
+    ],
+  ],
+  "open.leave.out": [
+    [
+      "Kararımı biliyorsunuz hocam. Değişmedi, gitmek istiyorum.",
+      "You know what I've decided, boss. I want to go, and that hasn't changed.",
+    ],
+  ],
+  "open.chat": [
+    ["Beni çağırmışsınız hocam?", "You wanted to see me, boss?"],
+    ["Buyurun hocam, bir şey mi var?", "Here I am, boss. Is anything the matter?"],
+  ],
+  "say.promise": [
+    [
+      "Haklısın. Önümüzdeki maçlarda ilk on birde şansını bulacaksın, söz veriyorum.",
+      "You're right. You'll get your chance in the starting eleven in the coming games. You have my word.",
+    ],
+  ],
+  "say.earn": [
+    [
+      "Formayı idmanda kazanacaksın. Kapım sana hep açık.",
+      "Win your place in training. My door is always open.",
+    ],
+  ],
+  "say.patience": [
+    [
+      "Takımı şimdilik böyle kurdum. Sabret, sıran gelecek.",
+      "This is how I've set the side up. Be patient, your turn will come.",
+    ],
+  ],
+  "say.loan": [
+    [
+      "Kiralık git, oyna, kim olduğunu göster, dön.",
+      "Go out on loan, play, show them who you are, and come back.",
+    ],
+  ],
+  "say.talk": [
+    [
+      "Hakkını istiyorsun. Menajerinle hemen masaya oturalım.",
+      "Fair enough. Let's sit down with your agent straight away.",
+    ],
+  ],
+  "say.later": [
+    [
+      "Sezon sonunda oturur konuşuruz. Sözüm söz.",
+      "We'll sit down at the end of the season. That's a promise.",
+    ],
+  ],
+  "say.refuse": [
+    ["Yeni sözleşmeyi şu an konuşamayız.", "A new contract isn't something I can discuss right now."],
+  ],
+  "say.fair": [
+    [
+      "Uygun bir teklif gelirse önünde durmam, söz.",
+      "If a fair offer comes in, I won't stand in your way. I promise.",
+    ],
+  ],
+  "say.stay": [
+    [
+      "Sen bu takımdansın. Kal, bu işi birlikte başaralım.",
+      "You belong in this side. Stay, and let's do this together.",
+    ],
+  ],
+  "say.list": [
+    ["Peki. Seni transfer listesine koyuyorum.", "All right. I'm putting you on the transfer list."],
+  ],
+  "say.praise": [
+    [
+      "Son zamanlarda harikasın. Görmüyorum sanma.",
+      "You've been brilliant lately. Don't think I haven't noticed.",
+    ],
+  ],
+  "say.criticize": [
+    ["Bu aralar senden beklediğimi alamıyorum.", "I'm not getting what I expect from you at the moment."],
+  ],
+  "say.how": [["Nasılsın? Bu takımda mutlu musun?", "How are you? Are you happy in this squad?"]],
+  "note.promise": [["söz · {promise}", "promise · {promise}"]],
+  "note.earn": [["söz yok · profesyonel kabul eder", "no promise · a professional accepts it"]],
+  "note.patience": [["söz yok", "no promise"]],
+  "note.loan": [["kiralık listesine koyar", "puts him up for loan"]],
+  "note.talk": [["söz · altı hafta içinde yeni sözleşme", "promise · a new contract within six weeks"]],
+  "note.later": [
+    ["söz · sezonun sonunda yeni sözleşme", "promise · a new contract at the end of the season"],
+  ],
+  "note.refuse": [["söz yok", "no promise"]],
+  "note.fair": [
+    ["söz · uygun teklifte izin · transfer listesi", "promise · leave for a fair offer · transfer list"],
+  ],
+  "note.stay": [["ikna etmeye çalışır", "tries to persuade him"]],
+  "note.list": [["transfer listesine koyar", "transfer lists him"]],
+  "note.praise": [["moral", "morale"]],
+  "note.criticize": [["moral · formuna göre", "morale · depends on his form"]],
+  "note.how": [["içini dinler", "hears him out"]],
+  "reply.promise.believed.1": [
+    [
+      "Size güveniyorum hocam. Gerisini sahada anlatırım.",
+      "I trust you, boss. I'll say the rest out on the pitch.",
+    ],
+  ],
+  "reply.promise.believed.2": [
+    ["Bu sözü unutmam hocam. Ben hazırım.", "That's one promise I won't forget, boss. I'm ready."],
+  ],
+  "reply.promise.burnt": [
+    [
+      "Bu odada daha önce de söz verildi hocam, tutulmadı. Göreceğiz.",
+      "Promises have been made in this room before, boss, and not kept. We'll see.",
+    ],
+  ],
+  "reply.promise.doubted": [
+    [
+      "Söz vermek kolay hocam. Kadro asılınca anlarız.",
+      "Promises are easy, boss. Let's see when the team sheet goes up.",
+    ],
+  ],
+  "reply.earn.professional": [
+    ["Haklısınız hocam. Yarın idmanda görürsünüz.", "Fair point, boss. Watch me in training tomorrow."],
+  ],
+  "reply.earn.unprofessional": [
+    [
+      "İdmanda zaten gösteriyorum hocam. Bakan yok.",
+      "I already show it in training, boss. You're just not looking.",
+    ],
+  ],
+  "reply.earn.other": [
+    ["Peki hocam. Elimden ne geliyorsa yapacağım.", "All right, boss. I'll give it what I've got."],
+  ],
+  "reply.patience.star": [
+    ["Sabır mı? Bu takımın en iyilerinden biriyim hocam.", "Patience? Boss, I'm one of the best you have."],
+  ],
+  "reply.patience.other": [
+    ["Ne zamana kadar hocam? Sabrın da bir tarihi olur.", "Until when, boss? Even patience needs a date."],
+  ],
+  "reply.loan.yes": [
+    [
+      "Ben oynamak istiyorum hocam. Kiralık bana uyar, sağ olun.",
+      "I just want to play, boss. A loan suits me. Thank you.",
+    ],
+  ],
+  "reply.loan.no": [
+    [
+      "Kiralık mı? Ben bu formayı giymek için buradayım hocam.",
+      "A loan? I'm here to wear this shirt, boss, not somebody else's.",
+    ],
+  ],
+  "reply.talk": [
+    [
+      "Çok sağ olun hocam. Menajerim bugün kulübü arar.",
+      "Thank you, boss. My agent will ring the club today.",
+    ],
+    [
+      "Bunu duymak istiyordum hocam. Kalemim yanımda.",
+      "That's what I hoped to hear, boss. I've brought my own pen.",
+    ],
+    [
+      "Eyvallah hocam. Bugün eve güzel haberle gidiyorum.",
+      "Cheers, boss. I'll be going home with good news today.",
+    ],
+  ],
+  "reply.later.believed": [
+    ["Tamam hocam. Sezon sonunda bu odada görüşürüz.", "All right, boss. Same office, end of the season."],
+  ],
+  "reply.later.burnt": [
+    [
+      "Bu soyunma odası böyle sözleri daha önce de duydu hocam.",
+      "This dressing room has heard that sort of thing before, boss.",
+    ],
+  ],
+  "reply.later.doubted": [
+    [
+      "Sezon bitene kadar çok şey unutulur hocam. Umarım bu unutulmaz.",
+      "A lot gets forgotten by the end of a season, boss. I hope this doesn't.",
+    ],
+  ],
+  "reply.refuse.form": [
+    [
+      "Bu kadar veriyorum hocam, karşılığında hiçbir şey yok mu?",
+      "I give this much, boss, and nothing comes back?",
+    ],
+  ],
+  "reply.refuse.other": [
+    [
+      "Anlıyorum hocam. Ama beklentim aynı, bunu da bilin.",
+      "I understand, boss. But what I'm hoping for hasn't changed.",
+    ],
+  ],
+  "reply.fair": [
+    [
+      "Teşekkür ederim hocam. O teklif gelirse yine konuşuruz.",
+      "I appreciate that, boss. If the offer comes, we'll talk again.",
+    ],
+  ],
+  "reply.stay.yes": [
+    [
+      "Doğru söylüyorsunuz hocam. Kalıyorum, kendimi burada kanıtlayacağım.",
+      "You've got a point, boss. I'm staying, and I'll prove myself here.",
+    ],
+  ],
+  "reply.stay.no": [
+    [
+      "Kusura bakmayın hocam, kararımı verdim. Gitmek istiyorum.",
+      "Sorry, boss. My mind's made up, I want out.",
+    ],
+  ],
+  "reply.list": [
+    [
+      "Anlayışınız için sağ olun hocam. Herkes böyle yapmazdı.",
+      "Thanks for understanding, boss. Not everybody would.",
+    ],
+  ],
+  "reply.praise.form": [
+    ["Daha bitirmedim hocam, sağ olun.", "There's more where that came from, boss. Thanks."],
+    ["Sağ olun hocam. Bunu bir de anneme söyleseniz.", "Thanks, boss. Could you tell my mother that?"],
+  ],
+  "reply.praise.poor.professional": [
+    [
+      "İyi oynamadığımı ben de biliyorum hocam. Yine de sağ olun.",
+      "That's kind, boss, but I know I haven't played well.",
+    ],
+  ],
+  "reply.praise.poor.other": [["Eyvallah hocam.", "Cheers, boss."]],
+  "reply.praise.other": [
+    ["Teşekkürler hocam, bunu sizden duymak güzel.", "Thanks, boss. It's good to hear that from you."],
+    ["Sağ olun hocam, iyi geldi.", "Thank you, boss. I needed that."],
+  ],
+  "reply.criticize.form": [
+    ["Neden böyle diyorsunuz hocam? İyi oynuyorum.", "Why would you say that, boss? I'm playing well."],
+  ],
+  "reply.criticize.poor.professional": [
+    ["Hak ettim hocam. Toparlanacağım.", "I had that coming, boss. I'll pick myself up."],
+  ],
+  "reply.criticize.poor.unprofessional": [["Neden hep ben hocam?", "Why is it always me, boss?"]],
+  "reply.criticize.poor.other": [
+    ["Yapabildiğimin en iyisini yapıyorum hocam.", "I'm doing the best I can, boss."],
+  ],
+  "reply.criticize.other": [
+    ["Bir dahakine daha iyisini görürsünüz hocam.", "It'll be better next time, boss."],
+  ],
+  "chat.out": [
+    [
+      "Açık konuşayım hocam: geleceğimi bu kulüpte görmüyorum.",
+      "Honestly, boss? I don't see my future at this club.",
+    ],
+  ],
+  "chat.happy": [
+    [
+      "Çok mutluyum hocam. İdmana gelirken yol kısalıyor.",
+      "Really happy, boss. Even the drive to training feels shorter.",
+    ],
+    [
+      "Keyfim yerinde hocam. Bana kalsa her gün maç olur.",
+      "Couldn't be better, boss. If it were up to me we'd play every day.",
+    ],
+  ],
+  "chat.games": [
+    [
+      "Daha çok oynamak istiyorum hocam. Kenarda beklemek maçtan yorucu.",
+      "I want to play more, boss. Waiting on the side is harder work than the game.",
+    ],
+  ],
+  "chat.low": [
+    [
+      "Pek iyi değilim hocam. Kafam bir türlü yerinde durmuyor.",
+      "Not great, boss. My head's all over the place.",
+    ],
+  ],
+  "chat.other": [
+    ["İdare ediyorum hocam. Çalışmaya devam.", "Getting by, boss. I just keep working."],
+    ["Fena değil hocam. Maçtan maça bakıyorum.", "Not bad, boss. I take it one game at a time."],
+  ],
+  "office.soon": [
+    [
+      "Bu oyuncuyla geçen hafta konuştun. İki hafta sonra yeniden odana çağırabilirsin.",
+      "You spoke to this player last week. You can call him in again in two weeks.",
+    ],
+  ],
+  "office.gone": [["Oyuncu artık kadroda değil.", "The player is no longer in the squad."]],
+  "office.mood.up": [["Memnun", "Pleased"]],
+  "office.mood.flat": [["Düşünceli", "Thoughtful"]],
+  "office.mood.down": [["Kırgın", "Hurt"]],
+  "office.word.yes": [["Söz defterine yazıldı", "Written in the promise book"]],
+  "office.word.no": [["Söz verilmedi", "No promise made"]],
+  "office.note.doubted": [
+    [
+      "Sözüne pek inanmadı: soyunma odasının sözüne güveni %{trust}.",
+      "He didn't really believe you: the dressing room's trust in your word is {trust}%.",
+    ],
+  ],
+  "office.note.loan": [
+    [
+      "Kiralık listesine kondu; dönem açıkken kulüpler teklif eder.",
+      "He's up for loan; clubs will bid while the window is open.",
+    ],
+  ],
+  "office.note.list": [
+    [
+      "Transfer listesine kondu; kulüplerin teklifi önce ona gelir.",
+      "He's transfer listed; clubs will make their offers for him first.",
+    ],
+  ],
+  "office.note.out": [
+    [
+      "Transfer talebini yazılı olarak verdi; teklif gelirse masaya oturmak isteyecek.",
+      "He has handed in a written transfer request; if an offer comes he'll want to talk.",
+    ],
+  ],
+  "office.note.renewed": [["Yeni sözleşme imzalandı; söz tutuldu.", "New contract signed; promise kept."]],
+  "refused.gone": [["Oyuncu kadroda değil.", "The player is not in the squad."]],
+  "refused.soon": [
+    [
+      "Bu oyuncuyla geçen hafta konuştun; biraz zaman ver.",
+      "You spoke to this player last week; give it some time.",
+    ],
+  ],
+  "refused.answer": [["Bu konuda böyle bir cevap olmaz.", "That is not an answer to this."]],
+  "promise.minutes": [["{of} maçın en az {starts} ilk 11", "start at least {need} of the next {of} games"]],
+  "promise.contract": [["yeni sözleşme", "a new contract"]],
+  "promise.leave": [["uygun teklifte gitmesine izin", "let him go for a fair offer"]],
+  "kept.minutes": [
+    ["{player:dat} verdiğin forma sözünü tuttun.", "You kept your word to {player} about playing time."],
+  ],
+  "broken.minutes": [
+    ["{player:dat} verdiğin forma sözünü tutmadın.", "You broke your word to {player} about playing time."],
+  ],
+  "kept.contract": [
+    ["{player:dat} verdiğin sözleşme sözünü tuttun.", "You kept your word to {player} about a new contract."],
+  ],
+  "broken.contract": [
+    [
+      "{player:dat} verdiğin sözleşme sözünü tutmadın.",
+      "You broke your word to {player} about a new contract.",
+    ],
+  ],
+  "kept.leave": [
+    ["{player:dat} verdiğin ayrılık sözünü tuttun.", "You kept your word to {player} about letting him go."],
+  ],
+  "broken.leave": [
+    [
+      "{player:dat} verdiğin ayrılık sözünü tutmadın.",
+      "You broke your word to {player} about letting him go.",
+    ],
+  ],
+  "book.title": [["Söz defteri", "Vow book"]],
+  "book.broken": [
+    [
+      "Söz tutulmayınca soyunma odası duyar; büyükler de sitem etti.",
+      "When a promise is broken the dressing room hears about it; the senior players have complained.",
+    ],
+  ],
+  "book.kept": [
+    ["Soyunma odası sözünün eri olduğunu görüyor.", "The dressing room sees you are a man of your word."],
+  ],
+  "book.empty": [
+    [
+      "Defter boş. Oyunculara ve basına verdiğin her söz buraya yazılır; tutulan söz güveni artırır, tutulmayan söz soyunma odasında da tribünde de konuşulur.",
+      "The book is empty. Every promise you make to players and the press is written here; a kept promise builds trust, a broken one gets talked about in the dressing room and the stands.",
+    ],
+  ],
+  "reminder.title": [["{player}: söz hâlâ açık", "{player}: a promise still open"]],
+  "reminder.body": [
+    [
+      "Hocam, {player} söz verdiğin sözleşmeyi bekliyor, son gün de yaklaşıyor. Söz defterindeki satırı hâlâ boş.",
+      "Boss, {player} is still waiting for the contract you promised him, and the deadline is close. His line in the promise book has no stamp yet.",
+    ],
+  ],
+  "wantsout.title": [["{player} gitmek istiyor", "{player} wants to leave"]],
+  "wantsout.body.1": [
+    [
+      "Hocam, {player} menajeri aracılığıyla transfer talebini iletti.",
+      "Boss, {player} has handed in a transfer request through his agent.",
+    ],
+  ],
+  "wantsout.body.2": [
+    [
+      "Kulüplerin teklifleri gelirse masaya oturmak isteyecek.",
+      "If clubs make offers, he will want to sit down and talk.",
+    ],
+  ],
+  "offerrefused.title": [["{player}: söz tutulmadı", "{player}: promise broken"]],
+  "offerrefused.body.1": [
+    [
+      "Hocam, {player:dat} uygun teklif gelirse gitmesine izin vereceğini söylemiştin.",
+      "Boss, you told {player} you would let him go if a fair offer came in.",
+    ],
+  ],
+  "offerrefused.body.2": [
+    [
+      "Teklif geri çevrildi; çok kırgın. Soyunma odası da bunu konuşuyor.",
+      "The offer was turned down; he is deeply hurt. The dressing room is talking about it too.",
+    ],
+  ],
+} satisfies Record<string, readonly (readonly [turkish: string, english: string])[]>;
+
+export type TalkText = keyof typeof texts;
+
+/** The number tells which of several it is. */
+export function talkText(text: TalkText, values: TextValues = {}, which = 0): string {
+  const wordings = texts[text];
+  return translateWith(...wordings[which % wordings.length]!, values);
+}
+
+export const dualTalkText = (text: TalkText, values: TextValues = {}, which = 0): DualTextMarker =>
+  dualFromFunction(() => talkText(text, values, which));

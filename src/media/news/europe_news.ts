@@ -1,0 +1,64 @@
+import type { Career } from "../../career/career.ts";
+import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
+import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
+import type { EuropeanFixture } from "../../competitions/records.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
+import { squadCountry } from "../../world_data/world_queries.ts";
+import { addNewsItem } from "./items.ts";
+import { scopeOf } from "./scopes.ts";
+
+/** The European evenings since the last paper, as far as clubs of the country were on the pitch. */
+export function postEuropeanNews(career: Career, round: Week): void {
+  const { euro } = career;
+  if (!euro) return;
+  const { next } = euro;
+  const known = career.newsEuro ?? Math.max(0, next - 2);
+  // a new season stands before the place where the old one was left
+  for (let event = known > next ? 0 : known; event < next; event++) postEvening(career, round, event);
+  career.newsEuro = next;
+}
+
+function postEvening(career: Career, round: Week, event: number): void {
+  const country = getCareerCountry(career);
+  const isHome = (club: ClubId): boolean => squadCountry(club) === country;
+  const games = europeanFixturesForEvent(career.euro!, event).filter(
+    ({ played, home, away }) => played && (isHome(home) || isHome(away)),
+  );
+  const isStory = (game: EuropeanFixture): boolean =>
+    game.knockout === true || scopeOf(career, [game.home, game.away]) === "mine";
+  const others = games.filter((game) => !isStory(game));
+  // a list of one is a story
+  for (const game of others.length === 1 ? games : games.filter(isStory)) postGame(career, round, game);
+  if (others.length < 2) return;
+  const lines = others.map((game) => {
+    const { home, away } = game;
+    const [a, b] = euroFixtureScore(game);
+    return isHome(home) ? { clubs: [home, away], n: [a, b] } : { clubs: [away, home], n: [b, a] };
+  });
+  addNewsItem(career, round, {
+    k: "eurodigest",
+    scope: "league",
+    hot: 1,
+    clubs: lines.flatMap(({ clubs }) => clubs),
+    n: lines.flatMap(({ n }) => n),
+    w: europeanCalendar[event]!.ev,
+  });
+}
+
+const notableStages: readonly string[] = ["po", "kpo", "r16", "qf", "sf", "final"];
+
+function postGame(career: Career, round: Week, game: EuropeanFixture): void {
+  const { cup, stage, home, away, knockout, tie } = game;
+  const winner = knockout && tie?.winner;
+  const scope = scopeOf(career, [home, away]);
+  const isNotable = scope === "mine" || (winner !== undefined && notableStages.includes(stage));
+  addNewsItem(career, round, {
+    k: "euro",
+    scope,
+    hot: isNotable ? 2 : 1,
+    clubs: [home, away, ...(winner ? [winner] : [])],
+    n: euroFixtureScore(game),
+    w: `${cup}:${stage}`,
+  });
+}

@@ -1,0 +1,119 @@
+import type { Career } from "../../career/career.ts";
+import { getLeaguePosition } from "../../career/pyramid/tables.ts";
+import type { MatchResult } from "../../competitions/records.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
+import { isDerby } from "../../world_data/derbies.ts";
+import { addNewsItem } from "./items.ts";
+import { isOwnClub, levelOf, matchTopScorers, scopeOf, topFourClubs } from "./scopes.ts";
+
+/** What the weaker club has to lack in level for its win to be a surprise. */
+const upsetGap = 1.6;
+const routMargin = 4;
+const mostRouts = 2;
+const hatTrick = 3;
+
+interface Decided {
+  winner: ClubId;
+  loser: ClubId;
+  /** the winner's goals first */
+  n: [number, number];
+}
+
+/** The remarkable matches of a week, and the manager's own whatever it was like. */
+export function postMatchNews(career: Career, round: Week, results: readonly MatchResult[]): void {
+  const routs = listRouts(career, results);
+  const big = topFourClubs(career.league);
+  for (const result of results) {
+    const { home, away, score } = result;
+    const clubs = [home, away];
+    const scope = scopeOf(career, clubs);
+    const isOurs = scope === "mine";
+    const decided = decide(result);
+    if (isDerby(home, away)) {
+      const who = matchTopScorers(result);
+      addNewsItem(career, round, { k: "derby", scope, hot: isOurs ? 3 : 2, clubs, n: [...score], who });
+    } else if (
+      decided &&
+      (routs.has(result) || levelOf(decided.loser) - levelOf(decided.winner) >= upsetGap)
+    ) {
+      const { winner, loser, n } = decided;
+      const isRout = routs.has(result);
+      const hot = isOurs || (!isRout && big.has(loser)) ? 2 : 1;
+      const who = matchTopScorers(result, winner);
+      addNewsItem(career, round, {
+        k: isRout ? "rout" : "upset",
+        scope,
+        hot,
+        clubs: [winner, loser],
+        n,
+        who,
+      });
+    } else if (isOurs) {
+      postOwnMatch(career, round, result);
+    }
+    postHatTricks(career, round, result);
+  }
+}
+
+function decide({ home, away, score: [a, b] }: MatchResult): Decided | undefined {
+  if (a === b) return undefined;
+  return a > b ? { winner: home, loser: away, n: [a, b] } : { winner: away, loser: home, n: [b, a] };
+}
+
+const marginOf = ({ score: [a, b] }: MatchResult): number => Math.abs(a - b);
+
+/** The manager's first, then the clearest. */
+function listRouts(career: Career, results: readonly MatchResult[]): ReadonlySet<MatchResult> {
+  const isOurs = ({ home, away }: MatchResult): number => Number(scopeOf(career, [home, away]) === "mine");
+  const routs = results.filter(
+    (result) => marginOf(result) >= routMargin && !isDerby(result.home, result.away),
+  );
+  routs.sort((a, b) => isOurs(b) - isOurs(a) || marginOf(b) - marginOf(a));
+  return new Set(routs.slice(0, mostRouts));
+}
+
+function postOwnMatch(career: Career, round: Week, result: MatchResult): void {
+  const { home, away, score } = result;
+  const isHome = isOwnClub(career, home);
+  const [ours, theirs] = isHome ? score : [score[1], score[0]];
+  const last = lateDecision(result);
+  const scorers = matchTopScorers(result, career.club);
+  const hero = last?.club === career.club ? last.name : undefined;
+  addNewsItem(career, round, {
+    k: "match",
+    scope: "mine",
+    hot: 2,
+    clubs: isHome ? [home, away] : [away, home],
+    n: [ours, theirs, getLeaguePosition(career), ...(last ? [last.min] : [])],
+    w: isHome ? "home" : "away",
+    who: hero === undefined ? scorers : [hero, ...scorers.filter((name) => name !== hero)],
+  });
+}
+
+const lateMinute = 85;
+
+/** The goal that decided a match near its end. */
+function lateDecision(result: MatchResult): MatchResult["goals"][number] | undefined {
+  const { goals, score } = result;
+  if (marginOf(result) !== 1 || goals.length !== score[0] + score[1]) return undefined;
+  const last = goals.reduce((latest, goal) => (goal.min >= latest.min ? goal : latest));
+  return last.min >= lateMinute && last.club === decide(result)!.winner ? last : undefined;
+}
+
+function postHatTricks(career: Career, round: Week, { home, away, score, goals }: MatchResult): void {
+  for (const player of new Set(goals.map((goal) => goal.player))) {
+    const own = goals.filter((goal) => goal.player === player);
+    if (own.length < hatTrick) continue;
+    const { club, name } = own[0]!;
+    const [opponent, ...result] = club === home ? [away, ...score] : [home, score[1], score[0]];
+    const scope = scopeOf(career, [club]);
+    addNewsItem(career, round, {
+      k: "hattrick",
+      scope,
+      hot: scope === "mine" ? 2 : 1,
+      clubs: [club, opponent],
+      n: [own.length, ...result],
+      who: [name],
+    });
+  }
+}

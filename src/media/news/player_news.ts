@@ -1,0 +1,94 @@
+import type { Career } from "../../career/career.ts";
+import type { Absence } from "../../career/squad/aftermath.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { rateMainRole } from "../../model/ability.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
+import type { SeededRandom } from "../../model/random.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { addNewsItem, newsOfSeason } from "./items.ts";
+import { isOwnClub, topFourClubs } from "./scopes.ts";
+
+/** The best of a squad. */
+export function bestPlayers(players: readonly CareerPlayer[], count: number): CareerPlayer[] {
+  const rated = players.map((player) => ({ player, rating: rateMainRole(player) }));
+  return rated
+    .sort((a, b) => b.rating - a.rating)
+    .slice(0, count)
+    .map(({ player }) => player);
+}
+
+/** Weeks out from which an injury is news: ours, a big club's, anybody else's. */
+const leastWeeks = { own: 3, big: 5, other: 8 };
+
+/** Of the manager's players, and of the best of the top league. */
+export function postInjuryNews(career: Career, round: Week, absences: readonly Absence[]): void {
+  const { world, league, club: own } = career;
+  const injured = new Map(
+    absences.flatMap(({ id, why, games, injury }) => (why === "injury" ? [[id, { games, injury }]] : [])),
+  );
+  if (!injured.size) return;
+  const big = topFourClubs(league);
+  for (const club of [own, ...league.filter((other) => other !== own)]) {
+    const isOwn = isOwnClub(career, club);
+    const players = world.clubs[club]?.players ?? [];
+    const hurt = players.filter(({ id }) => injured.has(id));
+    if (!hurt.length) continue;
+    const least = isOwn ? leastWeeks.own : big.has(club) ? leastWeeks.big : leastWeeks.other;
+    const known = new Set(isOwn ? players : bestPlayers(players, 11));
+    for (const player of hurt) {
+      const { games: weeks, injury } = injured.get(player.id)!;
+      if (weeks < least || !known.has(player)) continue;
+      addNewsItem(career, round, {
+        k: "injury",
+        scope: isOwn ? "mine" : "league",
+        hot: weeks >= (isOwn ? 6 : 12) ? 2 : 1,
+        clubs: [club],
+        n: [weeks],
+        ...(injury && { w: injury }),
+        who: [player.name],
+      });
+    }
+  }
+}
+
+const weeksOfSilence = 8;
+const lowMorale = -0.25;
+
+/** One of ours who hardly plays lets his agent talk. */
+export function postUnhappyPlayer(career: Career, round: Week, random: SeededRandom, played: number): void {
+  const { status, club } = career;
+  const squad = getOwnSquad(career);
+  if (!squad.length || random.next() >= 0.45 || !isOwnClub(career, club)) return;
+  const recent = newsOfSeason(career, "unhappy").filter((item) => item.round > round - weeksOfSilence);
+  const silent = new Set(recent.map(({ who }) => who?.[0]));
+  const unhappy = bestPlayers(squad, 18).filter(({ id, name }) => {
+    const state = status[id];
+    return state && state.morale < lowMorale && state.apps <= played / 3 && !state.inj && !silent.has(name);
+  });
+  const player = random.pick(unhappy);
+  if (!player) return;
+  const isRegular = bestPlayers(squad, 11).includes(player);
+  addNewsItem(career, round, {
+    k: "unhappy",
+    scope: "mine",
+    hot: isRegular ? 2 : 1,
+    clubs: [club],
+    n: [status[player.id]!.apps],
+    who: [player.name],
+  });
+}
+
+/** The star of one of the clubs has had enough. */
+export function postWantaway(
+  career: Career,
+  round: Week,
+  random: SeededRandom,
+  clubs: readonly ClubId[],
+): void {
+  const { world, club: own } = career;
+  if (random.next() >= 0.22) return;
+  const club = random.pick(clubs.filter((other) => other !== own && world.clubs[other]?.players.length));
+  const [star] = club === undefined ? [] : bestPlayers(world.clubs[club]!.players, 1);
+  if (!star || newsOfSeason(career, "wantaway").some(({ who }) => who?.[0] === star.name)) return;
+  addNewsItem(career, round, { k: "wantaway", scope: "league", hot: 1, clubs: [club!], who: [star.name] });
+}

@@ -1,0 +1,34 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import type { MatchResult } from "../../competitions/records.ts";
+import { findClub } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
+import type { NewsScope } from "../records.ts";
+
+type Reader = Pick<Career, "club" | "sacked">;
+
+/** The manager's club, as long as he works there. */
+export const isOwnClub = (career: Reader, club: ClubId): boolean =>
+  club === career.club && !isUnemployed(career);
+
+export const scopeOf = (career: Reader, clubs: readonly ClubId[]): NewsScope =>
+  clubs.some((club) => isOwnClub(career, club)) ? "mine" : "league";
+
+export const levelOf = (club: ClubId): number => findClub(club)?.level ?? 0;
+
+/** The four of whom most is expected. */
+export function topFourClubs(clubs: readonly ClubId[]): ReadonlySet<ClubId> {
+  return new Set([...clubs].sort((a, b) => levelOf(b) - levelOf(a)).slice(0, 4));
+}
+
+/** Up to three names, who scored most first. */
+export function matchTopScorers({ goals }: Pick<MatchResult, "goals">, club?: ClubId): string[] {
+  const tally = new Map<string, { name: string; count: number }>();
+  for (const goal of goals) {
+    if (club !== undefined && goal.club !== club) continue;
+    const known = tally.get(goal.player);
+    if (known) known.count++;
+    else tally.set(goal.player, { name: goal.name, count: 1 });
+  }
+  const scorers = [...tally.values()].sort((a, b) => b.count - a.count);
+  return scorers.slice(0, 3).map(({ name }) => name);
+}

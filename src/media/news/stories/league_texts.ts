@@ -1,0 +1,460 @@
+/** Matches, tables and cups, in Turkish and English. Which wording comes next is the picker's choice. */
+export const leagueTexts = {
+  "match.title.won": [
+    ["{club} {opponent:acc} geçti: {score}", "{club} get past {opponent}: {score}"],
+    [
+      "Üç puan {club:gen}: {opponent} karşısında {score}",
+      "Three points for {club}: {score} against {opponent}",
+    ],
+    ["{club}, {opponent:dat} puan bırakmadı", "Nothing for {opponent} against {club}"],
+    [
+      "{opponent} karşısında iş tamam: {club} {score} kazandı",
+      "Job done against {opponent}: {club} win {score}",
+    ],
+    [
+      "Bu hafta gülen taraf {club}: {opponent} karşısında {score}",
+      "A good week for {club}: {score} against {opponent}",
+    ],
+  ],
+  "match.title.won.narrow": [
+    [
+      "Bir gol farkı yetti: {club} {opponent:acc} {score} yendi",
+      "One goal is enough: {club} beat {opponent} {score}",
+    ],
+    ["{club} kıl payı: {opponent} karşısında {score}", "{club} by a whisker: {score} against {opponent}"],
+    ["Az ama yeter: {club}, {opponent:acc} {score} geçti", "Just enough: {club} edge {opponent} {score}"],
+    [
+      "{opponent} bir gol eksik kaldı, üç puan {club:gen}",
+      "{opponent} are one goal short, and {club} take the points",
+    ],
+  ],
+  "match.title.won.late": [
+    [
+      "{minute}. dakikada {who}: {club}, {opponent:acc} yıktı",
+      "{who} in minute {minute}: {club} break {opponent}",
+    ],
+    [
+      "Saat {minute} gösteriyordu: {who} attı, {club} kazandı",
+      "The clock said {minute}: {who} scored, {club} won",
+    ],
+    [
+      "{club} son sözü {who:dat} bıraktı, dakika {minute}",
+      "{club} leave the last word to {who}, minute {minute}",
+    ],
+  ],
+  "match.title.drawn": [
+    ["{club} ile {opponent} yenişemedi: {score}", "{club} and {opponent} share it: {score}"],
+    [
+      "{club} {opponent} karşısında bir puana razı: {score}",
+      "{club} settle for a point against {opponent}: {score}",
+    ],
+    ["Ne {club} ne {opponent}: {score}", "Neither {club} nor {opponent}: {score}"],
+  ],
+  "match.title.drawn.goalless": [
+    [
+      "{club} ile {opponent} golü bekledi, gol gelmedi",
+      "{club} and {opponent} wait for a goal that never comes",
+    ],
+    ["Skorborda iş düşmedi: {club} ile {opponent}", "A day off for the scoreboard: {club} and {opponent}"],
+  ],
+  "match.title.lost": [
+    ["{club} {opponent:dat} takıldı: {score}", "{club} trip over {opponent}: {score}"],
+    [
+      "{club} sahadan eli boş çıktı, kazanan {opponent}",
+      "{club} leave the pitch empty-handed: {opponent} win",
+    ],
+    ["{opponent} güldü, {club} sustu: {score}", "{opponent} smile, {club} go quiet: {score}"],
+    [
+      "Üç puan {opponent:dat} gitti, {club} bakakaldı",
+      "The points go to {opponent}, and {club} watch them leave",
+    ],
+  ],
+  "match.title.lost.late": [
+    [
+      "{club} {minute}. dakikada yıkıldı: {opponent} kazandı",
+      "{club} fall in minute {minute}: {opponent} win it",
+    ],
+    [
+      "Son dakikalar {club:dat} acımadı: {opponent} {minute}. dakikada attı",
+      "No mercy at the end for {club}: {opponent} score in minute {minute}",
+    ],
+  ],
+  "match.text.home.won": [
+    ["{club} evinde {opponent:acc} {score} yendi.", "{club} beat {opponent} {score} at home."],
+  ],
+  "match.text.home.drawn": [
+    ["{club} evinde {opponent:ins} {score} berabere kaldı.", "{club} drew {score} with {opponent} at home."],
+  ],
+  "match.text.home.lost": [
+    ["{club} evinde {opponent:dat} {score} yenildi.", "{club} lost {score} at home to {opponent}."],
+  ],
+  "match.text.away.won": [
+    ["{club} deplasmanda {opponent:acc} {score} yendi.", "{club} won {score} away to {opponent}."],
+  ],
+  "match.text.away.drawn": [
+    ["{club} deplasmanda {opponent:ins} {score} berabere kaldı.", "{club} drew {score} away to {opponent}."],
+  ],
+  "match.text.away.lost": [
+    ["{club} deplasmanda {opponent:dat} {score} yenildi.", "{club} lost {score} away to {opponent}."],
+  ],
+  "match.then.scorers": [["Skor tabelasında: {scorers}.", "On the scoresheet: {scorers}."]],
+  "match.then.place": [["{club} şimdi {place:th} sırada.", "{club} are now in {place:th} place."]],
+
+  "tie.title.through": [
+    ["{club} kupada kaldı, {opponent} elendi", "{club} stay in the cup, {opponent} don't"],
+    [
+      "Kupada bir engel eksildi: {club}, {opponent:acc} aştı",
+      "One hurdle fewer in the cup: {club} clear {opponent}",
+    ],
+    ["{club}, {opponent:acc} kupanın dışında bıraktı", "{club} put {opponent} out of the cup"],
+  ],
+  "tie.title.out": [
+    [
+      "{club} için kupada yolun sonu: {opponent} turladı",
+      "The end of the cup road for {club}: {opponent} go on",
+    ],
+    ["{opponent}, {club:acc} kupadan eledi", "{opponent} knock {club} out of the cup"],
+  ],
+  "tie.title.won": [
+    ["{club} kupada {opponent:acc} yendi: {score}", "{club} beat {opponent} in the cup: {score}"],
+    [
+      "Kupa akşamı {club:gen}: {opponent} karşısında {score}",
+      "A cup night for {club}: {score} against {opponent}",
+    ],
+  ],
+  "tie.title.drawn": [
+    ["{club} ile {opponent} kupada berabere: {score}", "{club} and {opponent} draw in the cup: {score}"],
+    [
+      "Kupada düğüm çözülmedi: {club} ile {opponent}",
+      "Nothing settled in the cup between {club} and {opponent}",
+    ],
+  ],
+  "tie.title.lost": [
+    ["{club} kupada {opponent:dat} yenildi: {score}", "{club} lose to {opponent} in the cup: {score}"],
+    [
+      "Kupa akşamı {opponent:gen}: {club} karşısında {score}",
+      "The cup night goes to {opponent}: {score} against {club}",
+    ],
+  ],
+  "tie.then.pens": [["Son sözü penaltılar söyledi: {pens}.", "Penalties had the last word: {pens}."]],
+
+  "derby.title.won": [
+    ["Derbinin sahibi {winner}", "The derby belongs to {winner}"],
+    ["{winner} derbide {loser:acc} devirdi", "{winner} bring down {loser} in the derby"],
+    ["Bu derbi {winner:gen}: {score}", "Derby day goes to {winner}, {score}"],
+    [
+      "{loser} derbinin yanlış tarafında, sevinen {winner}",
+      "{loser} on the wrong side of the derby, {winner} on the right one",
+    ],
+  ],
+  "derby.title.drawn": [
+    [
+      "{home} ile {away}: derbi başladığı gibi bitti, eşit",
+      "{home} and {away}: the derby ends as it began, level",
+    ],
+    ["Bu derbiyle ne {home} hava atar ne {away}", "No bragging rights for {home} or {away}"],
+    ["Büyük maç, sağlam sinirler: {home} {score} {away}", "Big game, steady nerves: {home} {score} {away}"],
+  ],
+  "derby.text": [
+    [
+      "{home} ile {away} arasındaki derbi {result} bitti.",
+      "The derby between {home} and {away} finished {result}.",
+    ],
+  ],
+  "derby.then.scorers": [["{who} ağları buldu.", "{who} found the net."]],
+  "derby.then.goalless": [
+    ["Doksan dakika gürültü, tek gol yok.", "Ninety minutes of noise and not one goal."],
+  ],
+  "derby.text2.won": [
+    [
+      "Tribün futbolcuları uzun süre bırakmadı. Bizim tarafta uyumaya niyetli kimse yok.",
+      "The fans would not let the players go. Nobody on our side has any plans to sleep.",
+    ],
+    [
+      "Düdükten çok sonra alkış hâlâ sürüyordu. Bu gece şehrin ışıkları açık kalsın.",
+      "Long after the whistle they were still clapping. The city can leave its lights on.",
+    ],
+  ],
+  "derby.text2.lost": [
+    [
+      "Takım sahadan ıslıklarla çıktı. Islıklar bizim tribünden geldi.",
+      "The team walked off to whistles. They came from our own end.",
+    ],
+    [
+      "Taraftarın maçtan sonra söyledikleri buraya yazılmaz. Derbi yenilgisi bir haftada unutulmaz.",
+      "What the fans shouted afterwards cannot be printed. A lost derby takes more than a week to forgive.",
+    ],
+  ],
+
+  "rout.title": [
+    ["{winner} gole doymadı: {score}", "{winner} could not stop scoring: {score}"],
+    ["{loser} bu maçı rüyasında görecek", "{loser} will see this one in their sleep"],
+    ["Rakiplere mesaj var, imza {winner}", "A message to the others, signed {winner}"],
+    [
+      "{loser} topu en çok kendi filesinden çıkardı: {score}",
+      "{loser} see the ball mostly in their own net: {score}",
+    ],
+  ],
+  "rout.text": [
+    [
+      "{winner}, {loser:acc} {score} yendi; manşet kendi kendini yazdı.",
+      "{winner} beat {loser} {score}, and the headline wrote itself.",
+    ],
+    [
+      "{winner}, {loser:acc} {score} yendi; skorbordun başındaki parasını hak etti.",
+      "{winner} beat {loser} {score}, and whoever runs the scoreboard earned the money.",
+    ],
+  ],
+  "rout.then.scorers": [["Başı {who} çekti.", "{who} led the way."]],
+
+  "upset.title": [
+    ["Bunu {winner:abl} kim beklerdi?", "Who saw {winner} coming?"],
+    ["{winner} bütün tahminleri çöpe attı", "{winner} ruin everybody's predictions"],
+    ["{loser}, {winner} engeline takıldı", "{loser} trip over {winner}"],
+    [
+      "Falcılara kötü haber: {winner}, {loser:acc} yendi",
+      "A bad week for fortune tellers: {winner} beat {loser}",
+    ],
+    ["{loser} favoriydi, kazanan {winner}", "{loser} were the favourites, {winner} the winners"],
+  ],
+  "upset.text": [
+    [
+      "Kâğıt üstünde {winner} çoktan kaybetmişti. Sahada {loser:acc} {score} yendi.",
+      "On paper {winner} had already lost. On the pitch they beat {loser} {score}.",
+    ],
+    [
+      "{winner}, {loser:acc} {score} yendi. Aradaki fark kâğıtta kaldı.",
+      "{winner} beat {loser} {score}. The difference between them stayed on paper.",
+    ],
+  ],
+  "upset.then.scorers": [
+    ["{who} bu hafta hesap ödemez.", "{who} will not be paying for dinner this week."],
+    ["Gecenin adamı {who}.", "The man of the day: {who}."],
+    ["Herkesin dilinde tek ad var: {who}.", "There is one name on everybody's lips: {who}."],
+  ],
+
+  "hattrick.title": [
+    ["Hat-trick: {who} maçın topunu eve götürdü", "Hat-trick: {who} takes the match ball home"],
+    ["Bazı günler tek adamındır: {who}, {n} gol", "Some days belong to one man: {who}, {n} goals"],
+    ["{who} attı, attı, bir daha attı", "{who} scores, scores and scores again"],
+    ["{opponent} bu adı unutmaz: {who}, {n} gol", "{opponent} will remember the name: {who}, {n} goals"],
+  ],
+  "hattrick.title.four": [
+    ["{who} {n} gol attı! Evet, {n}!", "{who} scores {n}! Yes, {n}!"],
+    ["{n} gol tek maçta: {who} doymadı", "{n} goals in one match: {who} was hungry"],
+    ["{opponent} hâlâ sayıyor: {who}, {n} gol", "{opponent} are still counting: {who}, {n} goals"],
+  ],
+  "hattrick.text": [
+    [
+      "{who}, {club} formasıyla {opponent} ağlarını {n} kez havalandırdı.",
+      "{who} found the net {n} times for {club} against {opponent}.",
+    ],
+    [
+      "{opponent} kalesine {n} gol, hepsi aynı ayaklardan: {club} oyuncusu {who}.",
+      "{n} goals past {opponent}, all by one man: {who} of {club}.",
+    ],
+  ],
+  "hattrick.then.won": [["{club} maçı {score} kazandı.", "{club} won {score}."]],
+  "hattrick.then.drawn": [
+    ["Bu bile ancak bir puana yetti: {score}.", "Even that was only enough for a point: {score}."],
+  ],
+  "hattrick.then.lost": [
+    ["Maçı yine de {opponent} kazandı: {score}.", "{opponent} won all the same, {score}."],
+  ],
+
+  "leader.title": [
+    ["Zirvede nöbet değişimi: {club}", "Changing of the guard at the top: {club}"],
+    ["{club} zirveye çıktı", "{club} go top"],
+    ["Yukarıdan manzara güzel: {club} lider", "Nice view from up there: {club} lead the table"],
+    ["{club}, {previous:acc} zirveden indirdi", "{club} push {previous} off the top"],
+    ["{points} puan ve liderlik: {club}", "{points} points and first place: {club}"],
+  ],
+  "leader.text": [
+    [
+      "{week}. haftanın ardından {club} {points} puanla birinci. {previous} artık yukarı bakıyor.",
+      "After week {week} {club} are first with {points} points. {previous} now have somebody to look up to.",
+    ],
+    [
+      "{points} puanlı {club} {week}. haftayı zirvede kapattı, {previous} koltuğu bıraktı.",
+      "{club} end week {week} on top with {points} points; {previous} have given up the seat.",
+    ],
+  ],
+  "leader.then.one": [["Zirvede fark tek puan.", "The gap at the top is a single point."]],
+  "leader.then.many": [["Zirvede fark {n} puan.", "The gap at the top is {n} points."]],
+
+  "clinch.title": [
+    ["Bu iş bitti: şampiyon {club}!", "It is done: {club} are champions!"],
+    ["Gerisi şeref turu: {club}", "The rest is a lap of honour for {club}"],
+    ["{club} tacı takabilir", "{club} can try on the crown"],
+  ],
+  "clinch.text.one": [
+    ["{club} şampiyonluğu bitime bir maç kala aldı.", "{club} have the title with one game still to play."],
+  ],
+  "clinch.text.many": [
+    ["{club} şampiyonluğu bitime {n} maç kala aldı.", "{club} have the title with {n} games still to play."],
+  ],
+  "clinch.then": [
+    [
+      "{second} hesabı baştan yapabilir, sonuç değişmez.",
+      "{second} can do the sums again; the answer stays the same.",
+    ],
+  ],
+
+  "streak.title.win": [
+    ["{club:acc} kim durduracak? Üst üste {n} galibiyet", "Who stops {club}? {n} wins in a row"],
+    ["{n} maç, {n} galibiyet: {club}", "{n} games, {n} wins: {club}"],
+    ["{club} kazanmaktan yorulmadı: üst üste {n}", "{club} are not tired of winning: {n} in a row"],
+  ],
+  "streak.title.unbeaten": [
+    ["{club} yenilmeyi unuttu: {n} maç", "{club} have forgotten how to lose: {n} games"],
+    ["{n} maçtır {club:gen} bileği bükülmüyor", "{n} games without defeat for {club}"],
+  ],
+  "streak.text.win": [
+    [
+      "{club} ligde üst üste {n} maç kazandı. Çaresini bilen varsa söylemiyor.",
+      "{club} have won {n} league games in a row. If there is a cure, nobody is sharing it.",
+    ],
+    [
+      "{club} ligde üst üste {n} maç kazandı. Rakipler her yolu denedi, bir tek yenmeyi beceremedi.",
+      "{club} have won {n} league games in a row. Opponents have tried everything except beating them.",
+    ],
+  ],
+  "streak.text.unbeaten": [
+    [
+      "{club} ligdeki son {n} maçında yenilmedi. İlk yenen birinci sayfaya çıkar.",
+      "{club} have not lost any of their last {n} league games. Whoever beats them first can have the front page.",
+    ],
+    [
+      "{club} ligde {n} maçtır yenilgi yüzü görmedi. Rakipler beraberliğe bile seviniyor.",
+      "{club} have gone {n} league games without defeat. Against them even a draw feels like something.",
+    ],
+  ],
+
+  "slump.title.loss": [
+    ["Üst üste {n} yenilgi: {club} üstünde kara bulutlar", "Dark clouds over {club}: {n} defeats in a row"],
+    ["{club} yerden kalkamıyor", "{club} cannot get up off the floor"],
+    ["{n} maç, {n} yenilgi: {club} çıkış arıyor", "{n} games, {n} defeats: {club} look for a way out"],
+  ],
+  "slump.title.winless": [
+    ["{n} maç oldu, {club} kazanamıyor", "{n} games and still no win for {club}"],
+    ["Aranıyor: bir galibiyet. Bulan {club:dat} getirsin", "Missing: one win. Please return to {club}"],
+  ],
+  "slump.text.loss": [
+    [
+      "{club} ligde üst üste {n:th} yenilgisini aldı, şimdi {place:th} sırada. Yenilmek de alışkanlık yapar.",
+      "That was the {n:th} league defeat running for {club}, now in {place:th} place. Losing can become a habit too.",
+    ],
+    [
+      "{club} {place:th} sırada ve üst üste {n} maçtır puansız. Takvimde kolay maç aranıyor.",
+      "{club} are in {place:th} place and have lost {n} in a row. They are searching the fixture list for an easy one.",
+    ],
+    [
+      "{n} lig maçı, {n} yenilgi: {club} {place:th} sıraya demir attı. Maç sonu konuşmaları gittikçe kısalıyor.",
+      "{n} league games, {n} defeats: {club} lie {place:th}. The talks after the game get shorter every week.",
+    ],
+  ],
+  "slump.text.winless": [
+    [
+      "{club} ligdeki son {n} maçını kazanamadı, {place:th} sırada. Artık en çirkin galibiyet bile göze güzel görünür.",
+      "{club} have not won any of their last {n} league games and sit in {place:th} place. By now even an ugly win would look beautiful.",
+    ],
+    [
+      "{club} {n} lig maçıdır kazanamıyor, yeri {place:th} sıra. Galibiyet şarkısının sözleri unutulmak üzere.",
+      "{club} have gone {n} league games without a win and lie {place:th}. Nobody quite remembers how the victory song goes.",
+    ],
+  ],
+
+  "scorers.title": [
+    ["{who} golcüler listesinin başında", "{who} tops the scoring list"],
+    ["Gol krallığı yarışında önde {who} var: {n} gol", "{who} leads the race for the golden boot: {n} goals"],
+    ["Sayaç işliyor: {who}, {n} gol", "{n} goals and counting: {who}"],
+  ],
+  "scorers.title.level": [
+    ["{who} ile {who2} başa baş: {n} gol", "{who} and {who2} neck and neck: {n} goals"],
+    ["Gol krallığında iki adam, aynı sayı: {n}", "Two men, one number at the top of the scoring list: {n}"],
+  ],
+  "scorers.text": [
+    ["Listenin başında {n} golle {who} ({club}) var.", "{who} ({club}) heads the list with {n} to his name."],
+  ],
+  "scorers.text.level": [
+    [
+      "{n} golle {who} ({club}) ve {who2} ({club2}) listenin başını paylaşıyor.",
+      "{who} ({club}) and {who2} ({club2}) share the top of the list with {n} each.",
+    ],
+  ],
+  "scorers.then.two": [["Ardından {who2} ({n2}) geliyor.", "Next comes {who2} ({n2})."]],
+  "scorers.then.three": [
+    ["Ardından {who2} ({n2}) ile {who3} ({n3}) geliyor.", "Next come {who2} ({n2}) and {who3} ({n3})."],
+  ],
+  "scorers.then.third": [["Ardından {who3} ({n3}) geliyor.", "Next comes {who3} ({n3})."]],
+  "scorers.then.also": [["{who3:da} aynı sayıda.", "{who3} has just as many."]],
+
+  "champion.title": [
+    ["Şampiyon {club}!", "{club} are the champions!"],
+    ["Lig kupası havada: {club}", "Up goes the league trophy: {club}"],
+  ],
+  "champion.title.lower": [
+    ["{league} şampiyonu {club}!", "{club} are champions of {league}!"],
+    ["{league} zirvesinde {club} var", "{club} finish on top of {league}"],
+  ],
+  "champion.text": [
+    ["{club} ligi {points} puanla birinci bitirdi.", "{club} finished first with {points} points."],
+  ],
+  "champion.text.lower": [
+    [
+      "{club}, {league} sezonunu {points} puanla birinci bitirdi.",
+      "{club} finished first in {league} with {points} points.",
+    ],
+  ],
+  "champion.then.level": [
+    ["Aynı puanı toplayan {second} ikinci kaldı.", "{second} had just as many and still came second."],
+  ],
+  "champion.then.one": [
+    [
+      "{second} bir puan geride kaldı, tatilde o puanı arayacak.",
+      "{second} were one point short and will spend the break looking for it.",
+    ],
+  ],
+  "champion.then.many": [
+    [
+      "En yakın rakip {second}, {n} puan geride kaldı.",
+      "The nearest rivals, {second}, were {n} points behind.",
+    ],
+  ],
+
+  "down.title": [
+    ["Güle güle {clubs}, yine bekleriz", "Goodbye {clubs}, come back soon"],
+    ["Hesap kitap bitti, düşen belli: {clubs}", "No more sums, relegation is settled: {clubs}"],
+  ],
+  "down.text": [
+    [
+      "{clubs} gelecek sezon bir alt ligde oynayacak. Tezahüratlar aynı kalıyor.",
+      "{clubs} will play one division lower next season. The songs stay the same.",
+    ],
+  ],
+  "up.title": [
+    ["Üst kata taşınıyor: {clubs}", "Moving upstairs: {clubs}"],
+    ["Davullar gelsin, yükselen belli: {clubs}", "Bring the drums, promotion is settled: {clubs}"],
+  ],
+  "up.text": [
+    [
+      "{clubs} gelecek sezon bir üst ligde oynayacak. Önce kutlama, fikstüre sonra bakılır.",
+      "{clubs} will play one division higher next season. Celebrate first, read the fixture list later.",
+    ],
+  ],
+
+  "cup.title": [
+    ["{cup} {winner:ins} eve gidiyor", "The {cup} goes home with {winner}"],
+    ["{winner} müzede yer açıyor: {cup}", "{winner} make room in their museum: the {cup}"],
+  ],
+  "cup.text": [
+    [
+      "{winner} finalde {loser:acc} yendi ve kupayı kaldırdı. Kaybedene ayakta izlemek düştü: futbolun en uzun dakikaları.",
+      "{winner} beat {loser} in the final and lifted the trophy. The losers had to stand and watch: the longest minutes in football.",
+    ],
+  ],
+  "cup.then.score": [["Final {score} bitti.", "The final ended {score}."]],
+  "cup.then.pens": [
+    ["Final {score} bitti, penaltılar {pens}.", "The final ended {score}, the shoot-out {pens}."],
+  ],
+} as const;

@@ -1,0 +1,306 @@
+/** Transfers, coaches, boards and players, in Turkish and English. */
+export const peopleTexts = {
+  "transfer.title": [
+    ["{who:dat} yeni forma: {club}", "New shirt for {who}: {club}"],
+    ["{club}, {who:acc} kadrosuna kattı", "{club} bring in {who}"],
+    ["{from:abl} {club:dat}: {who}", "From {from} to {club}: {who}"],
+    ["{club} aradığını buldu: {who}", "{club} get their man: {who}"],
+    ["{who} artık {club} oyuncusu", "{who} is a {club} player now"],
+  ],
+  "transfer.title.dear": [
+    ["{fee}: {who:gen} etiketi", "{fee}: the price of {who}"],
+    ["{club} {who} için {fee} ödedi", "{club} pay {fee} for {who}"],
+    ["{club} kasayı açtı: {who}, {fee}", "{club} open the safe: {who}, {fee}"],
+    ["{who} ucuza gitmedi: {fee}", "{who} does not come cheap: {fee}"],
+  ],
+  "transfer.title.loan": [
+    ["{who} kiralık olarak {club:loc}", "{who} joins {club} on loan"],
+    ["{club}, {who:acc} kiraladı", "{club} borrow {who}"],
+    ["Geçici adres {club}: {who} kiralık", "Temporary address {club}: {who} on loan"],
+  ],
+  "transfer.title.free": [
+    ["{club} serbest oyuncu {who:acc} aldı", "{club} sign free agent {who}"],
+    ["{who} artık kulüpsüz değil: {club}", "{who} has a club again: {club}"],
+    ["Telefon çaldı, {who} açtı: {club}", "The phone rang and {who} answered: {club}"],
+  ],
+  "transfer.text": [
+    [
+      "İmzalar atıldı: {who}, {fee} karşılığında {from:abl} {club:dat} geçti.",
+      "The ink is dry: {who} moves from {from} to {club} for {fee}.",
+    ],
+    [
+      "El sıkışıldı: {who}, {fee} karşılığında {from:abl} {club:dat} geçti.",
+      "Hands have been shaken: {who} moves from {from} to {club} for {fee}.",
+    ],
+    [
+      "{from} ile {club} {fee} üzerinden anlaştı: {who} yeni kulübünde.",
+      "{from} and {club} have settled on {fee}: {who} has a new club.",
+    ],
+  ],
+  "transfer.text.no-fee": [
+    ["{who}, {from:abl} {club:dat} bonservissiz geçti.", "{who} moves from {from} to {club} without a fee."],
+  ],
+  "transfer.text.free": [
+    [
+      "{club}, serbest oyuncu {who} ile anlaştı. Masanın karşısında pazarlık edecek kulüp yoktu.",
+      "{club} have agreed terms with free agent {who}. There was no club across the table to haggle with.",
+    ],
+    [
+      "{who} kulüpsüzdü, artık değil: {club} ile imzaladı.",
+      "{who} had no club. Now he has signed for {club}.",
+    ],
+  ],
+  "transfer.text.loan": [
+    ["{who}, {from:abl} {club:dat} kiralık gitti.", "{who} has moved from {from} to {club} on loan."],
+  ],
+  "transfer.then.loan-fee": [["Kiralama bedeli {fee}.", "The loan fee is {fee}."]],
+  "transfer.then.loan": [
+    ["Yeni takımından beklediği basit: oynamak.", "What he wants from his new team is simple: to play."],
+    [
+      "Yeni takımından beklediği basit: çok dakika, az kulübe.",
+      "What he wants from his new team is simple: more grass, less bench.",
+    ],
+  ],
+  "transfer.text2.rumour": [
+    [
+      "Okurlarımız şaşırmadı, ilk burada okudular.",
+      "Regular readers are not surprised: it was in this paper first.",
+    ],
+  ],
+
+  "digest.title": [
+    ["Küçük puntoyla transferler: {n}", "Transfers in the small print: {n}"],
+    ["{who} ve diğerleri: kim nereye gitti?", "{who} and the others: who went where?"],
+    [
+      "Pazarın geri kalanı: {who} {club:dat}, gerisi içeride",
+      "The rest of the market: {who} to {club}, and more inside",
+    ],
+  ],
+  "digest.text": [["Ayrıca yer değiştiren: {list}.", "Also on the move: {list}."]],
+  "digest.text.more": [
+    ["Ayrıca yer değiştiren: {list} ve {more} isim daha.", "Also on the move: {list} and {more} more."],
+  ],
+
+  "rumour.title": [
+    ["Duyduk ki {buyer}, {who:acc} istiyor", "They say {buyer} want {who}"],
+    ["{buyer:gen} gözü {who:loc}", "{buyer} have an eye on {who}"],
+    ["{who} ile {buyer}: duman var, ateş yok", "{who} and {buyer}: smoke, no fire yet"],
+    ["{buyer} {who} için kapıyı yokladı", "{buyer} try the door for {who}"],
+    ["Kulislerde bir ad: {who}. Soran {buyer}", "One name in the corridors: {who}. The ones asking: {buyer}"],
+  ],
+  "rumour.text": [
+    [
+      "Kulağımıza geldi: {buyer}, {club} oyuncusu {who} için harekete geçti. Pazarlık {fee} civarında başlar.",
+      "Word reaches us that {buyer} have made a move for {who} of {club}. Talks would start at around {fee}.",
+    ],
+    [
+      "Kuşlar söyledi: {buyer}, {club} oyuncusu {who} için harekete geçti. Pazarlık {fee} civarında başlar.",
+      "A little bird says that {buyer} have made a move for {who} of {club}. Talks would start at around {fee}.",
+    ],
+  ],
+  "rumour.text2.own": [
+    [
+      "Son sözü yönetim ve teknik heyet söyleyecek.",
+      "The last word belongs to the board and the coaching staff.",
+    ],
+  ],
+  "rumour.text2.other": [
+    [
+      "Kulüpten resmî açıklama yok. Yalanlama da yok.",
+      "No official word from the club so far. No denial either.",
+    ],
+    [
+      "Menajerinin masaya oturmaya hazır olduğu söyleniyor.",
+      "His agent, they say, is ready to sit down and listen.",
+    ],
+    [
+      "Belki bir şey çıkar, belki çıkmaz. Söylemesi bizden.",
+      "Something may come of it, or nothing. We only pass it on.",
+    ],
+  ],
+
+  "abroad-move.title": [
+    ["Çok konuşulacak transfer: {who}, {club}", "A move to talk about: {who} to {club}"],
+    ["{who}, {club} ile imzaladı", "{who} signs for {club}"],
+    ["{who:gen} yeni adresi {club}", "A new address for {who}: {club}"],
+    ["{from} vedalaştı: {who} {club:dat} gidiyor", "{from} say goodbye: {who} goes to {club}"],
+  ],
+  "abroad-move.text": [
+    [
+      "{who} {age} yaşında ve yeni bir soyunma odasında: {from:abl} {club:dat} geçti.",
+      "{who} is {age} and has a new dressing room to get to know: he has moved from {from} to {club}.",
+    ],
+    [
+      "{from:abl} {club:dat}: {who} {age} yaşında bavul topladı.",
+      "From {from} to {club}: {who} has packed his bags at {age}.",
+    ],
+  ],
+
+  "coach.title.appointed": [
+    ["{club:gen} yeni hocası {next}", "{club} name {next} as head coach"],
+    ["{next}, {club:gen} başına geçti", "{next} takes charge at {club}"],
+    ["{club} kararını verdi: {next}", "{club} make up their minds: {next}"],
+    ["Taktik tahtası artık {next:loc}: {club}", "{next} gets the tactics board at {club}"],
+  ],
+  "coach.title.left": [
+    ["{who}, {club:dat} veda etti", "{who} says goodbye to {club}"],
+    ["{club:loc} {who} dönemi kapandı", "The {who} era at {club} is over"],
+    ["{who} {club:loc} odasını topladı", "{who} clears the desk at {club}"],
+  ],
+  "coach.title.sacked": [
+    ["{club}, {who:acc} gönderdi", "{club} sack {who}"],
+    ["Yollar ayrıldı: {club} ve {who}", "Parting of the ways: {club} and {who}"],
+    ["Kıyamet koptu, {who} gitti: {club}", "Uproar at {club}: {who} is out"],
+    ["{club:loc} fatura {who:dat} kesildi", "{who} is handed the bill at {club}"],
+    ["Kapı gösterildi: {club}, {who} ile devam etmiyor", "Shown the door: {club} do not go on with {who}"],
+  ],
+  "coach.text.appointed": [
+    [
+      "{club} teknik direktörlüğe {next:acc} getirdi. Takım, taktik tahtası ve bütün şehrin fikirleri artık ona emanet.",
+      "{club} have appointed {next} as head coach. With the job come the team, the tactics board and the opinions of a whole town.",
+    ],
+    [
+      "{next} artık {club} teknik direktörü. Kapıdaki isim değişti, beklentiler aynı.",
+      "{next} is the new head coach of {club}. The name on the door has changed, the expectations have not.",
+    ],
+  ],
+  "coach.text.left": [["{who}, {club:loc} görevini bıraktı.", "{who} has left the job at {club}."]],
+  "coach.text.sacked": [
+    [
+      "{club} yönetimi teknik direktör {who} ile yollarını ayırdı.",
+      "The board of {club} has parted company with head coach {who}.",
+    ],
+  ],
+  "coach.then.after": [["{next}, görevi {who:abl} devralıyor.", "{next} takes over from {who}."]],
+  "coach.then.place": [
+    ["Geriye {place:th} sıradaki bir takım kaldı.", "Left behind: a team in {place:th} place."],
+  ],
+  "coach.then.next": [["Yeni teknik direktör {next}.", "The new head coach is {next}."]],
+  "coach.then.assistant": [
+    ["Takım şimdilik yardımcı antrenöre emanet.", "For now the assistant takes training."],
+  ],
+
+  "hotseat.title": [
+    ["{who:gen} koltuğu sallanıyor", "The chair wobbles under {who}"],
+    ["{club:loc} sabır azalıyor", "Patience runs short at {club}"],
+    ["Yönetim katında ışıklar sönmüyor: {club}", "Boardroom lights stay on late at {club}"],
+    ["{who} için her maç sınav", "Every game is an exam for {who}"],
+    ["{who} ile {club}: nereye kadar?", "{who} and {club}: how much longer?"],
+  ],
+  "hotseat.text": [["{club:gen} gidişatı yönetimi düşündürüyor.", "The form of {club} worries the board."]],
+  "hotseat.text.place": [
+    [
+      "{place:th} sıradaki {club:gen} gidişatı yönetimi düşündürüyor.",
+      "The form of {club}, in {place:th} place, worries the board.",
+    ],
+  ],
+  "hotseat.then": [
+    [
+      "Otoparktan yemekhaneye tek soru var: {who} ne kadar kalır?",
+      "From the car park to the canteen there is one question: how long will {who} stay?",
+    ],
+    [
+      "{who} için bir sonraki maç, bir öncekinden daha önemli.",
+      "For {who} the next game matters more than the last one.",
+    ],
+  ],
+
+  "unrest.title.fallen": [
+    ["Krizdeki dev: {club}", "A giant in crisis: {club}"],
+    ["{club:loc} bütün ışıklar kırmızı", "Red lights everywhere at {club}"],
+    ["{n} maç, sıfır galibiyet, bin soru: {club}", "{n} games, no win, a thousand questions: {club}"],
+  ],
+  "unrest.title.low": [
+    ["{club} tribününde isyan", "Revolt in the stands at {club}"],
+    ["Taraftarın sabrı taştı: {club}", "{club} supporters have had enough"],
+    ["{n} yenilgi {club} tribününe yetti", "{n} defeats are enough for the {club} stands"],
+  ],
+  "unrest.text.fallen": [
+    [
+      "{n} maçtır galibiyet yok, yer {place:th} sıra: {club} bu sezona başka planlarla girmişti. Taraftar yönetimden cevap bekliyor.",
+      "{n} games without a win, {place:th} place: {club} had other plans for this season. The fans want answers from the board.",
+    ],
+  ],
+  "unrest.text.low": [
+    [
+      "Üst üste {n} yenilgi ve {place:th} sıra, {club} taraftarına yetti. Maçtan sonra tribün yönetimi istifaya çağırdı.",
+      "{n} defeats in a row and {place:th} place were enough for the supporters of {club}. After the game they called on the board to resign.",
+    ],
+    [
+      "{place:th} sıra ve üst üste {n} yenilgi: {club} tribünü maçtan sonra dağılmadı, yönetime seslendi.",
+      "{place:th} place and {n} defeats in a row: after the game the {club} stands did not empty, they had a word for the board.",
+    ],
+  ],
+
+  "board.title.high": [
+    ["{who:dat} tam destek", "Full backing for {who}"],
+    ["Rüzgâr {club:gen} arkasında", "{club} have the wind behind them"],
+    ["{who} ile yönetim arasında hava açık", "Clear skies between {who} and the board"],
+    ["Başkanlık katında keyifler yerinde: {club}", "Good cheer on the chairman's floor at {club}"],
+  ],
+  "board.title.low": [
+    ["Yönetim saatine bakıyor", "The board is looking at its watch"],
+    ["{club:loc} gözler {who:loc}", "At {club} all eyes are on {who}"],
+    ["{who} için kritik haftalar", "Decisive weeks for {who}"],
+    ["{club} başkanı bu ara az konuşuyor", "The {club} chairman has gone quiet"],
+  ],
+  "board.text.high": [
+    [
+      "Böyle bir serinin ardından başkanın teknik direktör {who} için tek cümlesi var: aynen devam.",
+      "After a run like this the chairman has one sentence for head coach {who}: carry on.",
+    ],
+  ],
+  "board.text.low": [
+    [
+      "Kulübe yakın kaynaklara göre yönetim gidişattan memnun değil. Önümüzdeki maçlar teknik direktör {who} için belirleyici olacak.",
+      "People close to the club say the board does not like where this is going. The next few games will decide a good deal for head coach {who}.",
+    ],
+  ],
+
+  "unhappy.title": [
+    ["{who} oynamak istiyor", "{who} wants to play"],
+    ["Telefonda {who:gen} menajeri var", "On the phone: the agent of {who}"],
+    ["{who} kulübeyi ezberledi", "{who} knows the bench by heart"],
+  ],
+  "unhappy.text": [
+    [
+      "Bu sezon oynadığı maç sayısı: {n}. {who} için az, diyor menajeri. Bir şey değişmezse gitmek isteyebilir.",
+      "Appearances this season: {n}. Not enough for {who}, says his agent. If nothing changes, he may ask to leave.",
+    ],
+  ],
+  "wantaway.title": [
+    ["{who} gitmek istiyor", "{who} wants out"],
+    ["Bir ayağı kapıda: {who}", "One foot out of the door: {who}"],
+  ],
+  "wantaway.text": [
+    [
+      "{club:gen} yıldızı {who} böyle bir sezon hayal etmemişti. Transfer döneminde ayrılmak istediği konuşuluyor.",
+      "This is not the season that {who}, the star of {club}, had in mind. The talk is that he wants a move in the transfer window.",
+    ],
+    [
+      "{who} için {club} formasıyla hayaller ve lig tablosu uyuşmuyor. Yakınları, ayrılmaya sıcak baktığını söylüyor.",
+      "What {who} dreamed of at {club} and what the table says do not match. People close to him say he would not mind a move.",
+    ],
+  ],
+
+  "injury.title": [
+    ["{club:dat} kötü haber: {who} sakat", "Bad news for {club}: {who} is injured"],
+    ["{who} {n} hafta yok", "{who} out for {n} weeks"],
+    ["{club}, {who:acc} bekleyecek: {n} hafta", "{club} have to wait for {who}: {n} weeks"],
+    ["{who} sahadan sağlık odasına", "{who} swaps the pitch for the treatment table"],
+  ],
+  "injury.text": [["{club} oyuncusu {who} sakatlandı.", "{who} of {club} is injured."]],
+  "injury.text.named": [
+    ["{club} oyuncusu {who} sakatlandı ({injury}).", "{who} of {club} is injured ({injury})."],
+  ],
+  "injury.then": [
+    [
+      "Dönüşü yaklaşık {n} hafta sonra bekleniyor. Geçmiş olsun.",
+      "He is expected to be out for about {n} weeks. Get well soon.",
+    ],
+    [
+      "Yaklaşık {n} hafta yok. Takım arkadaşları onu tribünde görecek.",
+      "He will be out for about {n} weeks. His team-mates will know where to find him: in the stand.",
+    ],
+  ],
+} as const;

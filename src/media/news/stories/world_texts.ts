@@ -1,0 +1,150 @@
+/** Europe, leagues abroad, sponsors and money, in Turkish and English. */
+export const worldTexts = {
+  "euro.title.final": [["Avrupa'nın kralı {club}!", "{club} are the kings of Europe!"]],
+  "euro.title.final.other": [["{cup} {club:gen}!", "The {cup} belongs to {club}!"]],
+  "euro.title.through": [
+    ["{club} tur atladı", "{club} go through"],
+    [
+      "Bavulları kaldırmayın: {club} Avrupa'da devam ediyor",
+      "Keep the suitcases out: {club} play on in Europe",
+    ],
+    ["{club}, {opponent:acc} eledi", "{club} knock out {opponent}"],
+    ["{opponent} yolun sonunda, {club} yolun başında", "The road ends for {opponent} and goes on for {club}"],
+  ],
+  "euro.title.out": [
+    ["{club} elendi", "{club} are knocked out"],
+    ["Avrupa'da acı bir gece: {club}", "A bitter European night for {club}"],
+    ["{opponent}, {club:acc} kupanın dışına itti", "{opponent} send {club} out of the cup"],
+  ],
+  "euro.title.won": [
+    ["Avrupa gecesi {club:gen}: {score}", "The European night belongs to {club}: {score}"],
+    ["{club}, {opponent:acc} alt etti", "{club} get the better of {opponent}"],
+    ["{opponent} {club:dat} çare bulamadı", "{opponent} find no answer to {club}"],
+  ],
+  "euro.title.lost": [
+    ["Avrupa'da yara aldı: {club}", "Europe leaves a bruise on {club}"],
+    ["{club:gen} gücü {opponent:dat} yetmedi", "{opponent} are too strong for {club}"],
+    ["{club} {opponent} karşısında yetmedi: {score}", "{club} come up short against {opponent}: {score}"],
+  ],
+  "euro.title.drawn": [
+    ["{club} Avrupa'da berabere: {score}", "{club} draw in Europe: {score}"],
+    ["{club} ile {opponent} yenişemedi", "Nothing between {club} and {opponent}"],
+  ],
+  "euro.text": [["{stage}: {home} {result} {away}.", "{stage}: {home} {result} {away}."]],
+  "euro.then.champion": [["{club} kupayı eve getiriyor.", "{club} bring the cup home."]],
+  "euro.then.through": [["{club} kupada yoluna devam ediyor.", "{club} stay in the cup."]],
+  "euro.then.out": [
+    ["{club} için bu kupada yol buraya kadar.", "For {club} the road in this cup ends here."],
+  ],
+
+  "eurodigest.title.none": [
+    ["Avrupa, {stage}: {games} maç, galibiyet yok", "Europe, {stage}: {games} games, no win"],
+    ["Galibiyetsiz bir Avrupa gecesi", "A European night without a win"],
+  ],
+  "eurodigest.title.one": [
+    ["Avrupa, {stage}: {games} maçta tek galibiyet", "Europe, {stage}: one win from {games} games"],
+    ["Avrupa'da gecenin tek kazananı {best}", "Only {best} win on the European night"],
+  ],
+  "eurodigest.title.many": [
+    ["Avrupa, {stage}: {games} maçta {n} galibiyet", "Europe, {stage}: {n} wins from {games} games"],
+    ["Avrupa'da {n} galibiyetli gece", "{n} wins on one European night"],
+  ],
+  "eurodigest.text": [["{evening}: {list}.", "{evening}: {list}."]],
+
+  "abroad.title": [
+    ["{league}: lider {club}", "{league}: {club} top"],
+    ["{league}: {club} {points} puanla önde", "{league}: {club} lead with {points} points"],
+    ["{league}: {second} kovalıyor, {club} önde", "{league}: {second} give chase, {club} lead"],
+  ],
+  "abroad.title.level": [
+    ["{league}: {club} averajla önde", "{league}: {club} ahead on goals alone"],
+    ["{league}: {club} ile {second} omuz omuza", "{league}: {club} and {second} shoulder to shoulder"],
+  ],
+  "abroad.text": [
+    [
+      "{country}, {week}. hafta: {club} {points} puanla lider, {second} {points2} puanda.",
+      "{country}, week {week}: {club} lead with {points} points, {second} have {points2}.",
+    ],
+  ],
+  "abroad-champ.title": [["{league}: şampiyon {club}", "{league}: {club} are champions"]],
+  "abroad-champ.text": [
+    ["{country}: {club} {points} puanla birinci oldu.", "{country}: {club} came first with {points} points."],
+  ],
+  "abroad-champ.then.level": [["{second} aynı puanla ikinci.", "{second} came second on the same points."]],
+  "abroad-champ.then.one": [["{second} tek puan farkla ikinci.", "{second} missed out by a single point."]],
+  "abroad-champ.then.many": [
+    ["{second}, {n} puan geride ikinci.", "{second} came second, {n} points behind."],
+  ],
+
+  "sponsor.title.kit": [
+    ["Formalar {who:abl}", "{who} will make the shirts"],
+    ["{club:gen} forma tedarikçisi {who}", "Kit supplier at {club}: {who}"],
+  ],
+  "sponsor.title.stadium": [
+    ["Stadın kapısında {who} Arena yazacak", "The sign over the gate will read {who} Arena"],
+    ["{club} stadın adını {who:dat} sattı", "{club} sell the stadium's name to {who}"],
+  ],
+  "sponsor.title.sleeve": [["{club} formasının kolunda {who}", "{who} on the {club} sleeve"]],
+  "sponsor.title.training": [
+    ["Antrenman tesisleri {who} adını taşıyacak", "Training ground to carry the name {who}"],
+  ],
+  "sponsor.title.shirt": [
+    ["{club} formasında {who} yazacak", "{club} shirts will say {who}"],
+    ["Göğüsteki isim: {who}", "The name across the chest: {who}"],
+  ],
+  "sponsor.text.kit": [
+    [
+      "{club}, forma tedarikçisi olarak {who} ile anlaştı: {season} sezonunun sonuna kadar yıllık {fee}.",
+      "{club} have signed {who} as kit supplier: {fee} a year until the end of {season}.",
+    ],
+  ],
+  "sponsor.text.stadium": [
+    [
+      "{club}, stadın isim hakkını {who} ({sector}) şirketine sattı: {season} sezonunun sonuna kadar yıllık {fee}. Dedeler bildikleri adı söylemeye devam edecek.",
+      "{club} have sold the naming rights of the stadium to {who} ({sector}): {fee} a year until the end of {season}. Grandfathers will go on calling it what they always have.",
+    ],
+  ],
+  "sponsor.text.sleeve": [
+    [
+      "{club}, kol sponsorluğu için {who} ({sector}) ile anlaştı: {season} sezonunun sonuna kadar yıllık {fee}.",
+      "{club} have signed {who} ({sector}) as sleeve sponsor: {fee} a year until the end of {season}.",
+    ],
+  ],
+  "sponsor.text.training": [
+    [
+      "{club}, antrenman tesisleri için {who} ({sector}) ile sponsorluk anlaşması yaptı: {season} sezonunun sonuna kadar yıllık {fee}.",
+      "{club} have signed {who} ({sector}) to sponsor the training ground: {fee} a year until the end of {season}.",
+    ],
+  ],
+  "sponsor.text.shirt": [
+    [
+      "{club}, göğüs sponsorluğu için {who} ({sector}) ile anlaştı: {season} sezonunun sonuna kadar yıllık {fee}. Eski formalar tribünde yine geçerli.",
+      "{club} have signed {who} ({sector}) as front-of-shirt sponsor: {fee} a year until the end of {season}. Old shirts remain welcome in the stands.",
+    ],
+  ],
+
+  "money.title.invest": [
+    ["{club:dat} yatırımcı geldi", "Investors arrive at {club}"],
+    ["{club} kasasına taze para", "Fresh money for {club}"],
+  ],
+  "money.title.invest-own": [["Kulübümüze yatırımcı geldi", "Investors arrive at our club"]],
+  "money.title.crisis": [
+    ["Mali kriz: {club} kuruş hesabında", "Financial crisis: {club} are counting coins"],
+    ["{club:loc} kasa tam takır", "The till is empty at {club}"],
+  ],
+  "money.title.crisis-own": [
+    ["Mali kriz: kulübümüz kuruş hesabında", "Financial crisis: our club is counting coins"],
+  ],
+  "money.text.invest": [
+    [
+      "{club} güçlü bir yatırım grubuyla anlaştı. Daha büyük bir bütçe ve yıldız transferler bekleniyor.",
+      "{club} have agreed a deal with a powerful investment group. A bigger budget is expected, and stars to spend it on.",
+    ],
+  ],
+  "money.text.crisis": [
+    [
+      "{club} boğazına kadar borçta. Bütçenin küçülmesi, oyuncuların satılması bekleniyor.",
+      "{club} are up to their necks in debt. The budget is expected to shrink, and players to be sold.",
+    ],
+  ],
+} as const;

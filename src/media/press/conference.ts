@@ -1,0 +1,168 @@
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { getNextMatchContext } from "../../career/next_game.ts";
+import { currentWeekKey, weeksBetween } from "../../career/week_keys.ts";
+import { dualFromFunction } from "../../i18n/dual_builders.ts";
+import { quoted } from "../../i18n/labels.ts";
+import type { DualTextMarker } from "../../i18n/markers.ts";
+import { joinScore } from "../../i18n/numbers.ts";
+import type { TextValues } from "../../i18n/translate_with.ts";
+import type { EffectBundle } from "../effects.ts";
+import { addPressNews, newsOfSeason } from "../news/items.ts";
+import type { PressVow, PressVowKind, VowTopic } from "../records.ts";
+import { answerText } from "./answer_texts.ts";
+import { type PlannedAnswer, planAnswers } from "./answers.ts";
+import { applyPublicEffects, boardHears } from "./board_share.ts";
+import { buildPressContext, type PressContext, wasAskedAbout } from "./context.ts";
+import { countWordings } from "./question_texts.ts";
+import type { GivenAnswer, NewPressVow, PressAnswer, PressQuestion, PressTopic } from "./records.ts";
+import { outletCount, reporterCount } from "./reporters.ts";
+import { ensurePress } from "./state.ts";
+import { choosePressTopics } from "./topics.ts";
+import { addPressVow, findOpenVow } from "./vows.ts";
+
+/** What the reporters want to know before the next match, at most three questions; none when they don't come. */
+export function listPressQuestions(career: Career): PressQuestion[] {
+  if (isUnemployed(career) || career.close) return [];
+  const context = buildPressContext(career);
+  if (!isPressDue(career, context)) return [];
+  return choosePressTopics(context).map((topic, place) => makeQuestion(career, context, topic, place));
+}
+
+/** Without any reason they come every fourth week. */
+const usualPause = 4;
+/** One player is no reason to come every week. */
+const pauseAfterPlayers = 2;
+
+function isPressDue(career: Career, context: PressContext): boolean {
+  const { key, oppId, derby, big, streak, wantaway, broken, last } = context;
+  const before = career.press?.last;
+  const pause = before === undefined ? usualPause : weeksBetween(career, before, key);
+  if (oppId === undefined || pause <= 0) return false;
+  const isOccasion = derby || big !== undefined || streak >= 3;
+  const wasSpecial = last && (last.derby || last.upset || Math.abs(last.gf - last.ga) >= 3);
+  const isAboutPlayer = wantaway !== undefined || broken !== undefined;
+  return isOccasion || wasSpecial || pause >= usualPause || (isAboutPlayer && pause >= pauseAfterPlayers);
+}
+
+function makeQuestion(
+  career: Career,
+  context: PressContext,
+  topic: PressTopic,
+  place: number,
+): PressQuestion {
+  const draw = (context.key * 31 + place * 7) >>> 0;
+  const player = topic === "wantaway" ? context.wantaway : topic === "broken" ? context.broken : undefined;
+  return {
+    topic,
+    wording: chooseWording(topic, context),
+    reporter: draw % reporterCount,
+    outlet: (draw >>> 3) % outletCount,
+    values: valuesOf(topic, context, player?.name),
+    ...(player && { player: player.id }),
+    answers: planAnswers(topic, context).map((planned) => makeAnswer(career, context, topic, planned)),
+  };
+}
+
+function chooseWording(topic: PressTopic, { round, goal, rnd }: PressContext): number {
+  if (topic === "target") return round <= 3 ? 0 : 1;
+  // the first is for a board that wants the title, the second for every other
+  if (topic === "behind" && rnd < 0.5) return goal === 1 ? 0 : 1;
+  const count = countWordings(topic);
+  return topic === "behind" ? count - 1 : Math.min(count - 1, Math.floor(rnd * count));
+}
+
+const aboutLastMatch: readonly PressTopic[] = ["derbywin", "derbyloss", "rout", "thrash", "upset"];
+
+function valuesOf(topic: PressTopic, context: PressContext, player = ""): TextValues {
+  const { manager, last, big = "", streak, next, pos, goal } = context;
+  return {
+    manager,
+    opp: (aboutLastMatch.includes(topic) ? last?.opp : context.opp) ?? "",
+    score: last ? dualFromFunction(() => joinScore(last.gf, last.ga)) : "",
+    player,
+    occasion: big,
+    n: streak,
+    round: next,
+    place: pos,
+    goal,
+    below: pos - goal,
+  };
+}
+
+/** What he has promised before moves nobody a second time. */
+function makeAnswer(
+  career: Career,
+  context: PressContext,
+  topic: PressTopic,
+  { tone, fx, vow: kind }: PlannedAnswer,
+): PressAnswer {
+  if (!kind) return { tone, fx: heardFx(career, fx) };
+  const vow = { kind, topic: topic as VowTopic, ...termsOf[kind](context) };
+  return { tone, fx: findOpenVow(career, vow) ? {} : heardFx(career, fx), vow };
+}
+
+const heardFx = (career: Career, fx: EffectBundle): EffectBundle => ({
+  ...fx,
+  board: boardHears(career, fx.board),
+});
+
+const termsOf: Readonly<
+  Record<PressVowKind, (context: PressContext) => Omit<NewPressVow, "kind" | "topic">>
+> = {
+  win: ({ key, oppId, opp }) => ({ due: key + 1, opp: oppId!, oppName: opp! }),
+  keep: ({ windowEnd, wantaway }) => ({ due: windowEnd, player: wantaway!.id, name: wantaway!.name }),
+  title: ({ seasonEnd }) => ({ due: seasonEnd }),
+  sign: ({ windowEnd }) => ({ due: windowEnd }),
+};
+
+export interface FrontPage {
+  headline: DualTextMarker;
+  /** the first is the line below it */
+  lines: DualTextMarker[];
+}
+
+/** Tomorrow's, when he has said no more than this. The paper never prints a headline twice in a season. */
+export function writeFrontPage(career: Career, [first, ...others]: readonly GivenAnswer[]): FrontPage {
+  const { q, a } = first!;
+  const headline = dualFromFunction(() => answerText(q, a, "headline"));
+  const lines = [
+    dualFromFunction(() => answerText(q, a, "sub")),
+    ...others.map((given) => dualFromFunction(() => quoted(answerText(given.q, given.a, "say")))),
+  ];
+  const printed = new Set(newsOfSeason(career, "press").map(({ t }) => t?.[0]));
+  const fresh = [headline, ...lines].find((text) => !printed.has(text)) ?? headline;
+  return { headline: fresh, lines: lines.filter((line) => line !== fresh) };
+}
+
+export interface PressOutcome {
+  vows: PressVow[];
+  /** absent when he has said nothing */
+  page?: FrontPage;
+}
+
+/** The conference is over, whoever was asked and whatever he has said: nothing, if he sent his assistant. */
+export function applyPressAnswers(
+  career: Career,
+  questions: readonly PressQuestion[],
+  said: readonly GivenAnswer[],
+): PressOutcome {
+  const rival = getNextMatchContext(career)?.opp;
+  const vows = said.flatMap(({ a }) => {
+    applyPublicEffects(career, a.fx, rival);
+    return a.vow ? [addPressVow(career, a.vow)] : [];
+  });
+  rememberConference(career, questions);
+  if (said.length === 0) return { vows };
+  const page = writeFrontPage(career, said);
+  addPressNews(career, Math.max(0, career.round - 1), page.headline, page.lines, vows.length > 0 ? 3 : 2);
+  return { vows: [...new Set(vows)], page };
+}
+
+function rememberConference(career: Career, questions: readonly PressQuestion[]): void {
+  const press = ensurePress(career);
+  const key = currentWeekKey(career);
+  press.last = key;
+  const asked = Object.entries(press.asked ?? {}).filter(([id]) => wasAskedAbout(career, Number(id), key));
+  const now = questions.flatMap(({ player }) => (player === undefined ? [] : [[player, key] as const]));
+  press.asked = Object.fromEntries([...asked, ...now]);
+}

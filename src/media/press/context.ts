@@ -1,0 +1,189 @@
+import { type Career, getSeasonSeed } from "../../career/career.ts";
+import { getNextMatchContext } from "../../career/next_game.ts";
+import { getRecentForm, listRecentResults } from "../../career/pyramid/form.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
+import { getLeaguePosition, getMyLeagueTable } from "../../career/pyramid/tables.ts";
+import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
+import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
+import { buildClubTeam } from "../../career/squad/match_teams.ts";
+import { currentWeekKey, makeWeekKey, weeksBetween } from "../../career/week_keys.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { teamStrength } from "../../competitions/leagues/quick_scores.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { rateMainRole } from "../../model/ability.ts";
+import { findClub, getClubName } from "../../model/club_registry.ts";
+import type { ClubId, PlayerId, Week, WeekKey } from "../../model/ids.ts";
+import { SeededRandom } from "../../model/random.ts";
+import { currentTransferWindow, getTransferWindows } from "../../transfers/windows.ts";
+import { isDerby } from "../../world_data/derbies.ts";
+
+/** Everything that a conference of the current week may ask about. */
+export interface PressContext {
+  key: WeekKey;
+  manager: DualTextMarker;
+  /** the next opponent */
+  opp?: string;
+  oppId?: ClubId;
+  derby: boolean;
+  /** what makes the next match an occasion */
+  big?: DualTextMarker;
+  /** how much stronger we are than the next opponent */
+  edge: number;
+  last?: LastResult;
+  /** the place in the league, and the one that the board wants */
+  pos: number;
+  goal: number;
+  /** the title can still be won, and still be lost */
+  titleOpen: boolean;
+  /** defeats in a row */
+  streak: number;
+  wantaway?: NamedPlayer;
+  broken?: NamedPlayer;
+  /** players can move */
+  window: boolean;
+  windowEnd: WeekKey;
+  round: Week;
+  rounds: number;
+  /** the number of our league's next round */
+  next: number;
+  seasonEnd: WeekKey;
+  /** 0 to 1: chooses the wordings of the whole conference */
+  rnd: number;
+}
+
+export interface LastResult {
+  opp: string;
+  gf: number;
+  ga: number;
+  derby: boolean;
+  upset: boolean;
+}
+
+export interface NamedPlayer {
+  id: PlayerId;
+  name: string;
+}
+
+/** He has no name before he gives himself one. */
+export const managerName = ({ manager }: Pick<Career, "manager">): DualTextMarker =>
+  manager || dualText("Teknik direktör", "The manager");
+
+export function buildPressContext(career: Career): PressContext {
+  const { season, round, club, goal } = career;
+  const key = currentWeekKey(career);
+  const next = getNextMatchContext(career);
+  const last = lastResult(career);
+  const wantaway = findWantaway(career, key);
+  const broken = findBrokenPromise(career, key);
+  const rounds = getLeagueRounds(career);
+  return {
+    key,
+    manager: managerName(career),
+    ...(next && { opp: getClubName(next.opp), oppId: next.opp }),
+    derby: next !== undefined && isDerby(club, next.opp),
+    ...(next?.big && { big: next.big }),
+    edge: next ? computeStrengthEdge(career, next.opp) : 0,
+    ...(last && { last }),
+    pos: Math.max(1, getLeaguePosition(career)),
+    goal: goal.target,
+    titleOpen: isTitleOpen(career),
+    streak: countDefeatsInARow(career),
+    ...(wantaway && { wantaway }),
+    ...(broken && { broken }),
+    window: currentTransferWindow(career) !== undefined,
+    windowEnd: windowEndWeekKey(career),
+    round,
+    rounds,
+    next: getNextRoundNumber(career),
+    seasonEnd: makeWeekKey(season, rounds),
+    rnd: new SeededRandom((getSeasonSeed(career) ^ Math.imul(key, 0x2c1b3c6d)) >>> 0).next(),
+  };
+}
+
+const levelOf = (club: ClubId): number => findClub(club)?.level ?? 10;
+
+function computeStrengthEdge(career: Career, opponent: ClubId): number {
+  const { world, club } = career;
+  if (!world.clubs[opponent]?.players.length) return levelOf(club) - levelOf(opponent);
+  return teamStrength(buildClubTeam(career, club)) - teamStrength(buildClubTeam(career, opponent));
+}
+
+/** Levels between two clubs whose match has a favourite. */
+const clearGap = 1.2;
+
+/** Of the week before, or of a cup since then. */
+function lastResult(career: Career): LastResult | undefined {
+  const { club, round } = career;
+  const [game] = listRecentResults(career, club, 1);
+  if (!game || game.when <= round - 2) return undefined;
+  const isHome = game.home === club;
+  const opponent = isHome ? game.away : game.home;
+  const [gf, ga] = isHome ? game.score : [game.score[1], game.score[0]];
+  const ahead = levelOf(club) - levelOf(opponent);
+  return {
+    opp: getClubName(opponent),
+    gf,
+    ga,
+    derby: isDerby(club, opponent),
+    upset: (gf < ga && ahead >= clearGap) || (gf > ga && ahead <= -clearGap),
+  };
+}
+
+function countDefeatsInARow(career: Career): number {
+  const form = getRecentForm(career, 6);
+  const end = form.findIndex((letter) => letter !== "M");
+  return end < 0 ? form.length : end;
+}
+
+function isTitleOpen(career: Career): boolean {
+  const { club } = career;
+  const { split } = getMyLeagueGroup(career);
+  const rounds = getMyLeagueRounds(career);
+  const [leader, ...others] = getMyLeagueTable(career);
+  if (!leader || (split && !split.top.includes(club))) return false;
+  const canOvertake = ({ pts, p }: typeof leader): boolean => pts + 3 * (rounds - p) >= leader.pts;
+  return others.some((row) => (leader.club === club || row.club === club) && canOvertake(row));
+}
+
+/** Reporters wait so many weeks before they ask about the same man again. */
+const weeksOfPeace = 4;
+
+export function wasAskedAbout(career: Career, id: PlayerId, key: WeekKey): boolean {
+  const asked = career.press?.asked?.[id];
+  return asked !== undefined && weeksBetween(career, asked, key) < weeksOfPeace;
+}
+
+/** The best of those who want to leave. */
+function findWantaway(career: Career, key: WeekKey): NamedPlayer | undefined {
+  const { people, season } = career;
+  const leaving = getOwnSquad(career).filter(({ id }) => {
+    const mind = people?.minds[id];
+    return (mind?.out || mind?.ask?.kind === "leave") && !wasAskedAbout(career, id, key);
+  });
+  const rated = leaving.map((player) => ({ player, rating: rateMainRole(player, season) }));
+  const best = rated.sort((a, b) => b.rating - a.rating)[0]?.player;
+  return best && { id: best.id, name: best.name };
+}
+
+const weeksOfTalk = 3;
+
+function findBrokenPromise(career: Career, key: WeekKey): NamedPlayer | undefined {
+  const squad = new Set(getOwnSquad(career).map(({ id }) => id));
+  const promise = career.people?.words.find(
+    ({ state, end, player }) =>
+      state === "broken" &&
+      end !== undefined &&
+      weeksBetween(career, end, key) <= weeksOfTalk &&
+      squad.has(player) &&
+      !wasAskedAbout(career, player, key),
+  );
+  return promise && { id: promise.player, name: promise.name };
+}
+
+/** The last week of the open window, else of the next. */
+function windowEndWeekKey(career: Career): WeekKey {
+  const { season, round } = career;
+  const windows = getTransferWindows(career);
+  const next = windows.find(({ to }) => to >= round);
+  return next ? makeWeekKey(season, next.to) : makeWeekKey(season + 1, windows[0].to);
+}

@@ -1,0 +1,53 @@
+import type { TextValues } from "../../i18n/translate_with.ts";
+import type { PlayerId } from "../../model/ids.ts";
+import type { EffectBundle } from "../effects.ts";
+import type { PressVow, VowTopic } from "../records.ts";
+
+export type PressTopic =
+  VowTopic | "derbywin" | "derbyloss" | "thrash" | "upset" | "broken" | "behind" | "ahead" | "table";
+
+export type PressTone =
+  | "calm"
+  | "bold"
+  | "spark"
+  | "dodge"
+  | "shield"
+  | "blame"
+  | "ref"
+  | "humble"
+  | "praise"
+  | "open"
+  | "keep"
+  | "admit"
+  | "deny"
+  | "promise"
+  | "title"
+  | "goal"
+  | "summit";
+
+/** Facts: its sentences are written when they are shown. */
+export interface PressQuestion {
+  topic: PressTopic;
+  /** place among the topic's wordings */
+  wording: number;
+  /** who asks, for which paper or station: places in their lists */
+  reporter: number;
+  outlet: number;
+  values: TextValues;
+  /** whom it is about */
+  player?: PlayerId;
+  answers: PressAnswer[];
+}
+
+export interface PressAnswer {
+  tone: PressTone;
+  fx: EffectBundle;
+  vow?: NewPressVow;
+}
+
+export type NewPressVow = Omit<PressVow, "id" | "at" | "state" | "end">;
+
+export interface GivenAnswer {
+  q: PressQuestion;
+  a: PressAnswer;
+}

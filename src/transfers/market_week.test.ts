@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Career } from "../career/career.ts";
+import { madeCareer } from "../career/testing/made_career.ts";
+import { findPlayer, getOwnSquad } from "../career/whereabouts.ts";
+import { sendAgentPitch } from "../club/agent_pitch.ts";
+import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
+import { worldReady } from "../world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../world_data/living_world/current.ts";
+import { isSimPlayerId } from "../world_data/living_world/sim_ids.ts";
+import { lacksGoalkeeper } from "../world_data/people/lines.ts";
+import { playerMarketValue } from "../world_data/people/values.ts";
+import { serveSmallWorld } from "../world_data/testing/small_world.ts";
+import { runTransferWindowWeek } from "./market_week.ts";
+import { receiveOffer } from "./offers_for_ours.ts";
+import type { TransferTalk } from "./records.ts";
+import { placeFreeStars } from "./summer_market.ts";
+
+beforeEach(serveSmallWorld);
+afterEach(() => {
+  setSimWorld(undefined);
+  vi.unstubAllGlobals();
+});
+
+function talk(career: Career, player: number, more: Partial<TransferTalk> = {}): TransferTalk {
+  const from = findAnyPlayer(career, player)!.club;
+  return { player, from, round: 4, faxes: [], offers: [], spent: 0, ...more };
+}
+
+test("when a window closes, rivals come first, then everything open ends and the clubs trade", async () => {
+  const career = madeCareer();
+  await worldReady(career);
+  const { world, transfers, contracts } = career;
+  const [wanted, dear] = [world.clubs["corum"]!.players[8]!, world.clubs["rizespor"]!.players[8]!];
+  const rival = { club: "galatasaray", fee: 3, score: 1.05, wage: 0.5, role: "ilk11", until: 4 } as const;
+  const stance = { asking: 4, floor: 3, patience: 3, cash: 0 };
+  for (const { id } of world.clubs["galatasaray"]!.players) contracts[id]!.wage = 0.1;
+  transfers.talks = [
+    talk(career, wanted.id, { stance, rival }),
+    talk(career, dear.id, { stance: { ...stance, floor: 3.5 }, rival }),
+  ];
+  const [won, lost] = transfers.talks as [TransferTalk, TransferTalk];
+  receiveOffer(career, { player: getOwnSquad(career)[5]!.id, club: "corum", fee: 2, round: 3 }, "", []);
+  const letter = career.inbox.at(-1)!;
+  const sizes = Object.values(world.clubs).map(({ players }) => players.length);
+
+  runTransferWindowWeek(career, 4);
+  expect(won.end).toBe("rival");
+  expect(findPlayer(world, wanted.id)!.club).toBe("galatasaray");
+  expect(lost).not.toHaveProperty("rival");
+  expect(lost.end).toBeUndefined();
+  expect(letter.verdict).toBe("expired");
+  expect(career.transfers).toMatchObject({ offers: [], talks: [], loanTalks: [], walked: {} });
+  const { moves } = career.transfers;
+  expect(moves.filter(({ loan }) => loan)).toHaveLength(career.loans!.length);
+  expect(moves.some(({ player }) => isSimPlayerId(player))).toBe(true);
+  for (const squad of Object.values(world.clubs)) {
+    expect(lacksGoalkeeper(squad), squad.id).toBe(false);
+    expect(squad.players.length, squad.id).toBeLessThanOrEqual(32);
+  }
+  expect(Object.values(world.clubs).map(({ players }) => players.length)).not.toEqual(sizes);
+});
+
+test("between the windows a talk is forgotten after four weeks", () => {
+  const career = madeCareer();
+  career.transfers.talks = [talk(career, career.world.free[0]!.id, { round: 10 })];
+  const kept = [10, 11, 12, 13, 14].map((week) => {
+    runTransferWindowWeek(career, week);
+    return career.transfers.talks!.length;
+  });
+  expect(kept).toEqual([1, 1, 1, 1, 0]);
+});
+
+test("the winter window is announced a week ahead", () => {
+  const career = madeCareer();
+  const titles = [16, 17].map((week) => {
+    runTransferWindowWeek(career, week);
+    return career.inbox.at(-1)!.title;
+  });
+  expect(titles.map((title) => title === "Ara transfer dönemi açılıyor")).toEqual([false, true]);
+});
+
+test("no star is left for whoever taps first", async () => {
+  const career = madeCareer();
+  await worldReady(career);
+  const { world, season } = career;
+  const [star, ...others] = world.free;
+  Object.assign(star!, { ovr: 13.5, born: 2000 });
+  const id = star!.id;
+  placeFreeStars(career);
+  expect(world.free).not.toContain(star);
+  const { player, to } = career.transfers.moves[0]!;
+  expect(to).not.toBe(career.club);
+  expect(player === id || isSimPlayerId(player)).toBe(true);
+  const left = others.filter((other) => playerMarketValue(other, season) <= 1.5);
+  expect(world.free).toEqual(left);
+});
+
+test("an agent proposes a man of our level once a window, and not on its last day", async () => {
+  const career = madeCareer("corum");
+  await worldReady(career);
+  const { length } = career.inbox;
+  const pitches = (): number[] => career.inbox.slice(length).map(({ pitch }) => pitch!);
+  for (let seed = 1; seed < 60; seed++) {
+    Object.assign(career, { seed, round: seed % 2 ? 4 : 2 });
+    sendAgentPitch(career);
+    if (career.round === 4) expect(pitches().length).toBe(career.pitched ? 1 : 0);
+  }
+  expect(pitches()).toHaveLength(1);
+  expect(findAnyPlayer(career, pitches()[0]!)).toBeDefined();
+});
