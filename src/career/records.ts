@@ -1,5 +1,5 @@
 import type { Background, LicenceCourse } from "../club/manager/records.ts";
-import type { IdentityMetrics } from "../club/records.ts";
+import type { IdentityMetrics, VisionTarget } from "../club/records.ts";
 import type { EuropeanEntryLists, PlayoffTie, PromotionOutcome } from "../competitions/records.ts";
 import type { DualTextMarker } from "../i18n/markers.ts";
 import type { ClubId, CountryId, PlayerId, TierRound, Week } from "../model/ids.ts";
@@ -98,6 +98,8 @@ export interface LetterExtras {
   /** season of the vote for the player of the year */
   ballot?: number;
   verdict?: LetterVerdict;
+  /** targets of the club's vision that the last season settled */
+  plan?: VisionTarget[];
   /** tells letters of one kind apart */
   tag?: string;
   /** the club that the letter was written to */

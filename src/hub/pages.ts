@@ -2,9 +2,12 @@ import { cupsPage } from "./cups/cups_page.ts";
 import { drawPage } from "./cups/draw_page.ts";
 import { meetingPage, openPlayerMeeting } from "./dressing_room/meeting_page.ts";
 import { roomPage } from "./dressing_room/room_page.ts";
+import { financesPage } from "./finances/finances_page.ts";
+import { galaPage } from "./gala/gala_page.ts";
 import { homePage } from "./home/home_page.ts";
 import { inboxPage } from "./inbox/inbox_page.ts";
 import { leaguePage } from "./league/league_page.ts";
+import { marketPage } from "./market/market_page.ts";
 import { abroadResultsPage } from "./matchday/abroad_results_page.ts";
 import { cupResultsPage } from "./matchday/cup_results_page.ts";
 import { fastForwardPage } from "./matchday/fast_forward_page.ts";
@@ -34,12 +37,14 @@ export const tabs: Partial<Record<HubTab, HubPage>> = {
   news: newspaperPage,
   squad: squadPage,
   room: roomPage,
+  transfer: marketPage,
   scout: scoutingPage,
   league: leaguePage,
   honours: honoursPage,
   cup: cupsPage,
   world: worldPage,
   club: boardPage,
+  finance: financesPage,
 };
 
 /** The full screens of a running career. */
@@ -51,6 +56,7 @@ export const screens: Partial<Record<CareerScreen, HubPage>> = {
   eures: abroadResultsPage,
   kres: abroadResultsPage,
   draw: drawPage,
+  gala: galaPage,
   press: pressPage,
   office: officePage,
   meet: meetingPage,

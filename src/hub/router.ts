@@ -19,6 +19,7 @@ import { renderCareerErrorCard, renderUnreadableCareer, renderUnsoundCareer } fr
 import { renderHubFrame } from "./frame/hub_frame.ts";
 import { newCareerConfirmSheet } from "./frame/new_career_sheet.ts";
 import { closeGuidedTour, continueGuidedTour } from "./frame/tour.ts";
+import { pendingGalaSeason } from "./gala/gala_page.ts";
 import {
   beginCareer,
   careerState,
@@ -229,7 +230,9 @@ export function screenOf(career: Career): CareerScreen {
   const { screen } = hub;
   const isOpen = screen !== "hub" && !(isUnemployed(career) && forOffice.includes(screen));
   if (isOpen && screens[screen]) return screen;
-  if (career.close && isSeasonOver(career) && screens.season) return "season";
+  if (career.close && isSeasonOver(career) && screens.season) {
+    return pendingGalaSeason(career) === undefined ? "season" : "gala";
+  }
   if (isUnemployed(career) && screens.over) return "over";
   return pendingDrawCup(career) ? "draw" : "hub";
 }

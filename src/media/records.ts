@@ -75,6 +75,9 @@ export interface PlayerPromise {
 
 /* Press */
 
+export type PressTopic =
+  VowTopic | "derbywin" | "derbyloss" | "thrash" | "upset" | "broken" | "behind" | "ahead" | "table";
+
 export interface PressState {
   /** newest first */
   vows: PressVow[];
@@ -84,6 +87,8 @@ export interface PressState {
   fans: number;
   /** last conference, held or skipped */
   last?: WeekKey;
+  /** what it was about */
+  topics?: PressTopic[];
   /** when the reporters last asked about a player */
   asked?: ByPlayer<WeekKey>;
   /** what his words have done to the board's confidence this season, in its points */
@@ -93,7 +98,7 @@ export interface PressState {
 /** To win a match, keep a player, win the title, sign somebody. */
 export type PressVowKind = "win" | "keep" | "title" | "sign";
 
-/** What reporters ask about; one answer to each of these is a vow. */
+/** To each of these questions one answer is a vow. */
 export type VowTopic =
   | "rout"
   | "derby"

@@ -82,6 +82,11 @@ const award = record(
   { nat: nationality, firsts: whole, apps: whole, goals: whole, assists: whole, honours: list(text) },
 );
 
+export const visionTarget = record(
+  { kind: oneOf("title", "euro", "top", "promote", "stay", "youth", "profit"), by: whole },
+  { n: whole, done: whole, failed: whole },
+);
+
 export const clubAffairs = {
   chairs: mapOf(chairman, clubId),
   election: record(
@@ -110,13 +115,7 @@ export const clubAffairs = {
   ),
   vision: record({
     since: whole,
-    items: list(
-      record(
-        { kind: oneOf("title", "euro", "top", "promote", "stay", "youth", "profit"), by: whole },
-        { n: whole, done: whole, failed: whole },
-      ),
-      1,
-    ),
+    items: list(visionTarget, 1),
   }),
   staff,
   staffPool: staff,

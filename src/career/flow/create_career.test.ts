@@ -23,9 +23,10 @@ test("the same choices begin the same career, which a save holds whole", () => {
   expect(JSON.parse(JSON.stringify(career))).toEqual(career);
   expect(career.inbox.map(({ id, from }) => [id, from])).toEqual([
     [1, "yonetim"],
-    [2, "yardimci"],
-    [3, "tff"],
-    [4, "uefa"],
+    [2, "yonetim"],
+    [3, "yardimci"],
+    [4, "tff"],
+    [5, "uefa"],
   ]);
   expect(career.world.coaches["besiktas"]).toBeUndefined();
 });

@@ -37,7 +37,7 @@ import { hashLeagueSalt, lowerTierSalt } from "../pyramid/tiers.ts";
 import { makeTacticsForStyle } from "../squad/match_teams.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { activateCareer } from "./activate_career.ts";
-import { sendSquadReport, sendWelcome } from "./first_letters.ts";
+import { sendSquadReport, sendWelcome, sendWindowLetter } from "./first_letters.ts";
 
 /** What the manager's file says. */
 export interface CareerStartOptions {
@@ -126,6 +126,7 @@ export function createCareer(
   addBoardBonus(career, computeFavouriteClubBonus(options?.coach, club) - penalty);
   if (walkedOut) penalizeHardBargain(career);
   sendWelcome(career, penalty, walkedOut);
+  sendWindowLetter(career);
   sendSquadReport(career);
   career.fin.deals = generateSponsorDeals(career);
   openCups(career);

@@ -5,7 +5,7 @@ import { tacticPresetKeys, tacticSliders } from "../../model/tactics.ts";
 import type { Career } from "../career.ts";
 import { focusGroupIds, trainingFocuses, trainingLoadIds } from "../squad/training.ts";
 import { abroad, given, swaps, taken } from "./abroad_shapes.ts";
-import { clubAffairs, identity } from "./club_shapes.ts";
+import { clubAffairs, identity, visionTarget } from "./club_shapes.ts";
 import { europeanEntries, europeSeason } from "./europe_shapes.ts";
 import { contract, loans, pastMoves, transfers } from "./market_shapes.ts";
 import { caps, lastBreak, nationalJob, natOffer, summer, tournamentRecord } from "./national_shapes.ts";
@@ -70,6 +70,7 @@ const letter = record(
     job: clubId,
     natOffer,
     verdict: oneOf("accepted", "rejected", "expired", "withdrawn"),
+    plan: list(visionTarget),
     tag: text,
     to: clubId,
     draw: oneOf(...europeanCupIds),

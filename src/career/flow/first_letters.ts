@@ -1,13 +1,18 @@
 import { describeManagerContract } from "../../club/manager/contract.ts";
 import { hardBargainNote } from "../../club/manager/contract_talks.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
+import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
-import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { currentLanguage } from "../../i18n/language.ts";
+import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { tacticPresetName } from "../../model/tactics.ts";
+import { getTransferWindowDays } from "../../transfers/windows.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
+import { getCareerCountry } from "../pyramid/league_format.ts";
 import { findFirstFixture } from "../pyramid/tier_weeks.ts";
 
 /** From the board, on the manager's first day. */
@@ -63,6 +68,30 @@ export function announceFirstMatch(career: Career): DualTextMarker {
         "Our first game is away at {opponent}. Good luck.",
         { opponent: getClubName(home) },
       );
+}
+
+/** From the board: what he can spend, and until when. */
+export function sendWindowLetter(career: Career): void {
+  const { fin } = career;
+  const [, lastDay] = getTransferWindowDays(career, 0);
+  const title = calendarYearLeague(getCareerCountry(career))
+    ? dualText("Sezon öncesi transfer dönemi açık", "The pre-season window is open")
+    : dualText("Yaz transfer dönemi açık", "The summer window is open");
+  pushInbox(career, 0, "yonetim", title, [
+    dualWith(
+      "Transfer dönemi {date} tarihine kadar açık. Bütçen {transfer}; maaşlar için yıllık {wages}.",
+      "The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages.",
+      {
+        date: dualFromFunction(() => formatDay(lastDay, currentLanguage(), false, false)),
+        transfer: markMoney(fin.transferBudget),
+        wages: markMoney(fin.wageBudget),
+      },
+    ),
+    dualText(
+      "Kadroyu güçlendirmek istersen Transfer'den teklif yap. Serbest oyuncuları dönem dışında da alabilirsin.",
+      "To strengthen the squad, make offers from Transfers. Free agents can be signed outside the window too.",
+    ),
+  ]);
 }
 
 /** From his assistant: how the team will play. */

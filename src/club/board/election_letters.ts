@@ -23,32 +23,39 @@ export function announceElection(
 ): void {
   const isRisky = candidates.some(({ coach }) => coach === "change");
   const values = { name, term: terms };
-  pushInbox(career, week, "yonetim", dualText("Seçimli genel kurul", "Election at the general assembly"), [
-    terms === 1
-      ? dualWith(
-          "Hocam, başkanımız {name} dönemini bu sezonun sonunda tamamlıyor; seçimli genel kurul ligin bitiminde.",
-          "Boss, our chairman {name} completes his term at the end of this season; the election is held when the league ends.",
-          values,
-        )
-      : dualWith(
-          "Hocam, başkanımız {name} {term}. dönemini bu sezonun sonunda tamamlıyor; seçimli genel kurul ligin bitiminde.",
-          "Boss, our chairman {name} completes his {term:th} term at the end of this season; the election is held when the league ends.",
-          values,
-        ),
-    ...candidates.map(describeCandidate),
-    dualText(
-      "Tarafsız kalabilir ya da bir adayı açıkça destekleyebilirsin (Yönetim ve kasa sekmesi). Desteklediğin kazanırsa yönetimin güveni artar; kaybederse yeni başkan bunu unutmaz.",
-      "You can stay neutral or openly back a candidate (Board & funds tab). If your candidate wins, the board's confidence rises; if he loses, the new chairman won't forget.",
-    ),
-    ...(isRisky
-      ? [
-          dualText(
-            "Yeni hoca isteyen aday kazanırsa görevin tehlikede: onu desteklediysen, hedefini tuttuysan ya da yönetimin güveni 75'in üstündeyse kalırsın.",
-            "If the candidate who wants a new manager wins, your job is at risk: you stay if you backed him, hit your target, or board confidence is above 75.",
+  pushInbox(
+    career,
+    week,
+    "yonetim",
+    dualText("Seçimli genel kurul", "Election at the general assembly"),
+    [
+      terms === 1
+        ? dualWith(
+            "Hocam, başkanımız {name} dönemini bu sezonun sonunda tamamlıyor; seçimli genel kurul ligin bitiminde.",
+            "Boss, our chairman {name} completes his term at the end of this season; the election is held when the league ends.",
+            values,
+          )
+        : dualWith(
+            "Hocam, başkanımız {name} {term}. dönemini bu sezonun sonunda tamamlıyor; seçimli genel kurul ligin bitiminde.",
+            "Boss, our chairman {name} completes his {term:th} term at the end of this season; the election is held when the league ends.",
+            values,
           ),
-        ]
-      : []),
-  ]);
+      ...candidates.map(describeCandidate),
+      dualText(
+        "Tarafsız kalabilir ya da bir adayı açıkça destekleyebilirsin (Yönetim ve kasa sekmesi). Desteklediğin kazanırsa yönetimin güveni artar; kaybederse yeni başkan bunu unutmaz.",
+        "You can stay neutral or openly back a candidate (Board & funds tab). If your candidate wins, the board's confidence rises; if he loses, the new chairman won't forget.",
+      ),
+      ...(isRisky
+        ? [
+            dualText(
+              "Yeni hoca isteyen aday kazanırsa görevin tehlikede: onu desteklediysen, hedefini tuttuysan ya da yönetimin güveni 75'in üstündeyse kalırsın.",
+              "If the candidate who wants a new manager wins, your job is at risk: you stay if you backed him, hit your target, or board confidence is above 75.",
+            ),
+          ]
+        : []),
+    ],
+    { tag: "election" },
+  );
 }
 
 function describeCandidate({ name, vows, coach, incumbent }: ElectionCandidate): DualTextMarker {
@@ -85,22 +92,29 @@ export function reportElection(
   const title = incumbent
     ? dualWith("{name} yeniden başkan", "{name} re-elected chairman", values)
     : dualWith("Yeni başkan: {name}", "New chairman: {name}", values);
-  pushInbox(career, week, "yonetim", title, [
-    dualWith("Genel kurulda oylar: {list}.", "The vote: {list}.", { list }),
-    incumbent
-      ? dualWith(
-          "{name} bir dönem daha görevde. Vaatleri: {vows}.",
-          "{name} serves another term. His promises: {vows}.",
-          values,
-        )
-      : dualWith(
-          "{name} kulübümüzün yeni başkanı. Vaatleri: {vows}.",
-          "{name} is our new chairman. His promises: {vows}.",
-          values,
-        ),
-    ...(backed !== undefined || isKept ? [thankManager(election)] : []),
-    ...(coach === "change" && isKept ? [explainWhyKept(backed === winner)] : []),
-  ]);
+  pushInbox(
+    career,
+    week,
+    "yonetim",
+    title,
+    [
+      dualWith("Genel kurulda oylar: {list}.", "The vote: {list}.", { list }),
+      incumbent
+        ? dualWith(
+            "{name} bir dönem daha görevde. Vaatleri: {vows}.",
+            "{name} serves another term. His promises: {vows}.",
+            values,
+          )
+        : dualWith(
+            "{name} kulübümüzün yeni başkanı. Vaatleri: {vows}.",
+            "{name} is our new chairman. His promises: {vows}.",
+            values,
+          ),
+      ...(backed !== undefined || isKept ? [thankManager(election)] : []),
+      ...(coach === "change" && isKept ? [explainWhyKept(backed === winner)] : []),
+    ],
+    { tag: "elected" },
+  );
 }
 
 function thankManager({ candidates, winner, backed }: ChairmanElection): DualTextMarker {

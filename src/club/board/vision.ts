@@ -191,5 +191,7 @@ export function reviewClubVision(career: Career, outcome: SeasonOutcome | undefi
       ...ensureClubVision(career).items.map((target) => `· ${describeVisionTarget(career, target)}`),
     );
   }
-  if (lines.length) pushInbox(career, 0, "yonetim", dualText("Kulübün vizyonu", "The club's vision"), lines);
+  if (!lines.length) return;
+  const title = dualText("Kulübün vizyonu", "The club's vision");
+  pushInbox(career, 0, "yonetim", title, lines, { plan: [...met, ...missed] });
 }

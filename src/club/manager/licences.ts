@@ -92,18 +92,25 @@ function endCourse(career: Career): void {
   changeReputation(career, rep);
   const values = { licence: coachLicences[card.licence].title, rep, points };
   const title = dualWith("{licence} belgen geldi", "Your {licence} has arrived", values);
-  pushInbox(career, 0, "tff", title, [
-    dualWith(
-      "Tebrikler hocam, {licence} sınavını geçtin; belgen ekte. Artık {licence} sahibisin.",
-      "Congratulations, boss: you passed the {licence} exam and your certificate is attached. You now hold the {licence}.",
-      values,
-    ),
-    dualWith(
-      "İtibarına +{rep} eklendi. Antrenörlük karnende dağıtacağın {points} puan var: profilindeki Antrenörlük bölümünden dağıt.",
-      "+{rep} reputation added. You have {points} points to spend on your coaching report, from the Coaching section of your profile.",
-      values,
-    ),
-  ]);
+  pushInbox(
+    career,
+    0,
+    "tff",
+    title,
+    [
+      dualWith(
+        "Tebrikler hocam, {licence} sınavını geçtin; belgen ekte. Artık {licence} sahibisin.",
+        "Congratulations, boss: you passed the {licence} exam and your certificate is attached. You now hold the {licence}.",
+        values,
+      ),
+      dualWith(
+        "İtibarına +{rep} eklendi. Antrenörlük karnende dağıtacağın {points} puan var: profilindeki Antrenörlük bölümünden dağıt.",
+        "+{rep} reputation added. You have {points} points to spend on your coaching report, from the Coaching section of your profile.",
+        values,
+      ),
+    ],
+    { tag: "licence" },
+  );
 }
 
 /** At the season's end his assistant tells what he has become better at. */
@@ -127,17 +134,24 @@ export function sendCoachingReport(career: Career, week: Week): void {
     );
     return;
   }
-  pushInbox(career, week, "yardimci", dualText("Hocam, sen de geliştin", "Boss, you've improved too"), [
-    dualText(
-      "Bu sezon yalnız oyuncular değil, sen de geliştin. Antrenörlük dosyana işledim:",
-      "It wasn't just the players who improved this season, you did too. I've updated your coaching file:",
-    ),
-    ...ups.map(({ skill, from, to, why }) => `${coachSkillNames[skill]} ${from} → ${to}: ${why}.`),
-    dualText(
-      "Ne yaparsan onda ustalaşırsın; dosyan profilinde.",
-      "You master what you practise; your file is in your profile.",
-    ),
-  ]);
+  pushInbox(
+    career,
+    week,
+    "yardimci",
+    dualText("Hocam, sen de geliştin", "Boss, you've improved too"),
+    [
+      dualText(
+        "Bu sezon yalnız oyuncular değil, sen de geliştin. Antrenörlük dosyana işledim:",
+        "It wasn't just the players who improved this season, you did too. I've updated your coaching file:",
+      ),
+      ...ups.map(({ skill, from, to, why }) => `${coachSkillNames[skill]} ${from} → ${to}: ${why}.`),
+      dualText(
+        "Ne yaparsan onda ustalaşırsın; dosyan profilinde.",
+        "You master what you practise; your file is in your profile.",
+      ),
+    ],
+    { tag: "coaching" },
+  );
 }
 
 function coachingYear(career: Career): CoachingYear {

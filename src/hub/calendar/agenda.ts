@@ -4,20 +4,13 @@ import { computeCupCalendar, type DatedCupEvent } from "../../career/cups/cup_ca
 import { getContinentalMatchDay } from "../../career/cups/event_dates.ts";
 import { cupStageTies, getCurrentContinentalMatch } from "../../career/cups/own_games.ts";
 import { getNextEventDay } from "../../career/next_game.ts";
-import {
-  calendarSeason,
-  getMyRoundDay,
-  getRoundDay,
-  getWinterBreakDays,
-} from "../../career/pyramid/dates.ts";
-import { getCareerCountry, getLeagueFormat } from "../../career/pyramid/league_format.ts";
+import { getMyRoundDay, getRoundDay, getWinterBreakDays } from "../../career/pyramid/dates.ts";
+import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
-import { countryCalendar } from "../../competitions/calendar/country_calendars.ts";
 import type { Day } from "../../competitions/calendar/days.ts";
 import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
 import { internationalWindowsBetween } from "../../competitions/calendar/international_windows.ts";
-import { calendarTransferWindows, type DaySpan } from "../../competitions/calendar/season_days.ts";
 import {
   cupEntryRound,
   cupRoundOrder,
@@ -28,6 +21,7 @@ import {
 import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
 import type { CupEventCode, CupRoundKey, EuropeanCupId, Score } from "../../competitions/records.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { getTransferWindowDays } from "../../transfers/windows.ts";
 import { hasPage } from "../known_pages.ts";
 
 /** The season of the manager's club, day by day. */
@@ -186,12 +180,8 @@ function continentalGame(career: Career): AgendaGame[] {
 }
 
 function transferWindowBands(career: Career): AgendaBand[] {
-  if (!hasPage("transfer")) return [];
-  const windows: DaySpan[] =
-    calendarTransferWindows(countryCalendar(getCareerCountry(career)), calendarSeason(career)) ??
-    getLeagueFormat(career).windows.map(({ from, to }) => [
-      getRoundDay(career, from),
-      getRoundDay(career, to),
-    ]);
-  return windows.map(([from, to], i) => ({ kind: "window", from, to, window: i === 0 ? 0 : 1 }));
+  return ([0, 1] as const).map((window) => {
+    const [from, to] = getTransferWindowDays(career, window);
+    return { kind: "window", from, to, window };
+  });
 }

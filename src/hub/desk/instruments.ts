@@ -82,7 +82,10 @@ const insteadOfShirt: Readonly<Record<OtherPan, string>> = {
   free: ";--shirt:0;--envelope:1",
 };
 
-/** Our offer, 1 to 4 papers, against the other. At a balance of 1 ours is the heavier one, at -1 theirs. */
+/**
+ * Our offer, 1 to 4 papers, against the other. At a balance of 1 ours is the heavier one, at -1 theirs. `sway`: the
+ * degrees by which the beam goes on rocking.
+ */
 export function renderNegotiationScale(
   papers: number,
   other: OtherPan,
@@ -90,9 +93,10 @@ export function renderNegotiationScale(
   [ours, theirs]: readonly [ours: string, theirs: string],
   balance: number,
   key: string,
+  sway = 0,
 ): string {
   const tilt = (-widestTilt * clamp(balance, -1, 1)).toFixed(1);
-  const pans = `${kitColourVariables(kit)};--papers:${clamp(papers, 1, 4)}${insteadOfShirt[other]}`;
+  const pans = `--sway:${sway}deg;${kitColourVariables(kit)};--papers:${clamp(papers, 1, 4)}${insteadOfShirt[other]}`;
   const name = translateWith("Terazi: {ours} ile {theirs}", "Scale: {ours} against {theirs}", {
     ours,
     theirs,

@@ -1,6 +1,9 @@
+import "./enclosures.css";
 import type { InboxSender } from "../../career/records.ts";
 import { translate } from "../../i18n/translate.ts";
 import { agentLetter } from "./kinds/agent.ts";
+import { assistantLetter } from "./kinds/assistant.ts";
+import { awardsLetter } from "./kinds/awards.ts";
 import { boardLetter } from "./kinds/board.ts";
 import { clubLetter } from "./kinds/club.ts";
 import { decisionLetter } from "./kinds/decision.ts";
@@ -17,11 +20,7 @@ export const letterKinds: readonly LetterKind[] = [
   boardLetter,
   playerLetter,
   agentLetter,
-  plainLetter("yardimci", () => ({
-    role: translate("Teknik ekip", "Coaching staff"),
-    signature: translate("Yardımcı antrenörün", "Your assistant"),
-    byHand: true,
-  })),
+  assistantLetter,
   scoutingLetter,
   clubLetter,
   plainLetter("saglik", () => ({
@@ -36,13 +35,7 @@ export const letterKinds: readonly LetterKind[] = [
     role: translate("Kulüp yarışmaları", "Club competitions"),
     signature: translate("Kulüp yarışmaları müdürlüğü", "Club competitions directorate"),
   })),
-  plainLetter("gece", () => ({
-    role: translate("Jüri sekreterliği", "Jury secretariat"),
-    signature: translate(
-      "Dünya Futbol Gecesi · jüri sekreterliği",
-      "World Football Night · jury secretariat",
-    ),
-  })),
+  awardsLetter,
   plainLetter("basin", () => ({ role: translate("Spor haberi", "Sports news"), signature: "" })),
 ];
 

@@ -48,6 +48,15 @@ test.each<[string, (career: Career) => void, string | undefined, string?]>([
   if (at) expect(reason!.at).toBe(at);
 });
 
+test("they stop when players can be bought again", () => {
+  const career = madeCareer();
+  career.round = 17;
+  const since = snapshotAdvanceState(career);
+  career.round = 18;
+  expect(reasonOf(career, since)?.text).toBe("Transfer window open");
+  expect(reasonOf(career, snapshotAdvanceState(career))?.text).not.toBe("Transfer window open");
+});
+
 test("they stop before a derby", () => {
   const career = madeCareer();
   const since = snapshotAdvanceState(career);

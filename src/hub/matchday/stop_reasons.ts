@@ -9,6 +9,7 @@ import { competitionName } from "../../i18n/competitions.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { rateMainRole } from "../../model/ability.ts";
+import { currentTransferWindow } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
 
@@ -17,14 +18,17 @@ export interface AdvanceSnapshot {
   season: number;
   /** the newest letter */
   mail: number;
+  /** players could be bought */
+  window: boolean;
   /** the board's confidence */
   conf: number;
 }
 
-export const snapshotAdvanceState = ({ season, inbox, board }: Career): AdvanceSnapshot => ({
-  season,
-  mail: inbox.at(-1)?.id ?? 0,
-  conf: board.conf,
+export const snapshotAdvanceState = (career: Career): AdvanceSnapshot => ({
+  season: career.season,
+  mail: career.inbox.at(-1)?.id ?? 0,
+  window: currentTransferWindow(career) !== undefined,
+  conf: career.board.conf,
 });
 
 export interface StopReason {
@@ -46,6 +50,9 @@ export function describeStopReason(career: Career, since: AdvanceSnapshot): Stop
   const letter = career.inbox.find((mail) => mail.id > since.mail && wantsAnswerNow(career, mail));
   if (letter) return { text: headlineOf(letter), at: "inbox" };
   if (career.jobs?.length) return { text: jobOffer(), at: "inbox" };
+  if (!since.window && currentTransferWindow(career)) {
+    return { text: translate("Transfer dönemi açıldı", "Transfer window open"), at: "home" };
+  }
   if (since.conf >= lowConfidence && career.board.conf < lowConfidence) {
     return { text: translate("Yönetimin güveni azaldı", "Board confidence has dropped"), at: "home" };
   }

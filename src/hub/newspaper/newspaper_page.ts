@@ -90,7 +90,7 @@ export const newspaperPage: HubPage = {
     },
   },
   live(root) {
-    for (const chosen of root.querySelectorAll('.daily :is(.chips .on, [aria-expanded="true"])')) {
+    for (const chosen of root.querySelectorAll('.daily :is(.sections .on, [aria-expanded="true"])')) {
       chosen.scrollIntoView({ block: "nearest", inline: "nearest" });
     }
     return () => undefined;
@@ -104,16 +104,19 @@ function renderNewsScreen(career: Career, hub: HubState): string {
   const filter = newsFilter(hub);
   const { tab, chip } = filter;
   const stories = filterNews(career, tab, chip);
-  const lead = chip === "all" ? stories.shift() : undefined;
   const edition =
     career.round > 1 ? afterWeekLabel(career.round - 1) : translate("Sezon öncesi", "Pre-season");
-  const list = `${renderList(career, stories, filter)}${tab === "world" ? renderFollowedLeagues(career) : ""}`;
+  const nothing = stories.length ? "" : renderNothing(career);
+  const lead = chip === "all" ? stories.shift() : undefined;
+  const leagues = tab === "world" ? renderFollowedLeagues(career) : "";
+  const list = nothing + renderList(career, stories, filter) + leagues;
+  // another section begins at its top
   const shown = `data-shown="${tab}/${chip}"`;
   return `<article class="daily newspaper card paper">
     <header class="masthead"><b>${paperName()}</b><small>${translate("Spor gazetesi", "Sports paper")} · ${edition}</small></header>
     <nav class="sections" aria-label="${translate("Bölümler", "Sections")}">${renderTabs(career, filter)}${renderChips(chip)}</nav>
     ${lead ? renderLead(career, lead, filter, shown) : ""}
-    ${stories.length || tab === "world" || !lead ? `<section class="more scroll" tabindex="0" aria-label="${translate("Haberler", "News")}" ${shown}>${lead || stories.length ? "" : renderNothing(career)}${list}</section>` : ""}
+    ${list ? `<section class="more scroll" tabindex="0" aria-label="${translate("Haberler", "News")}" ${shown}>${list}</section>` : ""}
   </article>`;
 }
 
@@ -124,7 +127,7 @@ function renderNothing({ news = [] }: Career): string {
         "Henüz haber yok. İlk hafta oynanınca Marvane Postası çıkar.",
         "No news yet. The Marvane Post comes out after the first week.",
       );
-  return `<p class="empty">${text}</p>`;
+  return `<div class="empty"><p>${text}</p></div>`;
 }
 
 function renderTabs({ news = [] }: Career, filter: NewsFilter): string {

@@ -9,21 +9,43 @@ import { escapeHtml } from "../../markup/markup.ts";
 import { drawBoardBarometer, moveInstruments } from "../desk/instruments.ts";
 import type { HubPage } from "../page.ts";
 import { type HubState, ownState } from "../state.ts";
+import { askActions, renderBoardAsks } from "./board_asks.ts";
 import { clubFacts, contractPaper, hasPlayed } from "./board_papers.ts";
+import { renderChairman } from "./chairman_card.ts";
+import { elect } from "./election.ts";
+import { renderGroundsPlan } from "./grounds_plan.ts";
+import { renderIdentityPanel } from "./identity_panel.ts";
 
-const boardroom = (hub: HubState): { asksToQuit: boolean } =>
-  ownState(hub, "boardroom", () => ({ asksToQuit: false }));
+interface Boardroom {
+  asksToQuit?: boolean;
+  /** candidate whom the manager has backed since he came in */
+  backed?: number;
+}
+
+const boardroom = (hub: HubState): Boardroom => ownState(hub, "boardroom", () => ({}));
 
 /** Where the manager stands with those who pay him. */
 export const boardPage: HubPage = {
   arrive(_, hub) {
-    boardroom(hub).asksToQuit = false;
+    hub.own.delete("boardroom");
   },
   render: (career, hub) => `<div class="boardroom">
     ${wall(career)}
-    <div class="papers scroll" tabindex="0" aria-label="${translate("Yönetim", "The board")}">${career.deal ? contractPaper(career, career.deal) : ""}${clubFacts(career)}</div>
+    <div class="papers scroll" tabindex="0" aria-label="${translate("Yönetim", "The board")}"><div>
+      ${renderChairman(career, boardroom(hub).backed)}
+      ${renderGroundsPlan(career)}
+      ${renderBoardAsks(career, hub)}
+      ${renderIdentityPanel(career)}
+      ${clubFacts(career)}
+      ${career.deal ? contractPaper(career, career.deal) : ""}
+    </div></div>
   </div>${boardroom(hub).asksToQuit ? resignationSheet() : ""}`,
   actions: {
+    ...askActions,
+    elect(career, candidate, go) {
+      boardroom(go.hub).backed = Number(candidate);
+      return elect(career, candidate, go);
+    },
     quit: (_, __, { hub }) => {
       boardroom(hub).asksToQuit = true;
     },

@@ -2,17 +2,22 @@ import type { Career } from "../../career/career.ts";
 import { computeLeaguePrize } from "../../career/money/league_prize.ts";
 import { getClubLevelLabel } from "../../career/pyramid/club_levels.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { levelOfClub } from "../../career/pyramid/movement.ts";
 import { getLeaguePosition, getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { releaseTermLabel } from "../../club/manager/chair_answers.ts";
 import { compensationNow } from "../../club/manager/contract.ts";
 import type { ManagerDeal } from "../../club/manager/records.ts";
+import { levelMoneyBase } from "../../competitions/club_money.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
-import { formatNumber } from "../../i18n/numbers.ts";
+import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { baseClubLevel } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
+import { instalmentsDue } from "../../transfers/wage_room.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 
 export const hasPlayed = (career: Career): boolean =>
@@ -68,9 +73,35 @@ export function clubFacts(career: Career): string {
   return `<section class="panel">
     <h2 class="heading">${translate("Kulüp", "Club")} <small>${clubNameMarkup(club)}</small></h2>
     <dl class="facts lines">
+      ${instalments(career)}
       ${fact(translate("Stadyum", "Stadium"), seats, crowd)}
-      ${fact(translate("Büyüklük", "Stature"), escapeHtml(getClubLevelLabel(career, club).label))}
+      ${fact(translate("Büyüklük", "Stature"), escapeHtml(getClubLevelLabel(career, club).label), incomeSinceArrival(club))}
       ${prize}
     </dl>
   </section>`;
+}
+
+function instalments(career: Career): string {
+  const owed = instalmentsDue(career);
+  if (owed <= 0) return "";
+  const parts = career.fin.due!.map(({ season, amount }) =>
+    translateWith("{season} yazı {amount}", "summer {season} {amount}", {
+      season,
+      amount: formatMoney(amount),
+    }),
+  );
+  return fact(translate("Taksit borcu", "Instalments due"), formatMoney(owed), parts.join(" · "));
+}
+
+/** How far the club has grown, by what clubs of its size take in. */
+function incomeSinceArrival(club: ClubId): string {
+  const level = levelOfClub(club);
+  const base = baseClubLevel(club) ?? level;
+  const change = Math.round(100 * (levelMoneyBase(level) / levelMoneyBase(base) - 1));
+  if (change === 0) {
+    return translate("başarıyla büyür, başarısızlıkla küçülür", "grows with success, shrinks with failure");
+  }
+  const percent = formatPercent(Math.abs(change) / 100);
+  const text = translate("geliri kariyerin başına göre", "income since you arrived");
+  return `${text} <span class="${change > 0 ? "good" : "bad"}">${change > 0 ? "+" : "−"}${percent}</span>`;
 }

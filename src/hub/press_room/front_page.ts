@@ -1,5 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { paperName } from "../../media/news/kinds.ts";
@@ -11,6 +12,9 @@ const tomorrows = (): string => translate("yarınki baskı", "tomorrow's edition
 const masthead = (note: string): string =>
   `<header class="masthead"><b>${paperName()}</b><small>${note}</small></header>`;
 
+/** Letters from which a headline is set smaller. */
+const longHeadline = 44;
+
 /** As a draft it is not printed yet. */
 export function renderFrontPage(
   { season, round, club }: Career,
@@ -20,7 +24,8 @@ export function renderFrontPage(
   const edition = [seasonLabel(season), formatWeek(round), ...(isDraft ? [tomorrows()] : [])];
   const [sub = "", ...quotes] = lines;
   const text = `<p>${escapeHtml(sub)}</p>${quotes.map((quote) => `<p class="q">${escapeHtml(quote)}</p>`).join("")}`;
-  return `<article class="pr-paper newspaper card paper${isDraft ? " draft" : " scroll"}"${isDraft ? "" : ' tabindex="0"'}>
+  const size = resolveDualText(headline).length > longHeadline ? " long" : "";
+  return `<article class="pr-paper newspaper card paper${size}${isDraft ? " draft" : " scroll"}"${isDraft ? "" : ' tabindex="0"'}>
     ${masthead(edition.join(" · "))}
     <h2>${escapeHtml(headline)}</h2>
     <div class="columns"><figure class="halftone">${knownClubCrest("crest pr-crest", club)}</figure><div>${text}</div></div>

@@ -16,7 +16,7 @@ import type { PlayerId } from "../../model/ids.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
-import { renderSubTabs } from "../frame/sub_tabs.ts";
+import { renderTeamTabs } from "../youth/team_tabs.ts";
 import { squadFormAverage, squadPositionRank } from "./player_tables.ts";
 import { makeSortComparator, type SortState, sortableHeaderCell } from "./sorting.ts";
 import { groupHeader, renderLoanedOutRows, renderSquadRow } from "./squad_table.ts";
@@ -116,7 +116,7 @@ export function renderSquadList(career: Career, sort?: SortState<SquadColumn>): 
   const team = translate("A takım", "First team");
   return `<div class="squad page">
     <div class="page-bar">
-      ${renderSubTabs([{ key: "first", label: team, on: true }])}
+      ${renderTeamTabs("first")}
       <span class="label">${translate("Antrenman", "Training")}</span>
       <div class="chips">${trainingFocuses.map((id) => choice("train", id, trainingFocusTitles[id], trainingFocusNotes[id], id === career.training)).join("")}</div>
     </div>

@@ -5,7 +5,6 @@ import type { TextValues } from "../../i18n/translate_with.ts";
 
 /** The letters, their answers, what comes of them, and what comes of that weeks later: Turkish, English. */
 const texts: Readonly<Record<string, readonly [turkish: string, english: string]>> = {
-  "player.none": ["oyuncu", "the player"],
   "cash.income": ["Reklam ve organizasyon geliri", "Advertising and events income"],
   "cash.expense": ["Ceza ve masraflar", "Fines and expenses"],
   "night.title": ["{player} gece kulübünde görüntülendi", "{player} pictured at a nightclub"],
@@ -266,7 +265,7 @@ export const hasDilemmaText = (key: string): boolean => Object.hasOwn(texts, key
 
 /** Whoever's name is not known any more is "the player". */
 export function dilemmaText(key: string, values: TextValues = {}): DualTextMarker {
-  const known: TextValues = { player: dualText(...texts["player.none"]!), ...values };
+  const known: TextValues = { player: dualText("oyuncu", "the player"), ...values };
   const text = dualWith(...texts[key]!, known);
   return values["player"] === undefined ? mapDualText(text, capitaliseSentences) : text;
 }

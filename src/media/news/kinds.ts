@@ -20,67 +20,93 @@ export type NewsCategory =
   | "world"
   | "money";
 
-interface Section {
-  /** Turkish, English */
-  label: readonly [string, string];
-  category: NewsCategory;
-  /** within a week, what weighs more comes first */
-  weight: number;
-}
-
-const section = (turkish: string, english: string, category: NewsCategory, weight: number): Section => ({
-  label: [turkish, english],
-  category,
-  weight,
-});
-
-const sections: Readonly<Record<NewsKind, Section>> = {
-  match: section("Maç", "Match", "match", 5),
-  tie: section("Kupa", "Cup", "league", 6),
-  derby: section("Derbi", "Derby", "match", 8),
-  rout: section("Maç", "Match", "match", 3),
-  upset: section("Sürpriz", "Upset", "match", 6),
-  hattrick: section("Maç", "Match", "match", 5),
-  leader: section("Lig", "League", "league", 7),
-  clinch: section("Şampiyonluk", "Title", "league", 10),
-  streak: section("Seri", "Run", "league", 4),
-  slump: section("Seri", "Run", "chaos", 4),
-  scorers: section("Gol krallığı", "Top scorers", "league", 2),
-  champion: section("Şampiyonluk", "Title", "league", 10),
-  down: section("Lig", "League", "league", 6),
-  up: section("Lig", "League", "league", 6),
-  cup: section("Kupa", "Cup", "league", 9),
-  transfer: section("Transfer", "Transfer", "transfer", 8),
-  digest: section("Transfer", "Transfer", "transfer", 1),
-  rumour: section("Duyum", "Rumour", "rumour", 6),
-  coach: section("Hoca", "Manager", "coach", 9),
-  hotseat: section("Kaos", "Chaos", "chaos", 5),
-  unrest: section("Kaos", "Chaos", "chaos", 5),
-  board: section("Yönetim", "Board", "chaos", 6),
-  unhappy: section("Dedikodu", "Gossip", "gossip", 4),
-  wantaway: section("Dedikodu", "Gossip", "gossip", 4),
-  injury: section("Sağlık", "Fitness", "health", 4),
-  euro: section("Avrupa", "Europe", "euro", 7),
-  eurodigest: section("Avrupa", "Europe", "euro", 3),
-  abroad: section("Dünya", "World", "world", 2),
-  "abroad-champ": section("Dünya", "World", "world", 5),
-  "abroad-move": section("Transfer", "Transfer", "transfer", 4),
-  money: section("Para", "Money", "money", 8),
-  sponsor: section("Sponsor", "Sponsor", "money", 6),
-  press: section("Basın toplantısı", "Press conference", "league", 7),
+/** Its section, in Turkish and English. */
+const labels: Readonly<Record<NewsKind, readonly [string, string]>> = {
+  match: ["Maç", "Match"],
+  tie: ["Kupa", "Cup"],
+  derby: ["Derbi", "Derby"],
+  rout: ["Maç", "Match"],
+  upset: ["Sürpriz", "Upset"],
+  hattrick: ["Maç", "Match"],
+  leader: ["Lig", "League"],
+  clinch: ["Şampiyonluk", "Title"],
+  streak: ["Seri", "Run"],
+  slump: ["Seri", "Run"],
+  scorers: ["Gol krallığı", "Top scorers"],
+  champion: ["Şampiyonluk", "Title"],
+  down: ["Lig", "League"],
+  up: ["Lig", "League"],
+  cup: ["Kupa", "Cup"],
+  transfer: ["Transfer", "Transfer"],
+  digest: ["Transfer", "Transfer"],
+  rumour: ["Duyum", "Rumour"],
+  coach: ["Hoca", "Manager"],
+  hotseat: ["Kaos", "Chaos"],
+  unrest: ["Kaos", "Chaos"],
+  board: ["Yönetim", "Board"],
+  unhappy: ["Dedikodu", "Gossip"],
+  wantaway: ["Dedikodu", "Gossip"],
+  injury: ["Sağlık", "Fitness"],
+  euro: ["Avrupa", "Europe"],
+  eurodigest: ["Avrupa", "Europe"],
+  abroad: ["Dünya", "World"],
+  "abroad-champ": ["Dünya", "World"],
+  "abroad-move": ["Transfer", "Transfer"],
+  money: ["Para", "Money"],
+  sponsor: ["Sponsor", "Sponsor"],
+  press: ["Basın toplantısı", "Press conference"],
 };
 
-export const newsKinds = Object.keys(sections) as NewsKind[];
+/** Within a week, what weighs more comes first. */
+const places: Readonly<Record<NewsKind, readonly [category: NewsCategory, weight: number]>> = {
+  match: ["match", 5],
+  tie: ["league", 6],
+  derby: ["match", 8],
+  rout: ["match", 3],
+  upset: ["match", 6],
+  hattrick: ["match", 5],
+  leader: ["league", 7],
+  clinch: ["league", 10],
+  streak: ["league", 4],
+  slump: ["chaos", 4],
+  scorers: ["league", 2],
+  champion: ["league", 10],
+  down: ["league", 6],
+  up: ["league", 6],
+  cup: ["league", 9],
+  transfer: ["transfer", 8],
+  digest: ["transfer", 1],
+  rumour: ["rumour", 6],
+  coach: ["coach", 9],
+  hotseat: ["chaos", 5],
+  unrest: ["chaos", 5],
+  board: ["chaos", 6],
+  unhappy: ["gossip", 4],
+  wantaway: ["gossip", 4],
+  injury: ["health", 4],
+  euro: ["euro", 7],
+  eurodigest: ["euro", 3],
+  abroad: ["world", 2],
+  "abroad-champ": ["world", 5],
+  "abroad-move": ["transfer", 4],
+  money: ["money", 8],
+  sponsor: ["money", 6],
+  press: ["league", 7],
+};
 
-function sectionOf({ k, w }: Pick<NewsItem, "k" | "w">): Section {
-  if (k === "money" && w === "crisis") return { ...sections.hotseat, weight: sections.money.weight };
-  if (k === "board" && w === "high") return { ...sections.board, category: "league" };
-  return sections[k];
+export const newsKinds = Object.keys(labels) as NewsKind[];
+
+type Told = Pick<NewsItem, "k" | "w">;
+
+const isCrisis = ({ k, w }: Told): boolean => k === "money" && w === "crisis";
+
+function categoryOf(item: Told): NewsCategory {
+  if (isCrisis(item)) return "chaos";
+  return item.k === "board" && item.w === "high" ? "league" : places[item.k][0];
 }
 
-export function newsKindLabel(item: Pick<NewsItem, "k" | "w">): [label: string, category: NewsCategory] {
-  const { label, category } = sectionOf(item);
-  return [translate(...label), category];
+export function newsKindLabel(item: Told): [label: string, category: NewsCategory] {
+  return [translate(...labels[isCrisis(item) ? "hotseat" : item.k]), categoryOf(item)];
 }
 
 /** Of one week: what is hot, then our own, then by kind, then the newest. */
@@ -88,7 +114,7 @@ export function compareNews(a: NewsItem, b: NewsItem): number {
   return (
     b.hot - a.hot ||
     Number(b.scope === "mine") - Number(a.scope === "mine") ||
-    sections[b.k].weight - sections[a.k].weight ||
+    places[b.k][1] - places[a.k][1] ||
     b.id - a.id
   );
 }
@@ -109,7 +135,7 @@ const kindsOfChip: Readonly<Record<Exclude<NewsChip, "all" | "chaos">, readonly 
 
 function passesChip(item: NewsItem, chip: NewsChip): boolean {
   if (chip === "all") return true;
-  if (chip === "chaos") return item.k === "coach" || sectionOf(item).category === "chaos";
+  if (chip === "chaos") return item.k === "coach" || categoryOf(item) === "chaos";
   return kindsOfChip[chip].includes(item.k);
 }
 

@@ -31,13 +31,13 @@ export function postInjuryNews(career: Career, round: Week, absences: readonly A
   for (const club of [own, ...league.filter((other) => other !== own)]) {
     const isOwn = isOwnClub(career, club);
     const players = world.clubs[club]?.players ?? [];
-    const hurt = players.filter(({ id }) => injured.has(id));
-    if (!hurt.length) continue;
     const least = isOwn ? leastWeeks.own : big.has(club) ? leastWeeks.big : leastWeeks.other;
+    const hurt = players.filter(({ id }) => (injured.get(id)?.games ?? 0) >= least);
+    if (!hurt.length) continue;
     const known = new Set(isOwn ? players : bestPlayers(players, 11));
     for (const player of hurt) {
       const { games: weeks, injury } = injured.get(player.id)!;
-      if (weeks < least || !known.has(player)) continue;
+      if (!known.has(player)) continue;
       addNewsItem(career, round, {
         k: "injury",
         scope: isOwn ? "mine" : "league",

@@ -1,7 +1,7 @@
 import type { EffectBundle } from "../effects.ts";
-import type { PressVowKind } from "../records.ts";
+import type { PressTopic, PressVowKind } from "../records.ts";
 import type { PressContext } from "./context.ts";
-import type { PressTone, PressTopic } from "./records.ts";
+import type { PressTone } from "./records.ts";
 
 /** What the manager can say, and what it does. */
 export interface PlannedAnswer {

@@ -8,13 +8,13 @@ import { joinScore } from "../../i18n/numbers.ts";
 import type { TextValues } from "../../i18n/translate_with.ts";
 import type { EffectBundle } from "../effects.ts";
 import { addPressNews, newsOfSeason } from "../news/items.ts";
-import type { PressVow, PressVowKind, VowTopic } from "../records.ts";
+import type { PressTopic, PressVow, PressVowKind, VowTopic } from "../records.ts";
 import { answerText } from "./answer_texts.ts";
 import { type PlannedAnswer, planAnswers } from "./answers.ts";
 import { applyPublicEffects, boardHears } from "./board_share.ts";
 import { buildPressContext, type PressContext, wasAskedAbout } from "./context.ts";
 import { countWordings } from "./question_texts.ts";
-import type { GivenAnswer, NewPressVow, PressAnswer, PressQuestion, PressTopic } from "./records.ts";
+import type { GivenAnswer, NewPressVow, PressAnswer, PressQuestion } from "./records.ts";
 import { outletCount, reporterCount } from "./reporters.ts";
 import { ensurePress } from "./state.ts";
 import { choosePressTopics } from "./topics.ts";
@@ -122,14 +122,17 @@ export interface FrontPage {
 }
 
 /** Tomorrow's, when he has said no more than this. The paper never prints a headline twice in a season. */
-export function writeFrontPage(career: Career, [first, ...others]: readonly GivenAnswer[]): FrontPage {
-  const { q, a } = first!;
-  const headline = dualFromFunction(() => answerText(q, a, "headline"));
-  const lines = [
-    dualFromFunction(() => answerText(q, a, "sub")),
-    ...others.map((given) => dualFromFunction(() => quoted(answerText(given.q, given.a, "say")))),
-  ];
+export function writeFrontPage(career: Career, said: readonly GivenAnswer[]): FrontPage {
   const printed = new Set(newsOfSeason(career, "press").map(({ t }) => t?.[0]));
+  const headlineOf = ({ q, a }: GivenAnswer) => dualFromFunction(() => answerText(q, a, "headline"));
+  const lead = said.find((given) => !printed.has(headlineOf(given))) ?? said[0]!;
+  const headline = headlineOf(lead);
+  const lines = [
+    dualFromFunction(() => answerText(lead.q, lead.a, "sub")),
+    ...said
+      .filter((given) => given !== lead)
+      .map(({ q, a }) => dualFromFunction(() => quoted(answerText(q, a, "say")))),
+  ];
   const fresh = [headline, ...lines].find((text) => !printed.has(text)) ?? headline;
   return { headline: fresh, lines: lines.filter((line) => line !== fresh) };
 }
@@ -162,6 +165,7 @@ function rememberConference(career: Career, questions: readonly PressQuestion[])
   const press = ensurePress(career);
   const key = currentWeekKey(career);
   press.last = key;
+  press.topics = questions.map(({ topic }) => topic);
   const asked = Object.entries(press.asked ?? {}).filter(([id]) => wasAskedAbout(career, Number(id), key));
   const now = questions.flatMap(({ player }) => (player === undefined ? [] : [[player, key] as const]));
   press.asked = Object.fromEntries([...asked, ...now]);

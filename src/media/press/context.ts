@@ -16,6 +16,7 @@ import type { ClubId, PlayerId, Week, WeekKey } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { currentTransferWindow, getTransferWindows } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
+import type { PressTopic } from "../records.ts";
 
 /** Everything that a conference of the current week may ask about. */
 export interface PressContext {
@@ -47,6 +48,8 @@ export interface PressContext {
   /** the number of our league's next round */
   next: number;
   seasonEnd: WeekKey;
+  /** what the last conference was about, if that is not long ago */
+  answered: readonly PressTopic[];
   /** 0 to 1: chooses the wordings of the whole conference */
   rnd: number;
 }
@@ -96,6 +99,7 @@ export function buildPressContext(career: Career): PressContext {
     rounds,
     next: getNextRoundNumber(career),
     seasonEnd: makeWeekKey(season, rounds),
+    answered: listAnswered(career, key),
     rnd: new SeededRandom((getSeasonSeed(career) ^ Math.imul(key, 0x2c1b3c6d)) >>> 0).next(),
   };
 }
@@ -147,6 +151,11 @@ function isTitleOpen(career: Career): boolean {
 
 /** Reporters wait so many weeks before they ask about the same man again. */
 const weeksOfPeace = 4;
+
+function listAnswered(career: Career, key: WeekKey): readonly PressTopic[] {
+  const { last, topics = [] } = career.press ?? {};
+  return last !== undefined && weeksBetween(career, last, key) < weeksOfPeace ? topics : [];
+}
 
 export function wasAskedAbout(career: Career, id: PlayerId, key: WeekKey): boolean {
   const asked = career.press?.asked?.[id];

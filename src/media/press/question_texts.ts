@@ -1,7 +1,8 @@
 import { capitalised } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import type { PressQuestion, PressTopic } from "./records.ts";
+import type { PressTopic } from "../records.ts";
+import type { PressQuestion } from "./records.ts";
 
 /* Turkish, English. */
 

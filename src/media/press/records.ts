@@ -1,10 +1,7 @@
 import type { TextValues } from "../../i18n/translate_with.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import type { EffectBundle } from "../effects.ts";
-import type { PressVow, VowTopic } from "../records.ts";
-
-export type PressTopic =
-  VowTopic | "derbywin" | "derbyloss" | "thrash" | "upset" | "broken" | "behind" | "ahead" | "table";
+import type { PressTopic, PressVow } from "../records.ts";
 
 export type PressTone =
   | "calm"

@@ -1,5 +1,5 @@
+import type { PressTopic } from "../records.ts";
 import type { PressContext } from "./context.ts";
-import type { PressTopic } from "./records.ts";
 
 export interface PressCandidate {
   topic: PressTopic;
@@ -48,6 +48,9 @@ function buildSeasonQuestion({ round, rounds, pos, goal, titleOpen }: PressConte
 
 const questionsEach = 3;
 
+/** They stay the same for weeks; all others are about a match or a man. */
+const standingTopics: readonly PressTopic[] = ["window", "target", "top", "behind", "ahead", "table"];
+
 /** The week's questions, the one that the conference is about first. */
 export function choosePressTopics(context: PressContext): PressTopic[] {
   const candidates = [
@@ -56,7 +59,10 @@ export function choosePressTopics(context: PressContext): PressTopic[] {
     buildSquadIssueQuestion(context),
     buildSeasonQuestion(context),
   ].filter((candidate) => candidate !== undefined);
+  const isNew = ({ topic }: PressCandidate): boolean =>
+    !(standingTopics.includes(topic) && context.answered.includes(topic));
   return candidates
+    .filter(isNew)
     .sort((a, b) => b.prio - a.prio)
     .slice(0, questionsEach)
     .map(({ topic }) => topic);

@@ -38,7 +38,8 @@ function settle(career: Career, judge: (vow: PressVow) => PromiseState): void {
   for (const vow of career.press?.vows.filter(({ state }) => state === "open") ?? []) {
     vow.state = judge(vow);
     if (vow.state === "open") continue;
-    vow.end = lastWeek(career);
+    // a cup game comes before the week that it was talked about in
+    vow.end = Math.max(vow.at, lastWeek(career));
     if (vow.state !== "lapsed") announce(career, vow);
   }
 }

@@ -86,10 +86,13 @@ export function simBuyerClubs(
   const line = lineOf(player);
   const wouldPlay = ({ players }: LivingClub): boolean =>
     players.filter((other) => other.ovr >= ovr && lineOf(other) === line).length < lineQuota[line];
-  return [...(getSimWorld()?.clubs.values() ?? [])]
+  const suitable = [...(getSimWorld()?.clubs.values() ?? [])]
     .filter((club) => club.level >= ovr - 0.8 && club.level <= ovr + 2.8)
-    .filter((club) => clubFinanceProfile(club.id).transfer >= 0.5 * value && wouldPlay(club))
-    .sort((a, b) => b.level - a.level || (a.id < b.id ? -1 : 1))
-    .slice(0, limit)
-    .map(({ id }) => id);
+    .sort((a, b) => b.level - a.level || (a.id < b.id ? -1 : 1));
+  const buyers: ClubId[] = [];
+  for (const club of suitable) {
+    if (buyers.length === limit) break;
+    if (clubFinanceProfile(club.id).transfer >= 0.5 * value && wouldPlay(club)) buyers.push(club.id);
+  }
+  return buyers;
 }

@@ -2,8 +2,10 @@ import type { Career } from "../../../career/career.ts";
 import { isInboxItemActionable } from "../../../career/inbox.ts";
 import type { InboxMessage } from "../../../career/records.ts";
 import { coachLicences, licenceOrder } from "../../../club/manager/coach_licences.ts";
+import { enrolCourse } from "../../../club/manager/licences.ts";
 import type { CoachLicence } from "../../../club/manager/records.ts";
 import { countryName } from "../../../i18n/countries.ts";
+import { seasonLabel } from "../../../i18n/labels.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { translateWith } from "../../../i18n/translate_with.ts";
 import { flagMarkup } from "../../../markup/flags.ts";
@@ -64,18 +66,48 @@ function offerNote({ natJob }: Career, { natOffer, verdict }: InboxMessage): str
 
 export const federationLetter: LetterKind = {
   isOf: ({ from }) => from === "tff",
-  look: (career, letter) => ({
-    name: translate("Federasyon", "Federation"),
-    role: translate("Resmî bildiri", "Official notice"),
-    signature: letter.course
-      ? translate("Antrenör eğitim kurulu", "Coach education board")
-      : translate("Müsabaka müdürlüğü", "Competitions directorate"),
-    ...(letter.course && {
-      text: licenceLadder(career, letter.course.licence as CoachLicence) + letterText(career, letter),
-      note: courseNote(career, letter),
-    }),
-  }),
+  look(career, letter) {
+    const { course, tag } = letter;
+    const certificate = tag === "licence" && renderCertificate(career);
+    const educationBoard = translate("Antrenör eğitim kurulu", "Coach education board");
+    return {
+      name: translate("Federasyon", "Federation"),
+      role: translate("Resmî bildiri", "Official notice"),
+      signature:
+        course || certificate ? educationBoard : translate("Müsabaka müdürlüğü", "Competitions directorate"),
+      ...(certificate && { text: certificate + letterText(career, letter) }),
+      ...(course && {
+        text: licenceLadder(career, course.licence as CoachLicence) + letterText(career, letter),
+        note: courseNote(career, letter),
+        keys: enrolKey(career, letter),
+      }),
+    };
+  },
+  actions: {
+    course(career, letter) {
+      const refused = enrolCourse(career, Number(letter));
+      return refused === undefined ? { changed: true } : { refused };
+    },
+  },
 };
+
+const enrolKey = (career: Career, letter: InboxMessage): string =>
+  isInboxItemActionable(career, letter)
+    ? `<button type="button" class="key gold" data-course="${letter.id}">${translate("Kursa yazıl", "Enrol")}</button>`
+    : "";
+
+/** Engraved, sealed, and meant for a wall: of the exam in the season before. */
+function renderCertificate({ coach, manager, season }: Career): string {
+  if (!coach) return "";
+  const { title, short } = coachLicences[coach.licence];
+  return `<figure class="enclosed certificate">
+    <p class="label">${translate("Antrenör eğitim kurulu", "Coach education board")}</p>
+    <p class="grade-of">${escapeHtml(title)}</p>
+    <p class="hand">${escapeHtml(manager)}</p>
+    <p class="small">${translate("sınavı geçti", "examination passed")} · ${seasonLabel(season - 1)}</p>
+    <i class="seal" aria-hidden="true">${escapeHtml(short)}</i>
+  </figure>`;
+}
 
 /** The licences that he holds, and the one that is offered. */
 function licenceLadder({ coach }: Career, offered: CoachLicence): string {

@@ -1,3 +1,6 @@
+import { type TextValues, translateWith } from "../../../i18n/translate_with.ts";
+import type { Wordings } from "./texts.ts";
+
 /** Matches, tables and cups, in Turkish and English. Which wording comes next is the picker's choice. */
 export const leagueTexts = {
   "match.title.won": [
@@ -250,8 +253,8 @@ export const leagueTexts = {
       "{who} found the net {n} times for {club} against {opponent}.",
     ],
     [
-      "{opponent} kalesine {n} gol, hepsi aynı ayaklardan: {club} oyuncusu {who}.",
-      "{n} goals past {opponent}, all by one man: {who} of {club}.",
+      "{club} oyuncusu {who}, {opponent} kalesine tek başına {n} gol bıraktı.",
+      "{who} of {club} put {n} past {opponent} on his own.",
     ],
   ],
   "hattrick.then.won": [["{club} maçı {score} kazandı.", "{club} won {score}."]],
@@ -458,3 +461,8 @@ export const leagueTexts = {
     ["Final {score} bitti, penaltılar {pens}.", "The final ended {score}, the shoot-out {pens}."],
   ],
 } as const;
+
+export function tellLeague(text: keyof typeof leagueTexts, values: TextValues, number: number): string {
+  const wordings: Wordings = leagueTexts[text];
+  return translateWith(...wordings[number % wordings.length]!, values);
+}

@@ -1,3 +1,6 @@
+import { type TextValues, translateWith } from "../../../i18n/translate_with.ts";
+import type { Wordings } from "./texts.ts";
+
 /** Transfers, coaches, boards and players, in Turkish and English. */
 export const peopleTexts = {
   "transfer.title": [
@@ -304,3 +307,8 @@ export const peopleTexts = {
     ],
   ],
 } as const;
+
+export function tellPeople(text: keyof typeof peopleTexts, values: TextValues, number: number): string {
+  const wordings: Wordings = peopleTexts[text];
+  return translateWith(...wordings[number % wordings.length]!, values);
+}

@@ -1,7 +1,10 @@
-import { type TextValues, translateWith } from "../../../i18n/translate_with.ts";
-import { leagueTexts } from "./league_texts.ts";
-import { peopleTexts } from "./people_texts.ts";
-import { worldTexts } from "./world_texts.ts";
+import type { TextValues } from "../../../i18n/translate_with.ts";
+import { leagueTexts, tellLeague } from "./league_texts.ts";
+import { peopleTexts, tellPeople } from "./people_texts.ts";
+import { tellWorld, worldTexts } from "./world_texts.ts";
+
+/** What a sentence can be, in Turkish and English. */
+export type Wordings = readonly (readonly [turkish: string, english: string])[];
 
 const texts = { ...leagueTexts, ...peopleTexts, ...worldTexts };
 
@@ -14,21 +17,21 @@ export interface Draft {
   values: TextValues;
 }
 
-const wordingOf = (text: NewsText, number: number): readonly [turkish: string, english: string] => {
-  const wordings: readonly (readonly [string, string])[] = texts[text];
-  return wordings[number % wordings.length]!;
-};
-
-export const countWordings = (text: NewsText): number => texts[text].length;
+const isIn = <Bank extends object>(bank: Bank, text: NewsText): text is NewsText & keyof Bank =>
+  Object.hasOwn(bank, text);
 
 /** The wording is chosen by a number: a story keeps its own, so it reads the same each time and in every language. */
 export function tell(text: NewsText, values: TextValues, number: number): string {
-  return translateWith(...wordingOf(text, number), values);
+  if (isIn(leagueTexts, text)) return tellLeague(text, values, number);
+  return isIn(peopleTexts, text) ? tellPeople(text, values, number) : tellWorld(text, values, number);
 }
+
+export const countWordings = (text: NewsText): number => texts[text].length;
 
 /** What a headline says, whatever the language: two that are equal here read alike. */
 export function headlineMark({ title, values }: Draft, number: number): string {
-  const [, english] = wordingOf(title, number);
-  const said = [...english.matchAll(/\{(\w+)/g)].map(([, slot]) => values[slot!]);
-  return [title, number % countWordings(title), ...said].join("/");
+  const wordings: Wordings = texts[title];
+  const place = number % wordings.length;
+  const said = [...wordings[place]![1].matchAll(/\{(\w+)/g)].map(([, slot]) => values[slot!]);
+  return [title, place, ...said].join("/");
 }

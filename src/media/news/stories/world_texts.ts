@@ -1,3 +1,6 @@
+import { type TextValues, translateWith } from "../../../i18n/translate_with.ts";
+import type { Wordings } from "./texts.ts";
+
 /** Europe, leagues abroad, sponsors and money, in Turkish and English. */
 export const worldTexts = {
   "euro.title.final": [["Avrupa'nın kralı {club}!", "{club} are the kings of Europe!"]],
@@ -148,3 +151,8 @@ export const worldTexts = {
     ],
   ],
 } as const;
+
+export function tellWorld(text: keyof typeof worldTexts, values: TextValues, number: number): string {
+  const wordings: Wordings = worldTexts[text];
+  return translateWith(...wordings[number % wordings.length]!, values);
+}

@@ -1,0 +1,108 @@
+import type { Career } from "../../career/career.ts";
+import { financeCategories, financeCategoryNames, seasonRevenue } from "../../career/money/accounts.ts";
+import type { FinanceCategory, FinanceYear, LedgerEntry } from "../../career/money/records.ts";
+import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { formatMoney } from "../../i18n/money.ts";
+import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import type { Money } from "../../model/ids.ts";
+import { formatSignedMoney, signedMoney } from "./signed_money.ts";
+
+export const sumOf = (amounts: readonly Money[]): Money => amounts.reduce((sum, amount) => sum + amount, 0);
+
+/** It lies open: on the left the last weeks, on the right the season by what came in and went out. */
+export const renderAccountBook = (career: Career): string =>
+  `<div class="book card paper">${renderCashBook(career)}${renderSeasonAccounts(career)}</div>`;
+
+const shownRounds = 3;
+
+function renderCashBook({ club, fin }: Career): string {
+  const { balance, ledger } = fin;
+  const rounds = [...new Set(ledger.map(({ round }) => round))].slice(-shownRounds).reverse();
+  const lines = rounds.map((round) => {
+    const entries = ledger.filter((entry) => entry.round === round);
+    const week = round === 0 ? translate("Sezon arası", "Off-season") : formatWeek(round);
+    return sumLine(week, sumOf(entries.map(({ amount }) => amount))) + entries.map(ledgerLine).join("");
+  });
+  const empty = translate(
+    "Sezonun ilk haftasından sonra defter dolmaya başlar.",
+    "The book starts filling up after the first week of the season.",
+  );
+  return `<section>
+    <header class="ruled"><h2 class="heading">${translate("Kasa defteri", "Cash book")} <small>${clubNameMarkup(club)}</small></h2><span><small>${translate("Kasa", "Balance")}</small> <b class="money ${balance < 0 ? "bad" : "good"}">${formatMoney(balance)}</b></span></header>
+    ${lines.join("") || `<p class="none">${empty}</p>`}
+  </section>`;
+}
+
+const ledgerLine = ({ text, amount }: LedgerEntry): string =>
+  `<p><span>${escapeHtml(text)}</span>${signedMoney(amount)}</p>`;
+
+const sumLine = (name: string, sum: Money, look = ""): string =>
+  `<p class="sum${look}"><span>${escapeHtml(name)}</span>${signedMoney(sum)}</p>`;
+
+/** Less than half a thousand euros is nothing. */
+const leastShown = 0.0005;
+
+function renderSeasonAccounts({ season, fin }: Career): string {
+  const { year } = fin;
+  const shown = financeCategories.filter((category) => Math.abs(year[category] ?? 0) >= leastShown);
+  const empty = translate(
+    "Sezonun ilk haftasından sonra hesap dolmaya başlar.",
+    "The accounts start filling up after the first week of the season.",
+  );
+  const net = sumOf(shown.map((category) => year[category]!));
+  const lines = [
+    accountGroup(
+      translate("Gelir", "Income"),
+      "in",
+      year,
+      shown.filter((category) => year[category]! > 0),
+    ),
+    accountGroup(
+      translate("Gider", "Expenditure"),
+      "out",
+      year,
+      shown.filter((category) => year[category]! < 0),
+    ),
+    sumLine(translate("Net", "Net"), net, " net"),
+  ];
+  return `<section>
+    <header class="ruled"><h2 class="heading">${translate("Sezonun hesabı", "Season accounts")}</h2><small>${seasonLabel(season)}</small></header>
+    ${shown.length ? lines.join("") : `<p class="none">${empty}</p>`}
+    ${lastSeason(fin)}
+  </section>`;
+}
+
+/** A marker pen shows which lines are the long ones. */
+function accountGroup(
+  name: string,
+  look: "in" | "out",
+  year: FinanceYear,
+  categories: readonly FinanceCategory[],
+): string {
+  if (!categories.length) return "";
+  const largest = Math.max(...categories.map((category) => Math.abs(year[category]!)));
+  const lines = categories.map((category) => {
+    const amount = year[category]!;
+    const share = Math.round((100 * Math.abs(amount)) / largest);
+    return `<p class="share ${look}" style="--value:${share}%"><span>${escapeHtml(financeCategoryNames[category])}</span>${signedMoney(amount)}</p>`;
+  });
+  return sumLine(name, sumOf(categories.map((category) => year[category]!))) + lines.join("");
+}
+
+function lastSeason(fin: Career["fin"]): string {
+  const last = fin.past?.at(-1);
+  if (!last) return "";
+  const net = sumOf(Object.values(last.year));
+  const text = translateWith(
+    "{season}: gelir {revenue} · net {net}",
+    "{season}: income {revenue} · net {net}",
+    {
+      season: seasonLabel(last.season),
+      revenue: formatMoney(seasonRevenue(fin) ?? 0),
+      net: `<b class="${net < 0 ? "bad" : "good"}">${formatSignedMoney(net)}</b>`,
+    },
+  );
+  return `<p class="last small soft"><span>${text}</span></p>`;
+}

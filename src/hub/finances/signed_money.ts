@@ -1,0 +1,10 @@
+import { formatMoney } from "../../i18n/money.ts";
+import type { Money } from "../../model/ids.ts";
+
+/** "+€2M", "−€300K" */
+export const formatSignedMoney = (amount: Money): string =>
+  (amount < 0 ? "−" : "+") + formatMoney(Math.abs(amount));
+
+/** Green when it is not below 0. */
+export const signedMoney = (amount: Money): string =>
+  `<b class="${amount < 0 ? "bad" : "good"}">${formatSignedMoney(amount)}</b>`;

@@ -1,0 +1,211 @@
+import { roundFeeToStep } from "../../career/money/steps.ts";
+import { lowerCase } from "../../i18n/labels.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
+import { formatMoney } from "../../i18n/money.ts";
+import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
+import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
+import { bonusOptions, paymentPlans, sellOnOptions } from "../../transfers/fee_talks.ts";
+import { checkFeeBid, startPersonalTerms } from "../../transfers/our_bids.ts";
+import type { TransferBid } from "../../transfers/records.ts";
+import { faxCostTotal } from "../../transfers/talks.ts";
+import { playerMarketValue } from "../../world_data/people/values.ts";
+import { knownClubCrest } from "../frame/crests.ts";
+import type { Action } from "../page.ts";
+import { type Deal, findDeal, onPaper, paperHeader } from "./deal.ts";
+import { describePatience, renderFaxSide } from "./fax.ts";
+import { chipRow, moneyStepper, nextFee, noneOr, shareText } from "./paper.ts";
+
+const plans = [1, 2, 3] as const;
+
+const planLabels = makeTranslatedObject<`${TransferBid["plan"]}`>(
+  { 1: "Peşin", 2: "2 taksit", 3: "3 taksit" },
+  { 1: "Up front", 2: "2 instalments", 3: "3 instalments" },
+);
+
+/** As the manager left it, else where the talks stand: at the fee that the club has named. */
+function bidOnPaper({ draft, talk, player, career }: Deal): TransferBid {
+  if (draft.bid) return draft.bid;
+  const last = talk?.faxes.at(-1);
+  if (!last) {
+    const fee = roundFeeToStep(playerMarketValue(player, career.season));
+    return { fee, plan: 1, sellOn: 0, bonus: 0 };
+  }
+  const { final: _, ...bid } = last.bid;
+  return { ...bid, fee: last.fee ?? bid.fee };
+}
+
+/** One line. */
+export function bidSummaryText({ fee, plan, sellOn, bonus, final }: TransferBid): string {
+  const percent = (share: number): { percent: string } => ({ percent: shareText(share) });
+  return [
+    formatMoney(fee),
+    lowerCase(planLabels[plan]),
+    sellOn > 0 && translateWith("{percent} satıştan pay", "{percent} sell-on", percent(sellOn)),
+    bonus > 0 && translateWith("{percent} bonus", "{percent} bonus", percent(bonus)),
+    final && translate("son teklif", "final offer"),
+  ]
+    .filter(Boolean)
+    .join(" · ");
+}
+
+/** Our fax to his club, beside its answers. */
+export function renderFeeDesk(deal: Deal): string {
+  const { talk, player, draft } = deal;
+  const { stance, faxes = [] } = talk ?? {};
+  const bid = bidOnPaper(deal);
+  const spent = faxCostTotal(talk);
+  const left = stance && Math.max(0, stance.patience - spent);
+  const n = stance ? Math.min(spent + 1, stance.patience) : 1;
+  const step = stance
+    ? translateWith("{n}/{most}. teklif", "offer {n}/{most}", { n, most: stance.patience })
+    : translateWith("{n}. teklif", "offer {n}", { n });
+  const title = translateWith("{player} transferi hakkında", "Re: transfer of {player}", {
+    player: playerNameMarkup(player),
+  });
+  const fee = faxes.at(-1)?.fee;
+  const take =
+    fee === undefined
+      ? ""
+      : `<button type="button" class="key small" data-take="${fee}">${translateWith("{fee} teklif et", "Offer {fee}", { fee: formatMoney(fee) })}</button>`;
+  const side = renderFaxSide(deal, {
+    exchanges: faxes.map((fax) => ({ ours: bidSummaryText(fax.bid), theirs: fax.text })),
+    count: spent,
+    key: take,
+    left,
+  });
+  const ourFee = translate("Oyuncunuz için bonservis teklifimiz:", "Our offer for your player:");
+  return `${side}<section class="ours card paper">
+    ${paperHeader(deal, step, title)}
+    <div class="scroll" tabindex="0" aria-label="${translate("Teklifimiz", "Our offer")}">
+      ${faxes.length > 0 ? "" : renderDealModeSwitch(deal)}
+      ${rivalLine(deal)}
+      <div class="sum"><span>${ourFee}</span>${moneyStepper("fee", bid.fee, ourFee)}</div>
+      <div class="terms"><span class="label">${translate("Ödeme", "Payment")}</span>${chipRow(
+        "plan",
+        plans.map((plan) => [plan, planLabels[plan]]),
+        bid.plan,
+      )}</div>
+      <div class="beside">
+        <div><span class="label">${translate("Satıştan pay", "Sell-on")}</span>${shares("sellon", sellOnOptions, bid.sellOn)}</div>
+        <div><span class="label">${translate("Bonus · 25 maç", "Bonus · 25 apps")}</span>${shares("bonus", bonusOptions, bid.bonus)}</div>
+      </div>
+      <label class="toggle"><input type="checkbox" data-final${bid.final ? " checked" : ""}><span>${translate("Bu son teklifimizdir", "This is our final offer")}<small>${translate("tabanlarına ulaşmazsa görüşme biter", "if it falls short of their minimum, talks end")}</small></span></label>
+      <p class="small soft">${describePayments(bid)}<br>${describeMarket(deal, left)}</p>
+    </div>
+    <footer>${noteOf(draft.note)}<button type="button" class="key gold" data-send>${translate("Teklifi gönder", "Send the offer")}</button></footer>
+  </section>`;
+}
+
+function describeMarket({ career, player }: Deal, patience: number | undefined): string {
+  const { season, fin } = career;
+  return [
+    `${translate("Piyasa değeri", "Market value")} ~${formatMoney(playerMarketValue(player, season))}`,
+    `${translate("bütçe", "budget")} <b>${formatMoney(fin.transferBudget)}</b>`,
+    patience !== undefined && describePatience(patience),
+  ]
+    .filter(Boolean)
+    .join(" · ");
+}
+
+function rivalLine({ career, talk }: Deal): string {
+  const rival = talk?.rival;
+  if (!rival) return "";
+  const until =
+    rival.until > career.round
+      ? translate("gelecek haftanın sonuna kadar", "until the end of next week")
+      : translate("bu haftanın sonuna kadar", "until the end of this week");
+  const after = translateWith(
+    "<b>{club}</b> da bu oyuncunun peşinde",
+    "<b>{club}</b> are also after this player",
+    { club: clubNameMarkup(rival.club) },
+  );
+  return `<p class="small">${knownClubCrest("crest", rival.club)} ${after} · ${until}</p>`;
+}
+
+/** Why the paper is still here. */
+export const noteOf = (note: string | undefined): string =>
+  note === undefined ? "" : `<p class="refusal">${escapeHtml(resolveDualText(note))}</p>`;
+
+const shares = (action: string, options: readonly number[], chosen: number): string =>
+  chipRow(
+    action,
+    options.map((share) => [share, noneOr(share, shareText)]),
+    chosen,
+  );
+
+function describePayments({ fee, plan, bonus }: TransferBid): string {
+  const when = [
+    translate("Bu sezon", "This season"),
+    translate("gelecek yaz", "next summer"),
+    translate("ondan sonraki yaz", "the summer after"),
+  ];
+  const payments = paymentPlans[plan].map((share, i) => `${when[i]} <b>${formatMoney(fee * share)}</b>`);
+  const later =
+    bonus > 0
+      ? ` · ${translateWith("25 maça çıkarsa +{amount}", "+{amount} after 25 apps", { amount: formatMoney(fee * bonus) })}`
+      : "";
+  return payments.join(", ") + later;
+}
+
+/** To buy him or to borrow him. */
+export function renderDealModeSwitch({ draft, loanTalk }: Deal): string {
+  const mode = draft.mode ?? (loanTalk ? "loan" : "buy");
+  return `<div class="terms"><span class="label">${translate("Teklif", "Offer")}</span>${chipRow(
+    "dmode",
+    [
+      ["buy", translate("Bonservisle transfer", "Permanent transfer")],
+      ["loan", translate("Kiralık", "Loan")],
+    ],
+    mode,
+  )}</div>`;
+}
+
+const changeBid = (write: (bid: TransferBid, value: number) => Partial<TransferBid>): Action =>
+  onPaper((deal, value) => {
+    const bid = bidOnPaper(deal);
+    deal.draft.bid = { ...bid, ...write(bid, Number(value)) };
+  });
+
+export const feeDeskActions: Record<string, Action> = {
+  fee: changeBid(({ fee }, direction) => ({ fee: nextFee(fee, direction) })),
+  plan: changeBid((_, plan) => ({ plan: plan as TransferBid["plan"] })),
+  sellon: changeBid((_, sellOn) => ({ sellOn })),
+  bonus: changeBid((_, bonus) => ({ bonus })),
+  take: changeBid((_, fee) => ({ fee, final: false })),
+  final: onPaper((deal, on) => {
+    deal.draft.bid = { ...bidOnPaper(deal), final: on !== "" };
+  }),
+  dmode: onPaper(({ draft }, mode) => {
+    draft.mode = mode as "buy" | "loan";
+  }),
+  send: (career, _, { hub }) => {
+    const deal = findDeal(career, hub);
+    if (!deal) return undefined;
+    const { draft, player } = deal;
+    const { final, ...bid } = bidOnPaper(deal);
+    const { kind, text } = checkFeeBid(career, player.id, { ...bid, ...(final && { final }) });
+    delete draft.note;
+    draft.bid = bid;
+    draft.isAnswered = kind === "counter" || kind === "walk";
+    if (kind === "accept") sitDown(deal);
+    else if (!draft.isAnswered) draft.note = text;
+    return { changed: true };
+  },
+  sit: (career, _, { hub }) => {
+    const deal = findDeal(career, hub);
+    if (!deal) return undefined;
+    sitDown(deal);
+    return { changed: true };
+  },
+};
+
+/** With his agent. */
+function sitDown({ career, player, draft }: Deal): void {
+  const started = startPersonalTerms(career, player.id);
+  if ("refused" in started) draft.note = started.refused;
+  else {
+    delete draft.note;
+    draft.lookAt = "desk";
+  }
+}

@@ -1,0 +1,176 @@
+import { afterEach, expect, test, vi } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { advanceWeek } from "../../career/flow/advance_week.ts";
+import { takeJob } from "../../career/flow/change_club.ts";
+import { dropBadFields } from "../../career/flow/field_checks.ts";
+import { startNewSeason } from "../../career/flow/new_season.ts";
+import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
+import { sackManager } from "../../club/manager/dismissal.ts";
+import type { MatchResult } from "../../competitions/records.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import { worldReady } from "../../world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../../world_data/living_world/current.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
+import { clearWorldCaches } from "../../world_data/world_store.ts";
+import type { NewsItem } from "../records.ts";
+import { addPressNews } from "./items.ts";
+import { postMatchNews } from "./match_news.ts";
+import { leagueTexts } from "./stories/league_texts.ts";
+import { peopleTexts } from "./stories/people_texts.ts";
+import { writeNewsStory } from "./stories/story.ts";
+import { worldTexts } from "./stories/world_texts.ts";
+
+afterEach(() => {
+  setSimWorld(undefined);
+  clearWorldCaches();
+  vi.unstubAllGlobals();
+});
+
+const read = (career: Career, item: NewsItem, language: "tr" | "en" = "en"): string =>
+  withLanguage(language, () => {
+    const { title, body } = writeNewsStory(career, item);
+    return [title, ...body].join(" ");
+  });
+
+const ownKinds = ["match", "derby", "rout", "upset"];
+
+test("for two seasons the paper has the manager's match every week, and no headline twice", async () => {
+  serveSmallWorld();
+  const career = madeCareer("boluspor");
+  await worldReady(career);
+  const headlines: string[] = [];
+  for (let season = 0; season < 2; season++) {
+    if (season) startNewSeason(career);
+    while (!career.close) {
+      const { newsId = 0 } = career;
+      const games = getMyLeagueGroup(career).results.length;
+      advanceWeek(career);
+      const fresh = career.news!.filter(({ id }) => id > newsId);
+      const own = fresh.filter(({ scope, k }) => scope === "mine" && ownKinds.includes(k));
+      expect(own.length).toBe(getMyLeagueGroup(career).results.length > games ? 1 : 0);
+      for (const item of fresh) {
+        for (const language of ["tr", "en"] as const) {
+          const { title } = withLanguage(language, () => writeNewsStory(career, item));
+          headlines.push(`${item.season} ${language} ${title}`);
+          expect(read(career, item, language)).not.toMatch(/[{}]|undefined|NaN/);
+        }
+      }
+    }
+  }
+  expect(headlines.length).toBeGreaterThan(500);
+  expect(headlines.filter((headline, i) => headlines.indexOf(headline) < i)).toEqual([]);
+  const evenings = career.news!.filter(({ k, season }) => k === "eurodigest" && season === career.season);
+  expect(new Set(evenings.map(({ w }) => w)).size).toBe(evenings.length);
+});
+
+test("a headline shows the same values in each language, or it could come twice in one of them", () => {
+  const slots = (text: string) => [...new Set(text.match(/(?<=\{)\w+/g))].sort().join();
+  for (const [key, wordings] of Object.entries({ ...leagueTexts, ...peopleTexts, ...worldTexts })) {
+    for (const [turkish, english] of wordings)
+      expect(`${key} ${slots(turkish)}`).toBe(`${key} ${slots(english)}`);
+  }
+});
+
+const club = "besiktas";
+
+function game(
+  home: string,
+  away: string,
+  score: [number, number],
+  scorers: [string, string, number][] = [],
+): MatchResult {
+  const goals = scorers.map(([scorer, name, min]) => ({ club: scorer, player: name, name, min }));
+  return { round: 1, home, away, score, goals };
+}
+
+test.each([
+  [game(club, "fenerbahce", [0, 1]), ["derby"], "They came from our own end"],
+  [game("goztepe", club, [0, 5]), ["rout"], "SK 5-0, and"],
+  [
+    game(
+      "goztepe",
+      club,
+      [1, 2],
+      [
+        [club, "Ali", 9],
+        ["goztepe", "Can", 30],
+        [club, "Efe", 88],
+      ],
+    ),
+    ["match"],
+    "Efe",
+  ],
+  [
+    game(
+      club,
+      "goztepe",
+      [3, 4],
+      [
+        [club, "Ali", 1],
+        [club, "Ali", 2],
+        [club, "Ali", 3],
+      ],
+    ),
+    ["match", "hattrick"],
+    "won all the same, 4-3",
+  ],
+])("a match is told as it was: %#", (result, kinds, words) => {
+  const career = madeCareer(club);
+  postMatchNews(career, 1, [result]);
+  expect(career.news!.map(({ k }) => k)).toEqual(kinds);
+  expect(career.news!.map((item) => read(career, item)).join(" ")).toContain(words);
+});
+
+test("a title and promotion below the top league stand in the paper too", () => {
+  const career = madeCareer("boluspor");
+  career.lower = ["boluspor", ...career.lower.filter((other) => other !== "boluspor")];
+  endLeagues(career);
+  advanceWeek(career);
+  const own = career.news!.filter(({ scope }) => scope === "mine").map(({ k }) => k);
+  expect(own).toEqual(expect.arrayContaining(["champion", "up"]));
+});
+
+test("who loses his job and finds another reads of both, and no longer of his old club as ours", () => {
+  const career = madeCareer(club);
+  for (let week = 0; week < 6; week++) advanceWeek(career);
+  sackManager(career, 6, "conf");
+  advanceWeek(career);
+  const next = career.jobs![0]!.club;
+  expect(takeJob(career, next)).toBe(true);
+  const ours = career.news!.filter(({ scope }) => scope === "mine");
+  expect(ours.map(({ k, clubs }) => [k, clubs[0]])).toEqual([["coach", next]]);
+  const stories = career.news!.filter(({ k, who }) => k === "coach" && who!.includes(career.manager));
+  expect(stories.map(({ w, clubs }) => [w, clubs[0]])).toEqual([
+    ["sacked", club],
+    ["appointed", next],
+  ]);
+});
+
+test("said twice in a season, it is printed under another headline", () => {
+  const career = madeCareer(club);
+  for (let i = 0; i < 3; i++) addPressNews(career, 3, "No excuses", ["He said little.", "Then he left."]);
+  expect(career.news!.map(({ t }) => t)).toEqual([
+    ["No excuses", "He said little.", "Then he left."],
+    ["He said little.", "Then he left."],
+    ["Then he left.", "He said little."],
+  ]);
+});
+
+test("what a save holds of the paper is sound, or left out, and new stories are newer than all read", () => {
+  const item = { season: 2026, round: 3, scope: "league", hot: 1, clubs: [club] };
+  const stored = {
+    news: [
+      { ...item, id: 4, k: "streak", n: [5], w: "win", v: -1 },
+      { ...item, id: 5, k: "constructor" },
+      { ...item, id: 6, k: "leader", n: "many", who: [7] },
+    ],
+    newsSeen: 9,
+  };
+  dropBadFields(stored);
+  expect(stored.news.map(({ id }) => id)).toEqual([4, 6]);
+  const career = Object.assign(madeCareer(club), stored as unknown as Partial<Career>);
+  for (const story of career.news!) expect(read(career, story)).not.toContain("undefined");
+  postMatchNews(career, 4, [game(club, "goztepe", [1, 0])]);
+  expect(career.news!.at(-1)!.id).toBe(10);
+});
