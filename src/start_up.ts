@@ -9,9 +9,10 @@ import { redrawScreen } from "./markup/redraw.ts";
 import { showToast } from "./markup/toast.ts";
 import type { MatchProgram } from "./match_program.ts";
 import type { CareerMountHandlers, MainMenuHandlers, MatchScreenPorts } from "./match_screen/handlers.ts";
+import { worldLookup } from "./model/world_lookup.ts";
 import { initNative, native } from "./platform/native.ts";
 import { after, pageParams } from "./platform/page.ts";
-import { appVersion, makerAddress } from "./shell/app_info.ts";
+import { appVersion, catalogueAddress, makerAddress } from "./shell/app_info.ts";
 import { wireEscapeKey, wireHardwareBackButton } from "./shell/back_button.ts";
 import { careerPort } from "./shell/career_port.ts";
 import { hookCrashRecorder, reportCrash } from "./shell/crash.ts";
@@ -30,6 +31,8 @@ import {
   refreshMainMenu,
   showMenuScreen,
 } from "./shell/menu.ts";
+import { renderModsScreen } from "./shell/mods_screen.ts";
+import { modsPort, openModsOnPack } from "./shell/mods_state.ts";
 import { showOtherWindowSheet } from "./shell/other_window.ts";
 import { setPerfMeterSources } from "./shell/perf_meter.ts";
 import { renderQuickMatchSetup } from "./shell/quick_match_screen.ts";
@@ -52,6 +55,11 @@ import { initSound, soundEngine } from "./stadium/sound/sound.ts";
 import { careerKey, liveCareerPort } from "./storage/live_career.ts";
 import { initStorage } from "./storage/persistence.ts";
 import { recoverSlots, slotsKey } from "./storage/slots.ts";
+import { applyActivePacks } from "./world_data/packs/activation.ts";
+import { clubLogo } from "./world_data/packs/club_logos.ts";
+import { crestPackList, reloadCrestPictures } from "./world_data/packs/crest_packs.ts";
+import { installedPacks } from "./world_data/packs/pack_store.ts";
+import { dropUnusedWorlds, showPacksWorld } from "./world_data/packs/pack_worlds.ts";
 import { connectWorldLookup } from "./world_data/world_queries.ts";
 import { homeCountry, loadCountry } from "./world_data/world_store.ts";
 
@@ -63,6 +71,7 @@ export async function startProgram(): Promise<void> {
   installDualTextPatches();
   await loadDictionary(currentLanguage(), "menu");
   connectWorldLookup();
+  connectPacks();
   setBoardAddress(makerAddress);
   initSound();
   startUiZoom();
@@ -73,7 +82,8 @@ export async function startProgram(): Promise<void> {
   installMenuScreens({
     home: renderMenuHome,
     career: showCareer,
-    quick: renderQuickMatchSetup,
+    quick: inPacksWorld(renderQuickMatchSetup),
+    mods: inPacksWorld(renderModsScreen),
     saves: renderSavedCareers,
     settings: renderSettings,
     credits: renderCredits,
@@ -105,12 +115,38 @@ export async function startProgram(): Promise<void> {
     await openStorage();
   } else {
     await openStorage();
+    openModsOnPack(address.get("mods"));
     openMainMenu(firstMenuHandlers, address.has("mods") && hasMenuScreen("mods") ? "mods" : "home");
     uncover();
-    void findLostSlots();
+    void findLostSlots().then(dropUnusedWorlds);
+    void updatePacks();
     after(titleSweep, () => void loadMatch().then(loadCareer));
   }
 }
+
+// ---- Packs ----
+
+/** Names and crests as the player's packs have them, before anything is drawn. */
+function connectPacks(): void {
+  applyActivePacks();
+  worldLookup.clubLogo = clubLogo;
+  modsPort.packsOn = () => installedPacks().filter(({ on }) => on).length;
+  void reloadCrestPictures().then(() => {
+    if (crestPackList().length > 0) refreshMainMenu();
+  });
+}
+
+async function updatePacks(): Promise<void> {
+  if (!catalogueAddress) return;
+  const { updateInstalledPacks } = await import("./world_data/packs/pack_download.ts");
+  if (await updateInstalledPacks(catalogueAddress)) refreshMainMenu();
+}
+
+/** A career that was just on show may have another world. */
+const inPacksWorld = (draw: () => void) => (): void => {
+  showPacksWorld();
+  draw();
+};
 
 /** The menu shows careers, so it waits for them, but not for ever. */
 const openStorage = (): Promise<void> =>

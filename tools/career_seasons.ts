@@ -1,9 +1,9 @@
 import { type Career, isUnemployed } from "../src/career/career.ts";
 import { advanceWeek } from "../src/career/flow/advance_week.ts";
-import { takeJob } from "../src/career/flow/change_club.ts";
 import { createCareer } from "../src/career/flow/create_career.ts";
 import { startNewSeason } from "../src/career/flow/new_season.ts";
 import { restoreCareer } from "../src/career/flow/restore_career.ts";
+import { takeJob } from "../src/career/flow/take_job.ts";
 import { wageBill } from "../src/career/money/wage_bill.ts";
 import { isSeasonOver } from "../src/career/pyramid/league_format.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../src/career/pyramid/tables.ts";
@@ -19,6 +19,7 @@ import { worldReady } from "../src/world_data/in_career/world_in_step.ts";
 import { clubFinanceProfile } from "../src/world_data/people/club_finances.ts";
 import { squadWageBill } from "../src/world_data/people/contracts.ts";
 import { buildNationWorld } from "../src/world_data/people/nation.ts";
+import type { CoachRecord } from "../src/world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../src/world_data/people/values.ts";
 import { generateWorld } from "../src/world_data/people/world.ts";
 import { countryOfClubId } from "../src/world_data/world_queries.ts";
@@ -61,7 +62,8 @@ const openingBalances = new WeakMap<Career["fin"], number>();
 /** Nobody stays without a club for long. */
 function findWork(career: Career): void {
   if (!isUnemployed(career)) return;
-  const [offer] = career.jobs ?? [];
+  const { jobs = [] } = career;
+  const offer = jobs.find(({ country }) => !country) ?? jobs[0];
   if (!offer || !takeJob(career, offer.club)) throw new Error("nobody wants the manager");
   openingBalances.set(career.fin, clubFinanceProfile(career.club).transfer);
 }
@@ -227,13 +229,15 @@ function falseBooks({ fin, club }: Career): string[] {
   return Math.abs(missing) < 0.01 ? [] : [`${missing.toFixed(3)} million are not in the books of ${club}`];
 }
 
-/** Every club but the manager's has a coach, and no coach has two clubs. */
+/** Every club but the manager's has a coach, and no coach has two clubs; namesakes may. */
 function emptyPosts({ world, club: own }: Career): string[] {
   const clubs = Object.keys(world.clubs);
-  const busy = new Set(Object.values(world.coaches).map(({ name }) => name));
+  const personOf = ({ name, born }: CoachRecord): string => `${name} (${born})`;
+  const busy = new Set(Object.values(world.coaches).map(personOf));
+  const idle = world.freeCoaches.map(personOf);
   return [
     ...clubs.flatMap((club) => ((club === own) === club in world.coaches ? [`the coach of ${club}`] : [])),
-    ...world.freeCoaches.flatMap(({ name }) => (busy.has(name) ? [`${name} is a coach without a club`] : [])),
+    ...idle.flatMap((coach) => (busy.has(coach) ? [`${coach} is a coach without a club`] : [])),
   ];
 }
 
@@ -244,7 +248,7 @@ function lostInSaving(career: Career): string[] {
   return differences(JSON.parse(text), JSON.parse(JSON.stringify(restored)));
 }
 
-function differences(saved: unknown, loaded: unknown, path = "career"): string[] {
+export function differences(saved: unknown, loaded: unknown, path = "career"): string[] {
   if (typeof saved !== "object" || saved === null || typeof loaded !== "object" || loaded === null) {
     return saved === loaded ? [] : [`${path} is ${JSON.stringify(loaded)} after loading`];
   }

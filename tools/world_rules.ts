@@ -1,4 +1,5 @@
 import type { Career } from "../src/career/career.ts";
+import { getCareerCountry } from "../src/career/pyramid/league_format.ts";
 import type { ClubId } from "../src/model/ids.ts";
 import { currentForeignSim, worldReady } from "../src/world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../src/world_data/living_world/current.ts";
@@ -12,7 +13,13 @@ export function brokenWorld(career: Career): string[] {
   if (!abroad || !world) return [`the world of ${career.season} is missing`];
   const clubs = [...world.clubs.values()];
   const ids = clubs.flatMap(({ players }) => players.map(({ lid }) => lid));
+  const away = abroad.countries.map(({ id }) => id);
+  const home = getCareerCountry(career);
+  const all = playableCountries().map(({ id }) => id);
+  const played = abroad.countries.flatMap(({ leagues }) => leagues.flatMap((league) => league.clubs));
   return [
+    ...all.flatMap((id) => (away.includes(id) === (id === home) ? [`${id} is in the wrong world`] : [])),
+    ...played.flatMap((club) => (world.clubs.has(club) ? [] : [`${club} has no players`])),
     ...abroad.countries.flatMap(misplacedClubs),
     ...clubs.flatMap(oddClub),
     ...(new Set(ids).size === ids.length ? [] : ["somebody plays for two clubs abroad"]),

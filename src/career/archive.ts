@@ -1,3 +1,4 @@
+import { calendarYearLeague } from "../competitions/calendar/country_calendars.ts";
 import { europeanCupIds } from "../competitions/calendar/european_calendar.ts";
 import type { EuropeanCompetition, PromotionOutcome } from "../competitions/records.ts";
 import type { ByClub, ClubId, PlayerId } from "../model/ids.ts";
@@ -133,16 +134,32 @@ function finalists({ winner, rounds }: EuropeanCompetition): [ClubId, ClubId] | 
   return [winner, tie ? (tie.home === winner ? tie.away : tie.home) : ""];
 }
 
-/** Seasons stand in order, each once, and none without content. */
+/** Seasons stand in order, each once, and none without content. What is known of one stays as it is. */
 function addSeason(
   archive: SeasonArchive,
   list: "x" | "eu",
   entry: ForeignSeasonEntry | EuropeanFinalsEntry,
 ): void {
-  const seasons: { s: number }[] = archive[list] ?? [];
-  const content = "k" in entry ? entry.k : entry.f;
-  if (!Object.keys(content).length || seasons.some(({ s }) => s === entry.s)) return;
-  Object.assign(archive, { [list]: [...seasons, entry].sort((a, b) => a.s - b.s) });
+  const seasons: (ForeignSeasonEntry | EuropeanFinalsEntry)[] = archive[list] ?? [];
+  if (!Object.keys("k" in entry ? entry.k : entry.f).length) return;
+  const known = seasons.find(({ s }) => s === entry.s);
+  if (!known) Object.assign(archive, { [list]: [...seasons, entry].sort((a, b) => a.s - b.s) });
+  else if ("k" in known && "k" in entry) known.k = { ...entry.k, ...known.k };
+}
+
+/**
+ * A league's year that lies within one calendar year bears the number of the season in which it ends, or of the one
+ * before: that depends on the calendar of the career's country, which has just changed.
+ */
+export function renumberForeignSeasons({ archive }: Pick<Career, "archive">, by: 1 | -1): void {
+  const seasons = new Map<number, ForeignSeasonEntry["k"]>();
+  for (const { s, k } of archive.x ?? []) {
+    for (const [country, outcome] of Object.entries(k)) {
+      const season = calendarYearLeague(country) ? s + by : s;
+      seasons.set(season, { ...seasons.get(season), [country]: outcome });
+    }
+  }
+  archive.x = [...seasons].map(([s, k]) => ({ s, k })).sort((a, b) => a.s - b.s);
 }
 
 /* For careers from before seasons were archived. */

@@ -1,7 +1,7 @@
-import { canRenewContract } from "../club/manager/contract.ts";
 import type { DualTextMarker } from "../i18n/markers.ts";
 import type { Week } from "../model/ids.ts";
 import { type Career, isUnemployed } from "./career.ts";
+import { isSeasonOver } from "./pyramid/league_format.ts";
 import type { InboxMessage, InboxSender, LetterExtras, SeasonNow } from "./records.ts";
 
 export function pushInbox(
@@ -65,4 +65,12 @@ export function isInboxItemActionable(career: Career, letter: InboxMessage): boo
 export function autoReadOldMail(career: Pick<SeasonNow, "round" | "inbox">): void {
   for (const letter of career.inbox)
     if (ageOf(career, letter) > 3 && !needsAnswer(letter)) letter.read = true;
+}
+
+/** Whether the board is ready to talk about a new contract with the manager. */
+export function canRenewContract(career: Career): boolean {
+  const { jobs = [], deal, season, inbox } = career;
+  if (jobs.some(({ renew }) => renew)) return true;
+  if (isUnemployed(career) || isSeasonOver(career) || !deal || deal.until > season) return false;
+  return inbox.some(({ renew, verdict }) => renew && !verdict);
 }

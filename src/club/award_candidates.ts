@@ -54,7 +54,8 @@ function pickStars<T extends { ovr: number; born?: number }>(
   season: number,
   { least, young }: Level,
 ): { player: T; age: number; share: number }[] {
-  return [...players]
+  return players
+    .filter(({ ovr }) => ovr >= young)
     .sort((a, b) => b.ovr - a.ovr)
     .flatMap((player, rank) => {
       const age = ageIn(season, player);
@@ -124,15 +125,19 @@ function listAbroad(career: Career, country: AbroadCountry, weightOf: WeightOf):
   const league = country.leagues.find(({ tier }) => tier === 1);
   if (!league) return [];
   const squadOf = foreignSquadLookup(career);
+  const best = new Map(
+    league.clubs.map((club) => [club, pickStars(squadOf(club) ?? [], career.season, levelAbroad)]),
+  );
+  if ([...best.values()].every((players) => !players.length)) return [];
   const weight = weightOf(country.id);
   const stats = completeStats(country, league.played);
   const order = foreignLeagueTable(league).map(({ club }) => club);
   return order.flatMap((club, i) => {
-    const best = pickStars(squadOf(club) ?? [], career.season, levelAbroad);
-    if (!best.length) return [];
+    const players = best.get(club)!;
+    if (!players.length) return [];
     const isCupWinner = country.cup.final?.winner === club;
     const { team, honours } = getClubHonours(career, club, i + 1, isCupWinner, weight);
-    return best.map(({ player, age, share }): AwardCandidate => {
+    return players.map(({ player, age, share }): AwardCandidate => {
       const [apps, goals, assists] = stats?.[player.lid] ?? [0, 0, 0];
       return {
         ...newCandidate(player.lid, player, club, country.id, age, weight),

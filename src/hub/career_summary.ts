@@ -13,7 +13,7 @@ import { starsFromRating } from "../world_data/rankings/coefficients.ts";
 
 /** The career as the menu shows it, without opening it. */
 export function buildCareerSummary(career: Career): CareerSummary {
-  const { club, manager, season, round, board, rep } = career;
+  const { club, manager, season, round, board, rep, madeOf } = career;
   const ref = findClub(club);
   return {
     manager,
@@ -31,6 +31,7 @@ export function buildCareerSummary(career: Career): CareerSummary {
     stars: starsFromRating(rep),
     next: nextMatchOf(career),
     headlines: latestCareerHeadlines(career),
+    ...(madeOf && { world: madeOf.set }),
   };
 }
 

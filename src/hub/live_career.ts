@@ -1,6 +1,9 @@
 import type { Career } from "../career/career.ts";
 import { activateCareer } from "../career/flow/activate_career.ts";
 import { restoreCareer } from "../career/flow/restore_career.ts";
+import { translate } from "../i18n/translate.ts";
+import { showToast } from "../markup/toast.ts";
+import { applyLevelOverrides } from "../model/club_registry.ts";
 import { after, onVisibilityChange } from "../platform/page.ts";
 import type { CareerSummary } from "../storage/career_card.ts";
 import { careerWriter } from "../storage/career_pieces.ts";
@@ -11,12 +14,22 @@ import {
   sealStorage,
   writeStoredLater,
 } from "../storage/persistence.ts";
+import { findPackSquad } from "../world_data/packs/pack_store.ts";
+import {
+  findCareersWorld,
+  registerLostClubs,
+  showCareersWorld,
+  showWorldForNewCareer,
+} from "../world_data/packs/pack_worlds.ts";
 import {
   getWorldIndex,
   homeCountry,
   loadCountry,
   loadedCountry,
   loadWorldIndex,
+  openPackWorld,
+  openWorld,
+  type PackWorld,
 } from "../world_data/world_store.ts";
 import { buildCareerSummary } from "./career_summary.ts";
 
@@ -26,7 +39,7 @@ import { buildCareerSummary } from "./career_summary.ts";
  */
 type Live =
   | { is: "unread" | "none" | "unreadable" | "unsound" | "stopped" }
-  | { is: "open"; career: Career; textOf: (career: object) => string[] };
+  | { is: "open"; career: Career; world: PackWorld | undefined; textOf: (career: object) => string[] };
 
 /** Great steps of a fast run between two saves. */
 const stepsBetweenSaves = 6;
@@ -50,19 +63,51 @@ export function loadCareer(): Promise<void> {
   return loading;
 }
 
-/** First the world's files: made of others, the same career would be another one. */
 async function readCareer(): Promise<void> {
-  await Promise.all([loadWorldIndex(), loadCountry(homeCountry)]);
-  if (careerState() !== "unread" && live.is !== "unreadable") return;
-  const stored = await loadLiveCareer();
-  if (!stored.ok) live = { is: "unreadable" };
-  else if (stored.text === null) live = { is: "none" };
-  else openCareer(stored.text);
+  await loadCountry(homeCountry);
+  if (live.is === "unread" || live.is === "unreadable") await openStoredCareer();
+  else await loadWorldIndex();
 }
 
-function openCareer(text: string): void {
+/** First the files of the world it was made in: in another one, the same career would be another. */
+async function openStoredCareer(): Promise<void> {
+  const stored = await loadLiveCareer();
+  const record = stored.ok && stored.text !== null ? parse(stored.text) : undefined;
+  const found = await findCareersWorld(record?.madeOf);
+  if (!stored.ok || !found.ok) {
+    live = { is: "unreadable" };
+    return;
+  }
+  if (stored.text === null) showWorldForNewCareer();
+  else showCareersWorld(found.world);
+  if (!(await loadWorldIndex()) || !loadedCountry(homeCountry)) return;
+  if (stored.text === null) {
+    live = { is: "none" };
+    return;
+  }
+  if (found.isLost) registerLostClubs(stored.text);
+  openCareer(record);
+  if (found.isLost) {
+    showToast(
+      translate(
+        "Bu kariyerin veritabanı bu cihazda yok: yurt dışında oyunun kendi dünyası var.",
+        "This career's database isn't on this device: abroad it has the game's own world.",
+      ),
+    );
+  }
+}
+
+function parse(text: string): Partial<Career> | undefined {
   try {
-    live = opened(restoreCareer(JSON.parse(text)));
+    return Object(JSON.parse(text));
+  } catch {
+    return undefined;
+  }
+}
+
+function openCareer(record: unknown): void {
+  try {
+    live = opened(restoreCareer(record, findPackSquad));
     // the menu knows little of a career from an old save
     saveCareer();
   } catch (error) {
@@ -76,7 +121,30 @@ function opened(career: Career): Live {
   const textOf = careerWriter();
   // the first text costs the most: not at the player's first tap
   textOf(career);
-  return { is: "open", career, textOf };
+  return { is: "open", career, world: openPackWorld(), textOf };
+}
+
+/**
+ * To be called when the player comes: menu and quick match may have shown another world. Whether there is no career yet,
+ * and another world to begin one in than before.
+ */
+export function enterCareersWorld(): boolean {
+  if (live.is !== "open") return live.is === "none" && showWorldForNewCareer();
+  if (showCareersWorld(live.world)) activateCareer(live.career);
+  return false;
+}
+
+/** What the career does while the player is in the menu, it does in its own world too. */
+function inCareersWorld<T>(work: () => T): T {
+  const shown = openPackWorld();
+  if (live.is !== "open" || !openWorld(live.world)) return work();
+  activateCareer(live.career);
+  try {
+    return work();
+  } finally {
+    openWorld(shown);
+    applyLevelOverrides();
+  }
 }
 
 /** A new career becomes the one that is played. */
@@ -91,6 +159,8 @@ export async function putCareerAway(): Promise<boolean> {
   if (liveCareerCard() && !(await archiveCareer())) return false;
   live = { is: "none" };
   activateCareer();
+  showWorldForNewCareer();
+  await loadWorldIndex();
   return true;
 }
 
@@ -101,7 +171,7 @@ export function saveCareer(): void {
   writeStoredLater(
     careerKey,
     () => textOf(career),
-    () => buildCareerSummary(career),
+    () => inCareersWorld(() => buildCareerSummary(career)),
   );
 }
 
@@ -112,8 +182,9 @@ export function saveCareer(): void {
 export function conduct(step: (career: Career) => void, { often } = { often: false }): boolean {
   if (live.is !== "open") return false;
   if (!often) storeNow();
+  const { career } = live;
   try {
-    step(live.career);
+    inCareersWorld(() => step(career));
   } catch (error) {
     live = { is: "stopped" };
     dropPendingWrites();
@@ -143,12 +214,18 @@ export function saveWhenHidden(): void {
 
 /** Proves that a career from a backup can be played; null when it cannot. The page then goes by the live one again. */
 export async function checkStoredCareer(text: string): Promise<CareerSummary | null> {
+  const shown = openPackWorld();
+  const record = parse(text);
+  const found = await findCareersWorld(record?.madeOf);
+  if (found.ok) openWorld(found.world);
   await Promise.all([loadWorldIndex(), loadCountry(homeCountry)]);
+  if (found.ok && found.isLost) registerLostClubs(text);
   try {
-    return buildCareerSummary(restoreCareer(JSON.parse(text)));
+    return buildCareerSummary(restoreCareer(record, findPackSquad));
   } catch {
     return null;
   } finally {
+    openWorld(shown);
     activateCareer(getCareer() ?? undefined);
   }
 }

@@ -24,6 +24,8 @@ import { openPressRoom, pressPage } from "./press_room/press_page.ts";
 import { honoursPage } from "./profiles/honours_page.ts";
 import { profileLinks } from "./profiles/profile_page.ts";
 import { scoutingPage } from "./scouting/scouting_page.ts";
+import { quickSearchActions } from "./search/quick_search.ts";
+import { searchPage } from "./search/search_page.ts";
 import { careerOverPage } from "./season_end/career_over_page.ts";
 import { seasonEndPage } from "./season_end/season_end_page.ts";
 import { squadPage } from "./squad/squad_page.ts";
@@ -45,6 +47,7 @@ export const tabs: Partial<Record<HubTab, HubPage>> = {
   world: worldPage,
   club: boardPage,
   finance: financesPage,
+  search: searchPage,
 };
 
 /** The full screens of a running career. */
@@ -68,6 +71,7 @@ export const screens: Partial<Record<CareerScreen, HubPage>> = {
 export const everywhere: Record<string, Action> = {
   ...matchdayActions,
   ...profileLinks,
+  ...quickSearchActions,
   office: openOffice,
   meet: openPlayerMeeting,
   press: openPressRoom,

@@ -9,6 +9,7 @@ import { listenForTaps } from "../markup/taps.ts";
 import { showToast } from "../markup/toast.ts";
 import type { CareerMountHandlers } from "../match_screen/handlers.ts";
 import { findClub } from "../model/club_registry.ts";
+import { prepareSearch } from "../profiles/search_players.ts";
 import { archiveRefusal, liveCareerCard } from "../storage/live_career.ts";
 import { syncForeignLeagues } from "../world_data/in_career/foreign_weeks.ts";
 import { isWorldReady, worldReady } from "../world_data/in_career/world_in_step.ts";
@@ -24,6 +25,7 @@ import {
   beginCareer,
   careerState,
   conduct,
+  enterCareersWorld,
   getCareer,
   loadCareer,
   putCareerAway,
@@ -36,6 +38,7 @@ import { hubPorts } from "./ports.ts";
 import { prepareProfiles, profilePage } from "./profiles/profile_page.ts";
 import { topProfile } from "./profiles/stack.ts";
 import { ratingOccasion } from "./rating_moment.ts";
+import { liveQuickSearch } from "./search/quick_search.ts";
 import { type CareerScreen, goTo, newHubState, ownState } from "./state.ts";
 
 /** The page on show, with what it is about already filled in. */
@@ -102,6 +105,8 @@ export async function mountCareer(element: HTMLElement, handlers: CareerMountHan
     root = element;
     listenForTaps(root, act, (name) => page.actions.has(name));
   }
+  // its clubs may be others by now
+  if (enterCareersWorld()) hub.own.delete("new career");
   if (careerState() === "unreadable" || careerState() === "unread") {
     await behindCurtain(translate("Kariyer açılıyor…", "Opening your career…"), loadCareer);
   }
@@ -120,7 +125,9 @@ async function makeWorld(): Promise<void> {
       syncForeignLeagues(now);
     });
   }
-  if (stands) prepareProfiles(career);
+  if (!stands) return;
+  prepareProfiles(career);
+  void prepareSearch(career);
 }
 
 /** Nothing of the career moves while another screen lies over it. */
@@ -208,6 +215,8 @@ function choosePage(career: Career | null): ShownPage {
     );
   }
   const screen = screenOf(career);
+  const isVisit = screen !== "hub" && hub.screen === "hub" && topProfile(hub) !== undefined;
+  if (isVisit) return visitedProfile(career);
   if (screen !== "hub") return pageOf(screens[screen]!, career, hubActions);
   const shown = pageOf(topProfile(hub) ? profilePage : tabs[hub.place.tab]!, career, hubActions);
   return {
@@ -217,7 +226,23 @@ function choosePage(career: Career | null): ShownPage {
       hubPorts.setMood(career.board.conf);
       continueGuidedTour(element, career, hub, saveCareer);
       hubPorts.askForRating(ratingOccasion(career));
-      return shown.live?.(element) ?? (() => undefined);
+      const ends = [liveQuickSearch(element, hubPort, career), shown.live?.(element)];
+      return () => {
+        for (const end of ends) end?.();
+      };
+    },
+  };
+}
+
+/** Whoever is tapped on at the season's end, when there is no hub around his page. */
+function visitedProfile(career: Career): ShownPage {
+  const shown = pageOf(profilePage, career, hubActions);
+  const back = `<header><button type="button" class="key bare" data-prof-back>‹ ${translate("Geri", "Back")}</button></header>`;
+  return {
+    ...shown,
+    render() {
+      const page = shown.render();
+      return `<div class="screen visit">${page.includes("data-prof-back") ? "" : back}${page}</div>`;
     },
   };
 }

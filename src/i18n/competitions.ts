@@ -78,12 +78,15 @@ export function competitionOverride(key: string): string | undefined {
   return competitionOverrides.get(key) || undefined;
 }
 
+/** As the game calls it, whatever a pack says. */
+export function ownCompetitionName(id: string): string | undefined {
+  return isCompetitionId(id) ? dualText(competitionNamesTurkish[id], competitionNamesEnglish[id]) : undefined;
+}
+
 export function competitionName(id: CompetitionId): string;
 export function competitionName(id: string): string | undefined;
 export function competitionName(id: string): string | undefined {
-  const named = competitionOverride(id);
-  if (named || !isCompetitionId(id)) return named;
-  return dualText(competitionNamesTurkish[id], competitionNamesEnglish[id]);
+  return competitionOverride(id) ?? ownCompetitionName(id);
 }
 
 export function competitionShortName(id: CompetitionId): string;

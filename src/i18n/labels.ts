@@ -72,6 +72,9 @@ export function setSingleYearSeasons(isOn: boolean): void {
   singleYearSeasons = isOn;
 }
 
+/** The calendar year in which a season begins, by the career's number for it. */
+export const firstYearOfSeason = (season: number): number => (singleYearSeasons ? season + 1 : season);
+
 /** The season by the career's number for it: the year it starts in, or the one before a season of a single year. */
 export function seasonLabel(startYear: number): string {
   if (singleYearSeasons) return String(startYear + 1);

@@ -24,9 +24,9 @@ export function clubCrestMarkup(classes: string, clubId: string, colour1: string
   const kit: Kit = [colour1, colour2];
   const logo = clubId ? worldLookup.clubLogo(clubId) : null;
   if (logo) {
-    return `<span class="${classes} logo" style="${kitColourVariables(kit)};--logo:${cssUrl(logo)}"></span>`;
+    return `<i class="${classes} logo" style="${kitColourVariables(kit)};--logo:${cssUrl(logo)}"></i>`;
   }
-  if (!clubId) return `<span class="${classes}" style="${kitColourVariables(kit)}"></span>`;
+  if (!clubId) return `<i class="${classes}" style="${kitColourVariables(kit)}"></i>`;
   const colors = findClub(clubId)?.colors ?? worldLookup.findWorldClub(clubId)?.ref.colors ?? kit;
   return crestSvg(clubId, colors, fullSizeClasses.test(classes) ? "full" : "mini", classes);
 }

@@ -68,11 +68,11 @@ test("a club is shown by its logo, else its crest, else a chip; nothing from out
   expect(crest).not.toContain("onload");
   expect(crest).not.toContain("<&");
   expect(clubCrestMarkup("crest", "", evil, "#ffffff")).toBe(
-    '<span class="crest" style="--c:#808080;--c2:#ffffff;--ci:#000000"></span>',
+    '<i class="crest" style="--c:#808080;--c2:#ffffff;--ci:#000000"></i>',
   );
   worldLookup.clubLogo = () => `data:image/png;base64,AA==');}" onload="x`;
   const logo = clubCrestMarkup("crest", "besiktas", "#111111", "#ffffff");
   expect(logo).toMatch(
-    /^<span class="crest logo" style="[^"]*--logo:url\('data:image\/png;base64,AA==%27\);}%22%20onload=%22x'\)"><\/span>$/,
+    /^<i class="crest logo" style="[^"]*--logo:url\('data:image\/png;base64,AA==%27\);}%22%20onload=%22x'\)"><\/i>$/,
   );
 });

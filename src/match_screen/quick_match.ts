@@ -7,7 +7,8 @@ import { avoidNamesOf, randomTeam } from "../model/random_team.ts";
 import { buildMatchTeam } from "../model/squad_team.ts";
 import { type TacticPresetKey, tacticPresetKeys, tacticPresets } from "../model/tactics.ts";
 import { isDerby, registerCountryDerbies } from "../world_data/derbies.ts";
-import { clubSquadData, countryOfClubId, leagueClubsOf } from "../world_data/world_queries.ts";
+import { findSquad } from "../world_data/packs/pack_store.ts";
+import { countryOfClubId, leagueClubsOf } from "../world_data/world_queries.ts";
 import { loadedCountry } from "../world_data/world_store.ts";
 import type { MatchPlan } from "./match_start.ts";
 
@@ -43,8 +44,8 @@ export function planQuickMatch(
   const homeTeam = clubTeam(home, side, homeStyle, kits.home);
   const awayTeam = clubTeam(away, side + 1, awayStyle, kits.away);
   const renames = new SeededRandom(seed + 5555);
-  if (!clubSquadData(away.id)) avoidNamesOf(homeTeam.players, awayTeam.players, renames);
-  if (!clubSquadData(home.id)) avoidNamesOf(awayTeam.players, homeTeam.players, renames);
+  if (!findSquad(away.id)) avoidNamesOf(homeTeam.players, awayTeam.players, renames);
+  if (!findSquad(home.id)) avoidNamesOf(awayTeam.players, homeTeam.players, renames);
   return {
     home: { ...homeTeam, keeper: homeKeeper },
     away: { ...awayTeam, keeper: awayKeeper },
@@ -77,7 +78,7 @@ function clubTeam(
   kit: Kit,
 ): MatchTeam {
   const tactics = tacticPresets[style];
-  const squad = clubSquadData(id)?.players.map((player, index) => ({ ...player, id: index }));
+  const squad = findSquad(id)?.players.map((player, index) => ({ ...player, id: index }));
   const team = squad
     ? buildMatchTeam(squad, side, name, tactics.formation, tactics, kit)
     : randomTeam(side, name, fictionalLevel, tactics.formation, tactics, kit);

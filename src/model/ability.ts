@@ -1,4 +1,10 @@
-import { type AttributeName, type Attributes, roleAttributeOffsets } from "./attributes.ts";
+import { readAttributes } from "./attribute_values.ts";
+import {
+  type AttributeName,
+  type Attributes,
+  attributeNames,
+  roleAttributeOffsets,
+} from "./attributes.ts";
 import { clamp } from "./clamp.ts";
 import { deriveAttributes, worldDataYear } from "./derive_attributes.ts";
 import type { Player } from "./player.ts";
@@ -206,7 +212,8 @@ function roleScale(role: PositionCode) {
     offsetSum += weights[i]! * (roleAttributeOffsets[role][name] ?? 0);
   });
   // the baseline makes a typical player of any position rate as his level
-  return { names, weights, weightSum, baseline: offsetSum / weightSum };
+  const places = names.map((name) => attributeNames.indexOf(name));
+  return { places, weights, weightSum, baseline: offsetSum / weightSum };
 }
 
 /** Rating points in one step of the attribute scale. */
@@ -214,9 +221,10 @@ const POINTS_PER_LEVEL = 13;
 
 /** From 1 to 200, not rounded; 120 is an ordinary player of a club of level 12. */
 export function rateAbility(attributes: Readonly<Attributes>, position: PositionCode): number {
-  const { names, weights, weightSum, baseline } = roleScales[position];
+  const { places, weights, weightSum, baseline } = roleScales[position];
+  const values = readAttributes(attributes);
   let sum = 0;
-  for (let i = 0; i < names.length; i++) sum += attributes[names[i]!] * weights[i]!;
+  for (let i = 0; i < places.length; i++) sum += values[places[i]!]! * weights[i]!;
   return abilityOfLevel(sum / weightSum - baseline);
 }
 

@@ -1,3 +1,4 @@
+import { readAttributes } from "./attribute_values.ts";
 import {
   type AttributeName,
   type Attributes,
@@ -9,7 +10,7 @@ import {
 import { lerpClamped } from "./clamp.ts";
 import { hashString } from "./hashes.ts";
 import type { Player } from "./player.ts";
-import { mainRole, type PositionCode } from "./positions.ts";
+import { mainRole, type PositionCode, positionCodes } from "./positions.ts";
 import { SeededRandom } from "./random.ts";
 
 /** The season that the shipped world describes. */
@@ -103,11 +104,24 @@ const goalkeeperRatingAttributes: readonly AttributeName[] = [
   "acceleration",
 ];
 
+const profiles = Object.fromEntries(positionCodes.map((role) => [role, profileOf(role)])) as Record<
+  PositionCode,
+  ReturnType<typeof profileOf>
+>;
+
+function profileOf(role: PositionCode) {
+  const names = role === "GK" ? goalkeeperRatingAttributes : outfieldAttributeNames;
+  return {
+    places: names.map((name) => attributeNames.indexOf(name)),
+    offsets: names.map((name) => roleAttributeOffsets[role][name] ?? 0),
+  };
+}
+
 /** The level of which a player with these attributes would be typical in the position. */
 export function roleRelativeAverage(attributes: Readonly<Attributes>, position: PositionCode): number {
-  const names = position === "GK" ? goalkeeperRatingAttributes : outfieldAttributeNames;
-  const offsets = roleAttributeOffsets[position];
+  const { places, offsets } = profiles[position];
+  const values = readAttributes(attributes);
   let sum = 0;
-  for (const name of names) sum += attributes[name] - (offsets[name] ?? 0);
-  return sum / names.length;
+  for (let i = 0; i < places.length; i++) sum += values[places[i]!]! - offsets[i]!;
+  return sum / places.length;
 }

@@ -49,13 +49,27 @@ function leftChance(roles: readonly PositionCode[]): number {
 }
 
 /** How good the weaker foot is, from 1 to 20. */
-export function weakFootRating(player: Footed): number {
-  if (player.weak !== undefined) return player.weak;
-  const random = new SeededRandom(hashString("zayif:" + player.name));
-  if (preferredFoot(player) === "B") return 16 + Math.floor(random.next() * 4);
-  const technique = player.attrs?.technique ?? 12;
-  return Math.round(clamp(8.5 + random.gauss() * 2.8 + (technique - 12) * 0.25, 2, 15));
+export const weakFootRating = (player: Footed): number =>
+  weakFootAt(player.attrs?.technique ?? 12, drawWeakFoot(player));
+
+/** What a player is born with. */
+export interface WeakFoot {
+  /** for a technique of 12 */
+  rating: number;
+  /** with his technique */
+  grows: boolean;
 }
+
+export function drawWeakFoot(player: Footed): WeakFoot {
+  if (player.weak !== undefined) return { rating: player.weak, grows: false };
+  const random = new SeededRandom(hashString("zayif:" + player.name));
+  return preferredFoot(player) === "B"
+    ? { rating: 16 + Math.floor(random.next() * 4), grows: false }
+    : { rating: 8.5 + random.gauss() * 2.8, grows: true };
+}
+
+export const weakFootAt = (technique: number, { rating, grows }: WeakFoot): number =>
+  grows ? Math.round(clamp(rating + (technique - 12) * 0.25, 2, 15)) : rating;
 
 export function weakFootLabel(rating: number): string {
   if (rating <= 4) return translate("çok zayıf", "very weak");

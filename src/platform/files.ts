@@ -6,8 +6,13 @@ export interface PickedFile {
 }
 
 /** Opens the chooser of a file field. The same file can be chosen twice in a row. */
-export function pickLocalFile(field: HTMLInputElement, chosen: (file: File) => void): void {
+export function pickLocalFile(
+  field: HTMLInputElement,
+  chosen: (file: File) => void,
+  kind: "" | "image/*" = "",
+): void {
   field.value = "";
+  field.accept = kind;
   field.onchange = () => {
     const file = field.files?.[0];
     if (file) chosen(file);
@@ -86,6 +91,43 @@ export function toBase64(bytes: Uint8Array<ArrayBuffer>): Promise<string | null>
     reader.onerror = () => resolve(null);
     reader.readAsDataURL(new Blob([bytes]));
   });
+}
+
+/** Empty when the text is no base64. */
+export function fromBase64(text: string): Uint8Array<ArrayBuffer> {
+  try {
+    return Uint8Array.from(atob(text), (character) => character.charCodeAt(0));
+  } catch {
+    return new Uint8Array();
+  }
+}
+
+/** A short address for what a data address holds, as long as the page lives. */
+export function shortAddress(dataAddress: string): string {
+  const [, type = "", data = ""] = /^data:([^;]+);base64,(.*)$/.exec(dataAddress) ?? [];
+  return URL.createObjectURL(new Blob([fromBase64(data)], { type }));
+}
+
+export const forgetAddress = (address: string): void => URL.revokeObjectURL(address);
+
+/** Milliseconds: a server that never comes to an end is no answer. */
+const longestDownload = 600_000;
+
+/**
+ * Something from elsewhere, asked for anew. Null when there is no answer, or it is larger than the limit in bytes.
+ */
+export async function fetchForeign(
+  address: string,
+  limit: number,
+): Promise<{ status: number; text: string } | null> {
+  try {
+    const signal = AbortSignal.timeout(longestDownload);
+    const response = await fetch(address, { cache: "no-cache", credentials: "omit", signal });
+    const bytes = response.body ? await collect(response.body, limit) : new Uint8Array();
+    return bytes && { status: response.status, text: new TextDecoder().decode(bytes) };
+  } catch {
+    return null;
+  }
 }
 
 /** A shipped JSON file by its path relative to the page; undefined when it is missing or damaged. */

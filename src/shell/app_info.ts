@@ -3,9 +3,10 @@ export const appVersion = "1.2.8";
 
 export const makerName = "Orvel Games";
 
-/** The maker's page, the one that collects mods, and the game's pages in the stores: https addresses. While one is empty, nothing that needs it is shown. */
+/** The maker's page, the one that collects mods, the list of published data packs, and the game's pages in the stores: https addresses. While one is empty, nothing that needs it is shown. */
 export const makerAddress: string = "";
 export const workshopAddress: string = "";
+export const catalogueAddress: string = "";
 export const storeAddresses: Readonly<Record<StoreKind, string>> = { appstore: "", googleplay: "" };
 
 export type StoreKind = "appstore" | "googleplay";

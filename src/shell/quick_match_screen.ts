@@ -9,6 +9,7 @@ import { showToast } from "../markup/toast.ts";
 import { abilityOfLevel, abilityStars } from "../model/ability.ts";
 import { type BuiltInClub, findClub, topTierClubs } from "../model/club_registry.ts";
 import { type Kit, resolveKitClash } from "../model/kits.ts";
+import { findPackSquad } from "../world_data/packs/pack_store.ts";
 import { leagueClubs } from "../world_data/playable_countries.ts";
 import { countryOfClubId, squadCountry } from "../world_data/world_queries.ts";
 import { getWorldIndex, loadCountry } from "../world_data/world_store.ts";
@@ -135,6 +136,8 @@ function squadsNote(home: BuiltInClub, away: BuiltInClub | null): string {
     const label = escapeHtml(season);
     return `${translate("Kadrolar:", "Squads:")} <b>${seasonText(label)}</b>`;
   }
+  const pack = findPackSquad(home.id)?.pack;
+  if (pack) return `${translate("Kadrolar:", "Squads:")} <b>${escapeHtml(pack.title)}</b>`;
   if (!hasMenuScreen("mods")) return translate("Oyuncular kurgusal.", "Players are fictional.");
   const mods = `<button type="button" class="link" data-mods>${translate("Modlar", "Mods")}</button>`;
   return translateWith(

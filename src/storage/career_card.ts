@@ -12,6 +12,8 @@ export interface CareerCard {
   season: number;
   /** league week */
   round: number;
+  /** set of the data pack's world that it was made in */
+  world?: string;
 }
 
 /** The career in short, as the menu shows it. Its texts may carry their languages. */
@@ -67,7 +69,7 @@ export function readCareerCard(text: string): CareerCard {
   } catch {
     // Not even a record: a card without names
   }
-  const { format, manager, season, round, world } = record;
+  const { format, manager, season, round, world, madeOf } = record;
   const clubs = (world as { clubs?: unknown } | undefined)?.clubs;
   const sound =
     format === formatTag &&
@@ -82,5 +84,9 @@ export function readCareerCard(text: string): CareerCard {
     clubName: findClub(club)?.name ?? club,
     season: Number.isInteger(season) ? Number(season) : 0,
     round: Number.isInteger(round) ? Number(round) : 0,
+    ...worldOf(Object(madeOf).set),
   };
 }
+
+export const worldOf = (set: unknown): Pick<CareerCard, "world"> =>
+  typeof set === "string" ? { world: set } : {};

@@ -8,7 +8,7 @@ import {
   readStoredCard,
   sealStorage,
 } from "./persistence.ts";
-import { addSaveSlot, careerKey } from "./slots.ts";
+import { addSaveSlot, careerKey, listSaveSlots, recoverSlots } from "./slots.ts";
 
 export { careerKey };
 
@@ -33,6 +33,13 @@ export async function loadLiveCareer(): Promise<{ ok: true; text: string | null 
 
 /** The career being played as the menu shows it. */
 export const liveCareerCard = (): StoredCard | null => readStoredCard(careerKey);
+
+/** Sets of the packs' worlds that careers on this device were made in; null: they cannot all be read. */
+export async function worldsOfCareers(): Promise<string[] | null> {
+  await recoverSlots();
+  if (isStorageUnreadable()) return null;
+  return [liveCareerCard(), ...listSaveSlots()].flatMap((card) => card?.world ?? []);
+}
 
 /** Null when there is no career that can be read. */
 export async function buildCareerBackupPayload(): Promise<CareerBackupPayload | null> {

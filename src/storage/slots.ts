@@ -1,6 +1,6 @@
 import { clamp } from "../model/clamp.ts";
 import { wallClock } from "../platform/page.ts";
-import { type CareerCard, plainName, type StoredCard } from "./career_card.ts";
+import { type CareerCard, plainName, type StoredCard, worldOf } from "./career_card.ts";
 import {
   changeStored,
   findCard,
@@ -107,9 +107,9 @@ const listOf = (cards: readonly SaveSlotCard[]): Change => ({
 
 const slotCard = (
   id: string,
-  { manager, club, clubName, season, round, size = 0 }: StoredCard,
+  { manager, club, clubName, season, round, world, size = 0 }: StoredCard,
   at: number,
-): SaveSlotCard => ({ id, manager, club, clubName, season, round, at, size });
+): SaveSlotCard => ({ id, manager, club, clubName, season, round, at, size, ...worldOf(world) });
 
 let lastTurn: Promise<unknown> = Promise.resolve();
 
@@ -141,5 +141,6 @@ function repairCard(card: Record<keyof SaveSlotCard, unknown>): SaveSlotCard {
     round: number(card.round),
     at: clamp(number(card.at), 0, wallClock()),
     size: number(card.size),
+    ...worldOf(card.world),
   };
 }

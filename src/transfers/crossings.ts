@@ -9,29 +9,35 @@ import { findSimPlayer } from "../world_data/living_world/people_abroad.ts";
 import { convertedPlayerIdBase, givenPlayerIdBase } from "../world_data/living_world/sim_ids.ts";
 import { freeAgentClubId, removePlayer } from "../world_data/people/player_places.ts";
 import { freeShirtNumber, nextPlayerId } from "../world_data/people/players.ts";
-import type { Caps, CareerPlayer } from "../world_data/people/records.ts";
+import type { CareerPlayer } from "../world_data/people/records.ts";
 
 /** A player abroad comes to a club of the career's country. His contract and status are the caller's. */
 export function takeSimPlayer(career: Career, simId: PlayerId, club: ClubId): CareerPlayer | undefined {
-  const { world, season, capsAbroad } = career;
+  const { world, season } = career;
   const place = findSimPlayer(simId);
   const squad = world.clubs[club]?.players;
   if (!place || !squad || !currentForeignSim(career)) return undefined;
   const player: CareerPlayer = { ...structuredClone(place.player), id: nextPlayerId(world) };
-  const caps = addCaps(player.intl, capsAbroad?.[simId]);
-  if (caps) player.intl = caps;
-  if (capsAbroad) delete capsAbroad[simId];
+  bringCaps(career, simId, player);
   if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
   career.taken = { ...career.taken, [simId]: season };
   refreshLivingWorld(career);
   squad.push(player);
-  renumberPlayer(career, simId, player.id);
+  renumberPlayers(career, new Map([[simId, player.id]]));
   return player;
 }
 
-function addCaps(before?: Caps, since?: Caps): Caps | undefined {
-  if (!before || !since) return before ?? since;
-  return { team: before.team, a: before.a + since.a, g: before.g + since.g };
+/** From now on he carries what he has won for his country abroad. */
+export function bringCaps(
+  { capsAbroad }: Pick<Career, "capsAbroad">,
+  id: PlayerId,
+  player: CareerPlayer,
+): void {
+  const since = capsAbroad?.[id];
+  if (!since) return;
+  const { intl: before } = player;
+  player.intl = before ? { team: before.team, a: before.a + since.a, g: before.g + since.g } : since;
+  delete capsAbroad[id];
 }
 
 /** A player of the career's country goes to a club abroad, whether the living world stands or not. */
@@ -47,7 +53,7 @@ export function giveToForeignWorld(career: Career, id: PlayerId, club: ClubId): 
   const p = toSimPlayer(place.player, newId, season);
   career.given = { ...career.given, [newId]: { club, season, p } };
   refreshLivingWorld(career);
-  renumberPlayer(career, id, newId);
+  renumberPlayers(career, new Map([[id, newId]]));
   return newId;
 }
 
@@ -59,15 +65,17 @@ function nextGivenId({ given, taken }: Career): PlayerId {
 }
 
 /** Whoever changes worlds gets a new id: all that knew him by the old one goes along. */
-export function renumberPlayer(career: Career, old: PlayerId, now: PlayerId): void {
-  const { archive, transfers, inbox, scouting, people, press, worldAwards = [], worldVote } = career;
-  const past = archive.p[old];
-  if (past) {
+export function renumberPlayers(career: Career, newIds: ReadonlyMap<PlayerId, PlayerId>): void {
+  const { archive, transfers, inbox, scouting, people, press, intlLast, summer } = career;
+  for (const [old, now] of newIds) {
+    const past = archive.p[old];
+    if (!past) continue;
     archive.p[now] = [...(archive.p[now] ?? []), ...past];
     delete archive.p[old];
   }
   for (const talk of [...(transfers.talks ?? []), ...(transfers.loanTalks ?? [])]) {
-    if (talk.player === old || talk.to === old) talk.to = now;
+    const next = newIds.get(talk.to ?? talk.player);
+    if (next !== undefined) talk.to = next;
   }
   const notes: { player?: PlayerId }[] = [
     ...transfers.moves,
@@ -77,15 +85,33 @@ export function renumberPlayer(career: Career, old: PlayerId, now: PlayerId): vo
     ...(people?.words ?? []),
     ...(press?.vows ?? []),
   ];
-  for (const note of notes) if (note.player === old) note.player = now;
-  for (const letter of inbox) if (letter.pitch === old) letter.pitch = now;
-  const [oldKey, key] = [awardKey(old), awardKey(now)];
+  for (const note of notes) if (note.player !== undefined) note.player = now(note.player);
+  for (const letter of inbox) if (letter.pitch !== undefined) letter.pitch = now(letter.pitch);
+  const called = [
+    ...Object.values(intlLast?.squads ?? {}).flat(),
+    ...(summer?.results.flatMap(({ boot }) => (boot ? [boot] : [])) ?? []),
+  ];
+  for (const entry of called) entry[0] = now(entry[0]);
+  renumberAwards(career, newIds);
+
+  function now(id: PlayerId): PlayerId {
+    return newIds.get(id) ?? id;
+  }
+}
+
+function renumberAwards(
+  { worldAwards = [], worldVote }: Career,
+  newIds: ReadonlyMap<PlayerId, PlayerId>,
+): void {
+  const newKeys = new Map([...newIds].map(([old, now]) => [awardKey(old), awardKey(now)]));
   const lists = [
     ...worldAwards.flatMap(({ player, young, xi }) => [player, young, xi]),
     worldVote?.list ?? [],
   ];
-  for (const entry of lists.flat<AwardEntry[][]>()) if (entry.key === oldKey) entry.key = key;
+  for (const entry of lists.flat<AwardEntry[][]>()) entry.key = newKeys.get(entry.key) ?? entry.key;
   for (const keys of [...worldAwards.map(({ ballot }) => ballot), worldVote?.picks]) {
-    if (keys?.includes(oldKey)) keys[keys.indexOf(oldKey)] = key;
+    keys?.forEach((key, i) => {
+      keys[i] = newKeys.get(key) ?? key;
+    });
   }
 }

@@ -16,7 +16,9 @@ import {
 } from "./world_queries.ts";
 import {
   clearWorldCaches,
+  currentWorldSet,
   getWorldIndex,
+  isWorldLost,
   loadCoaches,
   loadCountry,
   loadedCoaches,
@@ -24,8 +26,7 @@ import {
   loadedWorldNames,
   loadWorldIndex,
   loadWorldNames,
-  setWorldPackReader,
-  setWorldSet,
+  openWorld,
 } from "./world_store.ts";
 
 const club = (id: string, name: string) => ({
@@ -90,8 +91,7 @@ beforeEach(() => {
 afterEach(() => {
   vi.unstubAllGlobals();
   setLanguage("tr");
-  setWorldPackReader();
-  setWorldSet("world");
+  openWorld();
   clearWorldCaches();
 });
 
@@ -163,29 +163,41 @@ test("league and country names follow the language", async () => {
   expect(worldLeagueName("bih", "")).toBeUndefined();
 });
 
+const packWorld = (set: string, files: Record<string, unknown>) => ({
+  set,
+  pack: "p",
+  version: "1",
+  read: async (name: string) => files[name],
+});
+
 test("a pack's world takes the place of the shipped one, whatever was being read", async () => {
   served["coaches"] = () => ({ format: "marvane-coaches/1", coaches: [] });
-  const files: Record<string, unknown> = { index: makeIndex("Packed") };
+  const packed = packWorld("p@1", { index: makeIndex("Packed") });
   const before = loadWorldIndex();
   const coachesBefore = loadCoaches();
-  expect(setWorldPackReader({ set: "world-real", key: "p@1", read: (name) => files[name] })).toBe(true);
-  expect(setWorldSet("world-real")).toBe(true);
+  expect(openWorld(packed)).toBe(true);
+  expect(openWorld(packWorld("p@1", {}))).toBe(false);
   const after = loadWorldIndex();
   await Promise.all([before, coachesBefore]);
   expect(loadedCoaches()).toBeUndefined();
-  expect(await after).toBe(files["index"]);
-  expect(getWorldIndex()).toBe(files["index"]);
+  expect(getWorldIndex()).toBe(await after);
   expect(worldLeagueName("bih", "bih1")).toBe("Bosna-Hersek Ligi");
   expect(findClub("bih.first")?.name).toBe("Packed");
   expect(namesLanguageOfCountry("aze")).toBe("az");
 
-  expect(setWorldPackReader({ set: "world-real", key: "p@1", read: () => undefined })).toBe(false);
-  expect(setWorldPackReader({ set: "world-real", key: "p@2", read: () => undefined })).toBe(true);
+  openWorld();
   expect(getWorldIndex()).toBeUndefined();
-
-  setWorldPackReader();
-  setWorldSet("world");
   await loadWorldIndex();
+  expect(findClub("bih.first")?.name).toBe("Shipped");
+  // the way back and forth takes no reading
+  openWorld(packed);
+  expect([getWorldIndex(), findClub("bih.first")?.name]).toEqual([await after, "Packed"]);
+});
+
+test("a pack whose files are gone leaves its place to the shipped world", async () => {
+  openWorld(packWorld("p@2", {}));
+  expect((await loadWorldIndex())?.countries).toHaveLength(1);
+  expect([currentWorldSet(), isWorldLost("p@2")]).toEqual(["world", true]);
   expect(findClub("bih.first")?.name).toBe("Shipped");
 });
 
@@ -193,11 +205,10 @@ test("squads of the built-in clubs and the nations' names come with the game, wh
   const squad = { coach: { name: "A B", nat: "TUR" }, players: [{ name: "C D" }] };
   served["tur"] = () => ({ ...makeCountry(), id: "tur", clubs: { besiktas: squad } });
   served["names"] = () => ({ format: "marvane-names/1", nations: { TUR: [] } });
-  setWorldPackReader({ set: "world-real", key: "p@1", read: () => undefined });
-  setWorldSet("world-real");
+  openWorld(packWorld("p@3", {}));
   expect(clubSquadData("besiktas")).toBeUndefined();
   await Promise.all([loadCountry("tur"), loadWorldNames()]);
-  setWorldSet("world");
+  openWorld();
   expect(clubSquadData("besiktas")).toEqual(squad);
   expect(loadedWorldNames()).toEqual({ TUR: [] });
   expect(fetched).toEqual(["world/tur.json", "world/names.json"]);

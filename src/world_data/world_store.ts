@@ -16,16 +16,18 @@ import {
   worldIndexFormat,
 } from "./world_files.ts";
 
-/** Reads the world of a data pack from where the pack is kept. */
-export interface WorldPackReader {
-  /** the world set that it serves */
+/** A data pack's own world, and where its files are read. */
+export interface PackWorld {
+  /** another one for each version that was installed */
   set: string;
-  /** pack id@version, so that a new version counts as another reader */
-  key: string;
-  read(name: string): unknown;
+  pack: string;
+  version: string;
+  read(name: string): Promise<unknown>;
 }
 
 interface LoadedWorld {
+  /** none: the shipped one */
+  pack: PackWorld | undefined;
   index?: WorldIndex;
   countries: Map<string, WorldCountryFile>;
   coaches?: CoachRow[];
@@ -38,40 +40,47 @@ const shippedSet = "world";
 /** The country of the built-in clubs. */
 export const homeCountry = "tur";
 
-let currentSet = shippedSet;
-let packReader: WorldPackReader | undefined;
-/** Replaced whole when the set changes: a load that began before finds that its world is no longer this one. */
+/** What the page goes by. A load that began before another one was opened finds that its world is no longer this one. */
 let world = emptyWorld();
+/** The one before it: the way back needs no loading. */
+let lastWorld: LoadedWorld | undefined;
+let changes = 0;
 /** Squads of the built-in clubs and names of the nations: no pack's world takes their place. */
 const lasting = emptyWorld();
+/** Worlds of packs whose files are no longer on the device. */
+const lostSets = new Set<string>();
 
-function emptyWorld(): LoadedWorld {
-  return { countries: new Map(), loading: new Map() };
+function emptyWorld(pack?: PackWorld): LoadedWorld {
+  return { pack, countries: new Map(), loading: new Map() };
 }
 
-export const currentWorldSet = (): string => currentSet;
+export const currentWorldSet = (): string => world.pack?.set ?? shippedSet;
 
-export const isShippedWorld = (): boolean => currentSet === shippedSet;
+/** Counts the changes of world: what is made of several files in slices must not be made of two worlds. */
+export const worldChanges = (): number => changes;
 
-/** Whether that was a change. */
-export function setWorldSet(name: string): boolean {
-  if (name === currentSet) return false;
-  currentSet = name;
-  clearWorldCaches();
-  return true;
-}
+export const isShippedWorld = (): boolean => !world.pack;
 
-/** Whether that was a change. */
-export function setWorldPackReader(reader?: WorldPackReader): boolean {
-  if (reader?.set === packReader?.set && reader?.key === packReader?.key) return false;
-  packReader = reader;
-  // otherwise the change of set that follows clears them
-  if (!reader || reader.set === currentSet) clearWorldCaches();
+export const openPackWorld = (): PackWorld | undefined => world.pack;
+
+export const isWorldLost = (set: string): boolean => lostSets.has(set);
+
+/** The page goes by this world from now on, else by the shipped one. Whether that was a change. */
+export function openWorld(pack?: PackWorld): boolean {
+  if (pack?.set === world.pack?.set) return false;
+  const next = lastWorld && lastWorld.pack?.set === pack?.set ? lastWorld : emptyWorld(pack);
+  lastWorld = world;
+  world = next;
+  changes++;
+  for (const country of world.index?.countries ?? []) {
+    registerCountry(country, world.countries.get(country.id));
+  }
   return true;
 }
 
 export function clearWorldCaches(): void {
-  world = emptyWorld();
+  world = emptyWorld(world.pack);
+  lastWorld = undefined;
 }
 
 export const getWorldIndex = (): WorldIndex | undefined => world.index;
@@ -85,8 +94,14 @@ export const loadedCoaches = (): CoachRow[] | undefined => world.coaches;
 
 export const loadedWorldNames = (): NamesFile["nations"] | undefined => lasting.names;
 
-export function loadWorldIndex(): Promise<WorldIndex | undefined> {
-  return load("index", getWorldIndex, worldIndexFormat, adoptWorldIndex);
+/** A pack whose files are gone leaves its place to the shipped world. */
+export async function loadWorldIndex(): Promise<WorldIndex | undefined> {
+  const asked = world;
+  const index = await load("index", getWorldIndex, worldIndexFormat, adoptWorldIndex);
+  if (index || !asked.pack || asked !== world) return index;
+  lostSets.add(asked.pack.set);
+  openWorld();
+  return loadWorldIndex();
 }
 
 /** Clubs are registered only for a country of the loaded index, so that is loaded first. */
@@ -127,8 +142,7 @@ function load<File extends { format: string }, Result>(
 
   async function read(): Promise<Result | undefined> {
     try {
-      const reading = asked === lasting ? readShippedFile(name) : readWorldFile(currentSet, name);
-      const file = (await reading) as File | undefined;
+      const file = (await readWorldFile(asked, name)) as File | undefined;
       const isWanted = asked === lasting || asked === world;
       return isWanted && file?.format === format ? adopt(file) : undefined;
     } catch {
@@ -139,21 +153,24 @@ function load<File extends { format: string }, Result>(
   }
 }
 
-export async function readWorldFile(set: string, name: string): Promise<unknown> {
-  return packReader?.set === set ? packReader.read(name) : fetchJson(`${set}/${name}.json`);
-}
+const readWorldFile = ({ pack }: LoadedWorld, name: string): Promise<unknown> =>
+  pack ? pack.read(name) : readShippedFile(name);
 
-const readShippedFile = (name: string): Promise<unknown> => fetchJson(`${shippedSet}/${name}.json`);
+/** Its leagues are named in the player's language; those of packs as they are written. */
+export async function readShippedFile(name: string): Promise<unknown> {
+  const file = await fetchJson(`${shippedSet}/${name}.json`);
+  const { countries = [file] } = Object(file) as Partial<WorldIndex>;
+  for (const country of countries as (WorldCountry | undefined)[]) {
+    if (country?.leagues) localiseLeagueNames(country.leagues, country);
+  }
+  return file;
+}
 
 function adoptWorldIndex(index: WorldIndex): WorldIndex {
   for (const country of index.countries) {
-    if (isShippedWorld()) localiseLeagueNames(country.leagues, country);
-    const clubs = country.leagues.flatMap((league) => league.clubs);
-    registerClubs(
-      clubs.map((club) => worldClubRef(club, country)),
-      false,
-    );
-    for (const { id, name, short } of clubs) {
+    // after another world, nothing of that one stays
+    registerCountry(country, undefined, lastWorld !== undefined);
+    for (const { id, name, short } of country.leagues.flatMap((league) => league.clubs)) {
       // an earlier world or a career may have registered it under another name
       const club = findClub(id);
       if (club && !builtInClubIds.has(id)) Object.assign(club, { name, short });
@@ -165,16 +182,18 @@ function adoptWorldIndex(index: WorldIndex): WorldIndex {
 
 function adoptCountryFile(file: WorldCountryFile): WorldCountryFile {
   const country = world.index?.countries.find(({ id }) => id === file.id);
-  if (country) {
-    if (isShippedWorld()) localiseLeagueNames(file.leagues, country);
-    for (const league of country.leagues) {
-      registerClubs(
-        league.clubs.map((club) => worldClubRef(club, country, clubCity(club.id, file.clubs[club.id]?.city))),
-      );
-    }
-  }
+  if (country) registerCountry(country, file);
   keeperOf(file.id).countries.set(file.id, file);
   return file;
+}
+
+function registerCountry(country: WorldCountry, file?: WorldCountryFile, replace = true): void {
+  for (const { clubs } of country.leagues) {
+    const refs = clubs.map((club) =>
+      worldClubRef(club, country, file && clubCity(club.id, file.clubs[club.id]?.city)),
+    );
+    registerClubs(refs, replace);
+  }
 }
 
 /** The club as the registry keeps it. Until its town is known, it carries the country's name. */

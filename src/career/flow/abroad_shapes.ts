@@ -14,7 +14,7 @@ import {
   whole,
   yes,
 } from "./shapes.ts";
-import { clubId, countryId, nationality, people, playerKey, stint } from "./world_shapes.ts";
+import { clubId, coach, countryId, nationality, people, playerKey, stint } from "./world_shapes.ts";
 
 /* The leagues abroad and what the career has exchanged with the living world. */
 
@@ -97,19 +97,22 @@ const simPlayer = record(
 export const given = mapOf(record({ club: clubId, season: whole, p: simPlayer }), playerKey);
 export const taken = mapOf(whole, playerKey);
 export const swaps = list(
-  record({
-    season: whole,
-    out: list(clubId),
-    country: countryId,
-    people,
-    clubs: list(
-      record({
-        id: clubId,
-        level: number,
-        start: number,
-        ordinal: whole,
-        players: listOfFitting(simPlayer),
-      }),
-    ),
-  }),
+  record(
+    {
+      season: whole,
+      out: list(clubId),
+      country: countryId,
+      people,
+      clubs: list(
+        record({
+          id: clubId,
+          level: number,
+          start: number,
+          ordinal: whole,
+          players: listOfFitting(simPlayer),
+        }),
+      ),
+    },
+    { free: listOfFitting(simPlayer), coaches: mapOf(coach, clubId) },
+  ),
 );

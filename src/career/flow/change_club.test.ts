@@ -5,9 +5,9 @@ import { findOwnCupTie } from "../cups/own_games.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
-import { takeJob } from "./change_club.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
 import { isNextMatch, ownerOfNextMatch } from "./own_results.ts";
+import { takeJob } from "./take_job.ts";
 
 /** Plays until a cup tie waits for the manager. */
 function beforeCupTie(): Career {

@@ -4,6 +4,7 @@ import { reviewClubIdentity } from "../../club/board/identity_review.ts";
 import { runSeasonEndCoachChanges } from "../../club/manager/coach_changes.ts";
 import { recordSeasonHistory } from "../../club/manager/history.ts";
 import { sendCoachingReport } from "../../club/manager/licences.ts";
+import { postOffersAbroad } from "../../club/manager/offers_abroad.ts";
 import type { TargetVerdict } from "../../club/manager/records.ts";
 import { closeReputation } from "../../club/manager/reputation.ts";
 import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
@@ -67,6 +68,7 @@ const steps: readonly Step<CloseRun>[] = [
   endContract,
   printLastPage,
   changeCoaches,
+  hearFromAbroad,
 ];
 
 /** Ends the league season once all its games are played, the manager's in the cups too. */
@@ -179,6 +181,7 @@ function helpUnemployed(career: Career, { week, random }: CloseRun): "end" | voi
   if (!isUnemployed(career)) return;
   offerNewJob(career, week, random);
   changeCoaches(career, { week });
+  postOffersAbroad(career, 0.4, { max: 1, keen: true });
   return "end";
 }
 
@@ -186,6 +189,14 @@ function helpUnemployed(career: Career, { week, random }: CloseRun): "end" | voi
 function changeCoaches(career: Career, { week }: Pick<CloseRun, "week">): void {
   const { relegated, lowerDown = [] } = career.close!;
   runSeasonEndCoachChanges(career, week, new Set([...relegated, ...lowerDown]));
+}
+
+/** Success is noticed beyond the border. */
+function hearFromAbroad(career: Career, { place, verdict }: CloseRun): void {
+  const { expired, rep } = career;
+  if (expired) postOffersAbroad(career, 0.5, { max: 1 });
+  else if (place === 1) postOffersAbroad(career, 0.7, { max: rep >= 60 ? 2 : 1, poach: true });
+  else if (verdict === "met") postOffersAbroad(career, 0.35, { max: 1, poach: true });
 }
 
 function writeHistory(career: Career, { week, place, verdict, promoted }: CloseRun): void {

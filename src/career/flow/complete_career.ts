@@ -1,6 +1,5 @@
 import { newBoard } from "../../club/board/confidence.ts";
 import { difficultyOf } from "../../club/board/difficulty.ts";
-import { prepareClub } from "../../club/first_day.ts";
 import { managerJobOffer } from "../../club/manager/chair_stance.ts";
 import { createCoachDeeds } from "../../club/manager/coach_card.ts";
 import { datedManagerDeal } from "../../club/manager/contract.ts";
@@ -39,6 +38,7 @@ import { getMyTier, listLeagueTiers, lowerTierSalt } from "../pyramid/tiers.ts";
 import { ensureFamiliarity } from "../squad/familiarity.ts";
 import { makeTacticsForStyle } from "../squad/match_teams.ts";
 import { createInitialStatuses } from "./create_career.ts";
+import { prepareClub } from "./prepare_club.ts";
 
 /** Makes anew whatever a stored career lacks, or lost because it was unsound. */
 export function completeCareer(career: Career, packSquad: PackSquadLookup): void {

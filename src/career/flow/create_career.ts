@@ -1,5 +1,4 @@
 import { addBoardBonus, newBoard } from "../../club/board/confidence.ts";
-import { prepareClub } from "../../club/first_day.ts";
 import { managerBackgrounds } from "../../club/manager/background.ts";
 import { makeJobOffer } from "../../club/manager/chair_stance.ts";
 import { computeFavouriteClubBonus, createCoachDeeds } from "../../club/manager/coach_card.ts";
@@ -26,6 +25,7 @@ import { newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { PlayerStatus, StartLeague, StartPyramid, World } from "../../world_data/people/records.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import { newRankings } from "../../world_data/rankings/start_tables.ts";
+import { openPackWorld } from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
 import { newClubAccounts } from "../money/accounts.ts";
 import { generateSponsorDeals } from "../money/sponsors.ts";
@@ -38,6 +38,7 @@ import { makeTacticsForStyle } from "../squad/match_teams.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { activateCareer } from "./activate_career.ts";
 import { sendSquadReport, sendWelcome, sendWindowLetter } from "./first_letters.ts";
+import { prepareClub } from "./prepare_club.ts";
 
 /** What the manager's file says. */
 export interface CareerStartOptions {
@@ -85,6 +86,7 @@ export function createCareer(
     started: now.toISOString().slice(0, 10),
     manager: manager.trim() || "Hoca",
     guided: false,
+    ...worldSource(),
     ...(options && managerFile(options)),
     season,
     round: 1,
@@ -137,6 +139,12 @@ export function createCareer(
   prepareClub(career);
   offerLicenceCourse(career, 0);
   return career;
+}
+
+/** What becomes of the pack later must not change the career. */
+function worldSource(): Pick<Career, "madeOf"> {
+  const world = openPackWorld();
+  return world ? { madeOf: { set: world.set, pack: world.pack, version: world.version } } : {};
 }
 
 function startReputation({ past, coach }: CareerStartOptions): number {

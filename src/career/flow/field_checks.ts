@@ -32,9 +32,6 @@ import {
 } from "./shapes.ts";
 import { clubId, countryId, nationality, playerKey, world } from "./world_shapes.ts";
 
-/** Fields without an owner so far: they are dropped from what is loaded. Whoever builds one gives it its check. */
-type Unowned = "moved";
-
 const score = tuple(whole, whole);
 const goal = record({ club: clubId, player: playerKey, name: text, min: whole });
 const fixture = record({ round: whole, home: clubId, away: clubId });
@@ -315,7 +312,7 @@ const ranking = mapOf(number);
 const level = within(Number.MIN_VALUE, 24.999);
 
 /** What each stored field has to be like. */
-const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
+const checks: Readonly<Record<keyof Career, Shape>> = {
   format: oneOf("marvane-career/1"),
   rev: whole,
   seed: whole,
@@ -374,6 +371,7 @@ const checks: Readonly<Record<Exclude<keyof Career, Unowned>, Shape>> = {
   playable: list(countryId, 1),
   abroad,
   home0: countryId,
+  moved: whole,
   taken,
   given,
   swaps,

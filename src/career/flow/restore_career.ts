@@ -19,7 +19,11 @@ import { isRecord } from "./shapes.ts";
 export function restoreCareer(stored: unknown, packSquad: PackSquadLookup = () => undefined): Career {
   const career = checkCareer(stored);
   activateCareer(career);
-  completeCareer(career, packSquad);
+  // other packs have other people
+  completeCareer(career, (club) => {
+    const known = packSquad(club);
+    return known?.pack.id === career.world.source?.id ? known : undefined;
+  });
   closeSeasonIfDone(career);
   if (isUnemployed(career) && !career.jobs) findWork(career);
   return career;

@@ -52,7 +52,7 @@ const player = record(
   },
 );
 
-const coach = record(
+export const coach = record(
   { name: text },
   {
     nat: nationality,

@@ -1,6 +1,8 @@
+import { compareNames } from "../../competitions/leagues/name_order.ts";
 import { splitTable } from "../../competitions/leagues/split.ts";
 import { rankLeagueTable } from "../../competitions/leagues/tables.ts";
 import type { StandingsRow } from "../../competitions/records.ts";
+import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
 import { rememberedFrom } from "../session.ts";
@@ -13,12 +15,15 @@ export type RankedClubs = Pick<LeagueTier, "clubs" | "results" | "split">;
 /** Shared by everyone who asks: copy it before you sort it. */
 export type LeagueTable = readonly Readonly<StandingsRow>[];
 
-/** Ranked anew only when the league has played on. */
+/** Ranked anew only when the league has played on. Before the first match the clubs stand in alphabetical order. */
 export function computeGroupTable({ clubs, results, split }: RankedClubs): LeagueTable {
-  return rememberedFrom(results, "table", [results.length, clubs, split], () =>
-    splitTable(rankLeagueTable(clubs, results), split),
-  );
+  return rememberedFrom(results, "table", [results.length, clubs, split], () => {
+    const table = splitTable(rankLeagueTable(clubs, results), split);
+    return results.length ? table : table.sort((a, b) => compareNames(nameOf(a.club), nameOf(b.club)));
+  });
 }
+
+const nameOf = (club: ClubId): string => findClub(club)?.name ?? club;
 
 export const getTopLeagueTable = (career: Career): LeagueTable => computeGroupTable(topTier(career));
 

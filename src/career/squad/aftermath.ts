@@ -52,12 +52,8 @@ export function applyLeagueMatchAftermath(
   recoveryOf: (id: PlayerId) => number = usualRecovery,
   care?: InjuryModifiers,
 ): Absence[] {
-  const injuredBefore = new Set<PlayerStatus>();
-  for (const status of Object.values(statuses)) {
-    if (status.ban > 0) status.ban--;
-    if (status.inj) injuredBefore.add(status);
-  }
-
+  const newBans = new Map<PlayerStatus, number>();
+  const newlyInjured = new Set<PlayerStatus>();
   const absences: Absence[] = [];
   for (const line of lines) {
     const { id, rating } = line;
@@ -67,11 +63,14 @@ export function applyLeagueMatchAftermath(
     countForSeason(status, line);
     const ban = leagueBan(status, line, random);
     if (ban) {
-      status.ban += ban.games;
+      newBans.set(status, ban.games);
       absences.push({ id, ...ban, comp: "league" });
     }
     const injury = sufferInjury(status, line, fitness, random, care);
-    if (injury) absences.push({ id, ...injury, comp: "league" });
+    if (injury) {
+      newlyInjured.add(status);
+      absences.push({ id, ...injury, comp: "league" });
+    }
     status.morale += 0.12 * (outcomes.get(id) ?? 0) + (rating >= 7.5 ? 0.08 : rating <= 5.8 ? -0.06 : 0);
   }
 
@@ -79,7 +78,9 @@ export function applyLeagueMatchAftermath(
     const id = Number(key);
     const status = statuses[key]!;
     recover(status, recoveryOf(id));
-    if (injuredBefore.has(status)) healForAWeek(status);
+    if (status.ban > 0) status.ban--;
+    if (newBans.size) status.ban += newBans.get(status) ?? 0;
+    if (status.inj && !newlyInjured.has(status)) healForAWeek(status);
     const kept = care?.mine(id) ? care.keep(status.morale) : usualMoraleKept;
     status.morale = toFourDecimals(clamp(status.morale * kept, -1, 1));
   }

@@ -1,4 +1,5 @@
 import { rateAbility, roleAbilityWeights } from "../../model/ability.ts";
+import { readAttributes, writeAttributes } from "../../model/attribute_values.ts";
 import {
   type AttributeName,
   type Attributes,
@@ -117,7 +118,8 @@ function declineAt(age: number): { body: number; rest: number } | undefined {
 }
 
 interface TrainingPlan {
-  names: readonly AttributeName[];
+  /** of the trained attributes among all */
+  places: readonly number[];
   /** what one rating point of growth adds to each */
   gains: readonly number[];
   isBodily: readonly boolean[];
@@ -158,7 +160,7 @@ function makePlan(role: PositionCode, team: TrainingFocus, personal?: PlayerFocu
   const nothing = Object.fromEntries(attributeNames.map((name) => [name, 0])) as Attributes;
   const least = roleRelativeAverage(nothing, role);
   return {
-    names,
+    places: names.map((name) => attributeNames.indexOf(name)),
     gains: names.map(
       (name) => (emphasis(name) * (weights[name] ? 1 : 0.4) * sum) / (pointsPerLevel * trained),
     ),
@@ -173,20 +175,22 @@ const pointsPerLevel = 13;
 /** Gives the change of the player's level. */
 function train(
   attributes: Attributes,
-  { names, gains, isBodily, shares }: TrainingPlan,
+  { places, gains, isBodily, shares }: TrainingPlan,
   growth: number,
   bodily: number,
   rest: number,
 ): number {
+  const values = readAttributes(attributes);
   let level = 0;
-  for (let i = 0; i < names.length; i++) {
+  for (let i = 0; i < places.length; i++) {
     const change = growth * gains[i]! + (isBodily[i] ? bodily : rest);
     if (!change) continue;
-    const name = names[i]!;
-    const before = attributes[name];
+    const place = places[i]!;
+    const before = values[place]!;
     const after = toFourDecimals(clamp(before + change, 1, 20));
-    attributes[name] = after;
+    values[place] = after;
     level += (after - before) * shares[i]!;
   }
+  writeAttributes(attributes, values);
   return level;
 }

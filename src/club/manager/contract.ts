@@ -1,6 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { addFinanceEntry, round3 } from "../../career/money/accounts.ts";
-import { getLeagueRounds, isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
@@ -61,10 +61,3 @@ export function payManagerWage(
 
 /** The week in which the board speaks of a contract that ends. */
 export const getRenewalTalkRound = (career: Career): Week => Math.round((getLeagueRounds(career) * 26) / 34);
-
-export function canRenewContract(career: Career): boolean {
-  const { jobs = [], deal, season, inbox } = career;
-  if (jobs.some(({ renew }) => renew)) return true;
-  if (isUnemployed(career) || isSeasonOver(career) || !deal || deal.until > season) return false;
-  return inbox.some(({ renew, verdict }) => renew && !verdict);
-}

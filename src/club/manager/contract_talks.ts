@@ -1,20 +1,29 @@
 import { type Career, getSeasonSeed } from "../../career/career.ts";
-import { pushInbox } from "../../career/inbox.ts";
+import { canRenewContract, pushInbox } from "../../career/inbox.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getNextSeasonTier, getPromotionRuleForTier } from "../../career/pyramid/movement.ts";
-import { computeClubSeasonTarget, getTargetLadder } from "../../career/pyramid/targets.ts";
+import { computeStartTarget } from "../../career/pyramid/start_targets.ts";
+import {
+  computeClubSeasonTarget,
+  defaultBoardTarget,
+  getTargetLadder,
+} from "../../career/pyramid/targets.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { NegotiationAnswer } from "../../transfers/records.ts";
+import { projectForeignLeagues } from "../../world_data/foreign_leagues/projection.ts";
+import { homeCountry } from "../../world_data/world_store.ts";
 import { addBoardBonus } from "../board/confidence.ts";
 import { answerDealOffer } from "./chair_answers.ts";
 import { managerJobOffer, type StanceExtras } from "./chair_stance.ts";
-import { canRenewContract, describeManagerContract } from "./contract.ts";
+import { describeManagerContract } from "./contract.ts";
+import { findOfferAbroad, type OfferAbroad } from "./offers_abroad.ts";
 import type { ChairStance, ContractTalk, ManagerTerms } from "./records.ts";
 import { scoreHonoursForJobOffers } from "./reputation.ts";
+import { adjustRepForCountry } from "./reputation_abroad.ts";
 
 /* Talks with the chairman of a club that wants the manager, or wants to keep him. */
 
@@ -50,9 +59,21 @@ const hasJobOffer = ({ jobs = [] }: Career, club: ClubId): boolean =>
 
 export function buildJobTalkChair(career: Career, club: ClubId): ChairStance {
   const seed = (getSeasonSeed(career) ^ career.round) >>> 0;
+  const abroad = findOfferAbroad(career, club);
+  if (abroad) return buildChairAbroad(career, abroad, seed);
   const { target } = computeClubSeasonTarget(career, club);
   const honours = scoreHonoursForJobOffers(career);
   return stanceNextSeason(career, club, career.rep, target, seed, { honours });
+}
+
+/** In the leagues that he will find there. */
+function buildChairAbroad(career: Career, { club, country }: OfferAbroad, seed: number): ChairStance {
+  const next = projectForeignLeagues(career, country, club);
+  const isTurkishTop = country === homeCountry && next?.league.includes(club);
+  const { target, ladder, lower } = isTurkishTop ? defaultBoardTarget(club) : computeStartTarget(club, next);
+  const reputation = adjustRepForCountry(career, country);
+  const honours = scoreHonoursForJobOffers(career);
+  return managerJobOffer(club, reputation, target, seed, ladder, lower, { honours });
 }
 
 export function buildRenewalTalkChair(career: Career): ChairStance {

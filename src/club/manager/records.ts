@@ -1,11 +1,11 @@
 import type { TrainingFocus } from "../../career/squad/records.ts";
 import type { EuropeanCupId, EuropeanStage, TrophyEntry } from "../../competitions/records.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
-import type { ClubId, CountryId, Money, Week } from "../../model/ids.ts";
+import type { ByClub, ClubId, CountryId, Money, Week } from "../../model/ids.ts";
 import type { TacticPresetKey } from "../../model/tactics.ts";
 import type { NegotiationAnswer } from "../../transfers/records.ts";
-import type { WorldPeople } from "../../world_data/people/records.ts";
-import type { SimClub } from "../../world_data/records.ts";
+import type { CoachRecord, WorldPeople } from "../../world_data/people/records.ts";
+import type { SimClub, SimPlayer } from "../../world_data/records.ts";
 
 /** The manager's own career. */
 export interface ManagerLife {
@@ -188,6 +188,10 @@ export interface WorldSwap {
   country: CountryId;
   people: WorldPeople;
   clubs: SimClub[];
+  /** players without a club */
+  free?: SimPlayer[];
+  /** who led the clubs when he left */
+  coaches?: ByClub<CoachRecord>;
 }
 
 /* Coaching */

@@ -7,7 +7,7 @@ import { getPlayerFitnessInfo } from "../../career/squad/injuries.ts";
 import type { MatchOutcome } from "../../career/squad/live_result.ts";
 import type { PlayerMatchLine } from "../../career/squad/match_lines.ts";
 import type { MatchSetup } from "../../career/squad/match_teams.ts";
-import { findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
 import { addBoardBonus } from "../../club/board/confidence.ts";
 import { makeInjuryModifiers, makeRecoveryRateFn } from "../../club/manager/weekly_care.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
@@ -90,7 +90,7 @@ export function feelCupMatch(
   const absences = applyCupMatchAftermath(
     status,
     // those of other worlds live there
-    lines.filter(({ id }) => findPlayer(world, id)),
+    lines.filter(({ id }) => outcomes.has(id)),
     squads.map(({ id }) => id),
     outcomes,
     (id) => getPlayerFitnessInfo(career, id),

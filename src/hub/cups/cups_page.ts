@@ -68,8 +68,14 @@ export const cupsPage: HubPage = {
   },
 };
 
+const heldViews = (career: Career): CupView[] => views.filter((view) => view.isHeld(career));
+
+/** What the page has to show: its views, by the names of their cups. */
+export const listHeldCups = (career: Career): { key: string; name: string }[] =>
+  heldViews(career).map(({ key, name }) => ({ key, name: name(career) }));
+
 function renderCups(career: Career, { place }: HubState): string {
-  const held = views.filter((view) => view.isHeld(career));
+  const held = heldViews(career);
   const shown = held.find(({ key }) => key === place.view) ?? held[0]!;
   const tabs = held.map((view) => ({
     key: view.key,

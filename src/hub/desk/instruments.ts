@@ -96,7 +96,7 @@ export function renderNegotiationScale(
   sway = 0,
 ): string {
   const tilt = (-widestTilt * clamp(balance, -1, 1)).toFixed(1);
-  const pans = `--sway:${sway}deg;${kitColourVariables(kit)};--papers:${clamp(papers, 1, 4)}${insteadOfShirt[other]}`;
+  const pans = `${sway > 0 ? `--rocks:i-rock;--sway:${sway}deg;` : ""}${kitColourVariables(kit)};--papers:${clamp(papers, 1, 4)}${insteadOfShirt[other]}`;
   const name = translateWith("Terazi: {ours} ile {theirs}", "Scale: {ours} against {theirs}", {
     ours,
     theirs,

@@ -170,7 +170,7 @@ function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting,
     res.out && !res.list && talkText("office.note.out"),
     renewed && talkText("office.note.renewed"),
   ].flatMap((note) => note || []);
-  const said = `<div><p class="says"><span class="label">${playerNameMarkup(player)}</span>${talkText(res.say, {}, player.id + career.round)}</p>${notes.map((note) => `<p class="note small">${note}</p>`).join("")}</div>`;
+  const said = `<div><p class="says"><span class="label"><b>${playerNameMarkup(player)}</b></span>${talkText(res.say, {}, player.id + career.round)}</p>${notes.map((note) => `<p class="note small">${note}</p>`).join("")}</div>`;
   const leave = translate("Odadan çık", "Leave the room");
   if (!res.renew || renewed) return `${said}<div class="keys">${doneKey("key gold", leave)}</div>`;
   return `${said}<div class="keys">${renewKey(career, player.id)}${doneKey("key", leave)}</div>`;

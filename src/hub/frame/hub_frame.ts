@@ -21,6 +21,7 @@ import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
 import { stageWithLeg } from "../cups/abroad_game.ts";
 import { openAskCount } from "../dressing_room/dressing_room.ts";
 import { topProfile } from "../profiles/stack.ts";
+import { renderQuickSearch } from "../search/quick_search.ts";
 import type { HubState } from "../state.ts";
 import { uiZoom } from "../zoom.ts";
 import { renderHubMenu } from "./menu.ts";
@@ -45,6 +46,7 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
     }),
     unread: career.inbox.filter(({ read }) => !read).length,
     asks,
+    find: renderQuickSearch(career, hub),
     back: hub.back.length > 0,
     fwd: hub.forward.length > 0,
     next: nextMatchCaption(career),

@@ -20,6 +20,8 @@ export interface HubTopBarInput {
   week: string;
   day: string;
   unread: number;
+  /** the search, as markup */
+  find: string;
   /** in the week of a game abroad its cup takes the place of the date */
   cup?: { kind: TrophyKind; name: string; stage: string };
   /** letters that wait for a decision */
@@ -35,7 +37,7 @@ export interface HubTopBarInput {
 
 /** It stands on the club's colours, which the hub's root carries. */
 export function renderHubTopBar(input: HubTopBarInput): string {
-  const { club, line, form, week, day, cup, back, fwd, next, gold } = input;
+  const { club, line, form, week, day, cup, find, back, fwd, next, gold } = input;
   const letters = form.map(clubFormLetter).join(" ");
   const who = `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span><small>${escapeHtml(line)}${letters && `&ensp;<span class="last-form">${escapeHtml(letters)}</span>`}</small>`;
   return `<header class="hb-top">
@@ -44,6 +46,7 @@ export function renderHubTopBar(input: HubTopBarInput): string {
       ${linkTo("pc", club, "club", who)}
     </div>
     ${cup ? cupWeek(cup) : `<p class="hb-date">${escapeHtml(week)}<small>${escapeHtml(day)}</small></p>`}
+    ${find}
     ${hasPage("inbox") ? mailboxKey(input) : ""}
     <button type="button" class="key ${gold ? "gold " : ""}hb-cont lines" data-continue><b>${translate("Devam", "Continue")}</b><small>${escapeHtml(next)}</small></button>
   </header>`;

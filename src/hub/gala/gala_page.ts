@@ -4,6 +4,7 @@ import type { SeasonAwards } from "../../club/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { after, cancelTimer } from "../../platform/page.ts";
 import type { HubPage, Outcome } from "../page.ts";
 import type { HubState } from "../state.ts";
 import { galaScenes } from "./scenes.ts";
@@ -67,11 +68,11 @@ export const galaPage: HubPage = {
   live(_, go, career) {
     const gala = galaOf(career, go.hub);
     if (gala.scene === lastScene || isHeld()) return () => undefined;
-    const timer = setTimeout(() => {
+    const timer = after(sceneTimes[gala.scene]!, () => {
       gala.scene++;
       go.redraw();
-    }, sceneTimes[gala.scene]);
-    return () => clearTimeout(timer);
+    });
+    return () => cancelTimer(timer);
   },
 };
 

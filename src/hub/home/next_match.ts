@@ -15,7 +15,7 @@ import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, averageAbility } from "../../model/ability.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { shortName } from "../../model/match_team.ts";
-import { tacticPresetName } from "../../model/tactics.ts";
+import { presetKeyOrCustom, tacticPresetName } from "../../model/tactics.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { openMatch } from "../open_match.ts";
@@ -54,7 +54,8 @@ function leagueSide(career: Career, table: LeagueTable, club: ClubId): NextMatch
   const place = table.findIndex((row) => row.club === club);
   const hasPlayed = (table[place]?.p ?? 0) > 0;
   const eleven = buildClubTeam(career, club).players.slice(0, 11);
-  const style = career.world.clubs[club]?.style;
+  const style =
+    club === career.club ? presetKeyOrCustom(career.tactics) : career.world.clubs[club]?.style;
   return {
     ...clubChip(club),
     ...(hasPlayed && { note: `${place + 1}.` }),

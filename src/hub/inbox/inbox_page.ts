@@ -23,6 +23,12 @@ export const inboxPage: HubPage = {
     return { changed: true };
   },
   render: renderInbox,
+  live(root) {
+    // what another club has just answered, or the price that we name
+    const talks = root.querySelectorAll(".opened:has(.keys) > :is(.thread, .asking)");
+    [...talks].at(-1)?.scrollIntoView({ block: "nearest" });
+    return () => undefined;
+  },
   actions: {
     ...Object.assign({}, ...letterKinds.map(({ actions }): Record<string, Action> => actions ?? {})),
     mail: (_, id) => ({ open: { open: Number(id) } }),
@@ -43,7 +49,7 @@ function renderInbox(career: Career, hub: HubState): string {
   const letter = openLetter(career, hub);
   const title = translate("Gelen kutusu", "Inbox");
   const desk = letter
-    ? `<div class="scroll" tabindex="0" aria-label="${escapeHtml(letter.title)}" data-letter="${letter.id}"><button type="button" class="key bare back" data-inbox-back>‹ ${title}</button>${renderInboxMessage(career, letter)}</div>`
+    ? `<div class="scroll" tabindex="0" aria-label="${escapeHtml(letter.title)}" data-letter="${letter.id}"><button type="button" class="key bare back" data-inbox-back>‹ ${title}</button>${renderInboxMessage(career, letter, hub)}</div>`
     : "<div></div>";
   return `<div class="post split${letter ? " open" : ""}">
     <section class="tray scroll" tabindex="0" aria-label="${title}">${renderUnreadLine(career)}${renderLetterList(career, letter)}</section>

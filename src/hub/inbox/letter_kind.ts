@@ -1,7 +1,9 @@
 import type { Career } from "../../career/career.ts";
 import type { InboxMessage } from "../../career/records.ts";
+import { translate } from "../../i18n/translate.ts";
 import type { Action } from "../page.ts";
 import { linkNames } from "../profiles/links.ts";
+import type { HubState } from "../state.ts";
 
 /**
  * A kind of letter: which letters are of it, what their paper says besides the title, and what their keys do. Whoever
@@ -9,7 +11,8 @@ import { linkNames } from "../profiles/links.ts";
  */
 export interface LetterKind {
   isOf(letter: InboxMessage): boolean;
-  look(career: Career, letter: InboxMessage): LetterLook;
+  /** Without the hub it can only be read. */
+  look(career: Career, letter: InboxMessage, hub?: HubState): LetterLook;
   actions?: Record<string, Action>;
 }
 
@@ -33,6 +36,10 @@ export interface LetterLook {
   /** how it ended */
   stamp?: { text: string; isGood: boolean } | undefined;
 }
+
+/** To the page with what the manager can do as a coach. */
+export const coachingKey = (): string =>
+  `<button type="button" class="key" data-coaching>${translate("Antrenörlük karnesi", "Coaching report")}</button>`;
 
 /** Its paragraphs; every name in them leads to its page. */
 export const letterText = (career: Career, { body, club }: InboxMessage): string =>

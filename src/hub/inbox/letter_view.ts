@@ -2,13 +2,14 @@ import "./letter.css";
 import type { Career } from "../../career/career.ts";
 import type { InboxMessage } from "../../career/records.ts";
 import { escapeHtml } from "../../markup/markup.ts";
+import type { HubState } from "../state.ts";
 import { type LetterLook, letterText } from "./letter_kind.ts";
 import { letterKinds } from "./letter_kinds.ts";
 import { inboxRoundLabel, renderSenderBadge } from "./senders.ts";
 
 /** An opened letter. */
-export function renderInboxMessage(career: Career, letter: InboxMessage): string {
-  const look = letterKinds.find((kind) => kind.isOf(letter))!.look(career, letter);
+export function renderInboxMessage(career: Career, letter: InboxMessage, hub?: HubState): string {
+  const look = letterKinds.find((kind) => kind.isOf(letter))!.look(career, letter, hub);
   const title = escapeHtml(letter.title);
   const week = escapeHtml(inboxRoundLabel(letter.round));
   const name = escapeHtml(look.name);

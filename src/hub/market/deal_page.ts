@@ -15,7 +15,8 @@ export function renderDealPage(deal: Deal, hub: HubState): string {
   const { career, player } = deal;
   const back = { action: "market-back", label: translate("Transfer", "Transfers") };
   const [stage, paper] = chooseDesk(deal);
-  const toDesk = stage === "fee" ? translate("Teklif yap", "Make an offer") : translate("Masaya", "To the desk");
+  const toDesk =
+    stage === "fee" ? translate("Teklif yap", "Make an offer") : translate("Masaya", "To the desk");
   const title = `<h2 class="heading">${translate("Oyuncu kartı", "Player card")}</h2><button type="button" class="key small" data-look="desk">${toDesk}</button>`;
   const card = renderPlayerCard(career, player.id, { hub, back, title });
   const desk = `<div class="desk ${stage}" data-part="${stage}">${paper}</div>`;

@@ -63,19 +63,8 @@ export function renderFeeDesk(deal: Deal): string {
   const title = translateWith("{player} transferi hakkında", "Re: transfer of {player}", {
     player: playerNameMarkup(player),
   });
-  const fee = faxes.at(-1)?.fee;
-  const take =
-    fee === undefined
-      ? ""
-      : `<button type="button" class="key small" data-take="${fee}">${translateWith("{fee} teklif et", "Offer {fee}", { fee: formatMoney(fee) })}</button>`;
-  const side = renderFaxSide(deal, {
-    exchanges: faxes.map((fax) => ({ ours: bidSummaryText(fax.bid), theirs: fax.text })),
-    count: spent,
-    key: take,
-    left,
-  });
   const ourFee = translate("Oyuncunuz için bonservis teklifimiz:", "Our offer for your player:");
-  return `${side}<section class="ours card paper">
+  return `${renderFeeFaxes(deal)}<section class="ours card paper">
     ${paperHeader(deal, step, title)}
     <div class="scroll" tabindex="0" aria-label="${translate("Teklifimiz", "Our offer")}">
       ${faxes.length > 0 ? "" : renderDealModeSwitch(deal)}
@@ -95,6 +84,23 @@ export function renderFeeDesk(deal: Deal): string {
     </div>
     <footer>${noteOf(draft.note)}<button type="button" class="key gold" data-send>${translate("Teklifi gönder", "Send the offer")}</button></footer>
   </section>`;
+}
+
+/** What we have sent and his club has answered. */
+export function renderFeeFaxes(deal: Deal): string {
+  const { stance, faxes = [], end } = deal.talk ?? {};
+  const count = faxCostTotal(deal.talk);
+  const fee = faxes.at(-1)?.fee;
+  const take =
+    fee === undefined || end
+      ? ""
+      : `<button type="button" class="key small" data-take="${fee}">${translateWith("{fee} teklif et", "Offer {fee}", { fee: formatMoney(fee) })}</button>`;
+  return renderFaxSide(deal, {
+    exchanges: faxes.map(({ bid, text }) => ({ ours: bidSummaryText(bid), theirs: text })),
+    count,
+    key: take,
+    left: stance && (end ? 0 : Math.max(0, stance.patience - count)),
+  });
 }
 
 function describeMarket({ career, player }: Deal, patience: number | undefined): string {

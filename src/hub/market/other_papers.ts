@@ -8,7 +8,7 @@ import type { LoanDeal } from "../../transfers/records.ts";
 import { kitOf } from "../squad/player_card.ts";
 import { type Deal, paperHeader } from "./deal.ts";
 import { playerPlate } from "./fax.ts";
-import { noteOf } from "./fee_desk.ts";
+import { noteOf, renderFeeFaxes } from "./fee_desk.ts";
 import { backToList, loanTermsText } from "./loan_desk.ts";
 
 /* Papers on which there is nothing to fill in. */
@@ -21,23 +21,30 @@ interface Paper {
   more?: string;
   /** its only key; without one it leads back to the list */
   key?: string;
+  /** markup of the other side; without it his picture lies there */
+  side?: string;
 }
 
-function renderPaper(deal: Deal, { label, title, text, more = "", key = backToList() }: Paper): string {
-  const { player, club } = deal;
-  return `<section class="across by-fax">${playerPlate(deal)}<div></div></section>
-  <section class="ours signed card paper">
+function renderPaper(
+  deal: Deal,
+  { label, title, text, more = "", key = backToList(), side = picture(deal) }: Paper,
+): string {
+  return `${side}<section class="ours card paper">
     ${paperHeader(deal, label, title)}
-    <div class="scroll" tabindex="0" aria-label="${title}"><i class="face">${drawFacePortrait(player.id, kitOf(club))}</i><div><p>${text}</p>${more}</div></div>
+    <div class="scroll" tabindex="0" aria-label="${title}"><p>${text}</p>${more}</div>
     <footer>${key}</footer>
   </section>`;
 }
+
+const picture = (deal: Deal): string =>
+  `<section class="across by-fax">${playerPlate(deal)}<i class="face">${drawFacePortrait(deal.player.id, kitOf(deal.club))}</i></section>`;
 
 const result = (): string => translate("sonuç", "result");
 
 export function renderTalksOver(deal: Deal): string {
   const { talk, player } = deal;
   return renderPaper(deal, {
+    ...(talk?.faxes.length && { side: renderFeeFaxes(deal) }),
     label: result(),
     title: translate("Görüşme bitti", "Talks over"),
     text: talk?.note

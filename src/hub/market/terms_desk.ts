@@ -6,7 +6,7 @@ import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
-import { clubNameMarkup, escapeHtml, playerNameMarkup, shortNameMarkup } from "../../markup/markup.ts";
+import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { Money } from "../../model/ids.ts";
 import { playerTermsMood, sendPersonalTerms } from "../../transfers/our_bids.ts";
@@ -98,7 +98,7 @@ function agent(deal: Talks): string {
   const says = end ? (note ?? last?.text ?? translate("Görüşme bitti.", "Talks are over.")) : last?.text;
   const words =
     says === undefined
-      ? `<p>${translateWith("{demands} istiyoruz.", "We want {demands}.", { demands: listDemands(talk.want.ask) })}</p>${rival ? `<p>${describeRival(rival)}</p>` : ""}`
+      ? `<p class="demands">${translateWith("{demands} istiyoruz.", "We want {demands}.", { demands: listDemands(talk.want.ask) })}</p>${rival ? `<p class="demands">${describeRival(rival)}</p>` : ""}`
       : `<p${draft.isAnswered ? ' class="fresh"' : ""}>${escapeHtml(says)}</p>`;
   const agree =
     last?.counter && !end
@@ -173,17 +173,17 @@ function draftContract(deal: Talks): string {
   return `<section class="ours card paper">
     ${contractHeader(deal, `${title} · ${clubNameMarkup(career.club)}`)}
     <div class="scroll" tabindex="0" aria-label="${title}">
-      <div class="money">
+      <div class="sums">
         ${sum("wage", wage, translate("Yıllık maaş", "Wage a year"))}
         ${sum("sign", sign, translate("İmza parası", "Signing-on fee"))}
-        <div class="years"><span class="label">${translate("Süre", "Length")}</span>${chipRow(
-          "years",
-          [1, 2, 3, 4, 5].map((n) => [n, translateWith("{n} yıl", "{n} yr", { n })]),
-          years,
-        )}</div>
         ${sum("agent", fee, translate("Menajer ücreti", "Agent fee"))}
       </div>
       <div class="terms">
+        <span class="label">${translate("Süre", "Length")}</span>${chipRow(
+          "years",
+          [1, 2, 3, 4, 5].map((n) => [n, translateWith("{n} yıl", "{n} yr", { n })]),
+          years,
+        )}
         <span class="label">${translate("Kadro rolü", "Squad role")}</span>${chipRow(
           "role",
           offered.map((key) => [key, roleLabels[key]]),
@@ -232,7 +232,7 @@ function endedPaper(deal: Talks): string {
     ${contractHeader(deal, title)}
     <div class="scroll" tabindex="0" aria-label="${title}">
       ${face}<div>${name}<p>${news}</p>${terms ? `<p>${terms.filter(Boolean).join(" · ")}</p>` : ""}</div>
-      <p class="hand"><span>${shortNameMarkup(player)}</span><span>${escapeHtml(manager)}</span></p>
+      <p class="hand"><span>${playerNameMarkup(player)}</span><span>${escapeHtml(manager)}</span></p>
     </div>
     <footer>${backToList()}</footer>
   </section>`;

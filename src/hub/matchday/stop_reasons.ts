@@ -105,6 +105,8 @@ const headlines: readonly [keyof LetterExtras, () => string][] = [
   ["job", jobOffer],
   ["loanOpt", () => translate("Kiralık oyuncunun opsiyonu", "Loan player's option")],
   ["course", () => translate("Lisans kursu", "Licence course")],
+  ["natOffer", () => translate("Milli takım teklifi", "National team offer")],
+  ["dilemma", () => translate("Karar anı", "Decision")],
 ];
 
 function headlineOf(letter: InboxMessage): string {

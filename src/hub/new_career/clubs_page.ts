@@ -11,6 +11,7 @@ import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/mar
 import type { BuiltInClub } from "../../model/club_registry.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
 import type { CountryId } from "../../model/ids.ts";
+import { findPackSquad } from "../../world_data/packs/pack_store.ts";
 import { findWorldClub, namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { loadedCountry } from "../../world_data/world_store.ts";
 import { knownClubCrest } from "../frame/crests.ts";
@@ -139,8 +140,10 @@ function facts(career: NewCareer, club: BuiltInClub, terms: ManagerTerms): strin
   ].join("");
 }
 
-/** Whether the players are real ones. */
+/** Whose data the players are, or whether they are real ones. */
 function squadOrigin(club: string, country: CountryId): string {
+  const ofPack = findPackSquad(club);
+  if (ofPack) return escapeHtml(ofPack.pack.title);
   const squad = loadedCountry(country)?.clubs[club]?.squad ?? findWorldClub(club)?.ref.squad;
   if (!squad || squad === "generated") return translate("kurgusal", "fictional");
   return translateWith("{season} sezonu", "{season} season", { season: contractSeason(country) });

@@ -11,15 +11,15 @@ import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import { deriveAttributes, worldDataYear } from "../../model/derive_attributes.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { pickBestXi } from "../../model/lineup.ts";
+import type { Player } from "../../model/player.ts";
 import { mainRole } from "../../model/positions.ts";
 import type { AttackingFormation, TacticPresetKey } from "../../model/tactics.ts";
+import { findSquad } from "../../world_data/packs/pack_store.ts";
 import {
   clubPlayStyle,
   defaultTacticsForStyle,
   foreignClubStyle,
 } from "../../world_data/people/play_styles.ts";
-import type { CountryPlayer } from "../../world_data/world_files.ts";
-import { clubSquadData } from "../../world_data/world_queries.ts";
 import { countryLeagues, pickCountrySplit, pickLeague } from "./country_leagues.ts";
 import { computeStartReputation } from "./manager_file.ts";
 import type { NewCareer } from "./new_career.ts";
@@ -79,12 +79,12 @@ export function clubStyle(country: CountryId, club: ClubId): PlayingStyle {
 
 /** How good its best eleven is. */
 export function clubStarsForPick({ id, level }: BuiltInClub, formation: AttackingFormation): string {
-  const players = clubSquadData(id)?.players ?? [];
+  const players = findSquad(id)?.players ?? [];
   const ability = players.length < 11 ? abilityOfLevel(level) : abilityOfXi(players, formation);
   return starsSvg(abilityStars(ability));
 }
 
-function abilityOfXi(players: readonly CountryPlayer[], formation: AttackingFormation): number {
+function abilityOfXi(players: readonly Omit<Player, "id">[], formation: AttackingFormation): number {
   return averageAbility(
     pickBestXi(players, formation).xi.map((player) => ({
       attrs: deriveAttributes(player, worldDataYear),

@@ -17,7 +17,7 @@ import { fetchClubs } from "./loading_clubs.ts";
 import { changeSkill, type ManagerFile, nameAsWritten } from "./manager_file.ts";
 import { renderManagerFile } from "./manager_file_page.ts";
 import { nationBoard } from "./nation_board.ts";
-import { changeFile, type NewCareer } from "./new_career.ts";
+import { changeFile, keepManagerFile, type NewCareer } from "./new_career.ts";
 import { signManagerContract } from "./signing.ts";
 import { renderStartPage } from "./start_page.ts";
 
@@ -96,7 +96,10 @@ const fileActions: Record<string, Action<NewCareer>> = {
   "favourites-of": (career, country) => {
     career.favouritesOf = country;
   },
-  "file-done": openStart,
+  "file-done": (career) => {
+    keepManagerFile(career.file);
+    openStart(career);
+  },
 };
 
 function openStart(career: NewCareer): void {

@@ -5,6 +5,7 @@ import { translate } from "../../i18n/translate.ts";
 import { showToast } from "../../markup/toast.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { after } from "../../platform/page.ts";
+import { findPackSquad } from "../../world_data/packs/pack_store.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { generateWorld } from "../../world_data/people/world.ts";
 import { homeCountry, loadedCountry, loadWorldNames } from "../../world_data/world_store.ts";
@@ -48,7 +49,9 @@ export function makeCareer(draft: NewCareer, club: ClubId): Career {
   const { file, country, seed, talks, mode } = draft;
   const clubs = loadedCountry(country);
   const world =
-    country === homeCountry ? generateWorld(seed, clubs, () => undefined) : buildNationWorld(seed, clubs!);
+    country === homeCountry
+      ? generateWorld(seed, clubs, findPackSquad)
+      : buildNationWorld(seed, clubs!, findPackSquad);
   const terms = termsOnPaper(draft, club);
   const hasWalkedOut = talks.get(club)?.end === "walked";
   const career = createCareer(club, signedName(draft), world, seed, undefined, terms, hasWalkedOut, {

@@ -90,7 +90,7 @@ export function siteText(career: Career, kind: WorksBuild["kind"]): string {
     return translateWith("{seats} kişilik", "{seats} capacity", { seats });
   }
   const level = getClubWorks(career, career.club)[kind];
-  return `${facilityLevelNames[level]} · ${level}/${bestFacility}`;
+  return `${facilityLevelNames[level]} ·\u00a0${level}/${bestFacility}`;
 }
 
 export function buildText({ kind, add, ready }: WorksBuild): string {

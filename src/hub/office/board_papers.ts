@@ -9,7 +9,7 @@ import { releaseTermLabel } from "../../club/manager/chair_answers.ts";
 import { compensationNow } from "../../club/manager/contract.ts";
 import type { ManagerDeal } from "../../club/manager/records.ts";
 import { levelMoneyBase } from "../../competitions/club_money.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
+import { firstYearOfSeason, seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -86,7 +86,7 @@ function instalments(career: Career): string {
   if (owed <= 0) return "";
   const parts = career.fin.due!.map(({ season, amount }) =>
     translateWith("{season} yazı {amount}", "summer {season} {amount}", {
-      season,
+      season: firstYearOfSeason(season),
       amount: formatMoney(amount),
     }),
   );

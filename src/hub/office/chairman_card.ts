@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { chairmanTraitLabels, chairmanVowLabels, getChairman } from "../../club/board/chairman.ts";
 import type { ChairmanVow } from "../../club/records.ts";
-import { seasonLabel, upperCase } from "../../i18n/labels.ts";
+import { firstYearOfSeason, seasonLabel, upperCase } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -14,7 +14,7 @@ export function renderChairman(career: Career, freshlyBacked?: number): string {
     terms > 1
       ? translateWith("{terms}. dönemi", "term {terms}", { terms })
       : translate("ilk dönemi", "first term");
-  const from = translateWith("{since:abl} beri", "since {since}", { since });
+  const from = translateWith("{since:abl} beri", "since {since}", { since: firstYearOfSeason(since) });
   const end = translateWith("dönemi {season} sonunda bitiyor", "term ends after {season}", {
     season: seasonLabel(until),
   });

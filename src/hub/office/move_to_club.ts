@@ -1,4 +1,4 @@
-import { takeJob } from "../../career/flow/change_club.ts";
+import { takeJob } from "../../career/flow/take_job.ts";
 import type { SignedTerms } from "../../club/manager/contract_talks.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { HubPort } from "../page.ts";

@@ -5,11 +5,13 @@ import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
 import { getChairman } from "../../club/board/chairman.ts";
+import { getStaffQuality, staffRoleNames, staffRoles } from "../../club/staff.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { EuropeanClubStatus } from "../../competitions/records.ts";
 import { competitionName, nationalCupName } from "../../i18n/competitions.ts";
+import { midSentence } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -57,6 +59,7 @@ export function renderClubOverview(career: Career, club: BuiltInClub): string {
       [translate("Lig", "League"), league + placeText(place)],
       ...valueFacts(career, id),
       group && budget(id),
+      group && backroom(career, id),
       group && [
         translate("Kupa", "Cup"),
         escapeHtml(localiseCupRoundName(describeCupRun(career, id))) || "–",
@@ -86,6 +89,7 @@ export function renderClubFacts(career: Career, club: BuiltInClub, abroad: Forei
       ...valueFacts(career, id),
       europe && [translate("Avrupa", "Europe"), escapeHtml(euroRunText(europe))],
       budget(id),
+      backroom(career, id),
     ],
     " about",
   );
@@ -112,6 +116,23 @@ function coachOf(career: Career, id: ClubId): string {
   }
   const coach = findCoach(career, id);
   return coach ? nameLink("t", id, playerNameMarkup(coach)) : "–";
+}
+
+/** How good those are who work behind the coach. */
+function backroom(career: Career, id: ClubId): Fact {
+  const skills = getStaffQuality(career, id);
+  const values = staffRoles.map((role) => skills[role]);
+  const best = Math.max(...values);
+  const text = translateWith(
+    "ortalama {mean} · en güçlüsü {role} ({best})",
+    "average {mean} · strongest: {role} ({best})",
+    {
+      mean: formatNumber(values.reduce((sum, skill) => sum + skill, 0) / values.length, 1),
+      role: midSentence(staffRoleNames[staffRoles[values.indexOf(best)]!]),
+      best,
+    },
+  );
+  return [translate("Antrenör ekibi", "Coaching staff"), escapeHtml(text)];
 }
 
 /** What the squad is worth and the club earns, with its places in the world once that is known. */

@@ -1,5 +1,6 @@
 import "./coaching_card.css";
 import type { Career } from "../../career/career.ts";
+import { isInboxItemActionable } from "../../career/inbox.ts";
 import { coachSkillIds, coachSkillNames, coachSkillNotes } from "../../club/manager/coach_card.ts";
 import {
   coachLicences,
@@ -21,7 +22,8 @@ const highestSkill = 20;
 const freeSkill = 7;
 
 /** What he can do as a coach, what rose last, and points to spend after a new licence. */
-export function renderCoachingCard({ coach, season }: Career): string {
+export function renderCoachingCard(career: Career): string {
+  const { coach, season } = career;
   const title = translate("Antrenörlük karnesi", "Coaching report");
   if (!coach) {
     const none = translate(
@@ -41,7 +43,7 @@ export function renderCoachingCard({ coach, season }: Career): string {
     <p class="who small soft">${aboutCoach(coach, age)}</p>
     <ul>${coachSkillIds.map((skill) => skillRow(coach, skill)).join("")}</ul>
     <p class="last">${lastProgress(coach)}</p>
-    ${courseLine(coach, age)}
+    ${courseLine(career, coach, age)}
   </section>`;
 }
 
@@ -57,7 +59,7 @@ function aboutCoach({ style, fav }: CoachCard, age: number | undefined): string 
   return items.filter(Boolean).join(" · ");
 }
 
-function courseLine(card: CoachCard, age: number | undefined): string {
+function courseLine(career: Career, card: CoachCard, age: number | undefined): string {
   const { course, licence } = card;
   const line = (label: string, of: typeof licence, rest: string): string =>
     `<p class="course">${label}: <b>${escapeHtml(coachLicences[of].title)}</b>${rest}</p>`;
@@ -70,6 +72,11 @@ function courseLine(card: CoachCard, age: number | undefined): string {
   }
   const next = nextLicence(licence);
   if (!next) return "";
+  const offer = career.inbox.find((letter) => letter.course && isInboxItemActionable(career, letter));
+  if (offer) {
+    const key = `<button type="button" class="key small" data-mail-to="${offer.id}">${translate("Kayıt açık", "Enrolment is open")}</button>`;
+    return line(translate("Sıradaki", "Next"), next, ` ${key}`);
+  }
   const isAllowed = findNextAllowedLicence(card, age) !== undefined;
   const how = isAllowed
     ? `. ${translate("Federasyon her yaz kursu açar; gelen kutusundan yazıl.", "The federation opens a course every summer; enrol from your inbox.")}`

@@ -26,6 +26,9 @@ export const profileLinks: Record<string, Action> = {
   pc: (_, id, { hub }) => ({ open: openProfile(hub, { k: "c", id }) }),
   pt: (_, id, { hub }) => ({ open: openProfile(hub, { k: "t", id }) }),
   me: ({ club }, _, { hub }) => ({ open: { ...hub.place, profiles: [{ k: "t", id: club }] } }),
+  coaching: ({ club }, _, { hub }) => ({
+    open: { ...hub.place, profiles: [{ k: "t", id: club, part: "dosya" }] },
+  }),
 };
 
 /** The topmost of the pages that have been opened so. */

@@ -43,5 +43,6 @@ export const playerCardActions: Record<string, Action> = {
     toggleTransferList(career, Number(id));
     return { changed: true };
   },
+  bid: (_, id) => ({ open: { tab: "transfer", open: Number(id) } }),
   scoutp: (career, id) => sendScoutTo(career, Number(id)),
 };

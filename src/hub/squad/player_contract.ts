@@ -39,7 +39,9 @@ export function valueLine(career: Career, player: CareerPlayer, club: ClubId, hu
           formatMoney(contract?.wage ?? 0),
           `/${translate("yıl", "yr||of a wage")}`,
         ) + fact(translate("sözleşme", "contract"), String(contract?.until ?? "–"));
-  const keys = hub ? renewalKey(career, id, club, hub) + scoutKey(career, id, club) : "";
+  const keys = hub
+    ? renewalKey(career, id, club, hub) + offerKey(career, id, club, hub) + scoutKey(career, id, club)
+    : "";
   return `<p class="tail">${value}${terms}${contractExtras(contract)}${keys}</p>`;
 }
 
@@ -70,6 +72,12 @@ function renewalKey(career: Career, id: PlayerId, club: ClubId, hub: HubState): 
   return fits
     ? key("renew", id, terms, " on")
     : `<button type="button" class="key small" disabled>${terms}</button> <span class="small bad">${translate("Maaş bütçesi yetmiyor", "Not enough wage budget")}</span>`;
+}
+
+/** To the talks about him, unless they lie below his card. */
+function offerKey(career: Career, id: PlayerId, club: ClubId, { place }: HubState): string {
+  const isAtDesk = place.tab === "transfer" && place.profiles.length === 0;
+  return club === career.club || isAtDesk ? "" : key("bid", id, translate("Teklif yap", "Make an offer"));
 }
 
 function scoutKey({ scouting, ...career }: Career, id: PlayerId, club: ClubId): string {

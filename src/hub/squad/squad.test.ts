@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
@@ -30,7 +31,8 @@ function openSquad() {
 
 test("the first team stands as it would line up, each man once", () => {
   const { career, page, press } = openSquad();
-  const squad = getOwnSquad(career);
+  const youth = getU19Ids(career);
+  const squad = getOwnSquad(career).filter(({ id }) => !youth.has(id));
   const rows = rowsOf(page());
   expect(rows.indexOf("Substitutes") - rows.indexOf("Starting XI")).toBe(12);
   const ids = rows.filter((row) => /^\d+$/.test(row)).map(Number);

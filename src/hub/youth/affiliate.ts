@@ -7,6 +7,7 @@ import {
   listAffiliateCandidates,
   signAffiliate,
 } from "../../club/affiliate.ts";
+import { firstYearOfSeason } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -46,7 +47,7 @@ export function renderAffiliate(career: Career, hub: HubState): string {
     const terms = translateWith(
       "Anlaşma {since} yazında; her yaz {fee} gelir.",
       "Agreed in the summer of {since}; {fee} every summer.",
-      { since: affiliate.since, fee },
+      { since: firstYearOfSeason(affiliate.since), fee },
     );
     return `<section class="panel flush"><h2 class="heading">${title}</h2>${partnerRow(affiliate.club, end)}<p class="small soft">${terms}</p></section>${question(hub).isAsked ? endSheet() : ""}`;
   }

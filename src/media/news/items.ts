@@ -57,6 +57,11 @@ export function disownNews({ news = [] }: Pick<Career, "news">): void {
   for (const item of news) if (item.scope === "mine") item.scope = "league";
 }
 
+/** He leaves the country, too: all that has been in the paper is news from abroad. */
+export function leaveNewsBehind({ news = [] }: Pick<Career, "news">): void {
+  for (const item of news) item.scope = "world";
+}
+
 /** This season's, newest last. */
 export function newsOfSeason(
   { news = [], season }: Pick<Career, "news" | "season">,

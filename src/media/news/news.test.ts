@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
-import { takeJob } from "../../career/flow/change_club.ts";
+import { takeJob } from "../../career/flow/take_job.ts";
 import { dropBadFields } from "../../career/flow/field_checks.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";

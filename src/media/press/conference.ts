@@ -127,14 +127,12 @@ export function writeFrontPage(career: Career, said: readonly GivenAnswer[]): Fr
   const headlineOf = ({ q, a }: GivenAnswer) => dualFromFunction(() => answerText(q, a, "headline"));
   const lead = said.find((given) => !printed.has(headlineOf(given))) ?? said[0]!;
   const headline = headlineOf(lead);
-  const lines = [
-    dualFromFunction(() => answerText(lead.q, lead.a, "sub")),
-    ...said
-      .filter((given) => given !== lead)
-      .map(({ q, a }) => dualFromFunction(() => quoted(answerText(q, a, "say")))),
-  ];
-  const fresh = [headline, ...lines].find((text) => !printed.has(text)) ?? headline;
-  return { headline: fresh, lines: lines.filter((line) => line !== fresh) };
+  const sub = dualFromFunction(() => answerText(lead.q, lead.a, "sub"));
+  const sayOf = ({ q, a }: GivenAnswer) => dualFromFunction(() => quoted(answerText(q, a, "say")));
+  const others = said.filter((given) => given !== lead).map(sayOf);
+  // the line below moves up, and his own words take its place
+  if (printed.has(headline) && !printed.has(sub)) return { headline: sub, lines: [sayOf(lead), ...others] };
+  return { headline, lines: [sub, ...others] };
 }
 
 export interface PressOutcome {

@@ -9,7 +9,7 @@ import type { ClubId, CountryId, Money, PlayerId, WeekKey } from "../../model/id
 import type { PositionCode, PositionGroup } from "../../model/positions.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { currentForeignSim } from "../../world_data/in_career/world_in_step.ts";
-import { worldMemo } from "../../world_data/living_world/current.ts";
+import { getSimWorld, worldMemo } from "../../world_data/living_world/current.ts";
 import { lineOf } from "../../world_data/people/lines.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
@@ -92,11 +92,21 @@ function playersAtHome(career: Career): readonly KnownPlayer[] {
   const { world, club, season, round } = career;
   return rememberedFrom(career, "players at home", [club, season, round], () => {
     const squads = Object.values(world.clubs).flatMap(({ id, players }) => (id === club ? [] : players));
-    return [...squads, ...world.free].map((player) => readAbout(player.id, player, season));
+    return [...squads, ...world.free]
+      .map((player) => readAbout(player.id, player, season))
+      .sort(byValue);
   });
 }
 
-const listsAbroad = worldMemo(() => new Map<CountryId | "youth", readonly KnownPlayer[]>());
+const listsAbroad = worldMemo(
+  () => new Map<CountryId | "youth", readonly KnownPlayer[]>(),
+  (lists, { came, went }) => {
+    for (const { player, club } of [...came, ...went]) {
+      lists.delete(club.country);
+      if (ageIn(getSimWorld()!.season, player) <= oldestTalent) lists.delete("youth");
+    }
+  },
+);
 
 /** A country's, or all the world's talents. They are worth the same all season. */
 function playersAbroad(career: Career, job: ScoutJob): readonly KnownPlayer[] {

@@ -6,11 +6,12 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { abilityOfLevel, rateMainRole } from "../../model/ability.ts";
 import { hashNoise } from "../../model/hashes.ts";
-import type { ClubId, PlayerId } from "../../model/ids.ts";
+import type { ClubId, CountryId, PlayerId } from "../../model/ids.ts";
 import { scoutAbilityRange } from "../../model/potential.ts";
 import { findSimPlace } from "../../world_data/living_world/people_abroad.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import type { LivingClub, SimPlayer } from "../../world_data/records.ts";
 import type { Scout, ScoutReport } from "../records.ts";
 import { getCountryKnowledge } from "./country_knowledge.ts";
 import { scoutPotentialError } from "./judgement.ts";
@@ -61,13 +62,33 @@ export function estimateAbilityOfPlayer(career: Career, player: CareerPlayer, cl
   return report ? estimateByReport(career, input, report) : estimateInFog(career, input);
 }
 
+/** The same for the many players abroad, asked at one moment. */
+export function judgeAbroad(career: Career): (player: SimPlayer, at: LivingClub) => AbilityEstimate {
+  const reported = new Set(career.scouting?.reports.map(({ player }) => player));
+  const known = new Map<CountryId, number>();
+  return (player, { id: club, country }) => {
+    const input = abilityAbroad(career, player, club);
+    const report = reported.has(player.lid) ? findLatestReport(career, player.lid) : undefined;
+    if (report) return estimateByReport(career, input, report);
+    const knowledge = known.get(country) ?? getCountryKnowledge(career, country);
+    known.set(country, knowledge);
+    return estimateInFog(career, input, knowledge);
+  };
+}
+
+function knownAbilityInput(career: Career, player: CareerPlayer, club: ClubId): AbilityInput {
+  const { season } = career;
+  const abroad = findSimPlace(player.id)?.player;
+  if (abroad) return abilityAbroad(career, abroad, club);
+  const ca = rateMainRole(player, season);
+  return { id: player.id, ca, pa: Math.max(ca, player.pa), age: ageIn(season, player), club };
+}
+
 /** Whoever plays abroad is known by his level: that needs no attributes. */
-function knownAbilityInput({ season }: Career, player: CareerPlayer, club: ClubId): AbilityInput {
-  const { id } = player;
-  const abroad = findSimPlace(id)?.player;
-  const ca = abroad ? abilityOfLevel(abroad.ovr) : rateMainRole(player, season);
-  const pa = abroad ? abilityOfLevel(abroad.pot) : player.pa;
-  return { id, ca, pa: Math.max(ca, pa), age: ageIn(season, player), club };
+function abilityAbroad({ season }: Career, player: SimPlayer, club: ClubId): AbilityInput {
+  const ca = abilityOfLevel(player.ovr);
+  const pa = Math.max(ca, abilityOfLevel(player.pot));
+  return { id: player.lid, ca, pa, age: ageIn(season, player), club };
 }
 
 function estimateNearPlayer(career: Career, { id, ca, pa, age, club }: AbilityInput): AbilityEstimate {
@@ -127,9 +148,12 @@ const ceilToFive = (value: number): number => 5 * Math.ceil(value / 5);
 /** Below this knowledge nobody at the club can judge a country's players. */
 const leastKnown = 35;
 
-function estimateInFog(career: Career, { id, ca, pa, age, club }: AbilityInput): AbilityEstimate {
+function estimateInFog(
+  career: Career,
+  { id, ca, pa, age, club }: AbilityInput,
+  knowledge = getCountryKnowledge(career, getCountryOfClub(career, club)),
+): AbilityEstimate {
   const { seed, coach } = career;
-  const knowledge = getCountryKnowledge(career, getCountryOfClub(career, club));
   const factor = getPotentialRangeFactor(coach);
   const fog = 1 - knowledge / 100;
   const [caLo, caHi] = abilityInFog(id, ca, seed, 25 * fog * factor);

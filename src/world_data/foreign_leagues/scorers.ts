@@ -58,7 +58,12 @@ const assistWeights: Readonly<Record<PositionCode, number>> = {
   ST: 0.45,
 };
 
-const lineups = worldMemo(() => new Map<readonly SimPlayer[], Lineup>());
+const lineups = worldMemo(
+  () => new Map<readonly SimPlayer[], Lineup>(),
+  (known, { came }) => {
+    for (const { club } of came) known.delete(club.players);
+  },
+);
 
 function abroadLineup(players: readonly SimPlayer[]): Lineup {
   let lineup = lineups().get(players);

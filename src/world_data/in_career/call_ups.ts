@@ -9,7 +9,7 @@ import { abilityOfLevel, rateMainRole } from "../../model/ability.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
 import { mainRole } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
-import { worldMemo } from "../living_world/current.ts";
+import { getSimWorld, type SimPlace, worldMemo } from "../living_world/current.ts";
 import type { CareerPlayer } from "../people/records.ts";
 import {
   type NationalSquadEntry,
@@ -22,17 +22,26 @@ import { currentForeignSim } from "./world_in_step.ts";
 /** More than any squad takes: whoever is not among them need not be looked at again. */
 const reserve = 60;
 
-const bestAbroad = worldMemo((world): readonly NationalSquadEntry[] => {
-  const players: NationalSquadEntry[] = [];
-  for (const { country, players: squad } of world?.clubs.values() ?? []) {
-    const usual = world!.people.get(country)?.origins[0]?.nat;
-    for (const player of squad) {
-      const nat = player.nat ?? usual;
-      if (nat) players.push({ id: player.lid, nat, a: abilityOfLevel(player.ovr), role: mainRole(player) });
+const bestAbroad = worldMemo(
+  (world) => {
+    const players: NationalSquadEntry[] = [];
+    for (const club of world?.clubs.values() ?? []) {
+      for (const player of club.players) players.push(...readPassport({ player, club }));
     }
-  }
-  return [...nationalSquads(players, reserve).values()].flat();
-});
+    const best = [...nationalSquads(players, reserve).values()].flat();
+    return new Map(best.map((player) => [player.id, player]));
+  },
+  (best, { came, went }) => {
+    for (const player of came.flatMap(readPassport)) best.set(player.id, player);
+    for (const { player } of went) best.delete(player.lid);
+  },
+);
+
+/** Nothing for a man without a country. */
+function readPassport({ player, club }: SimPlace): NationalSquadEntry[] {
+  const nat = player.nat ?? getSimWorld()!.people.get(club.country)?.origins[0]?.nat;
+  return nat ? [{ id: player.lid, nat, a: abilityOfLevel(player.ovr), role: mainRole(player) }] : [];
+}
 
 /** Whoever plays for a club and is fit: at home, and abroad once the living world stands. */
 export function listNationalTeamCandidates(career: Career): NationalSquadEntry[] {
@@ -47,7 +56,7 @@ export function listNationalTeamCandidates(career: Career): NationalSquadEntry[]
     a: rateMainRole(player, season),
     role: mainRole(player),
   }));
-  return currentForeignSim(career) ? [...atHome, ...bestAbroad()] : atHome;
+  return currentForeignSim(career) ? [...atHome, ...bestAbroad().values()] : atHome;
 }
 
 interface CalledUp {

@@ -7,7 +7,7 @@ import { listLeagueTiers } from "../../career/pyramid/tiers.ts";
 import { rememberedFrom } from "../../career/session.ts";
 import { compareIds } from "../../competitions/club_order.ts";
 import type { ClubId, CountryId, Money } from "../../model/ids.ts";
-import { worldMemo } from "../living_world/current.ts";
+import { clubMemo } from "../living_world/current.ts";
 import { clubFinanceProfile } from "../people/club_finances.ts";
 import { marketValueFor } from "../people/values.ts";
 import { playableCountries } from "../playable_countries.ts";
@@ -66,7 +66,7 @@ interface LeaguePlace {
 }
 
 /** Abroad the money changes only when the living world does, not every week. */
-const moneyAbroad = worldMemo(() => new Map<ClubId, ClubMoneyRow>());
+const moneyAbroad = clubMemo<ClubMoneyRow>();
 
 function collectClubMoneyRows(career: Career): ClubMoneyRow[] {
   const { world, club: own } = career;

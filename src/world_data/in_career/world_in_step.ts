@@ -3,12 +3,19 @@ import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { buildSimWorld } from "../living_world/build.ts";
 import { advanceSimTo, applySimChanges } from "../living_world/crossings.ts";
-import { getSimWorld, setSimWorld } from "../living_world/current.ts";
+import { getSimWorld, noteExchange, setSimWorld } from "../living_world/current.ts";
 import { simulateSeason } from "../living_world/season.ts";
 import { runGenerator, runGeneratorSliced } from "../living_world/slices.ts";
 import type { SimPlayer, SimSeasonLog, SimWorld } from "../records.ts";
 import type { WorldCountryFile } from "../world_files.ts";
-import { currentWorldSet, homeCountry, loadCountry, loadWorldIndex, loadWorldNames } from "../world_store.ts";
+import {
+  currentWorldSet,
+  homeCountry,
+  loadCountry,
+  loadWorldIndex,
+  loadWorldNames,
+  worldChanges,
+} from "../world_store.ts";
 
 type WorldOwner = Pick<Career, "world" | "seed" | "season" | "home0" | "given" | "taken" | "swaps">;
 
@@ -37,6 +44,8 @@ export async function worldReady(career: WorldOwner): Promise<boolean> {
 interface Making {
   key: string;
   season: number;
+  /** as counted when it began */
+  changes: number;
   done: Promise<boolean>;
 }
 
@@ -48,12 +57,14 @@ export function ensureForeignCache(career: WorldOwner): Promise<boolean> {
   if (isWorldReady(career)) return Promise.resolve(false);
   const key = keyOf(career);
   const { season } = career;
-  if (making?.key === key && making.season === season) return making.done;
-  const own: Making = { key, season, done: Promise.resolve(false) };
+  const changes = worldChanges();
+  if (making?.key === key && making.season === season && making.changes === changes) return making.done;
+  const own: Making = { key, season, changes, done: Promise.resolve(false) };
   making = own;
   own.done = makeWorld(career, key)
     .then((world) => {
-      if (making !== own || world?.season !== career.season || keyOf(career) !== key) return false;
+      const isOfAnotherWorld = changes !== worldChanges() || keyOf(career) !== key;
+      if (making !== own || world?.season !== career.season || isOfAnotherWorld) return false;
       setSimWorld(world);
       return true;
     })
@@ -102,8 +113,9 @@ async function loadCountries(home: string): Promise<WorldCountryFile[] | undefin
 export function refreshLivingWorld(career: WorldOwner): void {
   const world = currentForeignSim(career);
   if (!world) return;
-  applySimChanges(world, career);
-  setSimWorld(world);
+  const exchange = applySimChanges(world, career);
+  if (exchange) noteExchange(exchange);
+  else setSimWorld(world);
 }
 
 /** The summer of the living world; nothing when it is not there, then it is made anew. */

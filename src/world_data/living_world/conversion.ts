@@ -25,29 +25,29 @@ export function toSimPlayer(player: CareerPlayer, id: PlayerId, season: number):
   return { ...kept, lid: id, born: player.born ?? season - 25, pot: toTenths(player.ovr + reserve / 13) };
 }
 
-/** Clubs of the career that live on abroad, with the new ids of their players by the old ones. */
+/** The clubs of the career, and who has none, as they live on abroad; the players' new ids by the old ones. */
 export function simClubsFromWorld(
-  { clubs }: World,
+  { clubs, free }: Pick<World, "clubs" | "free">,
   ids: readonly ClubId[],
   season: number,
-  { ordinals }: SimWorld,
+  { ordinals }: Pick<SimWorld, "ordinals">,
   converted: number,
   startLevel: (club: ClubId) => number,
-): { clubs: SimClub[]; ids: Map<PlayerId, PlayerId>; converted: number } {
+): { clubs: SimClub[]; free: SimPlayer[]; ids: Map<PlayerId, PlayerId>; converted: number } {
   const newIds = new Map<PlayerId, PlayerId>();
+  const convert = (player: CareerPlayer): SimPlayer => {
+    const newId = convertedPlayerIdBase + converted + newIds.size;
+    newIds.set(player.id, newId);
+    return toSimPlayer(player, newId, season);
+  };
   let nextOrdinal = Math.max(-1, ...ordinals.values()) + 1;
   const simClubs = ids.flatMap((id): SimClub[] => {
-    const squad = clubs[id]?.players;
-    if (!squad?.length) return [];
-    const players = squad.map((player) => {
-      const newId = convertedPlayerIdBase + converted + newIds.size;
-      newIds.set(player.id, newId);
-      return toSimPlayer(player, newId, season);
-    });
+    const players = clubs[id]?.players.map(convert);
+    if (!players?.length) return [];
     const ordinal = ordinals.get(id) ?? nextOrdinal++;
     return [{ id, level: findClub(id)?.level ?? 9, start: startLevel(id), ordinal, players }];
   });
-  return { clubs: simClubs, ids: newIds, converted: converted + newIds.size };
+  return { clubs: simClubs, free: free.map(convert), ids: newIds, converted: converted + newIds.size };
 }
 
 export interface CountryToLead {

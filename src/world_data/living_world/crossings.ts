@@ -4,6 +4,7 @@ import type { GivenPlayer } from "../../transfers/records.ts";
 import { freeShirtNumber } from "../people/players.ts";
 import type { SimPlayer, SimWorld } from "../records.ts";
 import { settleClub } from "./build.ts";
+import type { SimExchange, SimPlace } from "./current.ts";
 import { simulateSeason } from "./season.ts";
 import type { Steps } from "./slices.ts";
 
@@ -25,19 +26,21 @@ export function* advanceSimTo(world: SimWorld, season: number, crossings: WorldC
   return world;
 }
 
-/** Each exchange once, from its season on. Who went over and came back has to arrive before he leaves. */
+/**
+ * Each exchange once, from its season on. Who went over and came back has to arrive before he leaves. Tells who it was,
+ * and nothing where whole countries changed places.
+ */
 export function applySimChanges(
   world: SimWorld,
   { given = {}, taken = {}, swaps = [] }: WorldCrossings,
-): void {
-  for (const [id, move] of Object.entries(given)) {
-    if (isDue(world, `given ${id}`, move.season)) addPlayer(world, Number(id), move);
-  }
+): SimExchange | undefined {
+  const arrivals = Object.entries(given).filter(([id, { season }]) => isDue(world, `given ${id}`, season));
+  const came = arrivals.flatMap(([id, move]) => addPlayer(world, Number(id), move) ?? []);
   const gone = Object.keys(taken).filter((id) => isDue(world, `taken ${id}`, taken[Number(id)]!));
-  if (gone.length) removePlayers(world, new Set(gone.map(Number)));
-  for (const swap of swaps) {
-    if (isDue(world, `swap ${swap.season}`, swap.season)) swapCountries(world, swap);
-  }
+  const went = gone.length ? removePlayers(world, new Set(gone.map(Number))) : [];
+  const due = swaps.filter(({ season }) => isDue(world, `swap ${season}`, season));
+  for (const swap of due) swapCountries(world, swap);
+  return due.length ? undefined : { came, went };
 }
 
 function isDue({ season, crossed }: SimWorld, crossing: string, since: number): boolean {
@@ -47,25 +50,36 @@ function isDue({ season, crossed }: SimWorld, crossing: string, since: number): 
 }
 
 /** Where his club is not known, he looks for one. */
-function addPlayer({ clubs, free }: SimWorld, lid: PlayerId, { club, p }: GivenPlayer): void {
-  const squad = clubs.get(club)?.players ?? free;
+function addPlayer(
+  { clubs, free }: SimWorld,
+  lid: PlayerId,
+  { club: id, p }: GivenPlayer,
+): SimPlace | undefined {
+  const club = clubs.get(id);
+  const squad = club?.players ?? free;
   const player = { ...p, lid };
   if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
   squad.push(player);
+  return club && { player, club };
 }
 
-function removePlayers(world: SimWorld, gone: ReadonlySet<PlayerId>): void {
+function removePlayers(world: SimWorld, gone: ReadonlySet<PlayerId>): SimPlace[] {
+  const went: SimPlace[] = [];
   const stays = ({ lid }: SimPlayer): boolean => !gone.has(lid);
   for (const club of world.clubs.values()) {
-    if (!club.players.every(stays)) club.players = club.players.filter(stays);
+    if (club.players.every(stays)) continue;
+    went.push(...club.players.flatMap((player) => (stays(player) ? [] : { player, club })));
+    club.players = club.players.filter(stays);
   }
   world.free = world.free.filter(stays);
+  return went;
 }
 
 /** The manager's new country leaves the living world, his old one joins it. */
-function swapCountries(world: SimWorld, { out, country, people, clubs }: WorldSwap): void {
+function swapCountries(world: SimWorld, { out, country, people, clubs, free = [] }: WorldSwap): void {
   for (const club of out) world.clubs.delete(club);
   world.people.set(country, people);
+  world.free.push(...free.map((player) => ({ ...player })));
   for (const club of clubs) {
     const players = club.players.map((player) => ({ ...player }));
     settleClub(world, { ...club, players }, country);

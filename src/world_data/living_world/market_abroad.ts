@@ -31,18 +31,38 @@ const merits: Readonly<Record<SimPlayerOrder, (player: SimPlayer, season: number
 /** Above all ids: a number holds a player's merit and, below that, his id. */
 const idRange = 2 ** 24;
 
-const indexes = worldMemo(() => new Map<SimPlayerOrder, Float64Array>());
+const indexes = worldMemo(
+  () => new Map<SimPlayerOrder, Float64Array>(),
+  (known, { came, went }) => {
+    for (const [order, index] of known) {
+      const gone = new Set(went.map(({ player }) => keyOf(player, order)));
+      const kept = gone.size ? index.filter((key) => !gone.has(key)) : index;
+      const next = came.reduce((list, { player }) => insert(list, keyOf(player, order)), kept);
+      known.set(order, next);
+    }
+  },
+);
+
+const keyOf = (player: SimPlayer, order: SimPlayerOrder): number =>
+  player.lid - idRange * Math.round(merits[order](player, getSimWorld()!.season));
+
+function insert(sorted: Float64Array, key: number): Float64Array {
+  const next = new Float64Array(sorted.length + 1);
+  const place = sorted.findIndex((other) => other > key);
+  const before = place < 0 ? sorted.length : place;
+  next.set(sorted.subarray(0, before));
+  next[before] = key;
+  next.set(sorted.subarray(before), before + 1);
+  return next;
+}
 
 /** Everybody, sorted once: the market asks at every tap. */
 function indexOf(order: SimPlayerOrder): Float64Array {
   const known = indexes().get(order);
   if (known) return known;
-  const world = getSimWorld();
   const keys: number[] = [];
-  for (const { players } of world?.clubs.values() ?? []) {
-    for (const player of players) {
-      keys.push(player.lid - idRange * Math.round(merits[order](player, world!.season)));
-    }
+  for (const { players } of getSimWorld()?.clubs.values() ?? []) {
+    for (const player of players) keys.push(keyOf(player, order));
   }
   const index = Float64Array.from(keys).sort();
   indexes().set(order, index);

@@ -4,9 +4,9 @@ import { fairWage, roundWage } from "../people/contracts.ts";
 import { clubStyleInWorld } from "../people/play_styles.ts";
 import { completePlayer } from "../people/players.ts";
 import type { CareerPlayer, ClubSquad, PlayerContract } from "../people/records.ts";
-import type { LivingClub, SimPlayer } from "../records.ts";
+import type { SimPlayer } from "../records.ts";
 import { leagueClubsOf } from "../world_queries.ts";
-import { getSimWorld, worldMemo } from "./current.ts";
+import { clubMemo, getSimWorld, type SimPlace, worldMemo } from "./current.ts";
 import { isSimPlayerId } from "./sim_ids.ts";
 
 export const isSimClub = (club: ClubId): boolean => getSimWorld()?.clubs.has(club) ?? false;
@@ -14,18 +14,19 @@ export const isSimClub = (club: ClubId): boolean => getSimWorld()?.clubs.has(clu
 export const simClubCountry = (club: ClubId): CountryId | undefined =>
   getSimWorld()?.clubs.get(club)?.country;
 
-interface SimPlace {
-  player: SimPlayer;
-  club: LivingClub;
-}
-
-const places = worldMemo((world) => {
-  const byId = new Map<PlayerId, SimPlace>();
-  for (const club of world?.clubs.values() ?? []) {
-    for (const player of club.players) byId.set(player.lid, { player, club });
-  }
-  return byId;
-});
+const places = worldMemo(
+  (world) => {
+    const byId = new Map<PlayerId, SimPlace>();
+    for (const club of world?.clubs.values() ?? []) {
+      for (const player of club.players) byId.set(player.lid, { player, club });
+    }
+    return byId;
+  },
+  (byId, { came, went }) => {
+    for (const place of came) byId.set(place.player.lid, place);
+    for (const { player } of went) byId.delete(player.lid);
+  },
+);
 
 /** Nothing for a free agent there. */
 export const findSimPlace = (id: PlayerId): SimPlace | undefined =>
@@ -37,20 +38,24 @@ export function findSimPlayer(id: PlayerId): { player: CareerPlayer; club: ClubI
   return place && { player: simPlayerForCareer(place.player), club: place.club.id };
 }
 
-const converted = worldMemo(() => new Map<PlayerId, CareerPlayer>());
+/** Nobody changes within a year. */
+const converted = worldMemo(
+  () => new WeakMap<SimPlayer, CareerPlayer>(),
+  () => {},
+);
 
 /** Works out his abilities, once. */
 export function simPlayerForCareer(player: SimPlayer): CareerPlayer {
-  const known = converted().get(player.lid);
+  const known = converted().get(player);
   if (known) return known;
   const { lid: id, ...draft } = player;
   // his potential is known: nothing is drawn
   const made = completePlayer({ id, ...draft }, getSimWorld()!.season, 0);
-  converted().set(id, made);
+  converted().set(player, made);
   return made;
 }
 
-const squads = worldMemo(() => new Map<ClubId, ClubSquad>());
+const squads = clubMemo<ClubSquad>();
 
 export function simClubSquad(id: ClubId): ClubSquad | undefined {
   const known = squads().get(id);

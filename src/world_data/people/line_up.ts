@@ -1,6 +1,6 @@
 import { rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
-import { preferredFoot, weakFootRating } from "../../model/feet.ts";
+import { drawWeakFoot, preferredFoot, type WeakFoot, weakFootAt } from "../../model/feet.ts";
 import { attackingFormations } from "../../model/formations.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import type { Kit } from "../../model/kits.ts";
@@ -117,7 +117,7 @@ function chooseCaptain(
 function toMatchPlayer(player: CareerPlayer, role: PositionCode, options: LineupOptions): MatchPlayerDef {
   const { id, name, short, no, nat, attrs } = player;
   const status = options.status?.[id];
-  const { foot, weakFoot } = feetOf(player);
+  const { foot, weak } = feetOf(player);
   const def: MatchPlayerDef = {
     id,
     name,
@@ -127,7 +127,7 @@ function toMatchPlayer(player: CareerPlayer, role: PositionCode, options: Lineup
     condition: status?.cond ?? 1,
     morale: status?.morale ?? 0,
     foot,
-    weakFoot,
+    weakFoot: weakFootAt(attrs.technique, weak),
   };
   if (short !== undefined) def.short = short;
   if (nat !== undefined) def.nat = nat;
@@ -137,9 +137,7 @@ function toMatchPlayer(player: CareerPlayer, role: PositionCode, options: Lineup
 
 interface Feet {
   foot: Foot;
-  weakFoot: number;
-  /** on which the weak foot depends */
-  technique: number;
+  weak: WeakFoot;
 }
 
 /** Drawn from each player's name: too dear to do for every match. */
@@ -147,13 +145,9 @@ const knownFeet = new WeakMap<CareerPlayer, Feet>();
 
 function feetOf(player: CareerPlayer): Feet {
   let feet = knownFeet.get(player);
-  if (feet?.technique !== player.attrs.technique) {
-    feet = {
-      foot: preferredFoot(player),
-      weakFoot: weakFootRating(player),
-      technique: player.attrs.technique,
-    };
+  if (!feet) {
+    feet = { foot: preferredFoot(player), weak: drawWeakFoot(player) };
     knownFeet.set(player, feet);
   }
-  return feet!;
+  return feet;
 }

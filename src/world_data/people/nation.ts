@@ -18,13 +18,12 @@ import { reserveTeamIds } from "../reserve_teams.ts";
 import type { CountryLeague, WorldCountryFile } from "../world_files.ts";
 import { registerLeagueClubLists, worldCountryName } from "../world_queries.ts";
 import { registerFinanceProfiles } from "./club_finances.ts";
-import { coachFromData } from "./coaches.ts";
 import { mainNationality, worldPeople } from "./newcomers.ts";
 import { pickStyleForRank } from "./play_styles.ts";
 import { firstGeneratedId, nextPlayerId } from "./players.ts";
 import type { Nation, StartPyramid, World } from "./records.ts";
-import { buildClubSquad, type SquadData, trimSquadTo30 } from "./squads.ts";
-import { firstIdOfClub, generateFreeAgents } from "./world.ts";
+import { buildClubSquad, type DataPlayer, type SquadData, trimSquadTo30 } from "./squads.ts";
+import { firstIdOfClub, generateFreeAgents, homeCoach, type PackSquadLookup } from "./world.ts";
 
 const fewestInDeepLeague = 4;
 
@@ -119,8 +118,13 @@ export function registerNation(nation?: Nation): void {
 
 const fewestInSquad = 14;
 
-/** The world of a career abroad, which is also registered. */
-export function buildNationWorld(seed: number, file: WorldCountryFile, season = worldDataYear): World {
+/** The world of a career abroad, which is also registered. A pack's squads go before those of the country's file. */
+export function buildNationWorld(
+  seed: number,
+  file: WorldCountryFile,
+  packSquad: PackSquadLookup = () => undefined,
+  season = worldDataYear,
+): World {
   const random = new SeededRandom(seed);
   const nation = buildNation(file);
   registerNation(nation);
@@ -141,11 +145,12 @@ export function buildNationWorld(seed: number, file: WorldCountryFile, season = 
   };
   const styles = clubStyles(nation);
   nation.clubs.forEach((club, k) => {
-    const data = file.clubs[club.id]!;
+    const ofPack = packSquad(club.id)?.squad;
+    const data = ofPack ?? file.clubs[club.id]!;
     const firstId = firstIdOfClub(k);
     // beyond, the free agents' ids begin
     const ids = firstId < 19000 ? firstId : () => nextPlayerId(world);
-    const squad = { players: trimSquadTo30(data.players) };
+    const squad: SquadData = { ...ofPack, players: trimSquadTo30<DataPlayer>(data.players) };
     world.clubs[club.id] = buildClubSquad(
       club,
       isPlayable(squad) ? squad : undefined,
@@ -156,7 +161,7 @@ export function buildNationWorld(seed: number, file: WorldCountryFile, season = 
       styles.get(club.id),
       people,
     );
-    world.coaches[club.id] = coachFromData(club, data, season, world);
+    world.coaches[club.id] = homeCoach(world, club, ofPack, file);
   });
   return world;
 }

@@ -14,17 +14,10 @@ export interface PlayerPlace {
 const lastSeen = new WeakMap<World, Map<PlayerId, PlayerPlace>>();
 
 export function findPlayer(world: World, id: PlayerId): PlayerPlace | undefined {
-  const hints = hintsOf(world);
-  const hint = hints.get(id);
+  const hint = hintsOf(world).get(id);
   if (hint && playersAt(world, hint.club)?.includes(hint.player)) return hint;
-  for (const club of placesIn(world)) {
-    const player = playersAt(world, club)!.find((other) => other.id === id);
-    if (!player) continue;
-    const place = { player, club };
-    hints.set(id, place);
-    return place;
-  }
-  return undefined;
+  lastSeen.delete(world);
+  return hintsOf(world).get(id);
 }
 
 function hintsOf(world: World): Map<PlayerId, PlayerPlace> {

@@ -1,4 +1,5 @@
 import { rateAbility, roleAbilityWeights } from "../../model/ability.ts";
+import { readAttributes } from "../../model/attribute_values.ts";
 import { type Attributes, attributeNames, roleAttributeOffsets } from "../../model/attributes.ts";
 import { clamp } from "../../model/clamp.ts";
 import { type PositionCode, positionCodes } from "../../model/positions.ts";
@@ -41,7 +42,7 @@ export function rateAllRoles(attributes: Readonly<Attributes>, into: Float64Arra
   let winger = 0;
   let playmaker = 0;
   let striker = 0;
-  readAttributes(attributes);
+  const values = readAttributes(attributes);
   for (let i = 0, k = 0; i < values.length; i++, k += 9) {
     const value = values[i]!;
     goalkeeper += value * shares[k]!;
@@ -63,41 +64,6 @@ export function rateAllRoles(attributes: Readonly<Attributes>, into: Float64Arra
   into[from + 8] = into[from + 10] = within(winger - baselines[6]!);
   into[from + 9] = within(playmaker - baselines[7]!);
   into[from + 11] = within(striker - baselines[8]!);
-}
-
-const values = new Float64Array(attributeNames.length);
-
-/** By name, in the order of `attributeNames`: a loop over the names takes ten times as long. */
-function readAttributes(from: Readonly<Attributes>): void {
-  values[0] = from.passing;
-  values[1] = from.crossing;
-  values[2] = from.dribbling;
-  values[3] = from.finishing;
-  values[4] = from.longShots;
-  values[5] = from.firstTouch;
-  values[6] = from.technique;
-  values[7] = from.heading;
-  values[8] = from.tackling;
-  values[9] = from.marking;
-  values[10] = from.decisions;
-  values[11] = from.vision;
-  values[12] = from.composure;
-  values[13] = from.anticipation;
-  values[14] = from.positioning;
-  values[15] = from.offBall;
-  values[16] = from.workRate;
-  values[17] = from.aggression;
-  values[18] = from.pace;
-  values[19] = from.acceleration;
-  values[20] = from.stamina;
-  values[21] = from.strength;
-  values[22] = from.jumping;
-  values[23] = from.agility;
-  values[24] = from.reflexes;
-  values[25] = from.handling;
-  values[26] = from.oneOnOnes;
-  values[27] = from.aerial;
-  values[28] = from.kicking;
 }
 
 const within = (level: number): number => clamp(level, lowest, highest);

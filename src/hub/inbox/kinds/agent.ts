@@ -1,9 +1,8 @@
-import { findPlayer } from "../../../career/whereabouts.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { drawFacePortrait } from "../../../markup/face_portrait.ts";
 import { shortNameMarkup } from "../../../markup/markup.ts";
 import { findClub } from "../../../model/club_registry.ts";
-import { hasPage } from "../../known_pages.ts";
+import { findAnyPlayer } from "../../../world_data/in_career/foreign_clubs.ts";
 import { type LetterKind, letterText } from "../letter_kind.ts";
 
 /** Proposes one of his players, whose picture he has clipped to the letter. */
@@ -11,7 +10,7 @@ export const agentLetter: LetterKind = {
   isOf: ({ from }) => from === "temsilci",
   look(career, letter) {
     const { pitch } = letter;
-    const { player, club } = (pitch === undefined ? undefined : findPlayer(career.world, pitch)) ?? {};
+    const { player, club } = (pitch === undefined ? undefined : findAnyPlayer(career, pitch)) ?? {};
     const picture =
       player &&
       `<figure><i class="face">${drawFacePortrait(player.id, findClub(club)?.colors)}</i><figcaption class="hand">${shortNameMarkup(player)}</figcaption></figure>`;
@@ -23,10 +22,9 @@ export const agentLetter: LetterKind = {
       ...(picture && {
         text: `<div class="beside">${picture}<div>${letterText(career, letter)}</div></div>`,
       }),
-      ...(player &&
-        hasPage("profile") && {
-          keys: `<button type="button" class="key gold" data-pp="${pitch}">${translate("Oyuncunun kartı", "Player card")}</button>`,
-        }),
+      ...(player && {
+        keys: `<button type="button" class="key gold" data-pp="${pitch}">${translate("Oyuncunun kartı", "Player card")}</button>`,
+      }),
     };
   },
 };

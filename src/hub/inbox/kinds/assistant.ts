@@ -4,7 +4,7 @@ import { coachSkillNames } from "../../../club/manager/coach_card.ts";
 import type { SkillRise } from "../../../club/manager/records.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
-import { type LetterKind, letterText } from "../letter_kind.ts";
+import { coachingKey, type LetterKind, letterText } from "../letter_kind.ts";
 import { senderName } from "../senders.ts";
 
 /** From the man at the manager's side; at the season's end with the manager's own report. */
@@ -17,7 +17,7 @@ export const assistantLetter: LetterKind = {
       role: translate("Teknik ekip", "Coaching staff"),
       signature: translate("Yardımcı antrenörün", "Your assistant"),
       byHand: true,
-      ...(report && { text: report }),
+      ...(report && { text: report, keys: coachingKey() }),
     };
   },
 };

@@ -1,7 +1,7 @@
 import type { Career } from "../../../career/career.ts";
+import { canRenewContract } from "../../../career/inbox.ts";
 import type { InboxMessage } from "../../../career/records.ts";
 import { describeVisionTarget } from "../../../club/board/vision.ts";
-import { canRenewContract } from "../../../club/manager/contract.ts";
 import { findContractTalk } from "../../../club/manager/contract_talks.ts";
 import type { VisionTarget } from "../../../club/records.ts";
 import { resolveDualText } from "../../../i18n/markers.ts";
@@ -11,6 +11,7 @@ import { getClubName } from "../../../model/club_registry.ts";
 import { hasPage } from "../../known_pages.ts";
 import { elect, ownElection, renderCandidates, renderVotes } from "../../office/election.ts";
 import { type LetterKind, type LetterLook, letterText } from "../letter_kind.ts";
+import { loanOptionActions, loanOptionKeys } from "./loan_option.ts";
 
 /** Also what the club writes without naming another one. */
 export const boardLetter: LetterKind = {
@@ -21,10 +22,10 @@ export const boardLetter: LetterKind = {
     signature: translate("Yönetim kurulu", "The board"),
     byHand: true,
     ...enclosure(career, letter),
-    keys: renewalKey(career, letter),
+    keys: renewalKey(career, letter) || loanOptionKeys(career, letter),
     stamp: stampOf(letter),
   }),
-  actions: { elect },
+  actions: { elect, ...loanOptionActions },
 };
 
 /** Whoever wants the chair, how the members voted, or what has become of the club's plan. */

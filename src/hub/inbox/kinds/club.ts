@@ -9,11 +9,12 @@ import { escapeHtml, kitColourVariables } from "../../../markup/markup.ts";
 import { findClub } from "../../../model/club_registry.ts";
 import { linkNames } from "../../profiles/links.ts";
 import { type LetterKind, type LetterLook, letterText } from "../letter_kind.ts";
+import { askingFee, offerActions, offerKeys } from "./bid.ts";
 
 /** From another club. */
 export const clubLetter: LetterKind = {
   isOf: ({ from, club }) => from === "kulup" && club !== undefined,
-  look(career, letter) {
+  look(career, letter, hub) {
     const id = letter.club!;
     const club = findClub(id);
     const name = club?.name ?? id;
@@ -22,12 +23,13 @@ export const clubLetter: LetterKind = {
       role: translate("Kulüp başkanlığı", "Chairman's office"),
       signature: name,
       ...(club && { kit: kitColourVariables(club.colors) }),
-      text: letterText(career, letter) + thread(career, letter),
-      keys: jobKeys(career, letter),
+      text: letterText(career, letter) + thread(career, letter) + askingFee(career, letter, hub),
+      keys: jobKeys(career, letter) || offerKeys(career, letter, hub),
       stamp: stampOf(letter),
     };
   },
   actions: {
+    ...offerActions,
     jobno(career, club) {
       declineJobOffer(career, club);
       return { changed: true };

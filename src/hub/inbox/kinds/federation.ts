@@ -12,7 +12,7 @@ import { flagMarkup } from "../../../markup/flags.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
 import { answerNationalTeamOffer } from "../../../world_data/in_career/national_job.ts";
 import type { Outcome } from "../../page.ts";
-import { type LetterKind, letterText } from "../letter_kind.ts";
+import { coachingKey, type LetterKind, letterText } from "../letter_kind.ts";
 
 /** A country wants him as the manager of its national team. */
 export const nationalTeamOffer: LetterKind = {
@@ -75,7 +75,7 @@ export const federationLetter: LetterKind = {
       role: translate("Resmî bildiri", "Official notice"),
       signature:
         course || certificate ? educationBoard : translate("Müsabaka müdürlüğü", "Competitions directorate"),
-      ...(certificate && { text: certificate + letterText(career, letter) }),
+      ...(certificate && { text: certificate + letterText(career, letter), keys: coachingKey() }),
       ...(course && {
         text: licenceLadder(career, course.licence as CoachLicence) + letterText(career, letter),
         note: courseNote(career, letter),

@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+import type { ClubAccounts, FinanceYear } from "../../career/money/records.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import type { HubPort } from "../page.ts";
+import { newHubState } from "../state.ts";
+import { financesPage } from "./finances_page.ts";
+import { financeHistory, renderNetChart } from "./season_history.ts";
+
+const rowsOf = (...years: FinanceYear[]) => {
+  const past = years.slice(0, -1).map((year, i) => ({ season: 2026 + i, year, balance: i }));
+  const fin = { past, year: years.at(-1), balance: 9 } as unknown as ClubAccounts;
+  return financeHistory({ season: 2026 + past.length, fin });
+};
+
+test.each<[string, FinanceYear[], zero: string, bars: string[], written: string[]]>([
+  ["gains only", [{ bilet: 2 }, { bilet: 4, maas: -3 }], "100.00", ["100.00", "50.00"], ["+€2M", "+€1M"]],
+  ["losses only", [{ maas: -4 }, { maas: -1 }], "0.00", ["100.00", "25.00"], ["−€4M", "−€1M"]],
+  ["both", [{ bilet: 3 }, { maas: -1 }, {}], "75.00", ["75.00", "25.00", "0.00"], ["+€3M", "+€0K"]],
+  ["nothing yet", [{}], "0.00", ["0.00"], ["+€0K"]],
+])("the years stand on or hang from the line of zero: %s", (_, years, zero, bars, written) => {
+  const chart = withLanguage("en", () => renderNetChart(rowsOf(...years)));
+  expect(chart).toContain(`--zero:${zero}%`);
+  expect([...chart.matchAll(/--value:([\d.]+)%/g)].map(([, value]) => value)).toEqual(bars);
+  expect([...chart.matchAll(/<b>(.*?)<\/b>/g)].map(([, value]) => value)).toEqual(written);
+});
+
+test("the books of a first day, of a bad week, and what the fader does", () => {
+  const career = madeCareer("goztepe");
+  const hub = newHubState();
+  const page = () => withLanguage("en", () => financesPage.render(career, hub));
+  expect(page()).toContain("The book starts filling up");
+  const { fin } = career;
+  Object.assign(fin, { year: { diger: 2, maas: -5 }, ledger: [{ round: 0, text: "<i>", amount: -3 }] });
+  expect(page()).toMatch(/Off-season.*−€3M.*&lt;i&gt;.*Income.*\+€2M.*Expenditure.*−€5M.*Net.*−€3M/s);
+  expect(page(), "other income has no source of its own").toContain('<span class="mix"></span>');
+
+  const whole = fin.transferBudget + fin.wageBudget;
+  financesPage.actions["budget"]!(career, "0", { hub } as HubPort);
+  expect(fin.transferBudget).toBe(0);
+  expect(fin.wageBudget).toBeCloseTo(whole, 2);
+  fin.wageBudget = 0.01;
+  expect(page()).toMatch(/there's nothing to move/);
+  expect(page()).toMatch(/data-budget[^>]* disabled/);
+});

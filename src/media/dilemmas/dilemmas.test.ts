@@ -1,0 +1,96 @@
+import { expect, test } from "vitest";
+import { pushInbox } from "../../career/inbox.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import { answerDilemma, listDilemmaChoices } from "./answers.ts";
+import { maybePostDilemma } from "./dilemma_week.ts";
+import { dilemmaEvents } from "./events.ts";
+import { episodes } from "./follow_ups.ts";
+import { dilemmaTextContext, findDilemmaSubject } from "./subjects.ts";
+import { dilemmaText } from "./texts.ts";
+
+function careerWithLetter(id: string) {
+  const career = madeCareer();
+  career.round = 8;
+  const { need } = dilemmaEvents.find((event) => event.id === id)!;
+  const subject = findDilemmaSubject(career, need)!;
+  const letter = pushInbox(career, 7, "basin", "", [], { dilemma: { id, ...subject } });
+  return { career, letter, player: subject.player! };
+}
+
+test("every event has its letter and its answers, every follow-up its story", () => {
+  const career = madeCareer();
+  for (const language of ["tr", "en"] as const) {
+    withLanguage(language, () => {
+      const texts = dilemmaEvents.flatMap(({ id, need }) => {
+        const subject = findDilemmaSubject(career, need)!;
+        const letter = pushInbox(career, 1, "basin", "", [], { dilemma: { id, ...subject } });
+        const context = dilemmaTextContext(career, subject);
+        const answers = listDilemmaChoices(career, letter).flatMap(({ label, out }) => [label, out]);
+        return [dilemmaText(`${id}.title`, context), dilemmaText(`${id}.body.1`, context), ...answers];
+      });
+      const context = dilemmaTextContext(career, {
+        player: getOwnSquad(career)[0]!.id,
+        rival: "galatasaray",
+      });
+      for (const key of Object.keys(episodes)) {
+        texts.push(dilemmaText(`${key}.title`, context), dilemmaText(`${key}.body`, context));
+      }
+      expect(texts.filter((text) => /[{}]|undefined/.test(text))).toEqual([]);
+    });
+  }
+  expect(withLanguage("en", () => dilemmaText("night.B.out"))).toContain("The player knows");
+});
+
+test("an answer counts once, and only for the manager whom the letter was written to", () => {
+  const { career, letter, player } = careerWithLetter("night");
+  letter.to = "galatasaray";
+  expect(answerDilemma(career, letter.id, 0)).toBe(false);
+  delete letter.to;
+  career.status[player]!.ban = 2;
+  const { trust } = career.people!;
+  expect(answerDilemma(career, letter.id, 0)).toBe(true);
+  expect(answerDilemma(career, letter.id, 1)).toBe(false);
+  expect(career.people!.trust).toBe(trust + 4);
+  expect(career.status[player]!.ban).toBe(2);
+  expect(career.media).toBe(1);
+  expect(career.echoes).toEqual([{ id: "night", pick: 0, player, due: 11, season: 2026 }]);
+});
+
+test("an old answer comes back when it is due, unless the player has left", () => {
+  for (const hasLeft of [false, true]) {
+    const { career, letter, player } = careerWithLetter("night");
+    answerDilemma(career, letter.id, 0);
+    career.round = 12;
+    career.status[player]!.morale = -0.5;
+    if (hasLeft)
+      career.world.clubs[career.club]!.players = getOwnSquad(career).filter(({ id }) => id !== player);
+    const { trust } = career.people!;
+    maybePostDilemma(career, 10);
+    expect(career.people!.trust).toBe(trust);
+    maybePostDilemma(career, 11);
+    expect(career.people!.trust).toBe(hasLeft ? trust : trust - 1);
+    expect(career.echoes).toBeUndefined();
+  }
+});
+
+test("over a season each event happens once at most, and never before its time", () => {
+  for (const seed of [1, 2, 3, 4, 5]) {
+    const career = madeCareer("besiktas", seed);
+    for (let week = 1; week < 34; week++) {
+      career.round = week + 1;
+      maybePostDilemma(career, week);
+      const letter = career.inbox.at(-1)!;
+      if (letter.dilemma && letter.round === week) answerDilemma(career, letter.id, 1);
+    }
+    const letters = career.inbox.filter(({ dilemma }) => dilemma);
+    const ids = letters.map(({ dilemma }) => dilemma!.id);
+    expect(new Set(ids).size).toBe(ids.length);
+    expect(career.lived!.ids).toEqual(ids);
+    for (const { dilemma, round } of letters) {
+      const { min = 3 } = dilemmaEvents.find(({ id }) => id === dilemma!.id)!;
+      expect(round).toBeGreaterThanOrEqual(min);
+    }
+  }
+});

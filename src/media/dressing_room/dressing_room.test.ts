@@ -1,0 +1,190 @@
+import { expect, test } from "vitest";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
+import { answerTransferOffer } from "../../transfers/sales.ts";
+import { playerMarketValue } from "../../world_data/people/values.ts";
+import type { PeopleState, PlayerPromise } from "../records.ts";
+import { settlePromisesAtSeasonEnd } from "./exits.ts";
+import { type PlayerWeek, updatePeopleWeek } from "./moods.ts";
+import { computeTalkReply, type TalkContext } from "./replies.ts";
+import { answerPlayerTalk, getPlayerTalkTopic } from "./talks.ts";
+
+const key = 202610;
+
+const starter = (id: number, more: Partial<PlayerWeek> = {}): PlayerWeek => ({
+  id,
+  name: `Oyuncu ${id}`,
+  role: "ilk11",
+  prof: 10,
+  form: 6.5,
+  age: 25,
+  isBorrowed: false,
+  fit: true,
+  mins: 90,
+  left: 3,
+  wage: 1,
+  ...more,
+});
+
+const room = (minds: PeopleState["minds"] = {}, words: PlayerPromise[] = []): PeopleState => ({
+  trust: 60,
+  minds,
+  words,
+  nextId: 9,
+});
+
+const promise = (more: Partial<PlayerPromise> = {}): PlayerPromise => ({
+  id: 1,
+  player: 1,
+  name: "Oyuncu 1",
+  kind: "minutes",
+  at: 202605,
+  due: 202615,
+  state: "open",
+  need: 3,
+  of: 6,
+  ...more,
+});
+
+test("a week on the bench hurts, a game heals, and whoever is hurt waits as he was", () => {
+  const benched = { happy: 0, apps: [0, 0, 0] };
+  const state = room({ 1: { ...benched }, 2: { ...benched }, 3: { ...benched } });
+  const players = [starter(1, { mins: 0 }), starter(2, { mins: 0, prof: 20 }), starter(3, { fit: false })];
+  updatePeopleWeek(state, { key, result: 0, players });
+  const [usual, professional, injured] = [1, 2, 3].map((id) => state.minds[id]!);
+  expect(usual!.happy).toBe(-0.049);
+  expect(professional!.happy).toBe(-0.029);
+  expect(injured).toEqual(benched);
+
+  const happier = updatePeopleWeek(room({ 1: { happy: 0, apps: [1, 1, 1] } }), {
+    key,
+    result: 1,
+    players: [starter(1)],
+  });
+  expect(happier.morale.get(1)).toBeGreaterThan(0);
+});
+
+test("the most pressing wish comes first, one a week, and patience ends after three", () => {
+  const wishes = room({
+    1: { happy: -0.7, apps: [] },
+    2: { happy: -0.7, apps: [] },
+    3: { happy: -0.4, apps: [0, 0, 0, 0, 0] },
+  });
+  const players = [starter(1), starter(2, { role: "yildiz" }), starter(3), starter(4, { wage: 0.5 })];
+  const asked = [0, 1, 2, 3].map((week) => updatePeopleWeek(wishes, { key: key + week, players }));
+  expect(asked.map(({ ask }) => ask)).toEqual([
+    { id: 2, kind: "leave" },
+    { id: 1, kind: "leave" },
+    { id: 3, kind: "minutes" },
+    { id: 4, kind: "contract" },
+  ]);
+  expect(asked[3]).toMatchObject({ ignored: [2], out: [2] });
+  expect(wishes.minds[2]).toMatchObject({ out: true, cool: key + 9 });
+});
+
+test("a player on loan with us wants to play, never a contract from us, nor to leave us", () => {
+  const guest = { isBorrowed: true, wage: 0.3 };
+  const state = room({ 1: { happy: -0.9, apps: [] }, 2: { happy: 0, apps: [] } });
+  const players = [starter(1, guest), starter(2, guest)];
+  expect(updatePeopleWeek(state, { key, players }).ask).toBeUndefined();
+
+  const broken = room({ 1: { happy: -0.4, apps: [] } }, [promise({ due: key - 1 })]);
+  expect(updatePeopleWeek(broken, { key, players }).out).toEqual([]);
+  expect(broken.minds[1]!.out).toBeUndefined();
+  expect(broken.words[0]!.state).toBe("broken");
+});
+
+test("a promise is judged by the games that he could play", () => {
+  const cases: [Partial<PlayerPromise>, Partial<PlayerWeek>, PlayerPromise["state"]][] = [
+    [{ games: 2, played: 2 }, {}, "kept"],
+    [{ games: 5, played: 2 }, { mins: 44 }, "broken"],
+    [{ games: 5, played: 2 }, { fit: false }, "open"],
+    [{ games: 1, played: 1, due: key - 1 }, { fit: false }, "broken"],
+    [{ kind: "contract", due: key }, {}, "open"],
+    [{ kind: "contract", due: key - 1 }, {}, "broken"],
+    [{ kind: "leave", due: key - 1 }, {}, "lapsed"],
+    [{ player: 7, due: key - 1 }, {}, "lapsed"],
+  ];
+  for (const [given, week, verdict] of cases) {
+    const state = room({}, [promise(given)]);
+    updatePeopleWeek(state, { key, result: 1, players: [starter(1, week)] });
+    expect(state.words[0]!.state, JSON.stringify([given, week])).toBe(verdict);
+    if (verdict === "lapsed" || verdict === "open") expect(state.trust).toBe(60);
+  }
+});
+
+test("the season's end counts the share of starts, and calms everybody", () => {
+  const end = 202634;
+  const cases: [Partial<PlayerPromise>, PlayerPromise["state"]][] = [
+    [{ games: 2, played: 0 }, "lapsed"],
+    [{ games: 4, played: 2 }, "kept"],
+    [{ games: 5, played: 2 }, "broken"],
+    [{ games: 3, played: 1, need: 2 }, "kept"],
+    [{ kind: "contract", due: end }, "broken"],
+    [{ kind: "leave", due: 202704 }, "open"],
+  ];
+  for (const [given, verdict] of cases) {
+    const state = room({}, [promise(given)]);
+    settlePromisesAtSeasonEnd(state, end);
+    expect(state.words[0]!.state, JSON.stringify(given)).toBe(verdict);
+  }
+  const state = room({
+    1: { happy: -0.5, apps: [1], out: true, ask: { kind: "leave", at: end }, cool: end },
+    2: { happy: -0.8, apps: [], out: true },
+  });
+  settlePromisesAtSeasonEnd(state, end);
+  expect(state.minds).toEqual({ 1: { happy: -0.25, apps: [] }, 2: { happy: -0.4, apps: [], out: true } });
+});
+
+test("whether he believes a promise depends on the word that was kept before", () => {
+  const talk: TalkContext = { key, seasonEnd: 202634, windowEnd: 202621, people: 0, rnd: 0.71 };
+  const believed = computeTalkReply(room(), "minutes", "promise", starter(1), talk);
+  expect(believed).toMatchObject({ believed: true, mood: "up", word: { need: 3, of: 6, due: key + 10 } });
+
+  const burnt = room({}, [promise({ player: 5, state: "broken" }), promise({ id: 2 })]);
+  burnt.trust = 50;
+  const doubted = computeTalkReply(burnt, "minutes", "promise", starter(1, { role: "rotasyon" }), talk);
+  expect(doubted).toMatchObject({ believed: false, say: "reply.promise.burnt", word: { id: 9, need: 2 } });
+  expect(burnt.words.map(({ state }) => state)).toEqual(["open", "broken", "lapsed"]);
+
+  const leaving = room({ 1: { happy: -0.5, apps: [], out: true } });
+  const stays = { ...talk, rnd: 0.58 };
+  computeTalkReply(leaving, "leave", "stay", starter(1, { role: "yildiz" }), stays);
+  expect(leaving.minds[1]).toEqual({ happy: -0.2, apps: [], met: key });
+});
+
+function careerWithWish(kind: "contract" | "leave") {
+  const career = madeCareer();
+  const player = getOwnSquad(career)[3]!;
+  career.round = 5;
+  career.people!.minds[player.id] = { happy: -0.4, apps: [], ask: { kind, at: 202604 } };
+  return { career, player, id: player.id, people: career.people! };
+}
+
+test("a talk answers the wish once, and a new contract keeps the word", () => {
+  const { career, id, people } = careerWithWish("contract");
+  expect(answerPlayerTalk(career, id, "praise")).toHaveProperty("refused");
+  expect(answerPlayerTalk(career, id, "talk")).toMatchObject({ renew: true });
+  expect(getPlayerTalkTopic(career, id)).toMatchObject({ topic: "chat", ok: false });
+  expect(answerPlayerTalk(career, id, "how")).toHaveProperty("refused");
+  renewContractAtAsking(career, id);
+  expect(people.words[0]).toMatchObject({ kind: "contract", state: "kept" });
+  expect(people.trust).toBeCloseTo(64.8);
+});
+
+test("sold at his wish, a promise to let him go is kept and all others lapse; a fair bid refused breaks it", () => {
+  for (const accept of [true, false]) {
+    const { career, player, id, people } = careerWithWish("leave");
+    const minutes = promise({ id: 0, player: id, due: 202634 });
+    people.words = [minutes];
+    answerPlayerTalk(career, id, "fair");
+    const fee = playerMarketValue(player, career.season);
+    career.transfers.offers = [{ id: 1, player: id, club: "galatasaray", fee, round: 5 }];
+    expect(answerTransferOffer(career, 1, accept)).toBeUndefined();
+    expect(people.words[0]!.state).toBe(accept ? "kept" : "broken");
+    expect(minutes.state).toBe(accept ? "lapsed" : "open");
+    expect(people.trust).toBeCloseTo(accept ? 65.6 : 46);
+    expect(people.minds[id]?.out).toBe(accept ? undefined : true);
+  }
+});

@@ -1,0 +1,218 @@
+import { expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
+import { startNewSeason } from "../../career/flow/new_season.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
+import { currentWeekKey } from "../../career/week_keys.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import { sellPlayer } from "../../transfers/sales.ts";
+import { getTransferWindows } from "../../transfers/windows.ts";
+import type { PressTopic, PressVow } from "../records.ts";
+import { answerText } from "./answer_texts.ts";
+import { applyPressAnswers, listPressQuestions, writeFrontPage } from "./conference.ts";
+import { buildPressContext, type LastResult, type PressContext } from "./context.ts";
+import { questionText } from "./question_texts.ts";
+import type { GivenAnswer, NewPressVow, PressQuestion } from "./records.ts";
+import { choosePressTopics } from "./topics.ts";
+import { vowText, writeVowOutcome } from "./vow_texts.ts";
+import { addPressVow, answerForResult, settleWeeklyVows } from "./vows.ts";
+
+const ordinary: PressContext = {
+  key: 202610,
+  manager: "Ada",
+  opp: "Rakip",
+  oppId: "rakip",
+  derby: false,
+  edge: 0,
+  pos: 5,
+  goal: 5,
+  titleOpen: true,
+  streak: 0,
+  window: false,
+  windowEnd: 202620,
+  round: 10,
+  rounds: 34,
+  next: 10,
+  seasonEnd: 202634,
+  answered: [],
+  rnd: 0,
+};
+const last = (gf: number, ga: number, more: Partial<LastResult> = {}): Partial<PressContext> => ({
+  last: { opp: "Rakip", gf, ga, derby: false, upset: false, ...more },
+});
+const man = { id: 1, name: "Oyuncu" };
+
+test("reporters ask about what matters most, and not again about what has just been answered", () => {
+  const cases: [string, Partial<PressContext>, PressTopic[]][] = [
+    ["a quiet week", {}, ["table", "routine"]],
+    ["a heavy derby win", last(4, 0, { derby: true }), ["derbywin", "table", "routine"]],
+    ["a drawn derby", last(1, 1, { derby: true }), ["table", "routine"]],
+    ["a shock that was heavy", last(0, 3, { upset: true }), ["thrash", "table", "routine"]],
+    ["an unexpected win", last(1, 0, { upset: true }), ["table", "routine"]],
+    [
+      "more than they can ask",
+      { ...last(2, 1, { derby: true }), derby: true, wantaway: man, pos: 9 },
+      ["derby", "derbywin", "wantaway"],
+    ],
+    ["equal weight", { ...last(0, 3), pos: 12 }, ["thrash", "behind", "routine"]],
+    ["half-way", { round: 17 }, ["target", "routine"]],
+    ["too early for the table", { round: 5 }, ["routine"]],
+    ["the champions", { pos: 1, titleOpen: false }, ["routine"]],
+    ["a window that was the talk last week", { window: true, answered: ["window"] }, ["table", "routine"]],
+  ];
+  for (const [name, change, topics] of cases) {
+    expect(choosePressTopics({ ...ordinary, ...change }), name).toEqual(topics);
+  }
+});
+
+/** Everything that a conference of the career can say. */
+function everyLine(career: Career): string[] {
+  return listPressQuestions(career).flatMap((q) => [
+    questionText(q),
+    ...q.answers.flatMap((a) => [
+      ...(["say", "headline", "sub"] as const).map((part) => answerText(q, a, part)),
+      ...(a.vow ? vowLines(a.vow) : []),
+    ]),
+  ]);
+}
+
+const vowLines = (vow: NewPressVow): string[] => [
+  vowText(vow),
+  ...(["kept", "broken"] as const).flatMap((state) => {
+    const settled: PressVow = { ...vow, id: 1, at: 0, state };
+    return [writeVowOutcome(settled, "Ada", "headline"), writeVowOutcome(settled, "Ada", "sub")];
+  }),
+];
+
+test("every sentence of a season is whole in both languages", () => {
+  const career = madeCareer();
+  career.manager = "";
+  const topics = new Set<PressTopic>();
+  const [unhappy, letDown] = getOwnSquad(career);
+  for (const { round } of career.fixtures.filter(({ home, away }) => [home, away].includes("besiktas"))) {
+    career.round = round;
+    delete career.press;
+    career.people!.minds[unhappy!.id] = { happy: -1, apps: [], ...(round % 3 === 0 && { out: true }) };
+    const [at, due] = [currentWeekKey(career), currentWeekKey(career)];
+    const promise = { id: 1, player: letDown!.id, name: letDown!.name, kind: "minutes", at, due } as const;
+    career.people!.words = round % 3 === 1 ? [{ ...promise, state: "broken", end: at }] : [];
+    for (const { topic } of listPressQuestions(career)) topics.add(topic);
+    const score = [
+      [4, 0],
+      [0, 4],
+      [1, 0],
+    ][round % 3] as [number, number];
+    for (const language of ["tr", "en"] as const) {
+      for (const line of withLanguage(language, () => everyLine(career))) {
+        expect(line).not.toMatch(/[{}\u0001-\u0007]|undefined|NaN|^\s*$|^[a-zçğıöşü]/);
+      }
+    }
+    const game = career.fixtures.find(
+      (fixture) => fixture.round === round && [fixture.home, fixture.away].includes("besiktas"),
+    )!;
+    career.results.push({ ...game, score, goals: [] });
+  }
+  expect([...topics]).toEqual(expect.arrayContaining(["derby", "wantaway", "broken", "window", "target"]));
+});
+
+const answerAll = (questions: readonly PressQuestion[], tone?: string): GivenAnswer[] =>
+  questions.map((q) => ({ q, a: q.answers.find((answer) => answer.tone === tone) ?? q.answers[0]! }));
+
+test("nobody is asked about the same man two weeks in a row, or rewarded twice for one promise", () => {
+  const career = madeCareer();
+  const player = getOwnSquad(career)[5]!;
+  career.people!.minds[player.id] = { happy: -1, apps: [], out: true };
+  const weeks: number[] = [];
+  for (career.round = 1; career.round <= 12; career.round++) {
+    const questions = listPressQuestions(career);
+    if (questions.some((question) => question.player === player.id)) weeks.push(career.round);
+    const said = answerAll(questions, "keep");
+    if (weeks.length > 1) {
+      const repeated = said.find(({ a }) => a.tone === "keep");
+      if (repeated) expect(repeated.a.fx).toEqual({});
+    }
+    if (questions.length > 0) applyPressAnswers(career, questions, said);
+  }
+  expect(weeks.length).toBeGreaterThan(1);
+  for (const [i, week] of weeks.entries()) if (i > 0) expect(week - weeks[i - 1]!).toBeGreaterThan(1);
+  expect(career.press!.vows.filter(({ kind }) => kind === "keep")).toHaveLength(1);
+});
+
+test("words alone move the board by fifteen points a season, and no headline comes twice", () => {
+  const career = madeCareer();
+  const before = career.board.conf;
+  const headlines = new Set<string>();
+  for (let week = 1; week <= 40; week++) {
+    delete career.press?.last;
+    const questions = listPressQuestions(career).slice(0, 1);
+    const [q] = questions;
+    const said = [{ q: q!, a: { ...q!.answers[0]!, fx: { board: 3 } } }];
+    if (week <= 2) headlines.add(writeFrontPage(career, said).headline);
+    applyPressAnswers(career, questions, said);
+  }
+  expect(career.board.conf - before).toBeCloseTo(15);
+  expect(headlines.size).toBe(2);
+});
+
+const stateOf = (career: Career, id: number) => career.press!.vows.find((vow) => vow.id === id)!.state;
+
+test("he is held to his word: against that opponent, when the window has shut, when the player is sold", () => {
+  const career = madeCareer();
+  const vow = (more: Omit<NewPressVow, "topic">): number => addPressVow(career, { topic: "fav", ...more }).id;
+  const [sold, stays] = getOwnSquad(career).slice(12);
+  const { to: windowEnd } = getTransferWindows(career)[0];
+  const due = career.season * 100 + windowEnd;
+  const win = vow({ kind: "win", due: currentWeekKey(career) + 1, opp: "corum", oppName: "Çorum" });
+  const postponed = vow({ kind: "win", due: currentWeekKey(career) + 1, opp: "bodrum", oppName: "Bodrum" });
+  const broken = vow({ kind: "keep", due, player: sold!.id, name: sold!.name });
+  const kept = vow({ kind: "keep", due, player: stays!.id, name: stays!.name });
+  const signing = vow({ kind: "sign", due });
+
+  const { conf } = career.board;
+  answerForResult(career, "konyaspor", -1);
+  expect(stateOf(career, win)).toBe("open");
+  answerForResult(career, "corum", 0);
+  expect(stateOf(career, win)).toBe("broken");
+  expect(career.board.conf).toBeLessThan(conf);
+  expect(career.news!.at(-1)).toMatchObject({ k: "press" });
+
+  sellPlayer(career, sold!.id, "corum", 1, 1);
+  expect(stateOf(career, broken)).toBe("broken");
+
+  // the last week of the window is still to be played
+  career.round = windowEnd;
+  settleWeeklyVows(career);
+  expect([stateOf(career, kept), stateOf(career, signing)]).toEqual(["open", "open"]);
+  const { id: player, name } = stays!;
+  career.transfers.moves.push({ player, name, from: "serbest", to: career.club, fee: 0, round: windowEnd });
+  career.round++;
+  settleWeeklyVows(career);
+  expect([stateOf(career, kept), stateOf(career, signing)]).toEqual(["kept", "kept"]);
+  career.round += 3;
+  settleWeeklyVows(career);
+  expect(stateOf(career, postponed)).toBe("lapsed");
+});
+
+test("the title is judged when it is won, and the next season begins with a clean sheet", () => {
+  for (const [place, state] of [
+    [0, "kept"],
+    [3, "broken"],
+  ] as const) {
+    const career = madeCareer();
+    career.club = career.league[place]!;
+    const { id } = addPressVow(career, { kind: "title", topic: "top", due: career.season * 100 + 34 });
+    endLeagues(career);
+    settleWeeklyVows(career);
+    expect(stateOf(career, id)).toBe("open");
+    delete career.cupNext;
+    delete career.euroNext;
+    closeSeasonIfDone(career);
+    expect(stateOf(career, id)).toBe(state);
+    expect(buildPressContext(career).titleOpen).toBe(false);
+    expect(listPressQuestions(career)).toEqual([]);
+    startNewSeason(career);
+    expect(career.press!.board).toBeUndefined();
+    expect(listPressQuestions(career)).not.toEqual([]);
+  }
+});
