@@ -5,6 +5,7 @@ import { loadDictionary } from "./i18n/dictionary/index.ts";
 import { currentLanguage, languageTag } from "./i18n/language.ts";
 import { installDualTextPatches } from "./i18n/text_sinks.ts";
 import { translate } from "./i18n/translate.ts";
+import { addCrestDefs } from "./markup/crest_drawing.ts";
 import { redrawScreen } from "./markup/redraw.ts";
 import { showToast } from "./markup/toast.ts";
 import type { MatchProgram } from "./match_program.ts";
@@ -75,6 +76,7 @@ export async function startProgram(): Promise<void> {
   setBoardAddress(makerAddress);
   initSound();
   startUiZoom();
+  addCrestDefs();
   for (const event of ["pointerdown", "keydown"]) {
     addEventListener(event, () => soundEngine.unlock(), { passive: true });
   }

@@ -1,5 +1,6 @@
 // Plays a career unattended and tells how long its seasons take, how large the save is, and what cannot be right:
 // npm run bench -- career [seasons] [club]
+// With a manager who changes countries: npm run bench -- career abroad [seasons] [seed] [seed] ...
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
@@ -8,6 +9,10 @@ import { loadBuilt } from "./lib/modules.mjs";
 import { root } from "./lib/steps.mjs";
 
 makeFiles();
+if (process.argv[3] === "abroad") {
+  await import("./wandering_seasons.mjs");
+  process.exit();
+}
 globalThis.fetch = async (path) => new Response(readFileSync(join(root, "public", path)));
 
 const { brokenRules, figures, goOn, marketFigures, newCareer, playSeason, remakeWorld } = await loadBuilt(

@@ -1,4 +1,5 @@
 import { type Career, isUnemployed } from "../src/career/career.ts";
+import { activateCareer } from "../src/career/flow/activate_career.ts";
 import { advanceWeek } from "../src/career/flow/advance_week.ts";
 import { createCareer } from "../src/career/flow/create_career.ts";
 import { startNewSeason } from "../src/career/flow/new_season.ts";
@@ -28,11 +29,13 @@ import { brokenClub, goToOffice } from "./club_office.ts";
 import { goToMarket } from "./trading_manager.ts";
 import { brokenWorld } from "./world_rules.ts";
 
+export { packBags, reopen, wanderOn } from "./wandering_manager.ts";
 export { remakeWorld } from "./world_rules.ts";
 
 /** Of any country whose files the world has. */
 export async function newCareer(club: ClubId, seed: number): Promise<Career> {
   await Promise.all([loadWorldIndex(), loadWorldNames()]);
+  activateCareer();
   const country = countryOfClubId(club) ?? homeCountry;
   const file = await loadCountry(country);
   const isHome = country === homeCountry;
@@ -188,12 +191,17 @@ function oddSquads({ world }: Career): string[] {
   });
 }
 
+/** Shares of a wage budget: it can shrink overnight, and contracts run on. */
+const mostWages = 2.5;
+
 /** No computer club lives far beyond its means, and nobody costs many times what he is worth. */
 function madMarket(career: Career): string[] {
   const { world, contracts, club: own, transfers, season } = career;
   const wages = Object.values(world.clubs).flatMap(({ id, players }) => {
     const share = squadWageBill(contracts, players) / clubFinanceProfile(id).wages;
-    return id !== own && share > 2 ? [`${id} pays ${(100 * share).toFixed(0)} % of its wage budget`] : [];
+    return id !== own && share > mostWages
+      ? [`${id} pays ${(100 * share).toFixed(0)} % of its wage budget`]
+      : [];
   });
   const fees = transfers.moves.flatMap(({ player: id, name, fee, loan }) => {
     const player = findAnyPlayer(career, id)?.player;

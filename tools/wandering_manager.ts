@@ -1,11 +1,13 @@
 import type { Career } from "../src/career/career.ts";
+import { restoreCareer } from "../src/career/flow/restore_career.ts";
 import { takeJob } from "../src/career/flow/take_job.ts";
 import { getCareerCountry } from "../src/career/pyramid/league_format.ts";
 import { getTopLeagueTable } from "../src/career/pyramid/tables.ts";
 import { isAbroadLeagueReady } from "../src/club/manager/offers_abroad.ts";
 import type { ClubId, CountryId } from "../src/model/ids.ts";
 import { foreignLeagueTable } from "../src/world_data/foreign_leagues/league_table.ts";
-import { currentForeignSim } from "../src/world_data/in_career/world_in_step.ts";
+import { currentForeignSim, worldReady } from "../src/world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../src/world_data/living_world/current.ts";
 import { loadCountry } from "../src/world_data/world_store.ts";
 
 /** Large and small, with one league and with seven, of both calendars. */
@@ -92,4 +94,12 @@ function findLosses(career: Career, from: CountryId, { season, table, squads, ro
   const kept = foreignLeagueTable(left.leagues[0]!).map(({ club }) => club);
   if (kept.join() !== table.join()) wrong.push(`the table of ${from} is another one`);
   return wrong;
+}
+
+/** As on the next day: from the save, with the living world made anew. */
+export async function reopen(career: Career): Promise<Career> {
+  const restored = restoreCareer(JSON.parse(JSON.stringify(career)));
+  setSimWorld(undefined);
+  await worldReady(restored);
+  return restored;
 }

@@ -44,7 +44,9 @@ export function archivePlayer(
   club: ClubId,
 ): void {
   const figures = status[id];
-  if (!figures?.apps) return;
+  // whoever goes back abroad in the summer has his season already
+  const isKept = archive.p[id]?.some(({ s, c }) => s === season && c === club);
+  if (!figures?.apps || isKept) return;
   const { apps, goals, assists, rsum } = figures;
   const isLent = loans.some(({ player, to }) => player === id && to === club);
   (archive.p[id] ??= []).push({

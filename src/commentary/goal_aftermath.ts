@@ -93,7 +93,7 @@ export function punditLine(
   tally: number,
   analysis: AnalysisKey,
 ): string {
-  const season = seasonRemark(c, player, tally, values);
+  const season = seasonRemark(c, team, player, tally, values);
   if (predictionRemark) return joinSentences(predictionRemark, season);
   const line = c.picker.pick(c.banks.goals.Y_GOAL[analysis], values);
   if (season || !chance(c, 0.55)) return joinSentences(line, season);
@@ -105,10 +105,19 @@ function impactKey(c: Composer, team: TeamNumber, t: number, state: ScoreState):
   return tieMargin(c, team) === 1 && minuteAt(c, t) >= 80 ? "late" : state;
 }
 
-function seasonRemark(c: Composer, player: number | undefined, tally: number, values: GoalValues): string {
+/** Before his club has played that many, nobody has waited for his first goal. */
+const gamesWithoutGoal = 4;
+
+function seasonRemark(
+  c: Composer,
+  team: TeamNumber,
+  player: number | undefined,
+  tally: number,
+  values: GoalValues,
+): string {
   if (!c.context.goals || player === undefined) return "";
   const n = (c.context.goals[player] ?? 0) + tally;
-  return n > 1
-    ? c.picker.maybe(0.7, c.banks.pundit.SEASON_GOALS, { ...values, n })
-    : c.picker.maybe(0.6, c.banks.pundit.FIRST_GOAL, values);
+  if (n > 1) return c.picker.maybe(0.7, c.banks.pundit.SEASON_GOALS, { ...values, n });
+  const isWorthTelling = (c.context.form?.[team].length ?? 0) >= gamesWithoutGoal;
+  return isWorthTelling ? c.picker.maybe(0.6, c.banks.pundit.FIRST_GOAL, values) : "";
 }

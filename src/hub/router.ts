@@ -55,8 +55,9 @@ let hub = newHubState();
 let match: CareerMountHandlers;
 let page: ShownPage = { render: () => "", actions: new Map() };
 let endLive = (): void => undefined;
-/** Where the page was last told that the player has come. */
+/** Where the page was last told that the player has come, and which page that was: a draw comes in the hub's place. */
 let arrivedAt = "";
+let arrivedOn: unknown;
 
 /** Also what the career hands to the rest of the program: the match screen's results come through it. */
 export const hubPort: HubPort = {
@@ -264,10 +265,11 @@ export function screenOf(career: Career): CareerScreen {
 
 function pageOf<Of>(shown: HubPage<Of>, of: Of, general: Record<string, Action<Of>> = {}): ShownPage {
   const place = JSON.stringify([hub.screen, hub.place]);
-  if (place !== arrivedAt) {
+  if (place !== arrivedAt || shown !== arrivedOn) {
     if (shown.arrive?.(of, hub)?.changed) saveCareer();
     // the page may have opened something by itself
     arrivedAt = JSON.stringify([hub.screen, hub.place]);
+    arrivedOn = shown;
   }
   const actions = Object.entries({ ...generalActions, ...general, ...shown.actions });
   return {

@@ -3,7 +3,7 @@ import { colourDistance, contrastRatio, relativeLuminance, shadeColour } from ".
 import { builtInClubInfo } from "../model/honours.ts";
 import type { Kit } from "../model/kits.ts";
 import { worldLookup } from "../model/world_lookup.ts";
-import { type CrestDesign, type CrestTrim, crestDesignOf } from "./crest_design.ts";
+import { type CrestDesign, type CrestShape, type CrestTrim, crestDesignOf } from "./crest_design.ts";
 import {
   crestChargeAnchors,
   crestLetteringSvg,
@@ -15,6 +15,7 @@ import {
   starPath,
 } from "./crest_pieces.ts";
 import { cssUrl, kitColourVariables, safeColour } from "./markup.ts";
+import { addSymbols } from "./symbols.ts";
 
 /** Screens that show a crest large enough for its lettering and title stars. */
 const fullSizeClasses = /(^|\s)(hb-bigcrest|pf-crest|ck-pcrest|mo-lcrest|kr-mecrest)(\s|$)/;
@@ -31,36 +32,50 @@ export function clubCrestMarkup(classes: string, clubId: string, colour1: string
   return crestSvg(clubId, colors, fullSizeClasses.test(classes) ? "full" : "mini", classes);
 }
 
-let drawnCrests = 0;
+/** The part of a shape that its rim leaves. */
+const fieldScales: Readonly<Partial<Record<CrestShape, number>>> = { round: 0.7, oval: 0.74 };
+const fieldScaleOf = (shape: CrestShape): number => fieldScales[shape] ?? 0.86;
+
+/** What all crests refer to. A crest that is drawn outside the page has to bring it along. */
+export const crestDefs = `<defs>${(Object.keys(crestShapePaths) as CrestShape[])
+  .map(
+    (shape) =>
+      `<clipPath id="crest-${shape}"><path d="${crestShapePaths[shape]}"${scaleAttribute(fieldScaleOf(shape))}/></clipPath>`,
+  )
+  .join("")}<clipPath id="crest-ball"><circle r="100"/></clipPath>
+  <linearGradient id="crest-sheen" x1="0" y1="0" x2=".55" y2="1"><stop offset="0" stop-color="#fff" stop-opacity=".3"/><stop offset=".42" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#000" stop-opacity=".22"/></linearGradient></defs>`;
+
+/** Once, before the first crest is shown. */
+export const addCrestDefs = (): void =>
+  addSymbols(
+    "crests",
+    `<svg width="0" height="0" style="position:absolute" aria-hidden="true">${crestDefs}</svg>`,
+  );
 
 export function crestSvg(clubId: string, kit: Kit, size: "full" | "mini", classes = ""): string {
   const design = crestDesignOf(clubId);
-  const idPrefix = `g${(++drawnCrests).toString(36)}`;
   const full = size === "full";
   const [a, b] = crestColours(kit);
   const path = crestShapePaths[design.shape];
   const ring = design.shape === "round" || design.shape === "oval";
-  const fieldScale = design.shape === "round" ? 0.7 : design.shape === "oval" ? 0.74 : 0.86;
+  const fieldScale = fieldScaleOf(design.shape);
   const [rim, innerLine] = trimColours(design.trim, b);
   const titleStars = full ? Math.floor((builtInClubInfo.get(clubId)?.titles?.league ?? 0) / 5) : 0;
   const label = full ? clubShortLabel(clubId) : "";
   const box = (fill: string) => `<path d="M0 0H100V120H0Z" fill="${fill}"/>`;
 
   return (
-    `<svg class="${classes} gc" viewBox="0 0 100 120" aria-hidden="true" focusable="false"><defs>` +
-    `<clipPath id="${idPrefix}f"><path d="${path}"${scaleAttribute(fieldScale)}/></clipPath>` +
-    `<linearGradient id="${idPrefix}h" x1="0" y1="0" x2=".55" y2="1"><stop offset="0" stop-color="#fff" stop-opacity=".3"/>` +
-    `<stop offset=".42" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#000" stop-opacity=".22"/></linearGradient></defs>` +
-    `<g${titleStars ? ' transform="translate(5 13) scale(.9)"' : ""}><path d="${path}" fill="${rim}"/>` +
+    `<svg class="${classes} gc" viewBox="0 0 100 120" aria-hidden="true" focusable="false">` +
+    `${titleStars ? '<g transform="translate(5 13) scale(.9)">' : ""}<path d="${path}" fill="${rim}"/>` +
     (ring ? ringBandSvg(design, path, a, b, full) : "") +
-    `<g clip-path="url(#${idPrefix}f)">${box(a)}` +
+    `<g clip-path="url(#crest-${design.shape})">${box(a)}` +
     crestPatternSvg(design.pattern, design.n, b, { path, scale: fieldScale }) +
     (design.chief ? chiefBandSvg(a, b) : "") +
-    chargeSvg(design, a, b, label, idPrefix, ring) +
-    `${box(`url(#${idPrefix}h)`)}</g>` +
+    chargeSvg(design, a, b, label, ring) +
+    `${box("url(#crest-sheen)")}</g>` +
     outlineSvg(path, fieldScale, innerLine, 1.7) +
     outlineSvg(path, 1, "rgba(0,0,0,0.55)", 1.4) +
-    `</g>${titleStarsSvg(titleStars)}</svg>`
+    `${titleStars ? "</g>" : ""}${titleStarsSvg(titleStars)}</svg>`
   );
 }
 
@@ -68,14 +83,7 @@ export function clubShortLabel(clubId: string): string {
   return findClub(clubId)?.short ?? worldLookup.findWorldClub(clubId)?.ref.short ?? "";
 }
 
-function chargeSvg(
-  design: CrestDesign,
-  a: string,
-  b: string,
-  label: string,
-  idPrefix: string,
-  ring: boolean,
-): string {
+function chargeSvg(design: CrestDesign, a: string, b: string, label: string, ring: boolean): string {
   const [cx, cy, anchorRadius] = crestChargeAnchors[design.shape];
   const r = anchorRadius * (ring ? 1.15 : 1);
   const y = cy + (design.pattern === "chief" ? 8 : 0);
@@ -92,7 +100,7 @@ function chargeSvg(
     case "star":
       return `<path d="${starPath(cx, y, r * 1.15)}" fill="${ink}" stroke="${halo}" stroke-width="1.4" stroke-linejoin="round"/>`;
     case "ball":
-      return footballChargeSvg(cx, y, r * 0.95, idPrefix);
+      return footballChargeSvg(cx, y, r * 0.95);
     case "bolt":
       return boltSvg(cx, cy, (r / 20) * (design.pattern === "plain" ? 1.45 : 1), b, a);
     case "none":

@@ -110,22 +110,26 @@ function around(cx: number, cy: number, r: number, degrees: number): [number, nu
   return [cx + r * Math.cos(angle), cy + r * Math.sin(angle)];
 }
 
-export function footballChargeSvg(cx: number, cy: number, r: number, idPrefix: string): string {
-  const circle = `<circle cx="${cx}" cy="${cy}" r="${round(r, 2)}"`;
+export const footballChargeSvg = (cx: number, cy: number, r: number): string =>
+  `<g transform="translate(${cx} ${cy}) scale(${round(r / 100, 4)})">${football}</g>`;
+
+/** With a radius of 100. */
+const football = drawFootball();
+
+function drawFootball(): string {
   const dark = "#16191c";
-  let patches = pentagonPath(cx, cy, 0.38 * r);
+  let patches = pentagonPath(0, 0, 38);
   let seams = "";
   for (let angle = -90; angle < 270; angle += 72) {
-    const [x, y] = around(cx, cy, 0.98 * r, angle);
-    patches += pentagonPath(x, y, 0.34 * r, angle + 36);
-    const ends = [0.36, 0.7].map((part) => around(cx, cy, part * r, angle).map((value) => value.toFixed(1)));
+    const [x, y] = around(0, 0, 98, angle);
+    patches += pentagonPath(x, y, 34, angle + 36);
+    const ends = [36, 70].map((distance) => around(0, 0, distance, angle).map((value) => value.toFixed(1)));
     seams += `M${ends.map((point) => point.join(" ")).join("L")}`;
   }
   return (
-    `<clipPath id="${idPrefix}b">${circle}/></clipPath>${circle} fill="#f6f6f2"/>` +
-    `<g clip-path="url(#${idPrefix}b)"><path d="${patches}" fill="${dark}"/>` +
-    `<path d="${seams}" fill="none" stroke="${dark}" stroke-width="${round(0.08 * r, 2)}"/></g>` +
-    `${circle} fill="none" stroke="${dark}" stroke-width="${round(0.1 * r, 2)}"/>`
+    `<circle r="100" fill="#f6f6f2"/><g clip-path="url(#crest-ball)"><path d="${patches}" fill="${dark}"/>` +
+    `<path d="${seams}" fill="none" stroke="${dark}" stroke-width="8"/></g>` +
+    `<circle r="100" fill="none" stroke="${dark}" stroke-width="10"/>`
   );
 }
 

@@ -3,7 +3,7 @@ import { secondTierClubs, topTierClubs } from "../model/club_registry.ts";
 import { shadeColour } from "../model/colours.ts";
 import { type CrestClub, type WorldLookup, worldLookup } from "../model/world_lookup.ts";
 import { crestDesignOf, designLeagueCrests, fixedCrestDesigns } from "./crest_design.ts";
-import { clubCrestMarkup, crestColours, crestSvg } from "./crest_drawing.ts";
+import { clubCrestMarkup, crestColours, crestDefs, crestSvg } from "./crest_drawing.ts";
 
 const emptyLookup: WorldLookup = { ...worldLookup };
 afterEach(() => void Object.assign(worldLookup, emptyLookup));
@@ -49,8 +49,14 @@ test("a large crest has lettering and a star for every five titles, a small one 
   const trabzon = topTierClubs.find((club) => club.id === "trabzonspor")!;
   expect(crestSvg(trabzon.id, trabzon.colors, "full")).toContain(">KAR</text>");
   expect(crestSvg(trabzon.id, trabzon.colors, "mini")).not.toContain("<text");
-  const ids = [1, 2].map(() => /clipPath id="(\w+)f"/.exec(crestSvg("goztepe", kit, "mini"))![1]);
-  expect(ids[0]).not.toBe(ids[1]);
+});
+
+test("what a crest refers to is there", () => {
+  const clubs = [...topTierClubs, ...secondTierClubs];
+  const drawn = clubs.map(({ id, colors }) => crestSvg(id, colors, "mini")).join("");
+  const meant = new Set([...drawn.matchAll(/url\(#([\w-]+)\)/g)].map(([, id]) => id));
+  expect(meant.size).toBeGreaterThan(8);
+  for (const id of meant) expect(crestDefs).toContain(`id="${id}"`);
 });
 
 test("colours of a crest stay apart, and shades are in proportion", () => {

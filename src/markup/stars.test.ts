@@ -3,13 +3,17 @@ import { loadDictionary } from "../i18n/dictionary/index.ts";
 import { withLanguage } from "../i18n/language.ts";
 import { estimatedStarsSvg, starsLabel, starsMarkup, starsSvg } from "./stars.ts";
 
-/** The classes of the star shapes in each of the five cells. */
-const cells = (svg: string) =>
-  [...svg.matchAll(/<g [^>]+>(.*?)<\/g>/g)].map((cell) =>
-    [...cell[1]!.matchAll(/class="(.)" d="(\S+ \S+ \S+)/g)]
-      .map(([, type, path]) => (path!.startsWith("M6 .6L7.6") ? type!.toUpperCase() : type))
-      .join(""),
-  );
+/** The classes of the star shapes in each of the five places. */
+function cells(svg: string): string[] {
+  const found = ["", "", "", "", ""];
+  for (const [, type, path] of svg.matchAll(/class="(.)" d="([^"]+)"/g)) {
+    for (const star of path!.match(/M[^M]+/g)!) {
+      const isWhole = star.split("L").length === 10;
+      found[Math.floor(Number.parseFloat(star.slice(1)) / 13)] += isWhole ? type!.toUpperCase() : type!;
+    }
+  }
+  return found;
+}
 
 test("a star value is said as each language counts", async () => {
   for (const language of ["pt", "es", "ko"] as const) await loadDictionary(language, "menu");

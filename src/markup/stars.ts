@@ -30,39 +30,54 @@ export function teamStarsMarkup(team: MatchTeam): string {
   return starsMarkup(abilityStars(averageAbility(team.players.slice(0, 11))));
 }
 
-// One cell is 12 units wide and 11.4 high.
-const fullStar = "M6 .6L7.6 4 11.3 4.4 8.5 6.9 9.3 10.6 6 8.7 2.7 10.6 3.5 6.9 .7 4.4 4.4 4Z";
-const halfStar = "M6 .6L4.4 4 .7 4.4 3.5 6.9 2.7 10.6 6 8.7Z";
+type Corners = readonly (readonly [x: number, y: number])[];
+
+// One star is 12 units wide and 11.4 high.
+const leftHalf: Corners = [
+  [6, 0.6],
+  [4.4, 4],
+  [0.7, 4.4],
+  [3.5, 6.9],
+  [2.7, 10.6],
+  [6, 8.7],
+];
+const whole: Corners = [...leftHalf, [9.3, 10.6], [8.5, 6.9], [11.3, 4.4], [7.6, 4]];
+
+/** In each of the row's five places. */
+const inRow = (corners: Corners): string[] =>
+  [0, 1, 2, 3, 4].map((place) => {
+    const points = corners.map(([x, y]) => `${Math.round(10 * (x + 13 * place)) / 10} ${y}`);
+    return `M${points.join("L")}Z`;
+  });
+const wholeStars = inRow(whole);
+const halfStars = inRow(leftHalf);
+
+/** What is lit in each place. */
+const litStars = (stars: number): string[] =>
+  wholeStars.map((star, place) => {
+    const part = stars - place;
+    if (part >= 1 - 1e-9) return star;
+    return part >= 0.5 - 1e-9 ? halfStars[place]! : "";
+  });
 
 export function starsSvg(stars: number): string {
-  return starRowSvg("ss", starsLabel(stars), (cell) => starPart("f", litStar(stars - cell)));
+  return starRowSvg("ss", starsLabel(stars), starPaths("f", litStars(stars)));
 }
 
 /** Stars that are sure, then in class "m" those that are possible. */
 export function estimatedStarsSvg(low: number, high: number): string {
   if (high <= low) return starsSvg(low);
-  return starRowSvg("ss fog", estimateLabel(low, high), (cell) => {
-    const sure = litStar(low - cell);
-    const possible = litStar(high - cell);
-    return (possible === sure ? "" : starPart("m", possible)) + starPart("f", sure);
-  });
+  const sure = litStars(low);
+  const possible = litStars(high).map((star, place) => (star === sure[place] ? "" : star));
+  return starRowSvg("ss fog", estimateLabel(low, high), starPaths("m", possible) + starPaths("f", sure));
 }
 
-function starRowSvg(classes: string, label: string, lit: (cell: number) => string): string {
-  const cells = [0, 1, 2, 3, 4].map(
-    (cell) => `<g transform="translate(${13 * cell})">${starPart("e", fullStar)}${lit(cell)}</g>`,
-  );
-  return (
-    `<svg class="${classes}" viewBox="-.5 0 64 11.4" role="img" aria-label="${label}">` +
-    `<title>${label}</title>${cells.join("")}</svg>`
-  );
-}
+const starRowSvg = (classes: string, label: string, lit: string): string =>
+  `<svg class="${classes}" viewBox="-.5 0 64 11.4" role="img" aria-label="${label}">` +
+  `<title>${label}</title>${starPaths("e", wholeStars)}${lit}</svg>`;
 
-function litStar(part: number): string | undefined {
-  if (part >= 1 - 1e-9) return fullStar;
-  return part >= 0.5 - 1e-9 ? halfStar : undefined;
-}
-
-function starPart(type: "e" | "m" | "f", path: string | undefined): string {
-  return path ? `<path class="${type}" d="${path}"/>` : "";
+/** A path for all: lists have hundreds of stars. */
+function starPaths(type: "e" | "m" | "f", stars: readonly string[]): string {
+  const path = stars.join("");
+  return path && `<path class="${type}" d="${path}"/>`;
 }

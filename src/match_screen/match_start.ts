@@ -3,7 +3,7 @@ import type { HeardTemplates } from "../commentary/picker.ts";
 import { MatchEngine } from "../engine/match_engine.ts";
 import type { KnockoutOptions, TeamNumber } from "../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../engine/occasion.ts";
-import { crestSvg } from "../markup/crest_drawing.ts";
+import { crestDefs, crestSvg } from "../markup/crest_drawing.ts";
 import { findClub } from "../model/club_registry.ts";
 import { type MatchTeam, shortName } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
@@ -158,6 +158,8 @@ function crestAddress(club: string | undefined, [first, second]: readonly string
   const logo = worldLookup.clubLogo(club);
   if (logo) return logo;
   const svg = crestSvg(club, [first, second ?? first], "mini");
-  const drawing = svg.replace("<svg ", '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="240" ');
+  const drawing = svg
+    .replace("<svg ", '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="240" ')
+    .replace(">", `>${crestDefs}`);
   return `data:image/svg+xml;charset=utf-8,${encodeURIComponent(drawing)}`;
 }

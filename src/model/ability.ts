@@ -1,10 +1,5 @@
 import { readAttributes } from "./attribute_values.ts";
-import {
-  type AttributeName,
-  type Attributes,
-  attributeNames,
-  roleAttributeOffsets,
-} from "./attributes.ts";
+import { type AttributeName, type Attributes, attributeNames, roleAttributeOffsets } from "./attributes.ts";
 import { clamp } from "./clamp.ts";
 import { deriveAttributes, worldDataYear } from "./derive_attributes.ts";
 import type { Player } from "./player.ts";

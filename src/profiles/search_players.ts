@@ -16,7 +16,7 @@ import { inSteps, runGeneratorSliced } from "../world_data/living_world/slices.t
 import { isContractExpiring } from "../world_data/people/contracts.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import type { SimPlayer } from "../world_data/records.ts";
-import type { DatabaseFilter, Found } from "./search_filter.ts";
+import { type DatabaseFilter, defaultDatabaseFilter, type Found } from "./search_filter.ts";
 import {
   type AnyPlayer,
   eachSquad,
@@ -139,20 +139,27 @@ function opinionOf(career: Career, index: PlayerIndex): Opinion {
   return rememberedFrom(career, name, sources, () => formOpinion(career, index));
 }
 
-/** Files the players abroad and looks at them, a few at a time. True when they had still to be filed. */
+/** All that can be done before somebody searches, a little at a time. True when the players abroad had still to be filed. */
 export async function prepareSearch(career: Career): Promise<boolean> {
   const isNew = await filePlayersAbroad();
-  const index = playersAbroad();
-  const opinion = index && opinionOf(career, index);
-  if (opinion && !opinion.isFormed) {
-    opinion.isFormed = true;
-    void runGeneratorSliced(
-      inSteps(eachSquad(index.squads), ({ from, to }) => {
-        for (let i = from; i < to; i++) opinion.ability(i);
-      }),
-    );
-  }
+  void formOpinions(career);
   return isNew;
+}
+
+async function formOpinions(career: Career): Promise<void> {
+  const indexes = [playersAtHome(career), playersAbroad()].filter((index) => index !== undefined);
+  const unformed = indexes.filter((index) => !opinionOf(career, index).isFormed);
+  if (unformed.length === 0) return;
+  for (const index of unformed) {
+    const opinion = opinionOf(career, index);
+    opinion.isFormed = true;
+    const steps = inSteps(eachSquad(index.squads), ({ from, to }) => {
+      for (let i = from; i < to; i++) opinion.ability(i);
+    });
+    await runGeneratorSliced(steps);
+  }
+  // the first one takes longest
+  searchPlayers(career, defaultDatabaseFilter);
 }
 
 function formOpinion(career: Career, { players, squads }: PlayerIndex): Opinion {

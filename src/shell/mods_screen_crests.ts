@@ -25,7 +25,7 @@ export function renderCrests(): string {
   const title = n
     ? translateWith("{n} paket kurulu", "{n} {n:pack|packs} installed", { n })
     : translate("Henüz arma paketi yok", "No crest packs yet");
-  return `<div class="split crests">
+  return `<div class="sides crests">
     <div class="packets scroll" tabindex="0" aria-label="${translate("Arma paketleri", "Crest packs")}">
       <section class="panel"><p class="small soft">${translate("Arma paketleri", "Crest packs")} · ${translate("bu cihazda", "on this device")}</p>
         <h2 class="heading">${title}</h2>
@@ -45,7 +45,7 @@ export function renderCrests(): string {
 
 function packet({ id, title, author, count, version }: CrestPackEntry): string {
   const fact = (name: string, value: string) => `<div><dt>${name}</dt><dd>${escapeHtml(value)}</dd></div>`;
-  return `<article class="packet"><header><b>${translate("Arma paketi", "Crest pack")}</b><span class="cut">${escapeHtml(author)}</span></header>
+  return `<article class="packet"><header><b>${translate("Arma paketi", "Crest pack")}</b><span>${escapeHtml(author)}</span></header>
     <h2>${escapeHtml(title)}</h2>
     <footer><dl class="facts">${fact(translate("Kulüp", "Clubs"), formatCount(count))}${fact(translate("Sürüm", "Version"), version)}</dl>
       <button type="button" class="key" data-remove-crests="${escapeHtml(id)}">${translate("Kaldır", "Remove")}</button></footer>

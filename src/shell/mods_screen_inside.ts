@@ -1,9 +1,11 @@
 import { formatIsoDate } from "../competitions/calendar/day_texts.ts";
 import { ownCompetitionName } from "../i18n/competitions.ts";
+import { countryName } from "../i18n/countries.ts";
 import { positionAbbreviation } from "../i18n/position_labels.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
+import { flagMarkup } from "../markup/flags.ts";
 import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../markup/markup.ts";
 import { starsSvg } from "../markup/stars.ts";
 import { abilityStars, rateAbility } from "../model/ability.ts";
@@ -18,7 +20,7 @@ import { formatCount, modsState } from "./mods_state.ts";
 
 /** The album page of the chosen pack. */
 export function renderInside(entry: PackEntry): string {
-  const { pack, state } = entry;
+  const { pack, state, summary, countries, isLoading } = entry;
   const clubs = pack ? Object.keys(pack.clubs) : [];
   const club = clubs.find((id) => id === modsState.packDetailClub) ?? clubs[0];
   const squad = club === undefined ? undefined : pack!.clubs[club];
@@ -28,10 +30,10 @@ export function renderInside(entry: PackEntry): string {
   const toggle = `<label class="toggle"><input type="checkbox" data-pack-on${state === "on" ? " checked" : ""}><span>${translate("Açık", "On")}</span></label>`;
   return `<article class="inside card paper scroll" tabindex="0" aria-label="${translate("Paketin içi", "Inside the pack")}" data-shown="${escapeHtml(entry.id)}">
     <header class="ruled"><div><span class="label">${translate("Paketin içi", "Inside the pack")}</span><br><b class="name">${title}${updated}</b></div>${state === "published" ? "" : toggle}</header>
-    ${pack ? "" : `<p>${translate("Paket yükleniyor…", "Loading the pack…")}</p>`}
-    ${pack ? coverageText(entry, clubs.length) : ""}
+    ${isLoading ? `<p>${translate("Paket yükleniyor…", "Loading the pack…")}</p>` : coverageText(entry, clubs.length)}
+    ${pack || isLoading || entry.coverage ? "" : `<p>${escapeHtml(summary)}</p>`}
     ${pack && squad ? clubChips(pack, club!) + squadTable(squad.players) : ""}
-    ${pack && !squad ? nameTable(pack) : ""}
+    ${pack && !squad ? nameTable(pack) + countryList(countries) : ""}
     ${pack ? notes(entry, pack) : ""}
   </article>`;
 }
@@ -94,6 +96,13 @@ function nameTable({ names }: PackPreview): string {
   });
   const rows = [...competitions, ...clubs].map(([own, name]) => `<div><dt>${own}</dt><dd>${name}</dd></div>`);
   return rows.length > 0 ? `<dl class="facts lines">${rows.join("")}</dl>` : "";
+}
+
+function countryList(countries: readonly string[] = []): string {
+  const items = countries.map(
+    (id) => `<li>${flagMarkup(id)}<span>${escapeHtml(countryName(id))}</span></li>`,
+  );
+  return items.length > 0 ? `<ul class="lands">${items.join("")}</ul>` : "";
 }
 
 function squadTable(players: readonly PackPlayer[]): string {

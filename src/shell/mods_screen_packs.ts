@@ -22,8 +22,12 @@ export interface PackEntry {
   title: string;
   author: string;
   summary: string;
-  /** what is known of its contents */
+  version: string;
+  /** its contents, where they are known */
   pack: PackPreview | undefined;
+  isLoading?: boolean;
+  /** whose clubs the files of its world hold */
+  countries?: string[];
   coverage: PackCoverage | undefined;
   state: "published" | "on" | "off";
   /** the files of its world are no longer there */
@@ -44,7 +48,10 @@ function packEntries(): PackEntry[] {
       title: en?.title ?? title,
       author,
       summary: en?.summary ?? summary,
+      version: own?.pack.version ?? entry.version,
       pack: own?.pack ?? modsState.packPreviews.get(id),
+      isLoading: !own && modsState.previewRequests.has(id),
+      countries: own?.pack.countries ?? [],
       coverage: own?.pack.coverage ?? coverage,
       state: own ? (own.on ? "on" : "off") : "published",
       isDamaged: isWorldLost(own?.pack.world ?? ""),
@@ -55,13 +62,15 @@ function packEntries(): PackEntry[] {
   return [
     ...published,
     ...others.map(({ pack, on }): PackEntry => {
-      const { id, title, author, description = "", coverage, world = "" } = pack;
+      const { id, title, author, description = "", version, countries = [], coverage, world = "" } = pack;
       const state = on ? "on" : "off";
       return {
         id,
         title,
         author,
         summary: description,
+        version,
+        countries,
         pack,
         coverage,
         state,
@@ -78,7 +87,7 @@ export function renderPacks(): string {
   const entries = packEntries();
   const selected = selectedEntry(entries);
   if (!selected) return renderNoPacks();
-  return `<div class="split">
+  return `<div class="sides">
     <div class="packets scroll" tabindex="0" aria-label="${translate("Veri paketleri", "Data packs")}">
       ${entries.map((entry) => packet(entry, entry === selected)).join("")}
       ${packImportButtonHtml()}${modWorkshopLinkHtml()}${filesOnlyNote()}
@@ -103,7 +112,7 @@ function packet(entry: PackEntry, isSelected: boolean): string {
     "Its database isn't on this device: install the pack again.",
   );
   return `<div class="choice${isSelected ? " on" : ""}"><article class="packet ${state}" tabindex="0" data-pack="${id}" aria-current="${isSelected}">
-    <header><b>${translate("Veri paketi", "Data pack")}</b><span class="cut">${escapeHtml(author)}</span></header>
+    <header><b>${translate("Veri paketi", "Data pack")}</b><span>${escapeHtml(author)}</span></header>
     <h2>${lineMarkup(title)}</h2><p>${isDamaged ? damage : escapeHtml(summary)}</p>
     <footer>${facts(entry)}${isInstalled ? `<b class="stamp${isNew ? " new" : ""}">${stamp}</b>` : ""}${packKey(id, isInstalled)}</footer>
   </article></div>`;
@@ -118,24 +127,21 @@ function packKey(id: string, isInstalled: boolean): string {
     : `<button type="button" class="key" data-install="${id}">${translate("Kur", "Install")}</button>`;
 }
 
-function facts({ pack, coverage }: PackEntry): string {
-  const list = pack
-    ? [...contents(pack, coverage), [translate("Sürüm", "Version"), formatPackDate(pack.version)]]
-    : [[translate("Durum", "Status"), translate("hazırlanıyor…", "preparing…")]];
+function facts({ pack, coverage, version, isLoading }: PackEntry): string {
+  const list = isLoading
+    ? [[translate("Durum", "Status"), translate("hazırlanıyor…", "preparing…")]]
+    : [...contents(pack, coverage), [translate("Sürüm", "Version"), formatPackDate(version)]];
   return `<dl class="facts">${list.map(([name, value = ""]) => `<div><dt>${name}</dt><dd>${escapeHtml(value)}</dd></div>`).join("")}</dl>`;
 }
 
-function contents(pack: PackPreview, coverage: PackCoverage | undefined): string[][] {
-  const clubs = coverage?.clubs ?? Object.keys(pack.clubs).length;
-  const { names } = pack;
-  if (clubs === 0) {
-    const named = [names?.clubs, names?.comps].flatMap((list) => Object.keys(list ?? {}));
-    return [[translate("Ad", "Names"), formatCount(named.length)]];
-  }
+function contents(pack: PackPreview | undefined, coverage: PackCoverage | undefined): string[][] {
+  const clubs = coverage?.clubs ?? Object.keys(pack?.clubs ?? {}).length;
+  const names = [pack?.names?.clubs, pack?.names?.comps].flatMap((list) => Object.keys(list ?? {}));
+  if (clubs === 0) return names.length > 0 ? [[translate("Ad", "Names"), formatCount(names.length)]] : [];
   return [
     ...(coverage ? [[translate("Ülke", "Countries"), formatCount(coverage.countries)]] : []),
     [translate("Kulüp", "Clubs"), formatCount(clubs)],
-    [translate("Oyuncu", "Players"), formatCount(coverage?.players ?? packPlayerCount(pack))],
+    [translate("Oyuncu", "Players"), formatCount(coverage?.players ?? packPlayerCount(pack!))],
   ];
 }
 
@@ -147,7 +153,7 @@ function renderNoPacks(): string {
     "Şu an bağlantı yok: yayımlanan paketler internete bağlanınca burada listelenir.",
     "You're offline: published packs are listed here once you're connected.",
   );
-  return `<div class="split">
+  return `<div class="sides">
     <div class="packets scroll" tabindex="0" aria-label="${translate("Veri paketleri", "Data packs")}">
       <section class="panel"><p class="small soft">${translate("Veri paketleri", "Data packs")} · ${translate("bu cihazda", "on this device")}</p>
         <h2 class="heading">${translate("Henüz paket yok", "No packs yet")}</h2>

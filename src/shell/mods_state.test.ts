@@ -10,12 +10,13 @@ test("versions that are dates read as dates", () => {
   expect(withLanguage("en", () => formatPackDate("1.4"))).toBe("1.4");
 });
 
-test("a preview is fetched until there is one, and only one of the right shape is kept", async () => {
-  const answers: unknown[] = [null, { clubs: { x: 1 } }, { clubs: { x: { players: [1, 2] } } }];
+test("a preview is fetched until there is one", async () => {
+  const players = Array.from({ length: 14 }, (_, i) => ({ name: `A ${i}`, pos: i ? "DF" : "GK", ovr: 9 }));
+  const answers: unknown[] = [null, 5, { clubs: { besiktas: { players } } }];
   const fetched = vi.fn(async () => new Response(JSON.stringify(answers.shift())));
   vi.stubGlobal("fetch", fetched);
   const entry = { id: "pack", preview: "https://example.org/p.json" };
   for (let i = 0; i < 5; i++) await Promise.all([fetchPackPreview(entry), fetchPackPreview(entry)]);
   expect(fetched).toHaveBeenCalledTimes(3);
-  expect(packPlayerCount(modsState.packPreviews.get("pack")!)).toBe(2);
+  expect(packPlayerCount(modsState.packPreviews.get("pack")!)).toBe(14);
 });

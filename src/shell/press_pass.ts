@@ -173,8 +173,8 @@ function nextUp({ next, sacked, over }: CareerSummary): string {
 function nextMatch({ opp, oppName, colors, home, comp, big }: NextMatch): string {
   const venue = home ? translate("iç saha", "home") : translate("deplasman", "away");
   return (
-    `<span class="club">${clubCrestMarkup("crest", opp, ...colors)}<span>${clubNameMarkup(opp, oppName)}</span></span>` +
-    `<span class="small soft">${venue} · ${big ? escapeHtml(big) : competitionKindWord(comp)}</span>`
+    `<span class="club">${clubCrestMarkup("crest", opp, ...colors)}<span>${clubNameMarkup(opp, oppName)}</span>` +
+    `<small>${venue} · ${big ? escapeHtml(big) : competitionKindWord(comp)}</small></span>`
   );
 }
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { worldsOfCareers } from "./live_career.ts";
 import { initStorage, writeStoredLater } from "./persistence.ts";
 import { addSaveSlot, careerKey, listSaveSlots, recoverSlots, slotKey, slotsKey } from "./slots.ts";
 
@@ -44,8 +45,9 @@ test.each([
   }
 });
 
-const career = (manager: string) =>
+const career = (manager: string, more: object = {}) =>
   JSON.stringify({
+    ...more,
     format: "marvane-career/1",
     manager,
     club: "x",
@@ -81,4 +83,13 @@ test("careers whose list was damaged are found again", async () => {
   await initStorage([slotsKey]);
   expect([await recoverSlots(), await recoverSlots()]).toEqual([true, false]);
   expect(listSaveSlots()).toMatchObject([{ manager: "Ada", season: 2026, at: 1.7e12 }]);
+});
+
+test("the world that a career was made in is known wherever the career lies", async () => {
+  device.set(careerKey, career("Ada", { madeOf: { set: "birds@1" } }));
+  device.set(slotKey(`${(1.6e12).toString(36)}k`), career("Bora", { madeOf: { set: "fish@1" } }));
+  await initStorage([careerKey, slotsKey]);
+  expect(await worldsOfCareers()).toEqual(["birds@1", "fish@1"]);
+  await addSaveSlot();
+  expect((await worldsOfCareers())?.sort()).toEqual(["birds@1", "fish@1"]);
 });

@@ -5,7 +5,7 @@ import { dualWith } from "../i18n/dual_builders.ts";
 import { dualText, markMoney } from "../i18n/markers.ts";
 import type { ClubId, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
-import { isBigClub } from "../world_data/derbies.ts";
+import { areGreatRivals } from "../world_data/derbies.ts";
 import { wageRoom } from "../world_data/people/contracts.ts";
 import { canSpare } from "../world_data/people/lines.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
@@ -102,7 +102,7 @@ function drawLoanRequest(
   const borrowers = clubsWithSquads(career).filter(
     (club) =>
       clubLevelOrDefault(club) <= clubLevelOrDefault(own) + 0.3 &&
-      !(isBigClub(club) && isBigClub(own)) &&
+      !areGreatRivals(club, own) &&
       couldBorrow(career, club, player),
   );
   const club = random.pick(borrowers);

@@ -5,7 +5,7 @@ import { clamp } from "../model/clamp.ts";
 import { hashString } from "../model/hashes.ts";
 import type { ClubId, Money, PlayerId } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
-import { isBigClub } from "../world_data/derbies.ts";
+import { areGreatRivals } from "../world_data/derbies.ts";
 import { askingPrice, squadRankFactor } from "../world_data/people/asking_prices.ts";
 import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { isWinterWindowPeriod } from "../world_data/people/contracts.ts";
@@ -44,7 +44,7 @@ export function openFeeNegotiation(view: MarketView, id: PlayerId, buyer: ClubId
   const haste = rank < 1.3 && windows.some(({ to }) => to === round) ? 0.95 : 1;
   const floor = Math.min(asking, roundFeeBySize(asking * (least + 0.07 * random.next()) * haste));
   const draw = random.next();
-  const patience = isBigClub(club) && isBigClub(buyer) ? 2 + Math.floor(draw * 2) : 3 + Math.floor(draw * 3);
+  const patience = areGreatRivals(club, buyer) ? 2 + Math.floor(draw * 2) : 3 + Math.floor(draw * 3);
   const riches = clubFinanceProfile(club).transfer / (10 * clubMoneyScale(club));
   const cash = 0.8 * clamp(1 - riches, 0, 1) + 0.2 * random.next();
   return { asking, floor, patience, cash: Math.round(cash * 100) / 100 };

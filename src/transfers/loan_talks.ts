@@ -7,7 +7,7 @@ import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { rateMainRole } from "../model/ability.ts";
 import { getClubName } from "../model/club_registry.ts";
 import type { ClubId, Money, PlayerId } from "../model/ids.ts";
-import { isBigClub } from "../world_data/derbies.ts";
+import { areGreatRivals } from "../world_data/derbies.ts";
 import { contractOf, findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
 import { askingPrice } from "../world_data/people/asking_prices.ts";
 import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_finances.ts";
@@ -54,7 +54,7 @@ export function loanTerms(
   const { world, contracts, season, round, seasonSeed, windows } = view;
   const better = countBetterPlayers(world, owner, player);
   const isYoung = ageIn(season, player) <= oldestYoungster;
-  if (isBigClub(owner) && isBigClub(borrower)) {
+  if (areGreatRivals(owner, borrower)) {
     return { no: dualText("Rakibimize oyuncu kiralamayız.", "We don't loan players to our rivals.") };
   }
   if (better < 11) {

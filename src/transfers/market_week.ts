@@ -3,10 +3,9 @@ import { pushInbox } from "../career/inbox.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
 import { loanedPlayerIds } from "../career/whereabouts.ts";
 import { calendarYearLeague } from "../competitions/calendar/country_calendars.ts";
-import { formatDay, monthName } from "../competitions/calendar/day_texts.ts";
+import { formatDayInWords, monthName } from "../competitions/calendar/day_texts.ts";
 import { monthOfDay } from "../competitions/calendar/days.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
-import { currentLanguage } from "../i18n/language.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { onPlayerOfferRefused } from "../media/dressing_room/exits.ts";
 import { getClubName } from "../model/club_registry.ts";
@@ -137,8 +136,7 @@ function forgetOldTalks({ transfers }: Career, week: Week): void {
 
 function announceWinter(career: Career, week: Week): void {
   const [first, last] = getTransferWindowDays(career, 1);
-  const dayText = (day: number): DualTextMarker =>
-    dualFromFunction(() => formatDay(day, currentLanguage(), false, false));
+  const dayText = (day: number): DualTextMarker => dualFromFunction(() => formatDayInWords(day));
   const values = {
     month: dualFromFunction(() => monthName(monthOfDay(first))),
     from: dayText(first),

@@ -7,7 +7,7 @@ import { findClub, getClubName } from "../model/club_registry.ts";
 import { hashString } from "../model/hashes.ts";
 import type { ClubId, Money, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
-import { isBigClub } from "../world_data/derbies.ts";
+import { areGreatRivals } from "../world_data/derbies.ts";
 import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
 import { isWorldReady } from "../world_data/in_career/world_in_step.ts";
 import { isSimPlayerId } from "../world_data/living_world/sim_ids.ts";
@@ -48,7 +48,7 @@ export function rivalBid(
       club !== ownClub &&
       club !== from &&
       squad.players.length < mostInSquad &&
-      !(isBigClub(club) && isBigClub(from)) &&
+      !areGreatRivals(club, from) &&
       clubFinanceProfile(club).transfer * spends >= asking &&
       player.ovr >= level - 1.5 &&
       player.ovr <= level + 2.2 &&

@@ -3,11 +3,10 @@ import { calendarSeason, getRoundDay } from "../career/pyramid/dates.ts";
 import { getCareerCountry, getLeagueFormat } from "../career/pyramid/league_format.ts";
 import { makeWeekKey } from "../career/week_keys.ts";
 import { calendarYearLeague, countryCalendar } from "../competitions/calendar/country_calendars.ts";
-import { formatDay } from "../competitions/calendar/day_texts.ts";
+import { formatDayInWords } from "../competitions/calendar/day_texts.ts";
 import { calendarTransferWindows, type DaySpan } from "../competitions/calendar/season_days.ts";
 import type { TransferWindow } from "../competitions/leagues/formats.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
-import { currentLanguage } from "../i18n/language.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import type { Week, WeekKey } from "../model/ids.ts";
 import { isWinterWindowPeriod } from "../world_data/people/contracts.ts";
@@ -80,6 +79,6 @@ export function windowClosedText(career: Career): DualTextMarker {
   return dualWith(
     "Transfer dönemi kapalı; {date} tarihinde açılır.",
     "The transfer window is closed; it opens on {date}.",
-    { date: dualFromFunction(() => formatDay(first, currentLanguage(), false, false)) },
+    { date: dualFromFunction(() => formatDayInWords(first)) },
   );
 }

@@ -11,9 +11,13 @@ const registeredCountries = new Set<string>();
 
 export function isDerby(club: string, other: string): boolean {
   if (club === other) return false;
-  if (bigClubs.has(club) && bigClubs.has(other)) return countryOfClubId(club) === countryOfClubId(other);
+  if (areGreatRivals(club, other)) return true;
   return derbyGroups.some((group) => group.includes(club) && group.includes(other));
 }
+
+/** Which countries the page knows must not matter to a career: both clubs are of one country, or they are no rivals. */
+export const areGreatRivals = (club: string, other: string): boolean =>
+  bigClubs.has(club) && bigClubs.has(other) && countryOfClubId(club) === countryOfClubId(other);
 
 export const isBigClub = (club: string): boolean => bigClubs.has(club);
 

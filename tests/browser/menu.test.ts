@@ -29,7 +29,7 @@ test("a player finds his way from the first start to a kick-off abroad, and back
   await page.click("[data-countries]");
   await page.click('[data-cc="eng"]');
   await page.click('[data-lg="eng6s"]');
-  const tab = (await page.locator(".tab.on").boundingBox())!;
+  const tab = (await page.locator(".picker .tab.on").boundingBox())!;
   const tabs = (await page.locator(".picker .tabs").boundingBox())!;
   expect(tab.x + tab.width, "the chosen league is on show").toBeLessThanOrEqual(tabs.x + tabs.width + 1);
 

@@ -1,9 +1,8 @@
 import { describeManagerContract } from "../../club/manager/contract.ts";
 import { hardBargainNote } from "../../club/manager/contract_talks.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
-import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import { formatDayInWords } from "../../competitions/calendar/day_texts.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
-import { currentLanguage } from "../../i18n/language.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -82,7 +81,7 @@ export function sendWindowLetter(career: Career): void {
       "Transfer dönemi {date} tarihine kadar açık. Bütçen {transfer}; maaşlar için yıllık {wages}.",
       "The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages.",
       {
-        date: dualFromFunction(() => formatDay(lastDay, currentLanguage(), false, false)),
+        date: dualFromFunction(() => formatDayInWords(lastDay)),
         transfer: markMoney(fin.transferBudget),
         wages: markMoney(fin.wageBudget),
       },

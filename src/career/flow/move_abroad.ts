@@ -80,8 +80,9 @@ function returnLoans(career: Career, { week }: Move): void {
   endLoans(career, week, "all");
 }
 
-function findSuccessor(career: Career, { from, week, hadJob }: Move): void {
-  if (hadJob) appointCoach(career, from, week, coachRandom(career, 0x5be0cd19));
+/** Also where he has lost his job just now. */
+function findSuccessor(career: Career, { from, week }: Move): void {
+  if (!career.world.coaches[from]) appointCoach(career, from, week, coachRandom(career, 0x5be0cd19));
 }
 
 function closeMarket(career: Career): void {

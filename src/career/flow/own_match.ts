@@ -62,9 +62,10 @@ export function playOwnMatch(
   random: SeededRandom,
 ): PlayedMatch {
   const { score, goals, lines } = outcome;
-  if (lines) return { result: { ...fixture, score, goals }, lines };
-  const [home, away] = [fixture.home, fixture.away].map((club) => buildClubTeam(career, club));
-  return playOutScore(fixture, home!, away!, score, random);
+  const { round, home: homeClub, away: awayClub } = fixture;
+  if (lines) return { result: { round, home: homeClub, away: awayClub, score, goals }, lines };
+  const [home, away] = [buildClubTeam(career, homeClub), buildClubTeam(career, awayClub)];
+  return playOutScore(fixture, home, away, score, random);
 }
 
 /** 1, 0 or -1 for the manager's club. */

@@ -1,7 +1,7 @@
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { describeYoungsters } from "../../club/u19.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
-import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import { formatDayInWords } from "../../competitions/calendar/day_texts.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { joinList, seasonLabel } from "../../i18n/labels.ts";
@@ -88,7 +88,7 @@ function describeBudgets(career: Career, money: SummerMoney): DualTextMarker {
     transfer: markMoney(fin.transferBudget),
     note: noteOnBudget(money, isPreSeason),
     wages: markMoney(fin.wageBudget),
-    date: dualFromFunction(() => formatDay(lastDay, currentLanguage(), false, false)),
+    date: dualFromFunction(() => formatDayInWords(lastDay)),
   };
   return isPreSeason
     ? dualWith(

@@ -97,7 +97,7 @@ export function startStatuses(career: Career, own: SeasonHistoryEntry | undefine
   const bonus = own?.champion ? 0.35 : own?.verdict ? verdictMorale[own.verdict] : 0;
   const status: ByPlayer<PlayerStatus> = {};
   for (const { id } of [...Object.values(world.clubs).flatMap(({ players }) => players), ...world.free]) {
-    const next = { ...newPlayerStatus(), ...carriedOver(old[id], season - 1) };
+    const next = Object.assign(newPlayerStatus(), carriedOver(old[id], season - 1));
     if (ours.has(id)) next.morale = Math.round((next.morale + bonus) * 100) / 100;
     status[id] = next;
   }

@@ -44,11 +44,15 @@ export function playOutScore(
   score: Score,
   random: SeededRandom,
 ): { result: MatchResult; lines: PlayerMatchLine[] } {
+  const { round } = fixture;
   const lead = Math.sign(score[0] - score[1]);
   const ours = playSide(fixture.home, home, score[0], lead, random);
   const theirs = playSide(fixture.away, away, score[1], -lead, random);
   const goals = [...ours.goals, ...theirs.goals].sort((a, b) => a.min - b.min);
-  return { result: { ...fixture, score, goals }, lines: [...ours.lines, ...theirs.lines] };
+  return {
+    result: { round, home: fixture.home, away: fixture.away, score, goals },
+    lines: [...ours.lines, ...theirs.lines],
+  };
 }
 
 function playSide(

@@ -192,6 +192,7 @@ function recover(status: PlayerStatus, share: number): void {
 
 function healForAWeek(status: PlayerStatus): void {
   if (!status.inj || --status.inj.weeks > 0) return;
-  delete status.inj;
+  // deleting a field would make the record slow for good
+  status.inj = undefined;
   status.cond = Math.min(0.85, status.cond);
 }

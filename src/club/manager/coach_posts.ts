@@ -40,14 +40,20 @@ export function appointCoach(career: Career, club: ClubId, week: Week, random: S
   return world.coaches[club];
 }
 
+/** Where few names are common he might else be called as the one who has just gone. */
+const mostNamesakes = 20;
+
 function newCoach(
   { world, season, coachNews = [] }: Career,
   club: ClubId,
   random: SeededRandom,
 ): CoachRecord {
+  const known = new Set([...Object.values(world.coaches), ...world.freeCoaches].map(({ name }) => name));
   const variant = 101 + coachNews.length + Math.floor(1000 * random.next());
   const rep = clampReputation(clubReputation(club) - 4 + 8 * random.next());
-  return { ...generateCoach(findClub(club)!, season, variant, world), rep };
+  const candidates = Array.from({ length: mostNamesakes }, (_, i) => variant + 1100 * i);
+  const make = (which: number): CoachRecord => generateCoach(findClub(club)!, season, which, world);
+  return { ...make(candidates.find((which) => !known.has(make(which).name)) ?? variant), rep };
 }
 
 /** He goes, with what is left of his name, to where other clubs can find him. Nobody follows him yet. */

@@ -12,6 +12,7 @@ interface CalendarWords {
   months: readonly string[];
   shortMonths: readonly string[];
   /** from Sunday */
+  weekdays: readonly string[];
   shortWeekdays: readonly string[];
 }
 
@@ -21,6 +22,7 @@ const turkish: CalendarWords = {
     ...["Temmuz", "Ağustos", "Eylül", "Ekim", "Kasım", "Aralık"],
   ],
   shortMonths: ["Oca", "Şub", "Mar", "Nis", "May", "Haz", "Tem", "Ağu", "Eyl", "Eki", "Kas", "Ara"],
+  weekdays: ["Pazar", "Pazartesi", "Salı", "Çarşamba", "Perşembe", "Cuma", "Cumartesi"],
   shortWeekdays: ["Paz", "Pzt", "Sal", "Çar", "Per", "Cum", "Cmt"],
 };
 
@@ -30,6 +32,7 @@ const english: CalendarWords = {
     ...["July", "August", "September", "October", "November", "December"],
   ],
   shortMonths: ["Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"],
+  weekdays: ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"],
   shortWeekdays: ["Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"],
 };
 
@@ -71,6 +74,28 @@ export function formatDay(
   if (numeric !== undefined) return weekday + numeric;
   const year = withYear ? ` ${date.getUTCFullYear()}` : "";
   return `${weekday}${date.getUTCDate()} ${words!.shortMonths[date.getUTCMonth()]}${year}`;
+}
+
+/** In a letter: "8 July", "Wednesday 8 July", in the player's date style if he has one. */
+export function formatDayInWords(
+  day: Day,
+  withWeekday = false,
+  language: UiLanguage = currentLanguage(),
+): string {
+  const date = dateOfDay(day);
+  if (formatDatePreference(date) !== undefined) return formatDay(day, language, withWeekday, false);
+  const words = wordsOf(language);
+  if (!words) {
+    return formatterOf(language, {
+      day: "numeric",
+      month: "long",
+      ...(withWeekday && { weekday: "long" }),
+    }).format(date);
+  }
+  const dayOfMonth = `${date.getUTCDate()} ${words.months[date.getUTCMonth()]}`;
+  if (!withWeekday) return dayOfMonth;
+  const weekday = words.weekdays[weekdayOfDay(day)]!;
+  return language === "tr" ? `${dayOfMonth} ${weekday}` : `${weekday} ${dayOfMonth}`;
 }
 
 /** "8–14 Jul", "28 Jul – 3 Aug" */

@@ -8,19 +8,17 @@ import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getClubTier } from "../../career/pyramid/tiers.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
-import { currentLanguage } from "../../i18n/language.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { Week } from "../../model/ids.ts";
-import { formatDay } from "../calendar/day_texts.ts";
+import { formatDayInWords } from "../calendar/day_texts.ts";
 import { type Day, weekdayOfDay } from "../calendar/days.ts";
 import { cupEntryRound, cupEventOfStage, cupStageOfEvent, isNeutralCupVenue } from "../cups/cup_rounds.ts";
 import { cupRoundFromPhrases, cupRoundInText, cupRoundNames } from "../cups/round_names.ts";
 import type { CupEventCode, CupTie } from "../records.ts";
 
-/** With its weekday and year. */
-export const cupDateText = (day: Day): DualTextMarker =>
-  dualFromFunction(() => formatDay(day, currentLanguage(), true));
+/** With its weekday. */
+export const cupDateText = (day: Day): DualTextMarker => dualFromFunction(() => formatDayInWords(day, true));
 
 const opponentOf = ({ club }: Career, { home, away }: CupTie): DualTextMarker =>
   getClubName(home === club ? away : home);

@@ -21,10 +21,15 @@ export function makeEuroStrength(career: Career): (club: ClubId) => number {
     return strength;
   };
   const hasSquad = (club: ClubId): boolean => (world.clubs[club]?.players.length ?? 0) >= eleven;
-  const known = league.filter(hasSquad);
-  const gaps = known.map((club) => strengthOfSquad(club) - (findClub(club)?.level ?? 10.5));
-  const drift = gaps.reduce((sum, gap) => sum + gap, 0) / Math.max(1, gaps.length);
+  const measureDrift = (): number => {
+    const gaps = league
+      .filter(hasSquad)
+      .map((club) => strengthOfSquad(club) - (findClub(club)?.level ?? 10.5));
+    return gaps.reduce((sum, gap) => sum + gap, 0) / Math.max(1, gaps.length);
+  };
+  let drift: number | undefined;
   return (club) =>
-    (hasSquad(club) ? strengthOfSquad(club) - drift : foreignClubStrength(club, season)) +
-    (europeanCountryOffset.get(countryOfForeignClubId(club)) ?? 0);
+    (hasSquad(club)
+      ? strengthOfSquad(club) - (drift ??= measureDrift())
+      : foreignClubStrength(club, season)) + (europeanCountryOffset.get(countryOfForeignClubId(club)) ?? 0);
 }

@@ -111,7 +111,7 @@ function renderChair(career: Career, player: CareerPlayer, { mind }: Meeting): s
       ${fact(translate("Son maçlar", "Recent games"), appearanceDots(mind))}
       ${fact(translate("Karakter", "Character"), escapeHtml(professionalismLabel(prof)))}
     </dl>
-    <p class="word">${trustDial(trust)}<b>${trust}</b><span><b>${translate("Sözüne güven", "Trust in your word")}</b> · ${trustWords(trust)}</span></p>
+    <p class="word">${trustDial(trust)}<b>${trust}</b><span><b>${translate("Sözüne güven", "Trust in your word")}</b><small> · ${trustWords(trust)}</small></span></p>
   </aside>`;
 }
 
@@ -134,10 +134,10 @@ const doneKey = (look: string, text: string): string =>
 function renderNotebook(career: Career, player: CareerPlayer, { topic, reply }: Meeting): string {
   const title = translate("Ne diyeceğim?", "What do I say?");
   const isOpen = reply !== undefined || getPlayerTalkTopic(career, player.id)!.ok;
-  const answers = answersFor(career, player.id, topic).map((answer) => {
+  const answers = answersFor(career, player.id, topic).map((answer, i) => {
     const isSaid = reply?.answer === answer;
     const note = answerNote(answer, promisedGames(getPlayerSquadStatus(career, player)));
-    return `<li${isVow(answer) ? ' class="vow"' : ""}><button type="button"${isSaid ? ' class="on"' : ""} data-reply="${answer}"${reply ? " disabled" : ""}><span class="hand">${talkText(`say.${answer}`)}</span><small>${note}</small></button></li>`;
+    return `<li${isVow(answer) ? ' class="vow"' : ""}><button type="button" value="${i + 1}"${isSaid ? ' class="on"' : ""} data-reply="${answer}"${reply ? " disabled" : ""}><span class="hand">${talkText(`say.${answer}`)}</span><small>${note}</small></button></li>`;
   });
   return `<section class="notebook card paper scroll" tabindex="0" aria-label="${title}">
     <header class="ruled"><h2 class="heading">${title}</h2><small>${escapeHtml(career.manager)} · ${translate("not defteri", "notebook")}</small></header>

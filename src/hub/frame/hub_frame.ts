@@ -8,7 +8,7 @@ import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
-import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
+import { competitionName } from "../../i18n/competitions.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
@@ -42,7 +42,7 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
     week: formatWeek(Math.min(getNextRoundNumber(career), getMyLeagueRounds(career))),
     day: formatDay(getNextEventDay(career), currentLanguage(), true),
     ...(abroad && {
-      cup: { kind: abroad.cup, name: competitionShortName(abroad.cup), stage: stageWithLeg(abroad) },
+      cup: { kind: abroad.cup, name: competitionName(abroad.cup), stage: stageWithLeg(abroad) },
     }),
     unread: career.inbox.filter(({ read }) => !read).length,
     asks,

@@ -54,8 +54,7 @@ function leagueSide(career: Career, table: LeagueTable, club: ClubId): NextMatch
   const place = table.findIndex((row) => row.club === club);
   const hasPlayed = (table[place]?.p ?? 0) > 0;
   const eleven = buildClubTeam(career, club).players.slice(0, 11);
-  const style =
-    club === career.club ? presetKeyOrCustom(career.tactics) : career.world.clubs[club]?.style;
+  const style = club === career.club ? presetKeyOrCustom(career.tactics) : career.world.clubs[club]?.style;
   return {
     ...clubChip(club),
     ...(hasPlayed && { note: `${place + 1}.` }),

@@ -2,7 +2,9 @@ import { afterEach, expect, test, vi } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { knowPages } from "../known_pages.ts";
+import type { HubPort } from "../page.ts";
 import { newHubState } from "../state.ts";
 import { inboxPage } from "./inbox_page.ts";
 import { sortInboxForList } from "./letter_list.ts";
@@ -65,4 +67,24 @@ test("the board's offer is answered in the chairman's office, if there is one, a
   const answered = renderInboxMessage(career, letter);
   expect(answered).toContain("İmzalandı");
   expect(answered).not.toContain("<button");
+});
+
+test("a bid is taken, turned down or raised; a settled one has no keys", () => {
+  const career = madeCareer();
+  const hub = newHubState();
+  const player = getOwnSquad(career)[20]!;
+  const letter = pushInbox(career, 1, "kulup", "Teklif", ["Merhaba"], { club: "goztepe", offer: 5 });
+  career.transfers.offers.push({ id: 5, player: player.id, club: "goztepe", fee: 1, round: 1 });
+  const tap = (action: string, value = "5") => inboxPage.actions[action]!(career, value, { hub } as HubPort);
+  const page = () => renderInboxMessage(career, letter, hub);
+  expect(page()).toMatch(/data-bidyes="5".*data-haggle="5".*data-bidno="5"/s);
+  tap("haggle");
+  expect(page()).toMatch(/<output>1,3 M €.*data-asksend="5"/s);
+  for (let i = 0; i < 60; i++) tap("askfee", "1");
+  tap("asksend");
+  expect(page()).toMatch(/class="thread".*son teklifimizdir.*data-bidyes="5"/s);
+  tap("bidyes");
+  expect(findOwnPlayer(career, player.id)).toBeUndefined();
+  expect(page()).toContain("Kabul edildi");
+  expect(page()).not.toContain("data-bid");
 });

@@ -16,10 +16,12 @@ import { termsDeskActions } from "./terms_desk.ts";
 import {
   dealDraft,
   dropDealDraft,
+  listTop,
   type MarketColumn,
   type MarketFilter,
   marketFilter,
   rowsAtOnce,
+  rowsDrawnAtOnce,
 } from "./view.ts";
 import { renderWanted } from "./wanted.ts";
 
@@ -67,7 +69,7 @@ export const marketPage: HubPage = {
 function find(change: (filter: MarketFilter, value: string) => Partial<MarketFilter>): Action {
   return (_, value, { hub }) => {
     const filter = marketFilter(hub);
-    Object.assign(filter, change(filter, value), { rows: rowsAtOnce, top: 0 });
+    Object.assign(filter, change(filter, value), listTop);
   };
 }
 
@@ -75,17 +77,31 @@ function find(change: (filter: MarketFilter, value: string) => Partial<MarketFil
 function liveList(list: HTMLElement, go: HubPort, career: Career): () => void {
   const filter = marketFilter(go.hub);
   const end = new AbortController();
-  list.scrollTop = filter.top;
+  // asking for it makes the browser measure the whole list
+  if (filter.top > 0) list.scrollTop = filter.top;
   const keepPlace = () => {
     filter.top = list.scrollTop;
   };
   list.addEventListener("scroll", keepPlace, { passive: true, signal: end.signal });
+  const rest = list.querySelector(".rest");
+  const reader = new IntersectionObserver(
+    ([seen]) => {
+      if (!seen?.isIntersecting) return;
+      filter.drawn += rowsDrawnAtOnce;
+      go.redraw();
+    },
+    { root: list, rootMargin: "100%" },
+  );
+  if (rest) reader.observe(rest);
   if (!isWorldReady(career)) {
     void ensureForeignCache(career).then((isNew) => {
       if (isNew && !end.signal.aborted) go.redraw();
     });
   }
-  return () => end.abort();
+  return () => {
+    end.abort();
+    reader.disconnect();
+  };
 }
 
 const smallestName = 15;

@@ -23,9 +23,9 @@ import type { MarketColumn, MarketFilter } from "./view.ts";
 
 /** The players who pass; a tap on one opens his page. */
 export function renderPlayerTable(career: Career, filter: MarketFilter): string {
-  const { line, scope, sort, fits, country, rows: most } = filter;
+  const { line, scope, sort, fits, country, rows: most, drawn } = filter;
   const found = searchMarketPlayers(career, filter);
-  const rows = found.slice(0, most).map((row) => playerRow(career, row));
+  const rows = found.slice(0, Math.min(drawn, most)).map((row) => playerRow(career, row));
   const isWaiting = scope !== "home" && line !== "free" && !getSimWorld();
   const head = (key: MarketColumn, label: string, classes = ""): string =>
     sortableHeaderCell("mcol", key, label, sort, classes);
@@ -38,9 +38,11 @@ export function renderPlayerTable(career: Career, filter: MarketFilter): string 
     head("value", translate("Değer", "Value"), "num"),
   ];
   const more =
-    found.length > most
-      ? `<button type="button" class="key more" data-mmore>${translate("Daha fazla göster", "Show more")}</button>`
-      : "";
+    found.length <= rows.length
+      ? ""
+      : drawn < most
+        ? '<i class="rest"></i>'
+        : `<button type="button" class="key more" data-mmore>${translate("Daha fazla göster", "Show more")}</button>`;
   const view = [line, fits, scope, country, sort.key, sort.direction].join(" ");
   return `<div class="panel flush scroll" tabindex="0" aria-label="${translate("Oyuncular", "Players")}" data-view="${view}">
     ${isWaiting ? `<p class="waits">${translate("Dünyanın kadroları hazırlanıyor…", "Preparing squads around the world…")}</p>` : ""}
@@ -59,9 +61,10 @@ function nobodyFound({ fin }: Career, fits: boolean): string {
     : translate("Bu süzgece uyan oyuncu yok.", "No players match this filter.");
 }
 
-function playerRow(career: Career, { player, club, value }: MarketRow): string {
-  const { id, roles } = player;
-  return `<tr data-market="${id}" tabindex="0"><td class="name">${playerNameMarkup(player)}${talkStatusTags(findTransferTalk(career, id))}</td><td class="at">${clubCell(career, club)}</td><td class="pos">${positionAbbreviation(roles[0]!)}</td><td class="num">${ageIn(career.season, player)}</td><td>${abilityCell(career, player, club)}</td><td class="num">${formatMoney(value)}</td></tr>`;
+function playerRow(career: Career, row: MarketRow): string {
+  const { player, club, value } = row;
+  const id = "lid" in player ? player.lid : player.id;
+  return `<tr data-market="${id}" tabindex="0"><td class="name">${playerNameMarkup(player)}${talkStatusTags(findTransferTalk(career, id))}</td><td class="at">${clubCell(career, club)}</td><td class="pos">${positionAbbreviation(player.roles[0]!)}</td><td class="num">${ageIn(career.season, player)}</td><td>${abilityCell(career, row)}</td><td class="num">${formatMoney(value)}</td></tr>`;
 }
 
 /** How far our talks about him are. */
@@ -83,8 +86,8 @@ function clubCell({ world }: Career, club: ClubId): string {
     : name;
 }
 
-function abilityCell(career: Career, player: CareerPlayer, club: ClubId): string {
-  const { level, caLo, caHi } = estimateAbilityOfPlayer(career, player, club);
+function abilityCell(career: Career, { player, club, seen }: MarketRow): string {
+  const { level, caLo, caHi } = seen ?? estimateAbilityOfPlayer(career, player as CareerPlayer, club);
   const stars = estimatedStarsSvg(abilityStars(caLo), abilityStars(caHi));
   return level === "report"
     ? `<span class="reported" title="${translate("gözlemci raporundan", "from a scout's report")}">${stars}</span>`

@@ -4,8 +4,9 @@ import { freeAgentClubId } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
-import { estimateAbilityOfPlayer } from "../../transfers/scouting/estimate.ts";
-import { listSimPlayers } from "../../world_data/living_world/market_abroad.ts";
+import type { AnyPlayer } from "../../profiles/search_index.ts";
+import { type AbilityEstimate, judgeAbroad } from "../../transfers/scouting/estimate.ts";
+import { findSimPlayers } from "../../world_data/living_world/market_abroad.ts";
 import { lineOf } from "../../world_data/people/lines.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
@@ -14,11 +15,13 @@ import { makeSortComparator, type SortState } from "../squad/sorting.ts";
 import type { MarketColumn, MarketFilter } from "./view.ts";
 
 export interface MarketRow {
-  player: CareerPlayer;
+  player: AnyPlayer;
   club: ClubId;
   value: Money;
   /** as far as the club knows */
   ability: number;
+  /** of who plays abroad, what it thinks of him */
+  seen?: AbilityEstimate;
 }
 
 /** The direction of a column that is chosen anew. */
@@ -73,19 +76,18 @@ function playersAbroad(
   const { season } = career;
   const isYoungestFirst = sort.key === "age" && sort.direction === 1;
   const isInOrder = isYoungestFirst || (sort.key === "value" && sort.direction === -1);
-  const found = listSimPlayers({
+  const judge = judgeAbroad(career);
+  const found = findSimPlayers({
     country: (scope === "europe" && country) || undefined,
     line: line === "all" || line === "free" ? undefined : line,
     max,
     sort: isYoungestFirst ? "age" : "value",
     limit: (isInOrder ? 1 : 4) * rows + 1,
   });
-  return found.map(({ player, club }) => ({
-    player,
-    club,
-    value: playerMarketValue(player, season),
-    ability: estimateAbilityOfPlayer(career, player, club).ca,
-  }));
+  return found.map(({ player, club }) => {
+    const seen = judge(player, club);
+    return { player, club: club.id, value: playerMarketValue(player, season), ability: seen.ca, seen };
+  });
 }
 
 /** Sorts behind every name. */

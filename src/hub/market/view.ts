@@ -22,12 +22,18 @@ export interface MarketFilter {
   sort: SortState<MarketColumn>;
   /** longest list */
   rows: number;
+  /** of it, what has been drawn: the rest follows as the player reads on */
+  drawn: number;
   /** how far it is scrolled, in pixels */
   top: number;
 }
 
 /** As many more come with each tap on "Show more". */
-export const rowsAtOnce = 60;
+export const rowsAtOnce = 100;
+export const rowsDrawnAtOnce = 20;
+
+/** Where every new list begins. */
+export const listTop = { rows: rowsAtOnce, drawn: rowsDrawnAtOnce, top: 0 };
 
 const newFilter = (): MarketFilter => ({
   line: "all",
@@ -35,8 +41,7 @@ const newFilter = (): MarketFilter => ({
   scope: "all",
   country: "",
   sort: { key: "ovr", direction: -1 },
-  rows: rowsAtOnce,
-  top: 0,
+  ...listTop,
 });
 
 export const marketFilter = (hub: HubState): MarketFilter => ownState(hub, "market", newFilter);

@@ -27,15 +27,16 @@ import { ageText } from "../new_career/manager_labels.ts";
 import { nameLink } from "../profiles/links.ts";
 import { currentAbilityText } from "../squad/ability_view.ts";
 
-/** The drawer with the cards of what has been found. */
-export function renderPlayerResults(career: Career, filter: DatabaseFilter): string {
+/** The drawer with the cards of what has been found, or with the first few of them. */
+export function renderPlayerResults(career: Career, filter: DatabaseFilter, most = filter.limit): string {
+  const asked = { ...filter, limit: Math.min(most, filter.limit) };
   switch (filter.kind) {
     case "p":
-      return drawer(filter, searchPlayers(career, filter), playerCard);
+      return drawer(filter, searchPlayers(career, asked), playerCard);
     case "c":
-      return drawer(filter, searchClubs(career, filter), (row) => clubCard(career, row));
+      return drawer(filter, searchClubs(career, asked), (row) => clubCard(career, row));
     case "t":
-      return drawer(filter, searchCoaches(career, filter), coachCard);
+      return drawer(filter, searchCoaches(career, asked), coachCard);
   }
 }
 
@@ -69,29 +70,32 @@ function drawer<Row>(
   { rows, total }: Found<Row>,
   card: (row: Row) => string,
 ): string {
-  const { kind, limit: _, open: __, ...view } = filter;
-  const { unit, list, none } = texts[kind];
-  const isWaiting =
-    kind === "p" && ["", "abroad"].includes(filter.league) && !filter.ending && !playersAbroad();
+  const { kind, limit, ...asked } = filter;
+  const { unit, list } = texts[kind];
+  const shown = Math.min(limit, total);
+  const first = total > shown ? ` · ${translateWith("ilk {n}", "first {n}", { n: shown })}` : "";
+  const isWaiting = awaitsCards(filter);
   const wait = `<span class="loading">${translate("Dünyanın kartları geliyor…", "Loading the world's cards…")}</span>`;
-  const reset =
-    countActiveFilters(filter) > 0
-      ? `<button type="button" class="key" data-sreset>${translate("Süzgeçleri temizle", "Clear filters")}</button>`
-      : "";
-  const rest =
-    total === 0 && !isWaiting
-      ? `<li class="rest"><p>${none()}</p>${reset}</li>`
-      : moreKey(total, rows.length);
+  const rest = total > 0 || isWaiting ? moreKey(total - shown) : nothingFound(filter);
   return `<section class="drawer">
-    <p class="count"><span><b>${formatNumber(total)}</b> ${unit(total)}${total > rows.length ? ` · ${translateWith("ilk {n}", "first {n}", { n: rows.length })}` : ""}</span>${isWaiting ? wait : ""}</p>
-    <ul class="cards scroll" tabindex="0" aria-label="${list()}" data-part="${escapeHtml(Object.values({ kind, ...view }).join(" "))}">${rows.map(card).join("")}${rest}</ul>
+    <p class="count"><span><b>${formatNumber(total)}</b> ${unit(total)}${first}</span>${isWaiting ? wait : ""}</p>
+    <ul class="cards scroll" tabindex="0" aria-label="${list()}" data-part="${escapeHtml(Object.values({ kind, ...asked }).join(" "))}">${rows.map(card).join("")}${rows.length === shown ? rest : ""}</ul>
   </section>`;
 }
 
-function moreKey(total: number, shown: number): string {
-  if (total <= shown) return "";
-  const n = Math.min(cardsAtOnce, total - shown);
-  return `<li class="rest"><button type="button" class="key" data-smore>${translateWith("{n} kart daha", "{n} more", { n })}</button></li>`;
+/** Players abroad would pass, but their cards are still being written. */
+const awaitsCards = ({ kind, league, ending }: DatabaseFilter): boolean =>
+  kind === "p" && !ending && ["", "abroad"].includes(league) && !playersAbroad();
+
+function moreKey(hidden: number): string {
+  if (hidden <= 0) return "";
+  const text = translateWith("{n} kart daha", "{n} more", { n: Math.min(cardsAtOnce, hidden) });
+  return `<li class="rest"><button type="button" class="key" data-smore>${text}</button></li>`;
+}
+
+function nothingFound(filter: DatabaseFilter): string {
+  const reset = `<button type="button" class="key" data-sreset>${translate("Süzgeçleri temizle", "Clear filters")}</button>`;
+  return `<li class="rest"><p>${texts[filter.kind].none()}</p>${countActiveFilters(filter) > 0 ? reset : ""}</li>`;
 }
 
 /** Small facts in a line, of which as many stand on a second one as do not fit. */

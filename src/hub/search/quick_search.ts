@@ -6,6 +6,7 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { redrawAs } from "../../markup/redraw.ts";
+import { after, cancelTimer } from "../../platform/page.ts";
 import { prepareSearch } from "../../profiles/search_players.ts";
 import { ledIconSvg } from "../../stadium/led/led.ts";
 import { loadCoaches } from "../../world_data/world_store.ts";
@@ -15,6 +16,7 @@ import type { Action, HubPort, HubTarget } from "../page.ts";
 import { openProfile } from "../profiles/stack.ts";
 import { type HubState, ownState } from "../state.ts";
 import { placeOfLeague } from "../world/world_state.ts";
+import { searchField } from "./field.ts";
 import { resetFilter } from "./filter.ts";
 import { type QuickSearchHit, type QuickSearchHits, quickSearch, shortestQuery } from "./quick_hits.ts";
 
@@ -33,7 +35,7 @@ export function renderQuickSearch(career: Career, hub: HubState): string {
   const hint = translate("Oyuncu, kulüp, hoca, lig ara", "Search players, clubs, coaches, leagues");
   const hits =
     isOpen && text.trim().length >= shortestQuery ? renderHits(text.trim(), quickSearch(career, text)) : "";
-  return `<div class="hb-find">${ledIconSvg("ara")}<input class="field" type="search" data-find value="${escapeHtml(text)}" placeholder=" " aria-label="${hint}" autocomplete="off" spellcheck="false"><span class="hint" aria-hidden="true"><span>${hint}</span><span>${translate("Ara", "Search")}</span></span>${hits}</div>`;
+  return `<div class="hb-find">${searchField("find", text, hint)}${hits}</div>`;
 }
 
 function renderHits(text: string, hits: QuickSearchHits): string {
@@ -103,6 +105,9 @@ function close(hub: HubState, text = quickState(hub).text): void {
   Object.assign(quickState(hub), { text, isOpen: false });
 }
 
+/** Milliseconds without a tap, after which there is time for other things. */
+const calm = 300;
+
 /** While someone writes, only the field and its hits are drawn. They stay until he turns to something else. */
 export function liveQuickSearch(root: HTMLElement, go: HubPort, career: Career): () => void {
   const { hub } = go;
@@ -141,8 +146,13 @@ export function liveQuickSearch(root: HTMLElement, go: HubPort, career: Career):
       show({ text: "", isOpen: false });
     }
   });
-  void prepareSearch(career).then((isNew) => {
+  const prepare = async (): Promise<void> => {
+    const isNew = await prepareSearch(career);
     if (isNew && state.isOpen && !end.signal.aborted) show({});
-  });
-  return () => end.abort();
+  };
+  const timer = after(calm, () => void prepare());
+  return () => {
+    cancelTimer(timer);
+    end.abort();
+  };
 }

@@ -4,7 +4,7 @@ import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
+import { clubNameMarkup, kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
 import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
@@ -15,6 +15,8 @@ import {
   nextSeasonWages,
   renewalDemand,
 } from "../../transfers/expiring_contracts.ts";
+import { listLoanOptions } from "../../transfers/loan_options.ts";
+import type { LoanDeal } from "../../transfers/records.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
@@ -26,11 +28,17 @@ export function renderExpiringContracts(career: Career): string {
   const expiring = listExpiringPlayers(career);
   const wages = nextSeasonWages(career);
   const promised = listPromisedContracts(career);
-  const rows = [...expiring, ...promised, ...listExtended(career)]
-    .sort((a, b) => b.ovr - a.ovr)
-    .map((player) => row(career, player, wages, promised.includes(player)));
+  const options = listLoanOptions(career);
+  const rows = [
+    ...options.map((loan) => optionRow(career, loan)),
+    ...[...expiring, ...promised, ...listExtended(career)]
+      .sort((a, b) => b.ovr - a.ovr)
+      .map((player) => row(career, player, wages, promised.includes(player))),
+  ];
   const title = translate("Sözleşmesi bitenler", "Expiring contracts");
-  const open = expiring.filter(({ id }) => !career.close!.released.includes(id)).length;
+  const open =
+    expiring.filter(({ id }) => !career.close!.released.includes(id)).length +
+    options.filter(isUndecided).length;
   const waiting = open
     ? translateWith("{n} oyuncu karar bekliyor", "{n} {n:player|players} awaiting a decision", { n: open })
     : translate("karar bekleyen yok", "nothing to decide");
@@ -59,18 +67,39 @@ function listExtended({ close, world }: Career): CareerPlayer[] {
 }
 
 function row(career: Career, player: CareerPlayer, wages: Money, isPromised: boolean): string {
-  const { id, no, roles } = player;
+  const { id } = player;
   const { close } = career;
   const state = close!.renewed.includes(id) ? "kept" : close!.released.includes(id) ? "freed" : "";
-  const about = translateWith("{role} · {n} yaş", "{role} · age {n}", {
-    role: positionNames[roles[0]!],
-    n: ageIn(career.season, player),
-  });
   return `<li class="${state}">
-    <span class="player"><b>${no || "–"}</b><span>${playerNameMarkup(player)} ${starsSvg(abilityStars(rateMainRole(player)))}</span><small>${about}</small></span>
-    <span class="played small soft">${seasonFigures(career, player)}</span>
+    ${person(career, player)}
     ${state === "kept" ? newTerms(career, player) : decision(career, player, wages, state === "freed", isPromised)}
   </li>`;
+}
+
+function person(career: Career, player: CareerPlayer): string {
+  const about = translateWith("{role} · {n} yaş", "{role} · age {n}", {
+    role: positionNames[player.roles[0]!],
+    n: ageIn(career.season, player),
+  });
+  return `<span class="player"><b>${player.no || "–"}</b><span>${playerNameMarkup(player)} ${starsSvg(abilityStars(rateMainRole(player)))}</span><small>${about}</small></span>
+    <span class="played small soft">${seasonFigures(career, player)}</span>`;
+}
+
+const isUndecided = ({ bought, passed }: LoanDeal): boolean => !bought && !passed;
+
+/** He has been with us on loan, and we may buy him. */
+function optionRow(career: Career, loan: LoanDeal): string {
+  const { player: id, from, option, bought } = loan;
+  const player = findPlayer(career.world, id)?.player;
+  if (!player) return "";
+  const price = `${translate("Satın alma opsiyonu", "Option to buy")} <b>${formatMoney(option)}</b>`;
+  const owner = `<br><span class="small soft">${translate("kulübü", "his club")}: ${clubNameMarkup(from)}</span>`;
+  const key = (action: string, label: string): string =>
+    `<button type="button" class="key" data-${action}="${id}">${label}</button>`;
+  const end = isUndecided(loan)
+    ? `<span class="keys">${key("optyes", translate("Satın al", "Buy"))}${key("optno", translate("Kullanma", "Decline"))}</span>`
+    : stamp(bought ? translate("Alındı", "Bought") : translate("Dönüyor", "Returns"));
+  return `<li class="${bought ? "kept" : isUndecided(loan) ? "" : "freed"}">${person(career, player)}<span class="wage">${price}${owner}</span>${end}</li>`;
 }
 
 function seasonFigures({ status }: Career, { id }: CareerPlayer): string {

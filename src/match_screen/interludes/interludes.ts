@@ -3,6 +3,7 @@ import type { TeamNumber } from "../../engine/match_state.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
+import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { clubNameMarkup, escapeHtml, safeColour, sideNameMarkup } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import { now, windowHeight } from "../../platform/page.ts";
@@ -73,6 +74,7 @@ export function endWalkout(screen: MatchScreen): void {
 export function layOutLineups({ match, page }: MatchScreen): void {
   page.scene.insertAdjacentHTML("beforeend", renderLineupBoard(match.engine, match.refereeName));
   writeInTurn(match, ...page.scene.querySelectorAll<HTMLElement>(".lineups > article"));
+  match.pageWork.push(() => fitTextToWidth(page.scene.querySelectorAll(".lineups .plate b:not(.long)"), 12));
 }
 
 function titleCardMarkup(match: MatchRun): string {

@@ -46,6 +46,13 @@ function postEvening(career: Career, round: Week, event: number): void {
   });
 }
 
+/** The aggregate, and the penalties if it came to them. */
+function decisionOf(game: EuropeanFixture): number[] {
+  const { first = [0, 0], tie } = game;
+  const [a, b] = euroFixtureScore(game);
+  return [a + first[0], b + first[1], ...(tie?.pens ?? [])];
+}
+
 const notableStages: readonly string[] = ["po", "kpo", "r16", "qf", "sf", "final"];
 
 function postGame(career: Career, round: Week, game: EuropeanFixture): void {
@@ -58,7 +65,7 @@ function postGame(career: Career, round: Week, game: EuropeanFixture): void {
     scope,
     hot: isNotable ? 2 : 1,
     clubs: [home, away, ...(winner ? [winner] : [])],
-    n: euroFixtureScore(game),
+    n: [...euroFixtureScore(game), ...(winner ? decisionOf(game) : [])],
     w: `${cup}:${stage}`,
   });
 }

@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
-import { takeJob } from "../../career/flow/take_job.ts";
 import { dropBadFields } from "../../career/flow/field_checks.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
+import { takeJob } from "../../career/flow/take_job.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
@@ -14,7 +14,7 @@ import { setSimWorld } from "../../world_data/living_world/current.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
 import { clearWorldCaches } from "../../world_data/world_store.ts";
 import type { NewsItem } from "../records.ts";
-import { addPressNews } from "./items.ts";
+import { addNewsItem, addPressNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
 import { leagueTexts } from "./stories/league_texts.ts";
 import { peopleTexts } from "./stories/people_texts.ts";
@@ -120,6 +120,17 @@ test.each([
   postMatchNews(career, 1, [result]);
   expect(career.news!.map(({ k }) => k)).toEqual(kinds);
   expect(career.news!.map((item) => read(career, item)).join(" ")).toContain(words);
+});
+
+test("who lost the second leg and goes through has won on aggregate", () => {
+  const career = madeCareer(club);
+  const [home, away] = ["fra.lyon", club];
+  const facts = { k: "euro", scope: "mine", hot: 2, w: "uecl:po" } as const;
+  addNewsItem(career, 2, { ...facts, clubs: [home, away, away], n: [1, 0, 2, 3] });
+  addNewsItem(career, 4, { ...facts, clubs: [home, away, home], n: [1, 0, 2, 2, 4, 3] });
+  const [through, out] = career.news!.map((item) => read(career, item));
+  expect(through).toContain("2-3 on aggregate");
+  expect(out).toContain("It took penalties: 4-3");
 });
 
 test("a title and promotion below the top league stand in the paper too", () => {

@@ -31,7 +31,7 @@ const matrixRows = 9;
 /** What each canvas shows. */
 const written = new WeakMap<HTMLCanvasElement, string>();
 
-/** Draws a text as dots on a canvas of the page and gives it the size of the text. */
+/** Draws a text as dots on a canvas of the page and gives it the size of the text. A hidden board has no room for dots. */
 export function drawLedText(
   canvas: HTMLCanvasElement,
   text: string,
@@ -39,6 +39,7 @@ export function drawLedText(
   colour: string,
   columns = 0,
 ): void {
+  if (!(dot > 0)) return;
   const pitch = dot * devicePixelRatio();
   const key = [text, colour, columns, dot, pitch, currentLanguage()].join("|");
   if (written.get(canvas) === key) return;

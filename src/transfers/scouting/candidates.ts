@@ -72,19 +72,30 @@ function readAbout(id: PlayerId, player: CareerPlayer | SimPlayer, season: numbe
 
 const oldestTalent = 20;
 
-/** Those whom the scout may look at and whom the manager would want, without the players of our own. */
-export function listWanted(career: Career, job: ScoutJob, { line, age, fee }: ScoutBrief): KnownPlayer[] {
+/**
+ * Those whom the scout may look at and whom the manager would want, without the players of our own and those of whom he
+ * has read.
+ */
+export function listWanted(
+  career: Career,
+  job: ScoutJob,
+  { line, age, fee }: ScoutBrief,
+  read: ReadonlySet<PlayerId>,
+): KnownPlayer[] {
   const highest = 1.25 * (fee || Math.max(career.fin.transferBudget, 0.5));
   const oldest = Math.min(age || Infinity, job.kind === "youth" ? oldestTalent : Infinity);
   const lent = new Set(loansLentOut(career).map(({ player }) => player));
   const isHome = job.kind === "youth" || job.country === getCareerCountry(career);
-  return [...(isHome ? playersAtHome(career) : []), ...playersAbroad(career, job)].filter(
-    (player) =>
-      player.age <= oldest &&
-      (!line || player.line === line) &&
-      player.value <= highest &&
-      !lent.has(player.id),
-  );
+  const isWanted = (player: KnownPlayer): boolean =>
+    player.age <= oldest &&
+    (!line || player.line === line) &&
+    player.value <= highest &&
+    !lent.has(player.id) &&
+    !read.has(player.id);
+  return [
+    ...(isHome ? playersAtHome(career).filter(isWanted) : []),
+    ...playersAbroad(career, job).filter(isWanted),
+  ];
 }
 
 /** Several scouts ask for them in a week. */
@@ -92,9 +103,7 @@ function playersAtHome(career: Career): readonly KnownPlayer[] {
   const { world, club, season, round } = career;
   return rememberedFrom(career, "players at home", [club, season, round], () => {
     const squads = Object.values(world.clubs).flatMap(({ id, players }) => (id === club ? [] : players));
-    return [...squads, ...world.free]
-      .map((player) => readAbout(player.id, player, season))
-      .sort(byValue);
+    return [...squads, ...world.free].map((player) => readAbout(player.id, player, season)).sort(byValue);
   });
 }
 
@@ -131,10 +140,11 @@ const unknown = 8;
 
 /** Whom he watches this week: the most valuable, and a few whom nobody talks about. */
 export function shortlist(players: KnownPlayer[], { id }: Scout, seed: number, week: WeekKey): PlayerId[] {
-  const rest = players.sort(byValue).map((player) => player.id);
+  // two lists in order, one after the other: quickly sorted
+  const rest = players.sort(byValue);
   const list = rest.splice(0, mostValuable);
   for (let i = 0; i < unknown && rest.length > 0; i++) {
     list.push(...rest.splice(Math.floor(hashNoise(seed, id, week, 300 + i) * rest.length), 1));
   }
-  return list;
+  return list.map((player) => player.id);
 }

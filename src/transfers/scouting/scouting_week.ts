@@ -95,7 +95,7 @@ function discoverPlayer(
   if (scout.prog < 1) return undefined;
   scout.prog--;
   const { seed, scouting } = career;
-  const wanted = listWanted(career, job, scouting!.brief).filter(({ id }) => !recent.has(id));
+  const wanted = listWanted(career, job, scouting!.brief, recent);
   const liked = shortlist(wanted, scout, seed, week)
     .flatMap((id) => makeScoutCandidate(career, id) ?? [])
     .map((player) => {

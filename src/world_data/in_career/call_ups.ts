@@ -9,13 +9,14 @@ import { abilityOfLevel, rateMainRole } from "../../model/ability.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
 import { mainRole } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
-import { getSimWorld, type SimPlace, worldMemo } from "../living_world/current.ts";
+import { getSimWorld, worldMemo } from "../living_world/current.ts";
 import type { CareerPlayer } from "../people/records.ts";
 import {
   type NationalSquadEntry,
   nationalCapsAndGoals,
   nationalSquads,
 } from "../rankings/national_squads.ts";
+import type { LivingClub, SimPlayer } from "../records.ts";
 import { creditCaps, getPlayerCaps } from "./international_caps.ts";
 import { currentForeignSim } from "./world_in_step.ts";
 
@@ -26,22 +27,33 @@ const bestAbroad = worldMemo(
   (world) => {
     const players: NationalSquadEntry[] = [];
     for (const club of world?.clubs.values() ?? []) {
-      for (const player of club.players) players.push(...readPassport({ player, club }));
+      const usual = usualNation(club);
+      for (const player of club.players) {
+        const nat = player.nat ?? usual;
+        if (nat) players.push(passport(player, nat));
+      }
     }
     const best = [...nationalSquads(players, reserve).values()].flat();
     return new Map(best.map((player) => [player.id, player]));
   },
   (best, { came, went }) => {
-    for (const player of came.flatMap(readPassport)) best.set(player.id, player);
+    for (const { player, club } of came) {
+      const nat = player.nat ?? usualNation(club);
+      if (nat) best.set(player.lid, passport(player, nat));
+    }
     for (const { player } of went) best.delete(player.lid);
   },
 );
 
-/** Nothing for a man without a country. */
-function readPassport({ player, club }: SimPlace): NationalSquadEntry[] {
-  const nat = player.nat ?? getSimWorld()!.people.get(club.country)?.origins[0]?.nat;
-  return nat ? [{ id: player.lid, nat, a: abilityOfLevel(player.ovr), role: mainRole(player) }] : [];
-}
+const usualNation = ({ country }: LivingClub): string | undefined =>
+  getSimWorld()!.people.get(country)?.origins[0]?.nat;
+
+const passport = (player: SimPlayer, nat: string): NationalSquadEntry => ({
+  id: player.lid,
+  nat,
+  a: abilityOfLevel(player.ovr),
+  role: mainRole(player),
+});
 
 /** Whoever plays for a club and is fit: at home, and abroad once the living world stands. */
 export function listNationalTeamCandidates(career: Career): NationalSquadEntry[] {

@@ -42,7 +42,8 @@ export function contractsWithSimClub(
   const squad = world.clubs[club] ? undefined : simClubSquad(club);
   if (!squad) return contracts;
   const abroad = squad.players.map((player) => [player.id, simPlayerContract(player, club, season)]);
-  return { ...contracts, ...Object.fromEntries(abroad) };
+  // thousands of others stand behind these: a copy would take longer than all that is asked
+  return Object.assign(Object.create(contracts), Object.fromEntries(abroad));
 }
 
 /** A side for a match, also of a club abroad. Nothing while its players are unknown. */

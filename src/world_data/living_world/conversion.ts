@@ -22,7 +22,7 @@ import { convertedPlayerIdBase } from "./sim_ids.ts";
 export function toSimPlayer(player: CareerPlayer, id: PlayerId, season: number): SimPlayer {
   const { id: _, attrs: __, pa, prof: ___, freeFrom: ____, ...kept } = structuredClone(player);
   const reserve = Math.max(0, pa - rateMainRole(player, season));
-  return { ...kept, lid: id, born: player.born ?? season - 25, pot: toTenths(player.ovr + reserve / 13) };
+  return { lid: id, ...kept, born: player.born ?? season - 25, pot: toTenths(player.ovr + reserve / 13) };
 }
 
 /** The clubs of the career, and who has none, as they live on abroad; the players' new ids by the old ones. */
@@ -91,7 +91,7 @@ export function worldFromSim(
       const players = (clubs.get(id)?.players ?? []).map((player): CareerPlayer => {
         const newId = nextPlayerId(world);
         ids.set(player.lid, newId);
-        return { ...structuredClone(simPlayerForCareer(player)), id: newId };
+        return Object.assign(structuredClone(simPlayerForCareer(player)), { id: newId });
       });
       world.clubs[id] = { id, style: clubStyleInWorld(file.id, id, league), players };
       const club = findClub(id) ?? { id, name: file.clubs[id]?.name ?? id, level: 9 };

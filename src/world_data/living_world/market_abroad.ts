@@ -5,7 +5,7 @@ import { lineOf, lineQuota } from "../people/lines.ts";
 import type { CareerPlayer } from "../people/records.ts";
 import { playerMarketValue } from "../people/values.ts";
 import type { LivingClub, SimPlayer } from "../records.ts";
-import { getSimWorld, worldMemo } from "./current.ts";
+import { getSimWorld, type SimPlace, worldMemo } from "./current.ts";
 import { findSimPlace, simPlayerForCareer } from "./people_abroad.ts";
 
 export interface SimPlayerFilter {
@@ -69,24 +69,35 @@ function indexOf(order: SimPlayerOrder): Float64Array {
   return index;
 }
 
-/** The first of the living world's players in that order. */
-export function listSimPlayers({
+/** The first of the living world's players in that order, as players of the career. */
+export const listSimPlayers = (
+  filter: SimPlayerFilter,
+): { player: CareerPlayer; club: ClubId; country: CountryId }[] =>
+  findSimPlayers(filter).map(({ player, club }) => ({
+    player: simPlayerForCareer(player),
+    club: club.id,
+    country: club.country,
+  }));
+
+/** The same as they live there, for who needs none of their abilities: those take their time. */
+export function findSimPlayers({
   country,
   line,
   max = Infinity,
   fits = () => true,
   sort,
   limit,
-}: SimPlayerFilter): { player: CareerPlayer; club: ClubId; country: CountryId }[] {
+}: SimPlayerFilter): SimPlace[] {
   const season = getSimWorld()?.season ?? 0;
-  const found: { player: CareerPlayer; club: ClubId; country: CountryId }[] = [];
+  const found: SimPlace[] = [];
   for (const key of indexOf(sort)) {
     if (found.length >= limit) break;
     if (sort === "value" && -key / idRange > 1000 * max + 1) continue;
-    const { player, club } = findSimPlace(((key % idRange) + idRange) % idRange)!;
+    const place = findSimPlace(((key % idRange) + idRange) % idRange)!;
+    const { player, club } = place;
     if ((country && club.country !== country) || (line && lineOf(player) !== line)) continue;
     if ((max < Infinity && playerMarketValue(player, season) > max) || !fits(player)) continue;
-    found.push({ player: simPlayerForCareer(player), club: club.id, country: club.country });
+    found.push(place);
   }
   return found;
 }
@@ -94,6 +105,12 @@ export function listSimPlayers({
 export function simCountries(): CountryId[] {
   return [...new Set([...(getSimWorld()?.clubs.values() ?? [])].map(({ country }) => country))];
 }
+
+/** The best first; their levels change with the year alone. */
+const clubsByLevel = worldMemo(
+  (world) => [...(world?.clubs.values() ?? [])].sort((a, b) => b.level - a.level || (a.id < b.id ? -1 : 1)),
+  () => {},
+);
 
 /** Clubs abroad that would field him and could pay for him, the best first. */
 export function simBuyerClubs(
@@ -106,12 +123,10 @@ export function simBuyerClubs(
   const line = lineOf(player);
   const wouldPlay = ({ players }: LivingClub): boolean =>
     players.filter((other) => other.ovr >= ovr && lineOf(other) === line).length < lineQuota[line];
-  const suitable = [...(getSimWorld()?.clubs.values() ?? [])]
-    .filter((club) => club.level >= ovr - 0.8 && club.level <= ovr + 2.8)
-    .sort((a, b) => b.level - a.level || (a.id < b.id ? -1 : 1));
   const buyers: ClubId[] = [];
-  for (const club of suitable) {
-    if (buyers.length === limit) break;
+  for (const club of clubsByLevel()) {
+    if (buyers.length === limit || club.level < ovr - 0.8) break;
+    if (club.level > ovr + 2.8) continue;
     if (clubFinanceProfile(club.id).transfer >= 0.5 * value && wouldPlay(club)) buyers.push(club.id);
   }
   return buyers;

@@ -1,6 +1,7 @@
 import { readSetting, writeSetting } from "../../model/settings.ts";
 import { fetchForeign } from "../../platform/files.ts";
 import { native } from "../../platform/native.ts";
+import { parseForeign } from "./foreign_json.ts";
 import { packId, readShownText } from "./pack_format.ts";
 import type { PackCoverage } from "./pack_store.ts";
 import { isRecord, listOf, name, ownValue, type Part, record, whole } from "./parts.ts";
@@ -90,16 +91,8 @@ let isReachable: boolean | undefined;
 
 /** As last fetched. */
 export function cachedCatalogue(): CatalogueEntry[] {
-  cached ??= readEntries(parse(readSetting(catalogueKey)));
+  cached ??= readEntries(parseForeign(readSetting(catalogueKey) ?? ""));
   return cached;
-}
-
-function parse(text: string | null): unknown {
-  try {
-    return JSON.parse(text ?? "");
-  } catch {
-    return undefined;
-  }
 }
 
 /** False when the last request had no answer. */
@@ -109,7 +102,8 @@ export const isCatalogueReachable = (): boolean => isReachable ?? true;
 export async function refreshCatalogue(address: string): Promise<boolean> {
   if (!address) return false;
   const answer = await fetchForeign(address, largestCatalogue);
-  const found = answer?.status === 404 ? { format: catalogueFormat, packs: [] } : parse(answer?.text ?? "");
+  const found =
+    answer?.status === 404 ? { format: catalogueFormat, packs: [] } : parseForeign(answer?.text ?? "");
   isReachable = answer !== null && (answer.status === 404 || (answer.status === 200 && found !== undefined));
   if (
     !isReachable ||

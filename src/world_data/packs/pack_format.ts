@@ -130,10 +130,10 @@ const namesFault = () => translate("adlar", "names");
 export function readNames(value: unknown): PackNames {
   if (!isRecord(value)) refusePack(namesFault());
   const [clubs, comps, info] = ["clubs", "comps", "info"].map((field) => ownValue(value, field));
-  const renameFault = (key: string) => (): never => refusePack(key, translate("kulüp adı", "club's name"));
+  const refuseAt = (key: string) => (fault: string) => refusePack(key, fault);
   return {
     ...(clubs !== undefined && {
-      clubs: readEach(clubs, (key, rename) => readFields(rename, renameFields, renameFault(key), "name")),
+      clubs: readEach(clubs, (key, rename) => readFields(rename, renameFields, refuseAt(key), "name")),
     }),
     ...(comps !== undefined && {
       comps: readEach(
@@ -145,7 +145,7 @@ export function readNames(value: unknown): PackNames {
     ...(info !== undefined && {
       info: readEach(info, (key, texts) => {
         if (!isRecord(texts)) refusePack(key, details());
-        return readFields(texts, infoFields, () => refusePack(key, details()));
+        return readFields(texts, infoFields, refuseAt(key));
       }),
     }),
   };
@@ -153,9 +153,11 @@ export function readNames(value: unknown): PackNames {
 
 const details = () => translate("künye", "details");
 
+const clubName = () => translate("kulüp adı", "club's name");
+
 const renameFields: Fields<ClubRename> = {
-  name: [name(longestName), String],
-  short: [text(5), String],
+  name: [name(longestName), clubName],
+  short: [text(5), clubName],
 };
 
 const infoFields: Fields<PackClubInfo> = {

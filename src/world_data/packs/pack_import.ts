@@ -5,6 +5,7 @@ import type { WorldCountryFile } from "../world_files.ts";
 import { applyActivePacks } from "./activation.ts";
 import { crestPackFormat } from "./crest_format.ts";
 import { type CrestPackEntry, installCrestPack } from "./crest_packs.ts";
+import { parseForeign } from "./foreign_json.ts";
 import { holdPackFiles, putPackFiles } from "./pack_files.ts";
 import { type DataPack, readDataPack } from "./pack_format.ts";
 import { findInstalledPack, type PackCoverage, type StoredPack, storePack } from "./pack_store.ts";
@@ -32,11 +33,11 @@ export async function importPackFile(file: File): Promise<ImportedPack> {
 }
 
 export function parsePack(text: string | null): unknown {
-  try {
-    return JSON.parse(text ?? "");
-  } catch {
+  const value = parseForeign(text ?? "");
+  if (value === undefined) {
     throw new Refusal(translate("Bu bir paket dosyası değil", "This isn't a pack file"));
   }
+  return value;
 }
 
 /**
@@ -60,13 +61,18 @@ export async function importPack(
   }
 }
 
+/** Of the last world that was filed. */
+let lastTime = 0;
+
 /** False when its files are gone with the page. */
 async function fileWorld(pack: StoredPack, world: PackWorldFiles): Promise<boolean> {
-  const set = `${pack.id}@${wallClock().toString(36)}`;
+  lastTime = Math.max(lastTime + 1, wallClock());
+  const set = `${pack.id}@${lastTime.toString(36)}`;
   const files = Object.fromEntries(Object.entries(world).map(([name, file]) => [`${set}/${name}`, file]));
   Object.assign(pack, {
     world: set,
     worldFiles: Object.keys(world).length,
+    countries: Object.keys(world).filter((name) => "clubs" in world[name]!),
     coverage: packCoverage(pack, world),
   });
   arrivingSets.add(set);

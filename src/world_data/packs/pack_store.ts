@@ -9,6 +9,8 @@ export interface StoredPack extends DataPack {
   /** the set under which the files of its world lie */
   world?: string;
   worldFiles?: number;
+  /** whose clubs they hold */
+  countries?: string[];
   coverage?: PackCoverage;
 }
 
@@ -59,10 +61,10 @@ function loadPack(id: string): StoredPack | undefined {
   if (known) return known;
   try {
     const stored = JSON.parse(readSetting(packKey(id)) ?? "null");
-    const { world, worldFiles, coverage, ...rest } = stored;
+    const { world, worldFiles, countries, coverage, ...rest } = stored;
     const pack: StoredPack = {
       ...readDataPack(rest),
-      ...(worldFiles && { world, worldFiles }),
+      ...(worldFiles && { world, worldFiles, countries }),
       ...(coverage && { coverage }),
     };
     read.set(id, pack);

@@ -1,4 +1,5 @@
 import { fetchForeign } from "../../platform/files.ts";
+import { parseForeign } from "./foreign_json.ts";
 import {
   type DataPack,
   type PackDisplay,
@@ -18,11 +19,7 @@ const largestPreview = 2_000_000;
 /** Undefined when there is none. */
 export async function fetchPreview(address: string): Promise<PackPreview | undefined> {
   const answer = await fetchForeign(address, largestPreview);
-  try {
-    return answer?.status === 200 ? readPreview(JSON.parse(answer.text)) : undefined;
-  } catch {
-    return undefined;
-  }
+  return answer?.status === 200 ? readPreview(parseForeign(answer.text)) : undefined;
 }
 
 /** Leaves out whatever a pack would be refused for. */

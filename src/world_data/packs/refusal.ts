@@ -12,7 +12,9 @@ const longestKey = 40;
 
 /** A key or an id of the file, as far as it can be shown. */
 export const shownKey = (key: unknown): string =>
-  typeof key === "string" ? key.slice(0, longestKey).replace(/[\u0000-\u001f]/g, " ") : "?";
+  typeof key === "string"
+    ? key.slice(0, longestKey).replace(/[\u0000-\u001f\u202a-\u202e\u2066-\u2069]/g, " ")
+    : "?";
 
 /** A new version never takes the place of one that is stored before it is stored itself. */
 export const oldVersionStays = (): Refusal =>

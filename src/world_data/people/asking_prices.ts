@@ -1,7 +1,7 @@
 import type { TransferWindow } from "../../competitions/leagues/formats.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId, Money, PlayerId } from "../../model/ids.ts";
-import { isBigClub } from "../derbies.ts";
+import { areGreatRivals } from "../derbies.ts";
 import { type Contracts, contractYearsLeft, isWinterWindowPeriod } from "./contracts.ts";
 import { findPlayer, freeAgentClubId } from "./player_places.ts";
 import type { CareerPlayer, World } from "./records.ts";
@@ -38,7 +38,7 @@ export function askingPrice(
     playerMarketValue(player, season) *
       (winter && rank > 1.3 ? rank * 1.1 : rank) *
       (years <= 1 ? (winter ? 0.6 : 0.75) : years === 2 ? 0.95 : 1.1) *
-      (isBigClub(club) && isBigClub(buyer) ? 1.6 : 1) *
+      (areGreatRivals(club, buyer) ? 1.6 : 1) *
       noise,
   );
 }

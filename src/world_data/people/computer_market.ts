@@ -3,7 +3,7 @@ import { shuffleInPlace } from "../../competitions/shuffle.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId, Money, PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
-import { isBigClub } from "../derbies.ts";
+import { areGreatRivals } from "../derbies.ts";
 import { askingPrice } from "./asking_prices.ts";
 import { clubFinanceProfile, clubMoneyScale } from "./club_finances.ts";
 import {
@@ -115,7 +115,7 @@ function affordablePlayers(
   for (const from of sellers) {
     const squad = world.clubs[from]!;
     if (from === buyer || squad.players.length <= fewestInSellersSquad) continue;
-    if (isBigClub(buyer) && isBigClub(from)) continue;
+    if (areGreatRivals(buyer, from)) continue;
     if ((findClub(from)?.level ?? 10) > level + 0.3) continue;
     for (const player of squad.players) {
       if (player.ovr <= best - 0.4 || lineOf(player) !== line) continue;

@@ -47,7 +47,7 @@ export function movePlayerToClub(world: World, id: PlayerId, club: ClubId): Care
   if (!place || !squad) return undefined;
   const { player } = place;
   takeAway(world, place);
-  delete player.freeFrom;
+  player.freeFrom = undefined;
   if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
   squad.push(player);
   hintsOf(world).set(id, { player, club });

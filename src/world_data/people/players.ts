@@ -1,11 +1,11 @@
-import { rateMainRole } from "../../model/ability.ts";
+import { rateAbility } from "../../model/ability.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import { clamp } from "../../model/clamp.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { deriveAttributes } from "../../model/derive_attributes.ts";
 import { pow } from "../../model/exact_math.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
-import type { PositionCode } from "../../model/positions.ts";
+import { mainRole, type PositionCode } from "../../model/positions.ts";
 import { drawPotential, potentialRange } from "../../model/potential.ts";
 import { professionalism } from "../../model/professionalism.ts";
 import type { SeededRandom } from "../../model/random.ts";
@@ -30,11 +30,12 @@ export function completePlayer(
   salt: number,
   clubLevel = 0,
 ): CareerPlayer {
-  const { pot, ...known } = draft;
+  // begun with a field of its own, a copy is read faster than one that begins with another record
+  const { id, pot, ...known } = draft;
   const attrs = draftAttributes(draft, season);
   const prof = draft.prof ?? professionalism(draft.name);
-  const ability = rateMainRole({ ...known, attrs }, season);
-  return { ...known, attrs, pa: draft.pa ?? potential(), prof };
+  const ability = rateAbility(attrs, mainRole(draft));
+  return { id, ...known, attrs, pa: draft.pa ?? potential(), prof };
 
   function potential(): number {
     if (pot !== undefined) return Math.round(Math.min(200, ability + Math.max(0, pot - draft.ovr) * 13));
@@ -146,10 +147,12 @@ export function generateYouthPlayer(
     names.has(name),
   );
   const attrs = draftAttributes(draft, season);
-  const ability = rateMainRole({ ...draft, attrs }, season);
+  const ability = rateAbility(attrs, role);
   const reach = 18 + (22 + 7 * Math.max(0, level - 10)) * pow(promise, 2.2) + (wonderkid ? 25 : 0);
+  const { id, ...known } = draft;
   return {
-    ...draft,
+    id,
+    ...known,
     no: freeShirtNumber(squad, 30),
     attrs,
     pa: Math.round(Math.min(195, ability + reach)),

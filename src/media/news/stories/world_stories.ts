@@ -13,7 +13,8 @@ import { outcomeOf, pointGap, type Teller } from "./league_stories.ts";
 import { topLeagueOf } from "./names.ts";
 
 export const worldStories = {
-  euro: ({ clubs, n: [a = 0, b = 0], w = "ucl:lp", own }) => {
+  euro: ({ clubs, n, w = "ucl:lp", own }) => {
+    const [a = 0, b = 0, total = a, otherTotal = b, ...kicks] = n;
     const [home = "", away = "", winner] = clubs;
     const [club, opponent, ours, theirs] = own === away ? [away, home, b, a] : [home, away, a, b];
     const [cup = "", stage = ""] = w.split(":");
@@ -29,10 +30,18 @@ export const worldStories = {
       stage: `${competitionName(cup) ?? cup} ${europeanStageNames[stage as EuropeanStage] ?? ""}`.trim(),
       score: joinScore(ours, theirs),
       result: joinScore(a, b),
+      total: joinScore(total, otherTotal),
+      kicks: joinScore(kicks[0] ?? 0, kicks[1] ?? 0),
     };
+    const text = total === a && otherTotal === b ? "euro.text" : "euro.text.legs";
     const title =
       end === "champion" ? (cup === "ucl" ? "final" : "final.other") : (end ?? outcomeOf(ours, theirs));
-    return { title: `euro.title.${title}`, body: [["euro.text", end && `euro.then.${end}`]], values };
+    const shootout = kicks.length > 0 ? "euro.then.pens" : undefined;
+    return {
+      title: `euro.title.${title}`,
+      body: [[text, shootout, end && `euro.then.${end}`]],
+      values,
+    };
   },
 
   eurodigest: ({ clubs, n, w = "" }) => {

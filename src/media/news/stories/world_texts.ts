@@ -34,6 +34,13 @@ export const worldTexts = {
     ["{club} ile {opponent} yenişemedi", "Nothing between {club} and {opponent}"],
   ],
   "euro.text": [["{stage}: {home} {result} {away}.", "{stage}: {home} {result} {away}."]],
+  "euro.text.legs": [
+    [
+      "{stage}: {home} {result} {away}, toplamda {total}.",
+      "{stage}: {home} {result} {away}, {total} on aggregate.",
+    ],
+  ],
+  "euro.then.pens": [["Turu penaltılar belirledi: {kicks}.", "It took penalties: {kicks}."]],
   "euro.then.champion": [["{club} kupayı eve getiriyor.", "{club} bring the cup home."]],
   "euro.then.through": [["{club} kupada yoluna devam ediyor.", "{club} stay in the cup."]],
   "euro.then.out": [
