@@ -43,10 +43,11 @@ function misplacedClubs({ id, leagues }: AbroadCountry): string[] {
   ];
 }
 
+/** A club that has just come out of a career may have no more players than it had there. */
 function oddClub({ id, players, level }: LivingClub): string[] {
   const keepers = players.filter(({ pos }) => pos === "GK").length;
   return [
-    ...(players.length < 20 || players.length > 34 ? [`${id} has ${players.length} players`] : []),
+    ...(players.length < 16 || players.length > 34 ? [`${id} has ${players.length} players`] : []),
     ...(keepers < 2 ? [`${id} has ${keepers} goalkeepers`] : []),
     ...(level > 0 && level < 20 ? [] : [`${id} has the level ${level}`]),
   ];

@@ -81,6 +81,10 @@ async function openStoredCareer(): Promise<void> {
   if (stored.text === null) showWorldForNewCareer();
   else showCareersWorld(found.world);
   if (!(await loadWorldIndex()) || !loadedCountry(homeCountry)) return;
+  if (stored.text !== null && openPackWorld()?.set !== found.world?.set) {
+    live = { is: "unreadable" };
+    return;
+  }
   if (stored.text === null) {
     live = { is: "none" };
     return;

@@ -70,10 +70,10 @@ test("markers within markers, with money in both", () => {
     return dualPerLanguage((language) => `${cup}: ${prize} ${words[language]}`);
   });
   expect(inEach(message, "tr", "en", "es", "de")).toEqual([
-    "Şampiyonlar Kupası: 2,4 M € ödül",
+    "Şampiyonlar Kupası: 2,4\u00a0M\u00a0€ ödül",
     "Champions Cup: €2.4M in prizes",
-    "Copa de Campeones: 2,4 mill. € de premio",
-    "Champions Cup: 2,4 Mio. € in prizes",
+    "Copa de Campeones: 2,4\u00a0mill.\u00a0€ de premio",
+    "Champions Cup: 2,4\u00a0Mio.\u00a0€ in prizes",
   ]);
 });
 
@@ -101,7 +101,7 @@ test("a Korean particle waits for the marked name before it", () => {
     const league = dualPerLanguage((language) => (language === "ko" ? "리그" : "League"));
     return dualPerLanguage(() => `${league}은(는), ${markMoney(100)}을(를)`);
   });
-  expect(resolveDualText(text, "ko")).toBe("리그는, 1억 €를");
+  expect(resolveDualText(text, "ko")).toBe("리그는, 1억\u00a0€를");
 });
 
 test("builders make a text for every language", () => {

@@ -41,7 +41,10 @@ export function resolveDualText(text: string, language?: UiLanguage): string;
 export function resolveDualText<T>(value: T, language?: UiLanguage): T;
 export function resolveDualText(text: unknown, language: UiLanguage = currentLanguage()): unknown {
   if (typeof text !== "string" || !anyMarkerCharacter.test(text)) return text;
-  let resolved = text.replace(moneyMarkers, (_, millions) => formatMoney(Number(millions), language));
+  // an amount stays on one line
+  let resolved = text.replace(moneyMarkers, (_, millions) =>
+    formatMoney(Number(millions), language).replaceAll(" ", "\u00a0"),
+  );
   for (let before = ""; before !== resolved && resolved.includes("\u0001"); ) {
     before = resolved;
     resolved = resolved.replace(innermostMarkers, (_, turkish, english, code, translation) =>

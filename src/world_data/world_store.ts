@@ -99,9 +99,12 @@ export async function loadWorldIndex(): Promise<WorldIndex | undefined> {
   const asked = world;
   const index = await load("index", getWorldIndex, worldIndexFormat, adoptWorldIndex);
   if (index || !asked.pack || asked !== world) return index;
-  lostSets.add(asked.pack.set);
   openWorld();
-  return loadWorldIndex();
+  const shipped = await loadWorldIndex();
+  // without that one either, it is not the pack's fault
+  if (shipped) lostSets.add(asked.pack.set);
+  else if (isShippedWorld()) openWorld(asked.pack);
+  return shipped;
 }
 
 /** Clubs are registered only for a country of the loaded index, so that is loaded first. */

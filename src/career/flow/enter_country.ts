@@ -1,5 +1,5 @@
 import type { WorldSwap } from "../../club/manager/records.ts";
-import type { DomesticCup, Fixture, MatchResult } from "../../competitions/records.ts";
+import type { DomesticCup } from "../../competitions/records.ts";
 import { applyLevelOverrides, baseClubLevel } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { bringCaps } from "../../transfers/crossings.ts";
@@ -18,10 +18,11 @@ import type { AbroadCountry, AbroadLeague } from "../../world_data/records.ts";
 import { worldLeagueName } from "../../world_data/world_queries.ts";
 import { loadedCountry } from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
-import { getLeagueRounds } from "../pyramid/league_format.ts";
-import type { DeepLeague, Pyramid } from "../pyramid/records.ts";
+import { getCareerCountry, getLeagueRounds } from "../pyramid/league_format.ts";
+import type { DeepLeague } from "../pyramid/records.ts";
 import type { SeasonClose } from "../records.ts";
 import { forgetAll } from "../session.ts";
+import { findPlayer } from "../whereabouts.ts";
 import { activateCareer } from "./activate_career.ts";
 
 /** The leagues in which a career goes on. */
@@ -49,32 +50,11 @@ export function unpackCountry(
   country: AbroadCountry,
   leagues: NewLeagues,
 ): ReadonlyMap<PlayerId, PlayerId> {
-  const { season, seed, swaps = [] } = career;
-  const file = loadedCountry(country.id)!;
   adoptLevels(career, leagues);
-  const { world, ids } = worldFromSim(currentForeignSim(career)!, {
-    file,
-    leagues: clubsOf(leagues),
-    season,
-    seed,
-    nextId: career.world.nextId,
-    coachOf: (club) => lastCoachOf(swaps, club),
-  });
-  if (world.nation) nameSecondLeague(world.nation, leagues);
-  const players = Object.values(world.clubs).flatMap((squad) => squad.players);
-  const byId = new Map(players.map((player) => [player.id, player]));
-  for (const [old, now] of ids) bringCaps(career, old, byId.get(now)!);
-
+  const { world, ids } = buildWorld(career, country, leagues);
   career.world = world;
   activateCareer(career);
-  const resultsOf = (league: AbroadLeague): MatchResult[] =>
-    foreignLeagueResults(league, ids, (id) => byId.get(id)!.name);
-  const groupOf = (id: string) => file.leagues.find((league) => league.id === id)?.group;
-  Object.assign(career, pyramidOf(leagues, resultsOf, groupOf));
-  for (const field of ofOldCountry) delete career[field];
-  if (leagues.top.split) career.split = leagues.top.split;
-  if (!leagues.deep.length) delete career.deep;
-  forgetAll(career);
+  installLeagues(career, leagues, ids);
   career.round = getLeagueRounds(career) + 1;
   career.status = statusFromSimStats(world, ids, country.stats);
   career.contracts = initialContracts(world);
@@ -82,8 +62,6 @@ export function unpackCountry(
   career.cup = cupOf(career);
   return ids;
 }
-
-const ofOldCountry = ["lowerPlan", "split", "prevTable", "prevCup", "superCup", "loans"] as const;
 
 /** As strong as they have become there. */
 function adoptLevels(career: Career, leagues: NewLeagues): void {
@@ -118,36 +96,57 @@ function nameSecondLeague(nation: Nation, { second }: NewLeagues): void {
   nation.leagues[1] = worldLeagueName(nation.id, second.id) ?? nation.leagues[1];
 }
 
-const fixturesOf = (results: readonly MatchResult[]): Fixture[] =>
-  results.map(({ round, home, away }) => ({ round, home, away }));
+function buildWorld(
+  career: Career,
+  { id }: AbroadCountry,
+  leagues: NewLeagues,
+): ReturnType<typeof worldFromSim> {
+  const { season, seed, swaps = [] } = career;
+  const built = worldFromSim(currentForeignSim(career)!, {
+    file: loadedCountry(id)!,
+    leagues: clubsOf(leagues),
+    season,
+    seed,
+    nextId: career.world.nextId,
+    coachOf: (club) => lastCoachOf(swaps, club),
+  });
+  const { world, ids } = built;
+  if (world.nation) nameSecondLeague(world.nation, leagues);
+  for (const [old, now] of ids) bringCaps(career, old, findPlayer(world, now)!.player);
+  return built;
+}
 
-function pyramidOf(
+const ofOldCountry = ["lowerPlan", "split", "deep", "prevTable", "prevCup", "superCup", "loans"] as const;
+
+function installLeagues(
+  career: Career,
   { top, second, deep }: NewLeagues,
-  resultsOf: (league: AbroadLeague) => MatchResult[],
-  groupOf: (league: string) => string | undefined,
-): Pyramid {
-  const results = resultsOf(top);
-  const lowerResults = second ? resultsOf(second) : [];
-  return {
-    league: [...top.clubs],
-    lower: [...(second?.clubs ?? [])],
-    results,
-    fixtures: fixturesOf(results),
-    lowerResults,
-    lowerFixtures: fixturesOf(lowerResults),
-    deep: deep.map((league): DeepLeague => {
-      const group = groupOf(league.id);
-      const played = resultsOf(league);
-      return {
-        id: league.id,
-        tier: league.tier,
-        ...(group && { group }),
-        clubs: [...league.clubs],
-        fixtures: fixturesOf(played),
-        results: played,
-      };
-    }),
+  ids: ReadonlyMap<PlayerId, PlayerId>,
+): void {
+  const { world } = career;
+  const file = loadedCountry(getCareerCountry(career))!;
+  const seasonOf = (league: AbroadLeague): Pick<DeepLeague, "clubs" | "fixtures" | "results"> => {
+    const results = foreignLeagueResults(league, ids, (id) => findPlayer(world, id)!.player.name);
+    const fixtures = results.map(({ round, home, away }) => ({ round, home, away }));
+    return { clubs: [...league.clubs], fixtures, results };
   };
+  for (const field of ofOldCountry) delete career[field];
+  const [first, lower] = [seasonOf(top), second && seasonOf(second)];
+  career.league = first.clubs;
+  career.fixtures = first.fixtures;
+  career.results = first.results;
+  career.lower = lower?.clubs ?? [];
+  career.lowerFixtures = lower?.fixtures ?? [];
+  career.lowerResults = lower?.results ?? [];
+  if (top.split) career.split = top.split;
+  if (deep.length) {
+    career.deep = deep.map((league) => {
+      const { id, tier } = league;
+      const group = file.leagues.find((other) => other.id === id)?.group;
+      return { id, tier, ...(group && { group }), ...seasonOf(league) };
+    });
+  }
+  forgetAll(career);
 }
 
 /** How the season ended there; who enters Europe is known already. */

@@ -10,12 +10,14 @@ import { euroEntryOrder, finishedEurope } from "../../competitions/in_career/eur
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
+import { dualText } from "../../i18n/markers.ts";
 import { leaveNewsBehind } from "../../media/news/items.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { renumberPlayers } from "../../transfers/crossings.ts";
 import { endLoans } from "../../transfers/loans.ts";
 import { archiveSeasonMoves, newTransfersState } from "../../transfers/state.ts";
+import { mostInSquad } from "../../transfers/thin_squads.ts";
 import { changeCalendar, playsOtherYear } from "../../world_data/foreign_leagues/calendar_change.ts";
 import {
   foreignSquadLookup,
@@ -23,6 +25,7 @@ import {
   rollForeignCache,
 } from "../../world_data/in_career/world_in_step.ts";
 import { replaceClubCoach } from "../../world_data/people/coaches.ts";
+import { trimSquads } from "../../world_data/people/squad_turnover.ts";
 import type { AbroadSeasonOutcome } from "../../world_data/records.ts";
 import { archiveForeignSeason, archivePlayer, renumberForeignSeasons } from "../archive.ts";
 import type { Career } from "../career.ts";
@@ -122,6 +125,7 @@ function waitForSeasonEnd(career: Career, run: Move): void {
   if (isNextYear) career.archive.done.push(career.season);
 }
 
+/** With all its people, and their past. */
 function enterCountry(career: Career, { home, abroad: id, to, swap }: Move): void {
   const abroad = career.abroad!;
   const country = abroad.countries.find((other) => other.id === id)!;
@@ -129,9 +133,10 @@ function enterCountry(career: Career, { home, abroad: id, to, swap }: Move): voi
   const ids = unpackCountry(career, country, leagues);
   exchange(career, { ...swap!, out: clubsOf(leagues).flat() });
   renumberPlayers(career, ids);
-  for (const { id: club, players } of Object.values(career.world.clubs)) {
-    for (const player of players) archivePlayer(career, player.id, club);
-  }
+  const squads = Object.values(career.world.clubs);
+  for (const squad of squads) for (const player of squad.players) archivePlayer(career, player.id, squad.id);
+  const crowded = squads.flatMap((squad) => (squad.players.length > mostInSquad ? [squad.id] : []));
+  trimSquads(career.world, career.contracts, crowded, "", career.season);
   abroad.countries = abroad.countries.filter((other) => other !== country);
   abroad.home = { id, ranked: getTopLeagueTable(career).map(({ club }) => club) };
   career.moved = career.season;
@@ -165,7 +170,7 @@ function joinClub(career: Career, run: Move): void {
   career.goal = adjustGoalForAmbition(computeClubSeasonTarget(career, to), terms.ambition, to);
 }
 
-function tellPress(career: Career, { from, to, home, abroad, hadJob }: Move): void {
+function tellPress(career: Career, { from, to, home, abroad, hadJob, lastYear }: Move): void {
   const values = {
     club: getClubName(to),
     old: getClubName(from),
@@ -192,5 +197,13 @@ function tellPress(career: Career, { from, to, home, abroad, hadJob }: Move): vo
           values,
         ),
     dualWith("Sözleşme: {contract}.", "The contract {contract}.", values),
+    ...(lastYear
+      ? [
+          dualText(
+            "Takımın başına, oradaki sezon bitince geçti.",
+            "He took over once the season there had ended.",
+          ),
+        ]
+      : []),
   ]);
 }

@@ -6,14 +6,16 @@ import { changeClub } from "./change_club.ts";
 import { moveCareerAbroad } from "./move_abroad.ts";
 
 /** The manager takes a club's offer, as it was made or on the terms of a talk. False: he could not. */
-export function takeJob(career: Career, club: ClubId, signed = firstOffer(career, club)): boolean {
+export function takeJob(career: Career, club: ClubId, signed = termsOnTable(career, club)): boolean {
   const move = findOfferAbroad(career, club) ? moveCareerAbroad : changeClub;
   return move(career, club, signed);
 }
 
-/** It stands even after the chairman has left the table. */
-function firstOffer(career: Career, club: ClubId): SignedTerms {
+/** What was agreed, else the club's first offer: that stands even after the chairman has left the table. */
+function termsOnTable(career: Career, club: ClubId): SignedTerms {
   const talk = findContractTalk(career, club, "job");
-  const { offer: terms } = talk?.chair ?? buildJobTalkChair(career, club);
-  return { terms, walkedOut: talk?.end === "walked" };
+  const last = talk?.offers.at(-1);
+  const agreed = last?.reply.kind === "accept" ? last.terms : undefined;
+  const { offer } = talk?.chair ?? buildJobTalkChair(career, club);
+  return { terms: agreed ?? offer, walkedOut: talk?.end === "walked" };
 }

@@ -17,6 +17,7 @@ import type { ClubId } from "../../model/ids.ts";
 import { shortName } from "../../model/match_team.ts";
 import { presetKeyOrCustom, tacticPresetName } from "../../model/tactics.ts";
 import { isDerby } from "../../world_data/derbies.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { openMatch } from "../open_match.ts";
 import type { NextMatchCard, NextMatchSide } from "./match_card.ts";
@@ -64,13 +65,17 @@ function leagueSide(career: Career, table: LeagueTable, club: ClubId): NextMatch
   };
 }
 
-/** Those of ours who are injured, or banned from the next match. */
+/** Those of ours who are injured, then those banned from the next match. */
 export function unavailablePlayersText(career: Career): string[] {
   const statuses = getNextMatchStatuses(career);
-  return getOwnSquad(career).flatMap((player) => {
-    const status = statuses[player.id];
-    if (!status?.inj && !status?.ban) return [];
-    const reason = status.inj ? translate("sakat", "injured") : translate("cezalı", "banned");
-    return [`${shortName(player)} (${reason})`];
-  });
+  const squad = getOwnSquad(career);
+  const injured = squad.filter(({ id }) => statuses[id]?.inj);
+  const banned = squad.filter(({ id }) => !statuses[id]?.inj && statuses[id]?.ban);
+  return [
+    ...namesWithReason(injured, translate("sakat", "injured")),
+    ...namesWithReason(banned, translate("cezalı", "banned")),
+  ];
 }
+
+const namesWithReason = (players: readonly CareerPlayer[], reason: string): string[] =>
+  players.length ? [`${players.map(shortName).join(", ")} (${reason})`] : [];

@@ -18,6 +18,7 @@ import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { sortableHeaderCell } from "../squad/sorting.ts";
+import { squadNameCell } from "../squad/squad_table.ts";
 import { type MarketRow, searchMarketPlayers } from "./search.ts";
 import type { MarketColumn, MarketFilter } from "./view.ts";
 
@@ -61,10 +62,16 @@ function nobodyFound({ fin }: Career, fits: boolean): string {
     : translate("Bu süzgece uyan oyuncu yok.", "No players match this filter.");
 }
 
+/** Letters that find room on the smallest phone. */
+const longestName = 20;
+
 function playerRow(career: Career, row: MarketRow): string {
   const { player, club, value } = row;
   const id = "lid" in player ? player.lid : player.id;
-  return `<tr data-market="${id}" tabindex="0"><td class="name">${playerNameMarkup(player)}${talkStatusTags(findTransferTalk(career, id))}</td><td class="at">${clubCell(career, club)}</td><td class="pos">${positionAbbreviation(player.roles[0]!)}</td><td class="num">${ageIn(career.season, player)}</td><td>${abilityCell(career, row)}</td><td class="num">${formatMoney(value)}</td></tr>`;
+  const tags = talkStatusTags(findTransferTalk(career, id));
+  const isLong = tags !== "" || player.name.length > longestName;
+  const name = isLong ? squadNameCell(player) : playerNameMarkup(player);
+  return `<tr data-market="${id}" tabindex="0"><td class="name">${name}${tags}</td><td class="at">${clubCell(career, club)}</td><td class="pos">${positionAbbreviation(player.roles[0]!)}</td><td class="num">${ageIn(career.season, player)}</td><td>${abilityCell(career, row)}</td><td class="num">${formatMoney(value)}</td></tr>`;
 }
 
 /** How far our talks about him are. */

@@ -69,7 +69,9 @@ function sign(career: Career, terms: ManagerTerms, go: HubPort): Outcome {
   const desk = deskIn(go.hub);
   const { club, kind } = desk.talk;
   const signed = signContractTalk(career, club, kind, terms);
-  if (!signed || (kind === "job" && !moveToClub(club, go, signed))) return {};
-  Object.assign(desk, { terms, done: true });
+  if (!signed) return {};
+  const seal = (): void => void Object.assign(desk, { terms, done: true });
+  if (kind === "renew") seal();
+  else moveToClub(career, club, go, seal, signed);
   return { changed: true };
 }

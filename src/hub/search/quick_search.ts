@@ -65,7 +65,7 @@ function hitRow({ kind, id, name, sub, club }: QuickSearchHit): string {
 
 export const quickSearchActions: Record<string, Action> = {
   hit: (career, hit, go) => {
-    close(go.hub, "");
+    empty(go.hub);
     return { open: placeOfHit(career, hit, go) };
   },
   findall: (_, __, { hub }) => ({ open: openDatabaseSearch(hub) }),
@@ -97,12 +97,12 @@ function placeOfHit(career: Career, hit: string, go: HubPort): HubTarget {
 /** The whole database, with what has been written in the field. */
 function openDatabaseSearch(hub: HubState): HubTarget {
   resetFilter(hub, { q: quickState(hub).text.trim() });
-  close(hub, "");
+  empty(hub);
   return { tab: "search" };
 }
 
-function close(hub: HubState, text = quickState(hub).text): void {
-  Object.assign(quickState(hub), { text, isOpen: false });
+function empty(hub: HubState): void {
+  Object.assign(quickState(hub), { text: "", isOpen: false });
 }
 
 /** Milliseconds without a tap, after which there is time for other things. */

@@ -10,16 +10,20 @@ import {
   buildRenewalTalkChair,
   findContractTalk,
 } from "../../club/manager/contract_talks.ts";
+import type { OfferAbroad } from "../../club/manager/offers_abroad.ts";
 import type { JobOffer } from "../../club/manager/records.ts";
+import { countryName } from "../../i18n/countries.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { flagMarkup } from "../../markup/flags.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { teamStarsMarkup } from "../../markup/stars.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { clubAbroadLine, offerAbroadTexts, reputationAbroad, startAbroad } from "./offer_abroad.ts";
 
 /** The letters as they lie on the desk, the board's last one (markup) on their left. */
 export function renderJobOffers(career: Career, lastLetter = ""): string {
@@ -46,6 +50,8 @@ function offersTitle(jobs: readonly JobOffer[]): string {
     : translate("Masanda bir teklif var", "An offer on your desk");
 }
 
+const isAbroad = (offer: JobOffer): offer is OfferAbroad => offer.country !== undefined;
+
 /** He can say no to all of them; his own board's offer he has to answer. */
 export const canStay = (career: Career): boolean =>
   !isUnemployed(career) && !career.jobs?.some(({ renew }) => renew);
@@ -56,10 +62,12 @@ function renderJobOfferCard(career: Career, offer: JobOffer): string {
   const sender = renew
     ? translate("Yönetim kurulu", "The board")
     : [translate("Kulüp başkanlığı", "Chairman's office"), city].filter(Boolean).join(" · ");
-  const { title, text } = offerTexts(offer);
+  const abroad = isAbroad(offer) ? offer : undefined;
+  const { title, text } = abroad ? offerAbroadTexts(abroad) : offerTexts(offer);
+  const flag = abroad ? `${flagMarkup(abroad.country)} ${escapeHtml(countryName(abroad.country))} · ` : "";
   return `<article class="offer letter card paper"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
-    <header>${knownClubCrest("crest", club)}<span><b>${clubNameMarkup(club)}</b><span class="small soft">${escapeHtml(sender)}</span></span></header>
-    <div class="scroll" tabindex="0" aria-label="${title}"><h2>${title}</h2><p>${text}</p><dl class="facts lines">${renew ? "" : clubFacts(career, club)}${termsFact(career, offer)}</dl></div>
+    <header>${knownClubCrest("crest", club)}<span><b>${clubNameMarkup(club)}</b><span class="small soft">${flag}${escapeHtml(sender)}</span></span></header>
+    <div class="scroll" tabindex="0" aria-label="${title}"><h2>${title}</h2><p>${text}</p><dl class="facts lines">${renew ? "" : clubFacts(career, offer)}${termsFact(career, offer)}</dl></div>
     ${offerKeys(career, offer)}
   </article>`;
 }
@@ -96,24 +104,38 @@ const fact = (name: string, value: string): string => `<div><dt>${name}</dt><dd>
 /** A club that goes up to the top league can pay that much. */
 const leastWagesAbove = 7;
 
-function clubFacts(career: Career, club: ClubId): string {
+function clubFacts(career: Career, offer: JobOffer): string {
   const { world } = career;
-  const { transfer, wages } = clubFinanceProfile(club);
+  const { club } = offer;
+  if (isAbroad(offer)) {
+    const start = startAbroad(career, offer);
+    return (
+      fact(translate("Kulüp", "Club"), clubAbroadLine(career, offer)) +
+      budgetFact(club) +
+      fact(translate("İtibarın", "Your reputation"), escapeHtml(reputationAbroad(career, offer))) +
+      (start ? fact(translate("Başlangıç", "Start"), start) : "")
+    );
+  }
   const paysLittle = world.nation !== undefined || getNextSeasonTier(career, club) === 2;
   const stars = world.clubs[club]
     ? ` · ${translate("kadro", "squad")} ${teamStarsMarkup(buildClubTeam(career, club))}`
     : "";
-  const budget = translateWith(
-    "transfer {transfer} · maaş {wages} / yıl",
-    "transfers {transfer} · wages {wages} / yr",
-    {
-      transfer: formatMoney(transfer),
-      wages: formatMoney(paysLittle ? wages : Math.max(leastWagesAbove, wages)),
-    },
-  );
   return (
     fact(translate("Kulüp", "Club"), escapeHtml(leagueLine(career, club)) + stars) +
-    fact(translate("Bütçe", "Budget"), budget)
+    budgetFact(club, paysLittle ? 0 : leastWagesAbove)
+  );
+}
+
+function budgetFact(club: ClubId, leastWages = 0): string {
+  const { transfer, wages } = clubFinanceProfile(club);
+  const values = { transfer: formatMoney(transfer), wages: formatMoney(Math.max(leastWages, wages)) };
+  return fact(
+    translate("Bütçe", "Budget"),
+    translateWith(
+      "transfer {transfer} · maaş {wages} / yıl",
+      "transfers {transfer} · wages {wages} / yr",
+      values,
+    ),
   );
 }
 
@@ -161,7 +183,7 @@ function offerKeys(career: Career, offer: JobOffer): string {
     hasWalked ? "" : key("office", `${talkKind(offer)}:${club}`, negotiate),
     renew
       ? key("extend", "", translate("Uzat", "Extend"))
-      : key("job", club, translate("Kabul et", "Accept")),
+      : key("job", club, isAbroad(offer) ? moveLabel(offer) : translate("Kabul et", "Accept")),
   ];
   const note = hasWalked
     ? `<p class="small soft">${translate("Başkan masadan kalktı · ilk teklif ortada", "The chairman walked out · the first offer stands")}</p>`
@@ -171,6 +193,9 @@ function offerKeys(career: Career, offer: JobOffer): string {
     : "";
   return `${note}<footer>${keys.join("")}</footer>${refuse}`;
 }
+
+const moveLabel = ({ country }: OfferAbroad): string =>
+  escapeHtml(translateWith("{country:dat} git", "Move to {country}", { country: countryName(country) }));
 
 const key = (action: string, value: string, label: string): string =>
   `<button type="button" class="key" data-${action}="${value}">${label}</button>`;

@@ -47,7 +47,8 @@ function lastBoardLetter(career: Career): string {
 
 export const jobOfferActions: Record<string, Action> = {
   job(career, club, go) {
-    if (!moveToClub(club, go) || isSeasonOver(career)) return undefined;
+    const isHere = moveToClub(career, club, go, () => undefined);
+    if (!isHere || isSeasonOver(career)) return undefined;
     return { open: { tab: "inbox", open: career.inbox.at(-1)!.id } };
   },
   stay(career, _, { hub }) {

@@ -10,6 +10,7 @@ import { getClubName } from "../../model/club_registry.ts";
 import { drawLedText, ledTextRows } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
+import { ensureForeignCache } from "../../world_data/in_career/world_in_step.ts";
 import type { Action } from "../page.ts";
 import { hubPorts } from "../ports.ts";
 import type { HubState } from "../state.ts";
@@ -58,13 +59,20 @@ export const seasonEndPage = withMailbox({
     }
   },
   actions,
-  live(root, _, career) {
+  live(root, go, career) {
+    let isOpen = true;
+    // offers from abroad show more once the world's squads stand
+    void ensureForeignCache(career).then((isNew) => {
+      if (isNew && isOpen) go.redraw();
+    });
     for (const canvas of root.querySelectorAll<HTMLCanvasElement>(".poster canvas")) {
       hubPorts.setMood(isOwnTitle(career) ? 100 : career.board.conf);
       lightPoster(canvas);
     }
     fitTextToWidth(root.querySelectorAll<HTMLElement>(".poster h2"), smallestName, true);
-    return () => undefined;
+    return () => {
+      isOpen = false;
+    };
   },
 });
 

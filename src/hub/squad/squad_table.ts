@@ -55,7 +55,7 @@ export function renderSquadRow(career: Career, player: CareerPlayer, slot?: Posi
 const longestFullName = 15;
 
 /** A long name goes by its initial and the surname. */
-export function squadNameCell(player: CareerPlayer): string {
+export function squadNameCell(player: Pick<CareerPlayer, "name" | "short" | "nat">): string {
   const letters = [...player.name];
   if (letters.length <= longestFullName) return playerNameMarkup(player);
   return playerNameMarkup(player, `${letters[0]}. ${shortName(player)}`);

@@ -27,8 +27,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Ten minutes, door closed. {player} knows he owes you one. The papers have a name for your silence: protection.",
   ],
   "night.C.label": [
-    'Basına sahip çık: "Özel hayatı onu ilgilendirir"',
-    'Back him publicly: "His private life is his business"',
+    "Basına sahip çık: “Özel hayatı onu ilgilendirir”",
+    "Back him publicly: “His private life is his business”",
   ],
   "night.C.out": [
     "Kaptan idmandan önce herkesin içinde sana sarıldı. Arka sıradakiler birbirine baktı: demek bu takımda iki ayrı kural var.",
@@ -44,7 +44,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Başkan iki kez teşekkür etti. Çocuk ısınmada en önde koştu; neden orada olduğunu bilmeyen tek bir oyuncu yoktu.",
     "The chairman thanked you twice. The lad ran at the front of the warm-up, and there wasn't a player who didn't know why he was there.",
   ],
-  "nephew.B.label": ['Kibarca reddet: "Hak ederse gelir"', 'Decline politely: "If he earns it, he\'ll come"'],
+  "nephew.B.label": ["Kibarca reddet: “Hak ederse gelir”", "Decline politely: “If he earns it, he'll come”"],
   "nephew.B.out": [
     "“Anlıyorum,” dedi başkan ve telefonu kapattı. Haber soyunma odasına senden önce vardı: bu hoca kimseyi kayırmıyor.",
     "“I see,” said the chairman, and hung up. Word reached the dressing room before you did: no favourites here, not even that one.",
@@ -74,12 +74,12 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "{rival} hocası dün gece televizyonda gülerek söyledi: “{club:abl} şansı çıkarın, bakın geriye ne kalıyor.” Muhabirler kapının önünde, kayıt cihazları açık.",
     "The {rival} manager, laughing on a television show last night: “Take the luck away from {club} and see what's left.” The reporters are outside your door with their recorders running.",
   ],
-  "rival.A.label": ['Sert cevap: "Sahada konuşuruz"', 'Hit back: "We\'ll do our talking on the pitch"'],
+  "rival.A.label": ["Sert cevap: “Sahada konuşuruz”", "Hit back: “We'll do our talking on the pitch”"],
   "rival.A.out": [
     "Yarının manşeti hazır: “{manager}: Sahada konuşuruz.” Şimdi sıra gerçekten konuşmakta.",
     "Tomorrow's headline is ready: “{manager}: We'll do our talking on the pitch.” Now you had better have something to say there.",
   ],
-  "rival.B.label": ['Sakin kal: "Ona saygı duyuyorum"', 'Stay calm: "I respect him"'],
+  "rival.B.label": ["Sakin kal: “Ona saygı duyuyorum”", "Stay calm: “I respect him”"],
   "rival.B.out": [
     "Gazeteler olgunluğunu övdü. Tribün ise biraz kan görmek istiyordu.",
     "The papers are calling it class. The stands would have liked a little blood.",
@@ -114,7 +114,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "İyi geçti, adın artık listelerinde. Yalnız garson {club} taraftarı çıktı; sabah olduğunda yönetim ne yediğini bile biliyordu.",
     "It went well, your name is on their list. But the waiter turned out to support {club}, and by morning the board knew what you'd had for dinner.",
   ],
-  "agent.B.label": ['Reddet: "İşim burada"', 'Turn it down: "My job is here"'],
+  "agent.B.label": ["Reddet: “İşim burada”", "Turn it down: “My job is here”"],
   "agent.B.out": [
     "Menajerin içini çekti. Başkan nereden duyduysa duymuş; ertesi sabah elini her zamankinden uzun sıktı. Bunu unutmayacak.",
     "Your agent sighed. Heaven knows who told the chairman, but next morning's handshake lasted a little longer than usual. That won't be forgotten.",
@@ -137,7 +137,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Sen cümleyi bitirmeden {player} çantasını toplamıştı. Ligde sıradaki maçta yok, ama dönünce yalnız ayakları değil, aklı da burada olacak.",
     "{player} was packed before you had finished the sentence. He misses the next league game, but when he's back his head will be where his feet are.",
   ],
-  "family.C.label": ['"Profesyonelsin, işine odaklan"', '"You\'re a professional, focus on your job"'],
+  "family.C.label": ["“Profesyonelsin, işine odaklan”", "“You're a professional, focus on your job”"],
   "family.C.out": [
     "{player} başını salladı, çıktı. Aynı akşam menajeri radyodaydı, söz dönüp dolaşıp gelecek transfer dönemine geldi.",
     "{player} nodded and left. That evening his agent was on the radio, and the talk drifted, as if by chance, to the next transfer window.",
@@ -153,8 +153,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Sold out by noon. The man at the bakery liked your photograph, then corrected your starting eleven.",
   ],
   "interview.B.label": [
-    'Verme: "Konuşmayı sahaya bırakırım"',
-    'Decline: "I\'ll leave the talking to the pitch"',
+    "Verme: “Konuşmayı sahaya bırakırım”",
+    "Decline: “I'll leave the talking to the pitch”",
   ],
   "interview.B.out": [
     "Gazete küstü, dört sayfayı mutfak dolabı ilanıyla doldurdu. Oyuncular ise senin o saatte nerede olduğunu gördü: sahada, onlarla.",
@@ -165,12 +165,12 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Son maçının hakemi hâlâ konuşuluyor: her kanalda aynı pozisyon, her yorumcuda başka bir karar. Şimdi mikrofonlar sana dönük. Federasyonun disiplin kurulunda da televizyon var.",
     "They are still arguing about the referee in your last game: the same replay on every channel, a different verdict from every expert. Now the microphones are pointing at you. The federation's disciplinary board owns a television too.",
   ],
-  "referee.A.label": ['Sert konuş: "Bu böyle gitmez"', 'Speak out: "This can\'t go on"'],
+  "referee.A.label": ["Sert konuş: “Bu böyle gitmez”", "Speak out: “This can't go on”"],
   "referee.A.out": [
     "Tribün arkanda. Federasyonun cevabı ise zarfla geldi: para cezası.",
     "The stands are right behind you. The federation replied by post: a fine.",
   ],
-  "referee.B.label": ['Sakin: "Hakemler de insan"', 'Calm: "Referees are human too"'],
+  "referee.B.label": ["Sakin: “Hakemler de insan”", "Calm: “Referees are human too”"],
   "referee.B.out": [
     "Federasyon memnun, gazeteler soğukkanlılığını övüyor. Taraftar masaya bir yumruk bekliyordu.",
     "The federation is pleased, the papers admire your restraint. The fans were hoping for a fist on the table.",
@@ -185,7 +185,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Reklam akşam haberlerinden hemen önce dönüyor. İdmanda arka sıradan bir ses: “Hocam, iyi uyudunuz mu?”",
     "The advert runs just before the evening news. At training, a voice from the back row: “Sleep well, boss?”",
   ],
-  "advert.B.label": ['Reddet: "Maç haftası"', 'Decline: "It\'s match week"'],
+  "advert.B.label": ["Reddet: “Maç haftası”", "Decline: “It's match week”"],
   "advert.B.out": [
     "Rolü başka bir hoca kaptı. Pijamayı da.",
     "Another manager got the part. And the pyjamas.",

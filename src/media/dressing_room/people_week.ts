@@ -89,8 +89,10 @@ const weeksToRemind = 4;
 
 function sendWish(career: Career, week: Week, { id, kind }: NonNullable<PeopleWeekReport["ask"]>): void {
   const values = { player: findOwnPlayer(career, id)!.name };
+  // two who write one after the other must not have copied
+  const before = career.inbox.filter(({ meet }) => meet !== undefined).length;
   const write = (part: "title" | "body.1" | "body.2"): DualTextMarker =>
-    dualTalkText(`letter.${kind}.${part}`, values, id + week);
+    dualTalkText(`letter.${kind}.${part}`, values, before);
   pushInbox(career, week, "oyuncu", write("title"), [write("body.1"), write("body.2")], { meet: id });
 }
 

@@ -58,12 +58,12 @@ function describeMove(
 ): DualTextMarker {
   return isRise
     ? dualWith(
-        "{dates} milli arasındaki {games} maçın ardından {nation} dünya sıralamasında {before}. sıradan {after}. sıraya yükseldi.",
+        "{dates} arasında oynanan {games} milli maçın ardından {nation} dünya sıralamasında {before}. sıradan {after}. sıraya yükseldi.",
         "After the international break ({dates}, {games} {games:game|games}), {nation} rose from {before:th} to {after:th} in the world ranking.",
         values,
       )
     : dualWith(
-        "{dates} milli arasındaki {games} maçın ardından {nation} dünya sıralamasında {before}. sıradan {after}. sıraya geriledi.",
+        "{dates} arasında oynanan {games} milli maçın ardından {nation} dünya sıralamasında {before}. sıradan {after}. sıraya geriledi.",
         "After the international break ({dates}, {games} {games:game|games}), {nation} fell from {before:th} to {after:th} in the world ranking.",
         values,
       );

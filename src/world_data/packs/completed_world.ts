@@ -15,7 +15,7 @@ export async function readPackWorld(
 }
 
 async function completeIndex(own: WorldIndex): Promise<WorldIndex> {
-  const shipped = ((await readShippedFile("index")) as WorldIndex | undefined)?.countries ?? [];
+  const { countries: shipped } = (await readShippedFile("index")) as WorldIndex;
   // rankings and the first season's cups name clubs that the pack may not have
   for (const country of shipped) {
     const clubs = country.leagues.flatMap((league) => league.clubs);

@@ -1,6 +1,6 @@
 import { readSetting, removeSetting, writeSetting } from "../../model/settings.ts";
 import { type ClubSquadData, clubSquadData } from "../world_queries.ts";
-import { type DataPack, readDataPack } from "./pack_format.ts";
+import { type DataPack, packFormat } from "./pack_format.ts";
 import { isRecord } from "./parts.ts";
 import type { PackSquad } from "./squad_format.ts";
 
@@ -56,22 +56,15 @@ function parse(text: string | null): unknown {
   }
 }
 
+/** It was checked when it came. */
 function loadPack(id: string): StoredPack | undefined {
   const known = read.get(id);
   if (known) return known;
-  try {
-    const stored = JSON.parse(readSetting(packKey(id)) ?? "null");
-    const { world, worldFiles, countries, coverage, ...rest } = stored;
-    const pack: StoredPack = {
-      ...readDataPack(rest),
-      ...(worldFiles && { world, worldFiles, countries }),
-      ...(coverage && { coverage }),
-    };
-    read.set(id, pack);
-    return pack;
-  } catch {
-    return undefined;
-  }
+  const stored = parse(readSetting(packKey(id)));
+  if (!isRecord(stored) || stored["format"] !== packFormat || !isRecord(stored["clubs"])) return undefined;
+  const pack = stored as unknown as StoredPack;
+  read.set(id, pack);
+  return pack;
 }
 
 /** One that can no longer be read counts as not installed. */
