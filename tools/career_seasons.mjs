@@ -1,6 +1,6 @@
 // Plays a career unattended and tells how long its seasons take, how large the save is, and what cannot be right:
 // npm run bench -- career [seasons] [club]
-// With a manager who changes countries: npm run bench -- career abroad [seasons] [seed] [seed] ...
+// With a manager who changes countries: npm run bench -- career abroad [seasons] [club] [seed] [seed] ...
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";

@@ -9,17 +9,17 @@ globalThis.fetch = async (path) => new Response(readFileSync(join(root, "public"
 
 const { brokenRules, differences, figures, goOn, newCareer, packBags, playSeason, reopen, wanderOn } =
   await loadBuilt("tools/career_seasons.ts", "career_seasons");
-const [seasons = 20, ...seeds] = process.argv.slice(4).map(Number);
+const [seasons = 20, club = "goztepe", ...seeds] = process.argv.slice(4);
 
 let broken = 0;
-for (const seed of seeds.length ? seeds : [1]) {
+for (const seed of seeds.length ? seeds.map(Number) : [1]) {
   console.log(`seed ${seed}`);
   const kept = await play(seed, true);
   const reloaded = await play(seed, false);
   for (let i = 0; i < kept.length; i++) {
     const wrong = differences(JSON.parse(kept[i]), JSON.parse(reloaded[i]));
     if (!wrong.length) continue;
-    report([`season ${2026 + i} is another one after loading`, ...wrong]);
+    report([`the career's season ${i + 1} is another one after loading`, ...wrong]);
     break;
   }
 }
@@ -29,13 +29,13 @@ process.exitCode = broken ? 1 : 0;
 /** The career as it stands at the end of each season. */
 async function play(seed, isKept) {
   const saves = [];
-  let career = await newCareer("goztepe", seed);
+  let career = await newCareer(club, seed);
   packBags(career);
   const check = async () => {
     if (isKept) report(brokenRules(career));
     else career = await reopen(career);
   };
-  for (let i = 0; i < seasons; i++) {
+  for (let i = 0; i < Number(seasons); i++) {
     if (i > 0) {
       goOn(career);
       if (isKept) await check();

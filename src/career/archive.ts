@@ -1,5 +1,6 @@
 import { calendarYearLeague } from "../competitions/calendar/country_calendars.ts";
 import { europeanCupIds } from "../competitions/calendar/european_calendar.ts";
+import { countryOfForeignClubId } from "../competitions/club_countries.ts";
 import type { EuropeanCompetition, PromotionOutcome } from "../competitions/records.ts";
 import type { ByClub, ClubId, PlayerId } from "../model/ids.ts";
 import { foreignLeagueTable } from "../world_data/foreign_leagues/league_table.ts";
@@ -153,7 +154,7 @@ function addSeason(
  * A league's year that lies within one calendar year bears the number of the season in which it ends, or of the one
  * before: that depends on the calendar of the career's country, which has just changed.
  */
-export function renumberForeignSeasons({ archive }: Pick<Career, "archive">, by: 1 | -1): void {
+export function renumberSeasons({ archive }: Pick<Career, "archive">, by: 1 | -1): void {
   const seasons = new Map<number, ForeignSeasonEntry["k"]>();
   for (const { s, k } of archive.x ?? []) {
     for (const [country, outcome] of Object.entries(k)) {
@@ -162,6 +163,12 @@ export function renumberForeignSeasons({ archive }: Pick<Career, "archive">, by:
     }
   }
   archive.x = [...seasons].map(([s, k]) => ({ s, k })).sort((a, b) => a.s - b.s);
+  const isMoved = (club: ClubId): boolean => calendarYearLeague(countryOfForeignClubId(club));
+  const rows = [
+    ...Object.entries(archive.c).flatMap(([club, ofClub]) => (isMoved(club) ? ofClub : [])),
+    ...Object.values(archive.p).flatMap((ofPlayer) => ofPlayer.filter(({ c }) => isMoved(c))),
+  ];
+  for (const row of rows) row.s += by;
 }
 
 /* For careers from before seasons were archived. */

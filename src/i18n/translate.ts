@@ -54,3 +54,7 @@ export function makeTextObject<K extends string>(
   }
   return texts;
 }
+
+/** A text of a table, written in both languages: `translate(...pair)` shows it. */
+export type TextPair = readonly [turkish: string, english: string];
+export const textPair = (turkish: string, english: string): TextPair => [turkish, english];

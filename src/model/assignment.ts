@@ -6,12 +6,11 @@ export function solveAssignment(costs: readonly ArrayLike<number>[]): number[] {
   const rows = costs.length;
   const columns = costs[0]?.length ?? 0;
   // rows and columns count from 1; column 0 is where each search starts
-  const rowPotential = new Float64Array(rows + 1);
-  const columnPotential = new Float64Array(columns + 1);
-  const rowOf = new Int32Array(columns + 1);
-  const cameFrom = new Int32Array(columns + 1);
-  const slack = new Float64Array(columns + 1);
-  const visited = new Uint8Array(columns + 1);
+  if (lists.length <= Math.max(rows, columns)) lists = newLists(Math.max(rows, columns) + 1);
+  const { rowPotential, columnPotential, rowOf, cameFrom, slack, visited } = lists;
+  rowPotential.fill(0);
+  columnPotential.fill(0);
+  rowOf.fill(0);
 
   for (let row = 1; row <= rows; row++) {
     rowOf[0] = row;
@@ -56,4 +55,19 @@ export function solveAssignment(costs: readonly ArrayLike<number>[]): number[] {
   const columnOf = new Array<number>(rows).fill(-1);
   for (let j = 1; j <= columns; j++) if (rowOf[j]) columnOf[rowOf[j]! - 1] = j - 1;
   return columnOf;
+}
+
+/** Used by every call in turn: to make them takes as long as the search. */
+let lists = newLists(40);
+
+function newLists(length: number) {
+  return {
+    length,
+    rowPotential: new Float64Array(length),
+    columnPotential: new Float64Array(length),
+    rowOf: new Int32Array(length),
+    cameFrom: new Int32Array(length),
+    slack: new Float64Array(length),
+    visited: new Uint8Array(length),
+  };
 }

@@ -10,6 +10,7 @@ const textFunctions = new Map<string, readonly [turkish: number, english: number
   ["makeTranslatedObject", [0, 1]],
   ["makeDualTextObject", [0, 1]],
   ["translateSame", [0, 0]],
+  ["textPair", [0, 1]],
 ]);
 
 export function textsOfSource(file: string, source: string): Pick<TextsOfGame, "texts" | "faults"> {
@@ -48,6 +49,8 @@ export function textsOfSource(file: string, source: string): Pick<TextsOfGame, "
     const pair = first?.type === "SpreadElement" ? first.argument : undefined;
     const turkishTexts = pair ? fixedTexts(pair, constants, 0) : fixedTexts(turkish, constants);
     const englishTexts = pair ? fixedTexts(pair, constants, 1) : fixedTexts(english, constants);
+    // what a table holds is collected where its pairs are written
+    if (!englishTexts && pair) return;
     if (!englishTexts) {
       faults.push(`${file}:${place}: no dictionary can hold this text; translateWith takes values`);
       return;

@@ -1,4 +1,4 @@
-import type { WorldSwap } from "../../club/manager/records.ts";
+import { lastKnownCoach } from "../../club/manager/coach_posts.ts";
 import type { DomesticCup } from "../../competitions/records.ts";
 import { applyLevelOverrides, baseClubLevel } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
@@ -12,7 +12,7 @@ import {
 import { currentForeignSim } from "../../world_data/in_career/world_in_step.ts";
 import { statusFromSimStats, worldFromSim } from "../../world_data/living_world/conversion.ts";
 import { initialContracts } from "../../world_data/people/first_contracts.ts";
-import type { CoachRecord, Nation } from "../../world_data/people/records.ts";
+import type { Nation } from "../../world_data/people/records.ts";
 import { leagueSeasonAwards } from "../../world_data/people/season_honours.ts";
 import type { AbroadCountry, AbroadLeague } from "../../world_data/records.ts";
 import { worldLeagueName } from "../../world_data/world_queries.ts";
@@ -83,12 +83,6 @@ function adoptLevels(career: Career, leagues: NewLeagues): void {
   applyLevelOverrides(levels, levelBase);
 }
 
-/** Who led the club when the manager was last in its country. */
-function lastCoachOf(swaps: readonly WorldSwap[], club: ClubId): CoachRecord | undefined {
-  const coach = swaps.flatMap(({ coaches }) => coaches?.[club] ?? []).at(-1);
-  return coach && structuredClone(coach);
-}
-
 /** Of several second leagues a career plays one. */
 function nameSecondLeague(nation: Nation, { second }: NewLeagues): void {
   if (!second) return;
@@ -101,14 +95,14 @@ function buildWorld(
   { id }: AbroadCountry,
   leagues: NewLeagues,
 ): ReturnType<typeof worldFromSim> {
-  const { season, seed, swaps = [] } = career;
+  const { season, seed } = career;
   const built = worldFromSim(currentForeignSim(career)!, {
     file: loadedCountry(id)!,
     leagues: clubsOf(leagues),
     season,
     seed,
     nextId: career.world.nextId,
-    coachOf: (club) => lastCoachOf(swaps, club),
+    coachOf: (club) => structuredClone(lastKnownCoach(career, club)),
   });
   const { world, ids } = built;
   if (world.nation) nameSecondLeague(world.nation, leagues);

@@ -1,6 +1,7 @@
 import { readFileSync } from "node:fs";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { adjustRepForCountry } from "../../club/manager/reputation_abroad.ts";
+import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { foreignLeagueTable } from "../../world_data/foreign_leagues/league_table.ts";
 import { projectForeignLeagues } from "../../world_data/foreign_leagues/projection.ts";
@@ -8,7 +9,13 @@ import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
 import { currentForeignSim, worldReady } from "../../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../../world_data/living_world/current.ts";
-import { clearWorldCaches, loadWorldIndex, loadWorldNames } from "../../world_data/world_store.ts";
+import {
+  clearWorldCaches,
+  homeCountry,
+  loadCountry,
+  loadWorldIndex,
+  loadWorldNames,
+} from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
 import { getTopLeagueTable } from "../pyramid/tables.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
@@ -22,6 +29,7 @@ import { takeJob } from "./take_job.ts";
 beforeAll(async () => {
   vi.stubGlobal("fetch", async (path: string) => new Response(readFileSync(`public/${path}`)));
   await Promise.all([loadWorldIndex(), loadWorldNames()]);
+  await loadCountry(homeCountry);
 });
 afterAll(() => {
   vi.unstubAllGlobals();
@@ -42,6 +50,7 @@ async function closedSeason(...playable: CountryId[]): Promise<Career> {
 function endSeason(career: Career): void {
   syncForeignLeagues(career);
   endLeagues(career);
+  advanceEuropeanRounds(career, true);
   for (const game of ["cupNext", "euroNext", "contiNext"] as const) delete career[game];
   closeSeasonIfDone(career);
 }
@@ -116,7 +125,11 @@ test("where the year turns at another time he takes over when the season there h
   const played = running.leagues[0]!.played;
   expect(sign(career, running.leagues[0]!.clubs[0]!, "swe")).toBe(true);
   // the season 2026 of a league that plays in 2027
-  expect([career.season, career.euro!.season, career.results.length > 8 * played]).toEqual([2026, 2027, true]);
+  expect([career.season, career.euro!.season, career.results.length > 8 * played]).toEqual([
+    2026,
+    2027,
+    true,
+  ]);
   champions.push(getTopLeagueTable(career)[0]!.club);
   expect([countryOf(career, "tur").year, countryOf(career, "eng").year]).toEqual([2026, 2026]);
 
@@ -128,11 +141,8 @@ test("where the year turns at another time he takes over when the season there h
   expect([career.season, career.euro!.season]).toEqual([2028, 2028]);
   const { x, c } = career.archive;
   const known = x!.flatMap(({ s, k }) => (k["swe"] ? [[s, k["swe"].l[0]![2][0]]] : []));
-  expect(known).toEqual([
-    [2026, champions[0]],
-    [2027, champions[1]],
-  ]);
-  expect(c[champions[2]!]).toContainEqual(expect.objectContaining({ s: 2027, k: "swe", pos: 1 }));
+  expect(known).toEqual(champions.map((club, i) => [2026 + i, club]));
+  expect(c[champions[2]!]).toContainEqual(expect.objectContaining({ s: 2028, k: "swe", pos: 1 }));
   startNewSeason(career);
   expect([career.season, career.league.length]).toEqual([2029, 18]);
 });
@@ -140,14 +150,12 @@ test("where the year turns at another time he takes over when the season there h
 test("nobody moves before the season has ended, nor while the world abroad is missing", async () => {
   const career = await closedSeason("aut");
   const club = countryOf(career, "aut").leagues[0]!.clubs[0]!;
-  const before = JSON.stringify(career);
+  career.jobs = [{ club, country: "aut", round: 34 }];
+  const before = structuredClone(career);
   setSimWorld(undefined);
-  expect(sign(career, club, "aut")).toBe(false);
+  expect(takeJob(career, club)).toBe(false);
   await worldReady(career);
-  const { close } = career;
-  delete career.close;
-  expect(sign(career, club, "aut")).toBe(false);
-  Object.assign(career, { close });
-  delete career.jobs;
-  expect(JSON.parse(JSON.stringify(career))).toEqual(JSON.parse(before));
+  const { close, ...running } = career;
+  expect(takeJob(running, club)).toBe(false);
+  expect(career).toEqual(before);
 });

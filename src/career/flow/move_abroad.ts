@@ -27,7 +27,7 @@ import {
 import { replaceClubCoach } from "../../world_data/people/coaches.ts";
 import { trimSquads } from "../../world_data/people/squad_turnover.ts";
 import type { AbroadSeasonOutcome } from "../../world_data/records.ts";
-import { archiveForeignSeason, archivePlayer, renumberForeignSeasons } from "../archive.ts";
+import { archiveForeignSeason, archivePlayer, renumberSeasons } from "../archive.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getCareerCountry, getLeagueRounds } from "../pyramid/league_format.ts";
@@ -118,7 +118,7 @@ function waitForSeasonEnd(career: Career, run: Move): void {
     rollForeignCache(career);
     completeClubWorks(career, career.season);
   }
-  renumberForeignSeasons(career, isNextYear ? 1 : -1);
+  renumberSeasons(career, isNextYear ? 1 : -1);
   run.lastYear = abroad.countries.find(({ id }) => id === run.abroad)!.last!;
   changeCalendar(abroad, run.abroad, career.season, foreignSquadLookup(career));
   archiveForeignSeason(career);

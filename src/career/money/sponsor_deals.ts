@@ -1,60 +1,62 @@
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { type TextPair, textPair } from "../../i18n/translate.ts";
 import type { Money } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import type { SponsorDeal, SponsorSlot } from "./records.ts";
 
 /** What sponsors pay for, with its part of all their money and who buys it: trades by their Turkish and English names. */
-const slots: readonly { slot: SponsorSlot; weight: number; sectors: readonly [string, string][] }[] = [
+const slots: readonly { slot: SponsorSlot; weight: number; sectors: readonly TextPair[] }[] = [
   {
     slot: "shirt",
     weight: 0.42,
     sectors: [
-      ["havayolu", "airline"],
-      ["banka", "bank"],
-      ["telekom", "telecoms"],
-      ["enerji", "energy"],
-      ["teknoloji", "technology"],
-      ["otomotiv", "automotive"],
+      textPair("havayolu", "airline"),
+      textPair("banka", "bank"),
+      textPair("telekom", "telecoms"),
+      textPair("enerji", "energy"),
+      textPair("teknoloji", "technology"),
+      textPair("otomotiv", "automotive"),
     ],
   },
-  { slot: "kit", weight: 0.24, sectors: [["spor giyim", "sportswear"]] },
+  { slot: "kit", weight: 0.24, sectors: [textPair("spor giyim", "sportswear")] },
   {
     slot: "sleeve",
     weight: 0.12,
     sectors: [
-      ["lojistik", "logistics"],
-      ["sigorta", "insurance"],
-      ["içecek", "drinks"],
-      ["turizm", "tourism"],
+      textPair("lojistik", "logistics"),
+      textPair("sigorta", "insurance"),
+      textPair("içecek", "drinks"),
+      textPair("turizm", "tourism"),
     ],
   },
   {
     slot: "stadium",
     weight: 0.14,
     sectors: [
-      ["enerji", "energy"],
-      ["banka", "bank"],
-      ["telekom", "telecoms"],
-      ["inşaat", "construction"],
+      textPair("enerji", "energy"),
+      textPair("banka", "bank"),
+      textPair("telekom", "telecoms"),
+      textPair("inşaat", "construction"),
     ],
   },
   {
     slot: "training",
     weight: 0.08,
     sectors: [
-      ["otomotiv", "automotive"],
-      ["sağlık", "healthcare"],
-      ["gıda", "food"],
-      ["yazılım", "software"],
+      textPair("otomotiv", "automotive"),
+      textPair("sağlık", "healthcare"),
+      textPair("gıda", "food"),
+      textPair("yazılım", "software"),
     ],
   },
 ];
 
-const sectorNames = new Map(slots.flatMap(({ sectors }) => sectors));
+const allSectors = slots.flatMap(({ sectors }) => sectors);
 
 /** Deals keep the Turkish name. */
 export function sponsorSectorName(sector: string): DualTextMarker {
-  return dualText(sector, sectorNames.get(sector) ?? sector);
+  const name = allSectors.find(([turkish]) => turkish === sector);
+  return name ? dualText(...name) : sector;
 }
 
 /** Nobody puts his name on a small club's stadium. */

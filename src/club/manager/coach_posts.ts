@@ -56,6 +56,11 @@ function newCoach(
   return { ...make(candidates.find((which) => !known.has(make(which).name)) ?? variant), rep };
 }
 
+/** Who led a club abroad when the manager was last in its country. */
+export function lastKnownCoach({ swaps = [] }: Pick<Career, "swaps">, club: ClubId): CoachRecord | undefined {
+  return swaps.flatMap(({ coaches }) => coaches?.[club] ?? []).at(-1);
+}
+
 /** He goes, with what is left of his name, to where other clubs can find him. Nobody follows him yet. */
 export function releaseCoach(
   career: Career,

@@ -14,7 +14,7 @@ export const clubCountryCode = (club: ClubId): string => countryOfForeignClubId(
 export function opponentSlip({ club, home, day }: PhaseOpponent, isDrawn: boolean): string {
   const [letter, venue] = home
     ? [translate("Ev", "H"), translate("evimizde", "at home")]
-    : [translate("Dep", "A"), translate("deplasmanda", "away")];
+    : [translate("Dep", "A||away"), translate("deplasmanda", "away")];
   if (!isDrawn) return `<p class="slip" title="${venue}">${letter}</p>`;
   const matchday = translateWith("{n}. maç", "matchday {n}", { n: day });
   return `<p class="slip paper">${knownClubCrest("crest", club)}<span><span class="cut">${clubNameMarkup(club)}</span><small>${clubCountryCode(club)} · ${matchday}</small></span><b class="where" title="${venue}">${letter}</b></p>`;

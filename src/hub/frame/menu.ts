@@ -1,77 +1,81 @@
 import { currentLanguage, type UiLanguage } from "../../i18n/language.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
-import { translate } from "../../i18n/translate.ts";
+import { type TextPair, textPair, translate } from "../../i18n/translate.ts";
 import { ledIconSvg } from "../../stadium/led/led.ts";
 import { hasPage } from "../known_pages.ts";
 
 interface HubMenuItem {
   id: string;
-  /** Turkish, English */
-  label: readonly [string, string];
+  label: TextPair;
   icon: string;
   /** where the translation is too long */
   short?: Partial<Record<UiLanguage, string>>;
 }
 
 interface HubMenuSection {
-  title: readonly [string, string];
+  title: TextPair;
   items: readonly HubMenuItem[];
 }
 
 const hubMenu: readonly HubMenuSection[] = [
   {
-    title: ["Menajer", "Manager"],
+    title: textPair("Menajer", "Manager"),
     items: [
       {
         id: "home",
-        label: ["Menajer odası", "Manager's office"],
+        label: textPair("Menajer odası", "Manager's office"),
         icon: "mac",
         short: { es: "Despacho", fr: "Bureau", it: "Ufficio" },
       },
       {
         id: "inbox",
-        label: ["Gelen kutusu", "Inbox"],
+        label: textPair("Gelen kutusu", "Inbox"),
         icon: "gelen",
-        short: { es: "Correo", fr: "Messagerie", pl: "Poczta" },
+        short: { es: "Correo", pl: "Poczta" },
       },
-      { id: "news", label: ["Haberler", "News"], icon: "haber" },
+      { id: "news", label: textPair("Haberler", "News"), icon: "haber" },
     ],
   },
   {
-    title: ["Takım", "Team"],
+    title: textPair("Takım", "Team"),
     items: [
-      { id: "squad", label: ["Kadro", "Squad"], icon: "kadro" },
-      { id: "room", label: ["Soyunma odası", "Dressing room"], icon: "soyunma" },
-      { id: "tactics", label: ["Taktik", "Tactics"], icon: "taktik" },
-      { id: "transfer", label: ["Transfer", "Transfers"], icon: "transfer" },
-      { id: "scout", label: ["Gözlem\u00adciler", "Scouts"], icon: "gozlemci" },
+      { id: "squad", label: textPair("Kadro", "Squad"), icon: "kadro" },
+      { id: "room", label: textPair("Soyunma odası", "Dressing room"), icon: "soyunma" },
+      { id: "tactics", label: textPair("Taktik", "Tactics"), icon: "taktik" },
+      { id: "transfer", label: textPair("Transfer", "Transfers"), icon: "transfer" },
+      { id: "scout", label: textPair("Gözlem\u00adciler", "Scouts"), icon: "gozlemci" },
     ],
   },
   {
-    title: ["Yarışmalar", "Competitions"],
+    title: textPair("Yarışmalar", "Competitions"),
     items: [
       {
         id: "league",
-        label: ["Lig ve fikstür", "League & fixtures"],
+        label: textPair("Lig ve fikstür", "League & fixtures"),
         icon: "lig",
         short: { fr: "Championnat", it: "Campionato" },
       },
-      { id: "cup", label: ["Kupalar", "Cups"], icon: "kupa" },
-      { id: "world", label: ["Dünya", "World"], icon: "dunya" },
+      { id: "cup", label: textPair("Kupalar", "Cups"), icon: "kupa" },
+      { id: "world", label: textPair("Dünya", "World"), icon: "dunya" },
     ],
   },
   {
-    title: ["Kulüp", "Club"],
+    title: textPair("Kulüp", "Club"),
     items: [
-      { id: "club", label: ["Yönetim ve kasa", "Board & funds"], icon: "kulup", short: { fr: "Direction" } },
-      { id: "finance", label: ["Finans", "Finances"], icon: "finans" },
-      { id: "honours", label: ["Onur panosu", "Honours"], icon: "onur" },
-      { id: "me", label: ["Profilim", "My profile"], icon: "kartotek" },
+      {
+        id: "club",
+        label: textPair("Yönetim ve kasa", "Board & funds"),
+        icon: "kulup",
+        short: { fr: "Direction" },
+      },
+      { id: "finance", label: textPair("Finans", "Finances"), icon: "finans" },
+      { id: "honours", label: textPair("Onur panosu", "Honours"), icon: "onur" },
+      { id: "me", label: textPair("Profilim", "My profile"), icon: "kartotek" },
     ],
   },
   {
-    title: ["Veritabanı", "Database"],
-    items: [{ id: "search", label: ["Kartotek", "Database"], icon: "kartotek" }],
+    title: textPair("Veritabanı", "Database"),
+    items: [{ id: "search", label: textPair("Kartotek", "Database"), icon: "kartotek" }],
   },
 ];
 

@@ -1,6 +1,6 @@
 import "./tour.css";
 import type { Career } from "../../career/career.ts";
-import { translate } from "../../i18n/translate.ts";
+import { type TextPair, textPair, translate } from "../../i18n/translate.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { clamp } from "../../model/clamp.ts";
 import { cancelFrame, requestFrame } from "../../platform/page.ts";
@@ -9,66 +9,66 @@ import { type HubState, ownState } from "../state.ts";
 interface TourStep {
   /** what the assistant points at */
   sel: string;
-  title: readonly [string, string];
-  body: readonly [string, string];
+  title: TextPair;
+  body: TextPair;
 }
 
 const guideSteps: readonly TourStep[] = [
   {
     sel: ".hb-card footer:has(.hb-go)",
-    title: ["Maç günü", "Match day"],
-    body: [
+    title: textPair("Maç günü", "Match day"),
+    body: textPair(
       "Sıradaki maç burada. “Maça çık” ile maçı izlersin; “Sonucu gör” ile radyodan dinler, vakit kazanırsın.",
       "Your next match lives here. “Play match” to watch it; “See result” to follow it on the radio and save time.",
-    ],
+    ),
   },
   {
     sel: ".hb-cont",
-    title: ["Haftayı ilerlet", "Move the week on"],
-    body: [
+    title: textPair("Haftayı ilerlet", "Move the week on"),
+    body: textPair(
       "Devam haftayı ilerletir. Karar bekleyen bir mektup ya da maç varsa önce onu önüne getiririm.",
       "Continue moves the week on. If a letter or a match needs you, I'll put it in front of you first.",
-    ],
+    ),
   },
   {
     sel: '.hb-menu [data-nav="inbox"]',
-    title: ["Gelen kutusu", "Inbox"],
-    body: [
+    title: textPair("Gelen kutusu", "Inbox"),
+    body: textPair(
       "Yönetim, oyuncular, basın buraya yazar. Cevap bekleyenler hep en üstte, kırmızı rozetle.",
       "The board, players and press write here. Anything awaiting your answer sits on top with a red badge.",
-    ],
+    ),
   },
   {
     sel: '.hb-menu [data-nav="squad"]',
-    title: ["Kadro", "Squad"],
-    body: [
+    title: textPair("Kadro", "Squad"),
+    body: textPair(
       "Kondisyon, moral, form, sözleşme. Bir oyuncuya dokun: kartı açılır, bireysel antrenmanını da oradan verirsin.",
       "Condition, morale, form, contracts. Tap a player to open his card; you set his individual training there too.",
-    ],
+    ),
   },
   {
     sel: '.hb-menu [data-nav="tactics"]',
-    title: ["Taktik", "Tactics"],
-    body: [
+    title: textPair("Taktik", "Tactics"),
+    body: textPair(
       "Diziliş, oyun anlayışı, ilk 11 ve duran top atıcıları. Maçtan önce bir göz at; maç içinde de değiştirebilirsin.",
       "Shape, style, starting XI and set-piece takers. Check it before kick-off; you can change it during the match too.",
-    ],
+    ),
   },
   {
     sel: '.hb-menu [data-nav="room"]',
-    title: ["Soyunma odası", "Dressing room"],
-    body: [
+    title: textPair("Soyunma odası", "Dressing room"),
+    body: textPair(
       "Oyuncularını odana çağır, verdiğin sözleri takip et. Antrenör ekibini de buradan kurarsın: iyi ekip gençleri büyütür.",
       "Call players into your office and keep track of your promises. You build your coaching staff here too: good coaches grow young players.",
-    ],
+    ),
   },
   {
     sel: ".hb-find",
-    title: ["Her şeyi bul", "Find anything"],
-    body: [
+    title: textPair("Her şeyi bul", "Find anything"),
+    body: textPair(
       "Dünyadaki her oyuncu, kulüp, hoca ve lig burada. Yazmaya başla yeter. Kolay gelsin hocam!",
       "Every player, club, coach and league in the world is here. Just start typing. Good luck, boss!",
-    ],
+    ),
   },
 ];
 
@@ -138,7 +138,7 @@ function showStep(
   layer.className = "tour";
   layer.innerHTML = `<i class="ring"></i>
     <div class="note card paper" role="dialog" aria-label="${heading}">
-      <i class="face">${drawFacePortrait(assistant, ["#2b3330", "#f1f3ec"])}</i>
+      <i class="face">${drawFacePortrait(assistant, textPair("#2b3330", "#f1f3ec"))}</i>
       <p class="small soft">${translate("Yardımcı antrenör", "Assistant manager")} · ${index + 1}/${guideSteps.length}</p>
       <h2>${heading}</h2>
       <p>${translate(...body)}</p>

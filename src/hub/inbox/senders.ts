@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import type { InboxMessage, InboxSender } from "../../career/records.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
 import { formatWeek } from "../../i18n/labels.ts";
-import { translate } from "../../i18n/translate.ts";
+import { type TextPair, textPair, translate } from "../../i18n/translate.ts";
 import { iconImage, inboxSenderIcon } from "../../markup/icons.ts";
 import { safeColour } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
@@ -11,28 +11,36 @@ import type { Week } from "../../model/ids.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 
 interface Sender {
-  /** Turkish, English */
-  name: readonly [string, string];
+  name: TextPair;
   /** where room is short */
-  short?: readonly [string, string];
+  short?: TextPair;
 }
 
 export const inboxSenders: Readonly<Record<InboxSender, Sender>> = {
-  yonetim: { name: ["Yönetim kurulu", "The board"] },
-  yardimci: { name: ["Yardımcı antrenör", "Assistant manager"], short: ["Yardımcı", "Assistant"] },
-  basin: { name: ["Marvane Postası", "Marvane Post"] },
-  saglik: { name: ["Sağlık ekibi", "Medical team"] },
-  kulup: { name: ["Kulüp", "Club"] },
-  tff: { name: ["Federasyon", "Federation"] },
-  uefa: { name: ["Avrupa Futbol Birliği", "European Football Union"], short: ["Avrupa", "Europe"] },
-  kita: {
-    name: ["Kıta konfederasyonu", "Continental confederation"],
-    short: ["Konfederasyon", "Confederation"],
+  yonetim: { name: textPair("Yönetim kurulu", "The board") },
+  yardimci: {
+    name: textPair("Yardımcı antrenör", "Assistant manager"),
+    short: textPair("Yardımcı", "Assistant"),
   },
-  gece: { name: ["Dünya Futbol Gecesi", "World Football Night"], short: ["Futbol Gecesi", "Football Night"] },
-  gozlemci: { name: ["Gözlemci ağı", "Scouting network"] },
-  oyuncu: { name: ["Oyuncu", "Player"] },
-  temsilci: { name: ["Oyuncu temsilcisi", "Player agent"] },
+  basin: { name: textPair("Marvane Postası", "Marvane Post") },
+  saglik: { name: textPair("Sağlık ekibi", "Medical team") },
+  kulup: { name: textPair("Kulüp", "Club") },
+  tff: { name: textPair("Federasyon", "Federation") },
+  uefa: {
+    name: textPair("Avrupa Futbol Birliği", "European Football Union"),
+    short: textPair("Avrupa", "Europe"),
+  },
+  kita: {
+    name: textPair("Kıta konfederasyonu", "Continental confederation"),
+    short: textPair("Konfederasyon", "Confederation"),
+  },
+  gece: {
+    name: textPair("Dünya Futbol Gecesi", "World Football Night"),
+    short: textPair("Futbol Gecesi", "Football Night"),
+  },
+  gozlemci: { name: textPair("Gözlemci ağı", "Scouting network") },
+  oyuncu: { name: textPair("Oyuncu", "Player") },
+  temsilci: { name: textPair("Oyuncu temsilcisi", "Player agent") },
 };
 
 export function senderName({ from, conti }: Pick<InboxMessage, "from" | "conti">): string {

@@ -33,7 +33,7 @@ export function renderStandingsTable(
     return `<tr class="${look}"${from}${rowLink("pc", club)}><td><b class="place">${i + 1}</b></td>${trend ? `<td class="move num">${tableMoveMark(move)}</td>` : ""}<td class="wide"><span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span></td><td class="num">${p}</td>${few}<td class="num">${signed(gf - ga)}</td><td class="num points">${pts}</td>${trend ? `<td class="num">${formMarkup(form)}</td>` : ""}</tr>`;
   });
   return `<table class="table${slides ? " sliding" : ""}">
-    <thead><tr><th>#</th>${trend ? "<th></th>" : ""}${head("Kulüp", "Club", "")}${head("O", "P")}${head("G", "W", "num c2")}${head("B", "D", "num c2")}${head("M", "L", "num c2")}${head("A", "F", "num c2")}${head("Y", "A", "num c2")}${head("Av", "GD")}${head("P", "Pts")}${trend ? head("Form", "Form") : ""}</tr></thead>
+    <thead><tr><th>#</th>${trend ? "<th></th>" : ""}${head("Kulüp", "Club", "")}${head("O", "P||played")}${head("G", "W||won", "num c2")}${head("B", "D||drawn", "num c2")}${head("M", "L||lost", "num c2")}${head("A", "F||goals for", "num c2")}${head("Y", "A||goals against", "num c2")}${head("Av", "GD")}${head("P", "Pts")}${trend ? head("Form", "Form") : ""}</tr></thead>
     <tbody>${body.join("")}</tbody>
   </table>
   <p class="legend">${zones.legend}</p>`;

@@ -4,11 +4,12 @@ import { translate } from "../../i18n/translate.ts";
 import { freeAgentClubId } from "../../world_data/people/player_places.ts";
 import { renderPlayerCard } from "../squad/player_card.ts";
 import type { HubState } from "../state.ts";
+import { hasDemands } from "./agent_side.ts";
 import type { Deal } from "./deal.ts";
 import { renderFeeDesk } from "./fee_desk.ts";
 import { renderLoanDesk } from "./loan_desk.ts";
 import { renderFreeAgent, renderLoanComplete, renderOnLoan, renderTalksOver } from "./other_papers.ts";
-import { hasDemands, renderTermsDesk } from "./terms_desk.ts";
+import { renderTermsDesk } from "./terms_desk.ts";
 
 /** His card, and the desk of the stage that the talks have reached. Once he sits at the table himself, that comes first. */
 export function renderDealPage(deal: Deal, hub: HubState): string {

@@ -1,10 +1,9 @@
 import { roundFeeToStep } from "../../career/money/steps.ts";
 import { lowerCase } from "../../i18n/labels.ts";
-import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
+import { clubNameMarkup, playerNameMarkup } from "../../markup/markup.ts";
 import { bonusOptions, paymentPlans, sellOnOptions } from "../../transfers/fee_talks.ts";
 import { checkFeeBid, startPersonalTerms } from "../../transfers/our_bids.ts";
 import type { TransferBid } from "../../transfers/records.ts";
@@ -14,7 +13,7 @@ import { knownClubCrest } from "../frame/crests.ts";
 import type { Action } from "../page.ts";
 import { type Deal, findDeal, onPaper, paperHeader } from "./deal.ts";
 import { describePatience, renderFaxSide } from "./fax.ts";
-import { chipRow, moneyStepper, nextFee, noneOr, shareText } from "./paper.ts";
+import { chipRow, moneyStepper, nextFee, noneOr, noteOf, shareText } from "./paper.ts";
 
 const plans = [1, 2, 3] as const;
 
@@ -128,10 +127,6 @@ function rivalLine({ career, talk }: Deal): string {
   );
   return `<p class="small">${knownClubCrest("crest", rival.club)} ${after} · ${until}</p>`;
 }
-
-/** Why the paper is still here. */
-export const noteOf = (note: string | undefined): string =>
-  note === undefined ? "" : `<p class="refusal">${escapeHtml(resolveDualText(note))}</p>`;
 
 const shares = (action: string, options: readonly number[], chosen: number): string =>
   chipRow(

@@ -13,12 +13,14 @@ import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { Action, Outcome } from "../page.ts";
 import { type Deal, findDeal, onPaper, paperHeader } from "./deal.ts";
 import { describePatience, renderFaxSide } from "./fax.ts";
-import { noteOf, renderDealModeSwitch } from "./fee_desk.ts";
+import { renderDealModeSwitch } from "./fee_desk.ts";
 import {
+  backToList,
   chipRow,
   moneyStepper,
   nextFee,
   noneOr,
+  noteOf,
   pricesWith,
   renderWageBudgetMeter,
   shareText,
@@ -76,11 +78,8 @@ export function renderLoanDesk(deal: Deal): string {
 
 function closedPaper({ loanTalk }: Deal): string {
   const over = translate("Bu dönem kiralık görüşmesi bitti.", "Loan talks are over for this window.");
-  return `<div class="scroll"><p>${escapeHtml(loanTalk?.note ?? over)}</p></div><footer>${backToList()}</footer>`;
+  return `<div class="scroll" tabindex="0" aria-label="${translate("Cevap", "Reply")}"><p>${escapeHtml(loanTalk?.note ?? over)}</p></div><footer>${backToList()}</footer>`;
 }
-
-export const backToList = (): string =>
-  `<button type="button" class="key gold" data-market-back>${translate("Transfer listesine dön", "Back to the list")}</button>`;
 
 function openPaper(deal: Deal, left: number): string {
   const { career, player, draft } = deal;

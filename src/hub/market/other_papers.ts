@@ -3,13 +3,14 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
-import { loanSpan } from "../../transfers/loan_terms.ts";
+import { loanSpan, loanSpanLabels } from "../../transfers/loan_terms.ts";
 import type { LoanDeal } from "../../transfers/records.ts";
 import { kitOf } from "../squad/player_card.ts";
 import { type Deal, paperHeader } from "./deal.ts";
 import { playerPlate } from "./fax.ts";
-import { noteOf, renderFeeFaxes } from "./fee_desk.ts";
-import { backToList, loanTermsText } from "./loan_desk.ts";
+import { renderFeeFaxes } from "./fee_desk.ts";
+import { loanTermsText } from "./loan_desk.ts";
+import { backToList, noteOf } from "./paper.ts";
 
 /* Papers on which there is nothing to fill in. */
 
@@ -75,15 +76,10 @@ export function renderFreeAgent(deal: Deal): string {
 export function renderLoanComplete(deal: Deal): string {
   const { player, loanTalk } = deal;
   const terms = loanTalk!.faxes.at(-1)!.terms;
-  const player_ = playerNameMarkup(player);
-  const text =
-    loanSpan(terms) === "half"
-      ? translateWith("{player} devre arasına kadar bizde.", "{player} is ours until mid-season.", {
-          player: player_,
-        })
-      : translateWith("{player} sezon sonuna kadar bizde.", "{player} is ours until the end of the season.", {
-          player: player_,
-        });
+  const text = translateWith("{player} {span} bizde.", "{player} is ours {span}.", {
+    player: playerNameMarkup(player),
+    span: escapeHtml(loanSpanLabels[loanSpan(terms)]),
+  });
   return renderPaper(deal, {
     label: result(),
     title: translate("Kiralık tamamlandı", "Loan complete"),

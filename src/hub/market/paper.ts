@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { feeStepSize, roundFeeToStep, tiny } from "../../career/money/steps.ts";
 import { wageBill } from "../../career/money/wage_bill.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -66,3 +67,10 @@ export function renderWageBudgetMeter(career: Career, added: Money, label: strin
 /** The prices to choose from, with one that came about otherwise. */
 export const pricesWith = (prices: readonly Money[], chosen: Money): Money[] =>
   [...new Set([...prices, chosen])].sort((a, b) => a - b);
+
+/** Why the paper is still here. */
+export const noteOf = (note: string | undefined): string =>
+  note === undefined ? "" : `<p class="refusal">${escapeHtml(resolveDualText(note))}</p>`;
+
+export const backToList = (): string =>
+  `<button type="button" class="key gold" data-market-back>${translate("Transfer listesine dön", "Back to the list")}</button>`;

@@ -12,7 +12,7 @@ import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { StandingsRow } from "../../competitions/records.ts";
 import { competitionName, nationalCupName, superCupName } from "../../i18n/competitions.ts";
-import { lowerCase, seasonLabel } from "../../i18n/labels.ts";
+import { midSentence, seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { formatNumber, formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -125,7 +125,7 @@ function cupRunLine(career: Career): string {
   const run = describeCupRun(career, career.club);
   if (!run) return "";
   const name = escapeHtml(nationalCupName(getCareerCountry(career)));
-  const reached = lowerCase(resolveDualText(localiseCupRoundName(run)));
+  const reached = midSentence(resolveDualText(localiseCupRoundName(run)));
   if (run === cupWon) return line(name, won("kupa", reached));
   const isFinalist = run === "Final";
   return line(name, `<b>${isFinalist ? translate("finalist", "runners-up") : escapeHtml(reached)}</b>`);
@@ -224,5 +224,5 @@ function wayUp(career: Career, club: ClubId, index: number): string {
     return placeText(getLowerLeagueTable(career).findIndex((line) => line.club === club) + 1);
   }
   if (index === 0) return translate("şampiyon", "champions");
-  return index === 1 ? translate("ikinci", "runners-up") : "play-off";
+  return index === 1 ? translate("ikinci", "runners-up||league") : "play-off";
 }

@@ -148,10 +148,10 @@ function attributeList(
   seen: AbilityEstimate,
   { title, attributes }: AttributeGroup,
 ): string {
-  const lines = attributes.map(([name, turkish, english]) => {
+  const lines = attributes.map(([name, words]) => {
     const range = attributeRange(career, seen, id, attributeKeyHash(name), attrs[name]);
     const grade = attributeGrade(Math.round((range[0] + range[1]) / 2));
-    return `<div><dt>${translate(turkish, english)}</dt><dd class="grade ${grade}">${rangeText(range)}</dd></div>`;
+    return `<div><dt>${translate(...words)}</dt><dd class="grade ${grade}">${rangeText(range)}</dd></div>`;
   });
   return `<dl><dt class="label">${translate(...title)}</dt>${lines.join("")}</dl>`;
 }

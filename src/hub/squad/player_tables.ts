@@ -1,5 +1,5 @@
 import { formatNumber } from "../../i18n/numbers.ts";
-import { translate } from "../../i18n/translate.ts";
+import { type TextPair, textPair, translate } from "../../i18n/translate.ts";
 import type { AttributeName } from "../../model/attributes.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { PlayerStatus } from "../../world_data/people/records.ts";
@@ -16,65 +16,63 @@ const squadPositionOrder: readonly PositionCode[] = [
 
 export const squadPositionRank = (role: PositionCode): number => squadPositionOrder.indexOf(role);
 
-type Words = readonly [turkish: string, english: string];
-
 export interface AttributeGroup {
-  title: Words;
-  attributes: readonly (readonly [AttributeName, ...Words])[];
+  title: TextPair;
+  attributes: readonly (readonly [AttributeName, TextPair])[];
 }
 
 const technical: AttributeGroup = {
-  title: ["Teknik", "Technical"],
+  title: textPair("Teknik", "Technical"),
   attributes: [
-    ["passing", "Pas", "Passing"],
-    ["crossing", "Orta", "Crossing"],
-    ["dribbling", "Top sürme", "Dribbling"],
-    ["finishing", "Bitiricilik", "Finishing"],
-    ["longShots", "Uzaktan şut", "Long shots"],
-    ["firstTouch", "İlk kontrol", "First touch"],
-    ["technique", "Teknik", "Technique"],
-    ["heading", "Kafa", "Heading"],
-    ["tackling", "Top kapma", "Tackling"],
-    ["marking", "Markaj", "Marking"],
+    ["passing", textPair("Pas", "Passing")],
+    ["crossing", textPair("Orta", "Crossing")],
+    ["dribbling", textPair("Top sürme", "Dribbling")],
+    ["finishing", textPair("Bitiricilik", "Finishing")],
+    ["longShots", textPair("Uzaktan şut", "Long shots")],
+    ["firstTouch", textPair("İlk kontrol", "First touch")],
+    ["technique", textPair("Teknik", "Technique")],
+    ["heading", textPair("Kafa", "Heading")],
+    ["tackling", textPair("Top kapma", "Tackling")],
+    ["marking", textPair("Markaj", "Marking")],
   ],
 };
 
 const mental: AttributeGroup = {
-  title: ["Zihinsel", "Mental"],
+  title: textPair("Zihinsel", "Mental"),
   attributes: [
-    ["decisions", "Karar", "Decisions"],
-    ["vision", "Vizyon", "Vision"],
-    ["composure", "Soğukkanlılık", "Composure"],
-    ["anticipation", "Önsezi", "Anticipation"],
-    ["positioning", "Yer tutma", "Positioning"],
-    ["offBall", "Topsuz koşu", "Off the ball"],
-    ["workRate", "Çalışkanlık", "Work rate"],
-    ["aggression", "Sertlik", "Aggression"],
+    ["decisions", textPair("Karar", "Decisions")],
+    ["vision", textPair("Vizyon", "Vision")],
+    ["composure", textPair("Soğukkanlılık", "Composure")],
+    ["anticipation", textPair("Önsezi", "Anticipation")],
+    ["positioning", textPair("Yer tutma", "Positioning")],
+    ["offBall", textPair("Topsuz koşu", "Off the ball")],
+    ["workRate", textPair("Çalışkanlık", "Work rate")],
+    ["aggression", textPair("Sertlik", "Aggression")],
   ],
 };
 
 const physical: AttributeGroup = {
-  title: ["Fiziksel", "Physical"],
+  title: textPair("Fiziksel", "Physical"),
   attributes: [
-    ["pace", "Hız", "Pace"],
-    ["acceleration", "Çabukluk", "Acceleration"],
-    ["stamina", "Dayanıklılık", "Stamina"],
-    ["strength", "Güç", "Strength"],
-    ["jumping", "Zıplama", "Jumping"],
-    ["agility", "Çeviklik", "Agility"],
+    ["pace", textPair("Hız", "Pace")],
+    ["acceleration", textPair("Çabukluk", "Acceleration")],
+    ["stamina", textPair("Dayanıklılık", "Stamina")],
+    ["strength", textPair("Güç", "Strength")],
+    ["jumping", textPair("Zıplama", "Jumping")],
+    ["agility", textPair("Çeviklik", "Agility")],
   ],
 };
 
 const goalkeeping: AttributeGroup = {
-  title: ["Kaleci", "Goalkeeping"],
+  title: textPair("Kaleci", "Goalkeeping"),
   attributes: [
-    ["reflexes", "Refleks", "Reflexes"],
-    ["handling", "Top tutma", "Handling"],
-    ["oneOnOnes", "Bire bir", "One on ones"],
-    ["aerial", "Hava topu", "Aerial reach"],
-    ["kicking", "Degaj", "Kicking"],
-    ["passing", "Pas", "Passing"],
-    ["firstTouch", "İlk kontrol", "First touch"],
+    ["reflexes", textPair("Refleks", "Reflexes")],
+    ["handling", textPair("Top tutma", "Handling")],
+    ["oneOnOnes", textPair("Bire bir", "One on ones")],
+    ["aerial", textPair("Hava topu", "Aerial reach")],
+    ["kicking", textPair("Degaj", "Kicking")],
+    ["passing", textPair("Pas", "Passing")],
+    ["firstTouch", textPair("İlk kontrol", "First touch")],
   ],
 };
 

@@ -59,5 +59,5 @@ function ownNation({ code, rank, prev, pts, elo }: NationRankingRow): string {
   });
   const points = translateWith("{points} puan", "{points} pts", { points: formatNumber(pts, 2) });
   return `${placeInLights(rank)}<p class="name">${flagMarkup(code)} ${escapeHtml(name)}<small>${points}</small></p>
-    <dl class="facts"><div><dt>Elo</dt><dd>${elo}</dd></div><div><dt>${translate("Değişim", "Change")}</dt><dd>${rankMoveArrow(prev, rank)}</dd></div></dl>`;
+    <dl class="facts"><div><dt>Elo</dt><dd>${elo}</dd></div><div><dt>${translate("Değişim", "Change||in rank")}</dt><dd>${rankMoveArrow(prev, rank)}</dd></div></dl>`;
 }

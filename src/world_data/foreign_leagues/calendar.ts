@@ -59,5 +59,7 @@ export function abroadRoundsPlayedBy(
     known = { year, rounds, days: leagueRoundDays(countryCalendar(country), year, rounds, avoid) };
     roundDays.set(league, known);
   }
-  return known.days.filter((roundDay) => roundDay <= day).length;
+  let played = known.days.length;
+  while (played > 0 && known.days[played - 1]! > day) played--;
+  return played;
 }

@@ -2,6 +2,7 @@ import type { Score } from "../../competitions/records.ts";
 import { shuffleInPlace } from "../../competitions/shuffle.ts";
 import { competitionOverride } from "../../i18n/competitions.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { type TextPair, textPair } from "../../i18n/translate.ts";
 import { exp, pow } from "../../model/exact_math.ts";
 import type { ByPlayer } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
@@ -24,33 +25,37 @@ interface Tournament {
   knockout: number;
   /** players that a team brings */
   squad: number;
-  name: readonly [turkish: string, english: string];
+  name: TextPair;
 }
 
 const championshipOf = (
   conf: string,
   [teams, groups, knockout, squad]: readonly [number, number, number, number],
-  ...name: readonly [string, string]
+  name: TextPair,
 ): Tournament => ({ conf, teams, groups, knockout, squad, name });
 
 export const nationalTournaments: Readonly<Record<TournamentId, Tournament>> = {
-  wc: { teams: 48, groups: 12, knockout: 32, squad: 26, name: ["Dünya Şampiyonası", "World Championship"] },
-  euro: championshipOf("UEFA", [24, 6, 16, 26], "Avrupa Şampiyonası", "European Championship"),
+  wc: {
+    teams: 48,
+    groups: 12,
+    knockout: 32,
+    squad: 26,
+    name: textPair("Dünya Şampiyonası", "World Championship"),
+  },
+  euro: championshipOf("UEFA", [24, 6, 16, 26], textPair("Avrupa Şampiyonası", "European Championship")),
   copa: championshipOf(
     "CONMEBOL",
     [16, 4, 8, 26],
-    "Güney Amerika Şampiyonası",
-    "South American Championship",
+    textPair("Güney Amerika Şampiyonası", "South American Championship"),
   ),
-  afcon: championshipOf("CAF", [24, 6, 16, 26], "Afrika Şampiyonası", "African Championship"),
-  asia: championshipOf("AFC", [24, 6, 16, 26], "Asya Şampiyonası", "Asian Championship"),
+  afcon: championshipOf("CAF", [24, 6, 16, 26], textPair("Afrika Şampiyonası", "African Championship")),
+  asia: championshipOf("AFC", [24, 6, 16, 26], textPair("Asya Şampiyonası", "Asian Championship")),
   gold: championshipOf(
     "CONCACAF",
     [16, 4, 8, 23],
-    "Kuzey ve Orta Amerika Şampiyonası",
-    "North & Central American Championship",
+    textPair("Kuzey ve Orta Amerika Şampiyonası", "North & Central American Championship"),
   ),
-  ofc: championshipOf("OFC", [8, 2, 4, 23], "Okyanusya Şampiyonası", "Oceania Championship"),
+  ofc: championshipOf("OFC", [8, 2, 4, 23], textPair("Okyanusya Şampiyonası", "Oceania Championship")),
 };
 
 /** Places that each confederation has for sure at the world championship. */
