@@ -165,12 +165,10 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
   },
   ({ tactics, window }) => {
     if (window.possession <= 0.6 || window.shots > 2 || tactics.mentality >= 0.85) return null;
-    const share = Math.round(window.possession * 100);
     return {
-      text: translateWith(
-        "Topa sahibiz (%{share}) ama pozisyon üretemiyoruz. Daha cesur olalım.",
-        "We have the ball ({share}%) but no chances. Let's be bolder.",
-        { share },
+      text: translate(
+        "Topa sahibiz ama pozisyon üretemiyoruz. Daha cesur olalım.",
+        "We have the ball but no chances. Let's be bolder.",
       ),
       apply: {
         t: moved(tactics, { mentality: 0.2, width: 0.15 }),

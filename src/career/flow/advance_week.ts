@@ -164,7 +164,7 @@ export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
     outcome,
     hadJob: !isUnemployed(career),
     squad: new Set(getOwnSquad(career).map(({ id }) => id)),
-    available: listAvailable(career),
+    available: new Set(),
     top: nothing(),
     second: nothing(),
     deep: nothing(),
@@ -184,6 +184,8 @@ function stopAfterSeason(career: Career): "end" | void {
 function findOwnMatch(career: Career, run: WeekRun): void {
   const fixture = findNextLeagueFixture(career);
   if (fixture) run.own = prepareOwnMatch(career, fixture, run.outcome);
+  // the week's cup game may have cost him players
+  run.available = listAvailable(career);
 }
 
 function playFirstOfTwoRounds(career: Career, { own, squad }: WeekRun): "end" | void {

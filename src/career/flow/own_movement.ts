@@ -29,6 +29,7 @@ export function settleOwnMovement(career: Career, week: Week, place: number): bo
 
 function handleRelegation(career: Career, week: Week, place: number): void {
   const { club, board } = career;
+  board.prev = board.conf;
   addBoardBonus(career, -8 / clubFinanceProfile(club).patience);
   if (board.conf < leastAfterRelegation) {
     sackManager(career, week, "relegated");

@@ -56,7 +56,7 @@ function describeLastSeason(career: Career, { pos, tier: lastTier = 1 }: SeasonH
   const values = { pos, target: career.goal.text, league: getMyLeagueName(career) };
   if (tier < lastTier) {
     return dualWith(
-      "Geçen sezon {pos}. sırada {league} biletini aldık. Bu sezon hedefimiz: {target}.",
+      "Geçen sezon {pos}. sırayla {league} biletini aldık. Bu sezon hedefimiz: {target}.",
       "Last season we won promotion to the {league} in {pos:th} place. This season our target is {target}.",
       values,
     );

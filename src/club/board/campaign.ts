@@ -151,7 +151,7 @@ export function runElection(
   seed: number,
 ): ElectionVote {
   const random = new SeededRandom(
-    (hashString(`oy:${club}:${season}`) ^ Math.imul(seed + 7, 0xc2b2ae3d)) >>> 0,
+    (hashString(`oy:${club}:${season}`) ^ Math.imul(seed + 7, 0xc2b2ae35)) >>> 0,
   );
   const weights = candidates.map((candidate, i) => {
     const appeal =

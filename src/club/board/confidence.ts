@@ -38,11 +38,9 @@ export function refreshConfidence({ board, club }: BoardOfClub): void {
   board.conf = computeBoardConfidence(board, club);
 }
 
-/** Everything but a league match that pleases or angers the board. */
+/** Everything but a league match that pleases or angers the board. The trust of last week stays in its memory. */
 export function addBoardBonus(career: BoardOfClub, points: number): void {
-  const { board } = career;
-  board.prev = board.conf;
-  board.bonus += points;
+  career.board.bonus += points;
   refreshConfidence(career);
 }
 

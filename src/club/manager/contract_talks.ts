@@ -178,6 +178,7 @@ export function renewContract(career: Career, terms: ManagerTerms, walkedOut = f
 
 /** For who signs with a chairman who had left the table. */
 export function penalizeHardBargain(career: Pick<Career, "board" | "club">): void {
+  career.board.prev = career.board.conf;
   addBoardBonus(career, -8);
 }
 

@@ -5,6 +5,7 @@ import { getLeagueRounds, isSeasonOver } from "../../career/pyramid/league_forma
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { targetVerdict } from "../../career/pyramid/targets.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
+import { competitionName } from "../../i18n/competitions.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -126,9 +127,11 @@ const dismissalLetters: Readonly<Record<DismissalReason, (career: Career) => Let
     title: dualText("Küme düştük", "We have been relegated"),
     body: [
       dualWith(
-        "Hocam, {club} sezonu {pos}. sırada bitirdi ve küme düştü.",
+        career.world.nation
+          ? "Hocam, {club} sezonu {pos}. sırada bitirdi ve küme düştü."
+          : "Hocam, {club} sezonu {pos}. sırada bitirdi ve {league:dat} düştü.",
         "Boss, {club} finished {pos:th} and have been relegated.",
-        standing(career),
+        { ...standing(career), league: competitionName("tur2") },
       ),
       dualText(
         "Yönetim kurulu olarak yeni bir sayfa açma kararı aldık; yollarımızı ayırıyoruz.",

@@ -95,6 +95,13 @@ test("a player on loan with us wants to play, never a contract from us, nor to l
   expect(broken.words[0]!.state).toBe("broken");
 });
 
+test("a man with a new contract asks for the next one a year later at the earliest", () => {
+  const state = room({ 1: { happy: 0, apps: [] } }, [promise({ kind: "contract", state: "kept", end: key })]);
+  const players = [starter(1, { wage: 0.5 })];
+  expect(updatePeopleWeek(state, { key: key + 9, players }).ask).toBeUndefined();
+  expect(updatePeopleWeek(state, { key: key + 100, players }).ask).toEqual({ id: 1, kind: "contract" });
+});
+
 test("a promise is judged by the games that he could play", () => {
   const cases: [Partial<PlayerPromise>, Partial<PlayerWeek>, PlayerPromise["state"]][] = [
     [{ games: 2, played: 2 }, {}, "kept"],

@@ -162,7 +162,7 @@ function pickWish(state: PeopleState, { key, players }: PeopleWeekInput): People
   const wishes = players.flatMap((player) => {
     const mind = getPlayerMind(state, player.id);
     if (mind.ask || mind.out || key < (mind.cool ?? 0)) return [];
-    const kind = wishOf(state, mind, player);
+    const kind = wishOf(state, mind, player, key);
     return kind ? [{ id: player.id, kind, priority: urgency[kind] + rankOfRole[player.role] }] : [];
   });
   const [first] = wishes.sort((a, b) => b.priority - a.priority || a.id - b.id);
@@ -171,7 +171,15 @@ function pickWish(state: PeopleState, { key, players }: PeopleWeekInput): People
 
 const urgency: Readonly<Record<PlayerWish, number>> = { leave: 30, minutes: 20, contract: 10 };
 
-function wishOf(state: PeopleState, mind: PlayerMind, player: PlayerWeek): PlayerWish | undefined {
+/** Week keys of one year are less than this apart. */
+const yearOfKeys = 100;
+
+function wishOf(
+  state: PeopleState,
+  mind: PlayerMind,
+  player: PlayerWeek,
+  key: WeekKey,
+): PlayerWish | undefined {
   const { id, role, prof, fit, age, form, left, wage, isBorrowed } = player;
   const { happy, apps } = mind;
   const has = (kind: PlayerWish): boolean => findOpenPromise(state, id, kind) !== undefined;
@@ -182,5 +190,10 @@ function wishOf(state: PeopleState, mind: PlayerMind, player: PlayerWeek): Playe
   if (role !== "genc" && role !== "yedek" && isLeftOut && hasHadEnough && !has("minutes")) return "minutes";
   const deservesMore = (left <= 1 && form >= 7) || (wage < 0.55 && left >= 1);
   const mayAsk = !isBorrowed && isRegular(role) && age <= 32 && happy > -0.5;
-  return mayAsk && deservesMore && !has("contract") ? "contract" : undefined;
+  // whoever was given what he asked for does not come back for more within the year
+  const hasNewOne = state.words.some(
+    ({ player, kind, state, end = 0 }) =>
+      player === id && kind === "contract" && state === "kept" && key - end < yearOfKeys,
+  );
+  return mayAsk && deservesMore && !hasNewOne && !has("contract") ? "contract" : undefined;
 }
