@@ -33,9 +33,23 @@ const glasses =
 
 const grain = '<path d="M0 0H28V32H0Z" fill="url(#face-dots)" opacity=".38"/>';
 
-/** Head and shoulders of a person, always the same for his number; in a club's colours, or in a jacket of his own. */
-export function drawFacePortrait(id: number, kit?: Kit): string {
-  const [skin, hair, jacket, style, eyewear, beard] = featuresOf(id);
+/** Among the hair colours and styles. */
+const grey = 4;
+const bald = 3;
+/** Years before which nobody is either. */
+const youth = 30;
+
+/**
+ * Head and shoulders of a person, always the same for his number; in a club's colours, or in a jacket of his own.
+ * Without an age he may be grey or bald.
+ */
+export function drawFacePortrait(id: number, kit?: Kit, age = youth): string {
+  const features = featuresOf(id);
+  if (age < youth) {
+    if (features[1] === grey) features[1] = 0;
+    if (features[3] === bald) features[3] = 0;
+  }
+  const [skin, hair, jacket, style, eyewear, beard] = features;
   const hairColour = hairs[hair!]!;
   const [coat, collar] = kit ? kit.map(safeColour) : [jackets[jacket!], "#e8e2d6"];
   return (

@@ -75,6 +75,6 @@ export function weakFootLabel(rating: number): string {
   if (rating <= 4) return translate("çok zayıf", "very weak");
   if (rating <= 8) return translate("zayıf", "weak");
   if (rating <= 12) return translate("orta", "fair");
-  if (rating <= 15) return translate("iyi", "good");
+  if (rating <= 15) return translate("iyi", "good||foot");
   return translate("çok iyi", "very good");
 }

@@ -251,6 +251,8 @@ export interface LivingClub extends SimClub {
   base: number;
   /** where money for young players of Europe is scarce, or plentiful */
   market?: "sell" | "buy";
+  /** shirts of who has gone to the career this season: nobody gets them before the summer, in whatever order they went */
+  left?: number[];
 }
 
 /** What happened in the living world before a season. */

@@ -50,19 +50,26 @@ function placeEvents(career: CupSeason): DatedCupEvent[] {
   );
   const winter = calendarWinterBreak(calendar, year);
   const planned = plannedWeeks(events, fixed, week, winter?.[0] ?? dayNumber(year, 12, 21));
-  const isAllowed = (day: Day, ev: CupEventCode): boolean =>
-    !isBlocked(day) &&
-    [...fixed.values()].every((taken) => Math.abs(taken - day) >= 3) &&
+  const isTaken = (day: Day): boolean => [...fixed.values()].some((taken) => Math.abs(taken - day) < 3);
+  const isAllowed = (day: Day, ev: CupEventCode, rest: number): boolean =>
+    !isBlocked(day, rest) &&
+    !isTaken(day) &&
     ((isSuperCup(ev) && !winter) || !isChristmasPeriod(day)) &&
-    day - week.before(day) >= 3 &&
+    day - week.before(day) >= rest &&
     week.from(day) - day >= 2;
 
   const placed: DatedCupEvent[] = [];
   for (const { ev, after } of byPlan(events, planned)) {
-    const day = fixed.get(ev) ?? (ev === "sfinal" && after === 0 ? week.days[0]! - 7 : findDay(ev));
+    const day = fixed.get(ev) ?? (ev === "sfinal" && after === 0 ? openingDay() : findDay(ev));
     placed.push({ ev, day, after: week.count(day) });
   }
   return placed.sort((a, b) => a.day - b.day);
+
+  /** A week before the league, or two where the cup begins then. */
+  function openingDay(): Day {
+    const day = week.days[0]! - 7;
+    return isTaken(day) ? day - 7 : day;
+  }
 
   function findDay(ev: CupEventCode): Day {
     const last = placed.at(-1);
@@ -74,13 +81,16 @@ function placeEvents(career: CupSeason): DatedCupEvent[] {
     const lastRound = placed.filter((event) => !isSuperCup(event.ev)).at(-1);
     if (lastRound && !isSuperCup(ev)) soonest.push(lastRound.day + 7);
     const start = Math.max(...soonest);
-    for (let day = start; day < latestDay(ev); day++) {
-      const isUsual = weekdayOfDay(day) === wednesday;
-      const isInBreak =
-        followsSemis && weekdayOfDay(day) === saturday && week.from(day) - week.before(day) >= 21;
-      if ((isUsual || isInBreak) && isAllowed(day, ev)) return day;
-    }
-    return Math.max(start, (last?.day ?? start) + 1);
+    const days = Array.from({ length: Math.max(0, latestDay(ev) - start) }, (_, i) => start + i);
+    const isUsual = (day: Day): boolean =>
+      weekdayOfDay(day) === wednesday ||
+      (followsSemis && weekdayOfDay(day) === saturday && week.from(day) - week.before(day) >= 21);
+    return (
+      days.find((day) => isUsual(day) && isAllowed(day, ev, 3)) ??
+      // better an odd weekday than two matches at once
+      days.find((day) => isAllowed(day, ev, 2)) ??
+      Math.max(start, (last?.day ?? start) + 1)
+    );
   }
 
   /** Not included. */
@@ -110,14 +120,15 @@ function leagueWeeks(days: readonly Day[]): LeagueWeeks {
   };
 }
 
-function blockedDays(career: CupSeason, rounds: readonly Day[]): (day: Day) => boolean {
+/** `rest` is the distance that a day keeps from Europe's evenings. */
+function blockedDays(career: CupSeason, rounds: readonly Day[]): (day: Day, rest?: number) => boolean {
   const windows = internationalWindowsBetween(rounds[0]! - 28, rounds.at(-1)! + 60);
   const country = getCareerCountry(career);
   const isEuropean = isUefaCountry(country);
-  return (day) =>
+  return (day, rest = 3) =>
     windows.some(({ from, to }) => day >= from && day <= to) ||
     (isEuropean
-      ? isNearEuropeanMatchday(day) || day === europeanFinalDay(career.season)
+      ? isNearEuropeanMatchday(day, rest - 1) || day === europeanFinalDay(career.season)
       : isNearContinentalMatchday(country, day));
 }
 

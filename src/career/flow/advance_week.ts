@@ -164,7 +164,7 @@ export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
     outcome,
     hadJob: !isUnemployed(career),
     squad: new Set(getOwnSquad(career).map(({ id }) => id)),
-    available: new Set(),
+    available: new Set<PlayerId>(),
     top: nothing(),
     second: nothing(),
     deep: nothing(),

@@ -61,6 +61,13 @@ function describeLastSeason(career: Career, { pos, tier: lastTier = 1 }: SeasonH
       values,
     );
   }
+  if (tier === 1 && pos === 1) {
+    return dualWith(
+      "Geçen sezonu şampiyon bitirdik. Yeni sezonda hedefimiz: {target}.",
+      "We ended last season as champions. This season our target is {target}.",
+      values,
+    );
+  }
   return tier > lastTier
     ? dualWith(
         "Geçen sezon küme düştük. Hedefimiz: {target}.",

@@ -3,6 +3,7 @@ import type { Career } from "../../career/career.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import {
+  addBoardBonus,
   boardMoodWord,
   computeBoardConfidence,
   expectedPoints,
@@ -36,6 +37,14 @@ test("equals hope for more at home, and nobody for more than there is", () => {
   expect(home + away).toBeGreaterThan(2);
   expect(home + away).toBeLessThan(3);
   expect(expectedPoints(16, 8, true)).toBeGreaterThan(2.5);
+});
+
+test("what happens between two weeks does not hide how the week changed its trust", () => {
+  const career = madeCareer("corum");
+  const before = career.board.conf;
+  updateBoardAfterRound(career, 5, { pts: 3, exp: 1, derby: false });
+  addBoardBonus(career, -1);
+  expect(career.board.prev).toBe(before);
 });
 
 const titles = ({ inbox }: Career, from: number): string[] => inbox.slice(from).map(({ title }) => title);

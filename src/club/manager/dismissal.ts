@@ -126,13 +126,17 @@ const dismissalLetters: Readonly<Record<DismissalReason, (career: Career) => Let
   relegated: (career) => ({
     title: dualText("Küme düştük", "We have been relegated"),
     body: [
-      dualWith(
-        career.world.nation
-          ? "Hocam, {club} sezonu {pos}. sırada bitirdi ve küme düştü."
-          : "Hocam, {club} sezonu {pos}. sırada bitirdi ve {league:dat} düştü.",
-        "Boss, {club} finished {pos:th} and have been relegated.",
-        { ...standing(career), league: competitionName("tur2") },
-      ),
+      career.world.nation
+        ? dualWith(
+            "Hocam, {club} sezonu {pos}. sırada bitirdi ve küme düştü.",
+            "Boss, {club} finished {pos:th} and have been relegated.",
+            standing(career),
+          )
+        : dualWith(
+            "Hocam, {club} sezonu {pos}. sırada bitirdi ve {league:dat} düştü.",
+            "Boss, {club} finished {pos:th} and have been relegated.",
+            { ...standing(career), league: competitionName("tur2") },
+          ),
       dualText(
         "Yönetim kurulu olarak yeni bir sayfa açma kararı aldık; yollarımızı ayırıyoruz.",
         "The board has decided to turn a new page; we are parting ways.",

@@ -80,10 +80,10 @@ function daysOfSeason(season: number): readonly Day[] {
   return days;
 }
 
-/** Clubs need two days before and after a European evening; the final is nobody's concern. */
-export function isNearEuropeanMatchday(day: Day): boolean {
+/** Clubs need some days before and after a European evening; the final is nobody's concern. */
+export function isNearEuropeanMatchday(day: Day, within = 2): boolean {
   const year = yearOfDay(day);
   return [year - 1, year].some((season) =>
-    daysOfSeason(season).some((evening, i) => i !== finalIndex && Math.abs(evening - day) <= 2),
+    daysOfSeason(season).some((evening, i) => i !== finalIndex && Math.abs(evening - day) <= within),
   );
 }

@@ -222,7 +222,7 @@ function goOut(career: Career, game: EuropeanFixture): void {
       "basin",
       dualWith("{lower:dat} devam", "On to the {lower}", lower),
       dualWith(
-        "{score}. {club} {cup:abl} elendi; Avrupa yolculuğu {lower:gen} {in} sürüyor.",
+        "{score}. {club} {cup:abl} elendi; Avrupa yolculuğu {lower:loc} {in} sürüyor.",
         "{score}. {club} are out of the {cup}; the European journey continues {in} of the {lower}.",
         lower,
       ),

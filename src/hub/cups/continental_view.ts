@@ -167,7 +167,7 @@ export function groupTable(career: Career, group: ContinentalGroup, index: numbe
       `<tr${club === career.club ? ' class="me"' : ""}${rowLink("pc", club)}><td class="wide"><span class="club">${clubLabel(club)}</span></td><td class="num">${p}</td><td class="num">${signed(gf - ga)}</td><td class="num points">${pts}</td></tr>`,
   );
   const name = translateWith("Grup {letter}", "Group {letter}", { letter: groupLetter(index) });
-  return `<table class="table four${isOver ? " done" : ""}"><thead><tr><th class="wide">${name}</th><th class="num">${translate("O", "P")}</th><th class="num">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
+  return `<table class="table four${isOver ? " done" : ""}"><thead><tr><th class="wide">${name}</th><th class="num">${translate("O", "P||played")}</th><th class="num">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
 }
 
 function recentChampions({ hist = [] }: ContinentalCup): string {

@@ -56,7 +56,7 @@ export function renderPhaseExcerpt(phase: LeaguePhase, me: ClubId): string {
 }
 
 const tableMarkup = (rows: readonly string[], look = ""): string =>
-  `<table class="table${look}"><thead><tr><th>#</th><th>${translate("Kulüp", "Club")}</th><th class="num">${translate("O", "P")}</th><th class="num c2">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
+  `<table class="table${look}"><thead><tr><th>#</th><th>${translate("Kulüp", "Club")}</th><th class="num">${translate("O", "P||played")}</th><th class="num c2">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
 
 const phaseRow = ({ club, p, gf, ga, pts }: StandingsRow, place: number, me: ClubId): string =>
   `<tr class="${phaseZone(place)}${club === me ? " me" : ""}"${rowLink("pc", club)}><td><b class="place">${place}</b></td><td class="wide"><span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span></td><td class="num">${p}</td><td class="num c2">${signed(gf - ga)}</td><td class="num points">${pts}</td></tr>`;

@@ -40,7 +40,12 @@ const hubMenu: readonly HubMenuSection[] = [
     title: textPair("Takım", "Team"),
     items: [
       { id: "squad", label: textPair("Kadro", "Squad"), icon: "kadro" },
-      { id: "room", label: textPair("Soyunma odası", "Dressing room"), icon: "soyunma" },
+      {
+        id: "room",
+        label: textPair("Soyunma odası", "Dressing room"),
+        icon: "soyunma",
+        short: { ja: "ロッカー" },
+      },
       { id: "tactics", label: textPair("Taktik", "Tactics"), icon: "taktik" },
       { id: "transfer", label: textPair("Transfer", "Transfers"), icon: "transfer" },
       { id: "scout", label: textPair("Gözlem\u00adciler", "Scouts"), icon: "gozlemci" },

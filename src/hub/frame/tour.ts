@@ -138,7 +138,7 @@ function showStep(
   layer.className = "tour";
   layer.innerHTML = `<i class="ring"></i>
     <div class="note card paper" role="dialog" aria-label="${heading}">
-      <i class="face">${drawFacePortrait(assistant, textPair("#2b3330", "#f1f3ec"))}</i>
+      <i class="face">${drawFacePortrait(assistant, ["#2b3330", "#f1f3ec"])}</i>
       <p class="small soft">${translate("Yardımcı antrenör", "Assistant manager")} · ${index + 1}/${guideSteps.length}</p>
       <h2>${heading}</h2>
       <p>${translate(...body)}</p>

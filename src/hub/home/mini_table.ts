@@ -18,7 +18,7 @@ export interface MiniTableRow extends ClubChip {
 /** In the order of the list. Every club comes from where it stood before. */
 export function renderMiniTable(rows: readonly MiniTableRow[]): string {
   return `<table class="table moving">
-    <thead><tr><th>#</th><th>${translate("Kulüp", "Club")}</th><th class="num c2">${translate("O", "P")}</th><th class="num">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th><th></th></tr></thead>
+    <thead><tr><th>#</th><th>${translate("Kulüp", "Club")}</th><th class="num c2">${translate("O", "P||played")}</th><th class="num">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th><th></th></tr></thead>
     <tbody>${rows.map(tableRow).join("")}</tbody>
   </table>`;
 }

@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { listTopAssists } from "../../career/pyramid/top_assists.ts";
+import { findPlayer } from "../../career/whereabouts.ts";
 import { topScorers } from "../../competitions/leagues/top_scorers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
@@ -9,6 +10,7 @@ import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
+import { ageIn } from "../../world_data/people/values.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
 
@@ -48,14 +50,20 @@ function board(
 ): string {
   const [first] = entries;
   const inner = first
-    ? leader(title, first, countHeading) + renderScorerTable(career, entries, countHeading)
+    ? leader(career, title, first, countHeading) + renderScorerTable(career, entries, countHeading)
     : `<h2 class="heading">${title}</h2><p class="none soft">${translate("Henüz asist yok.", "No assists yet.")}</p>`;
   return `<section class="panel flush scroll" tabindex="0" aria-label="${title}" data-division="${division}">${inner}</section>`;
 }
 
-function leader(title: string, { player, name, club, count }: ScorerEntry, countHeading: string): string {
+function leader(
+  { season, world }: Career,
+  title: string,
+  { player, name, club, count }: ScorerEntry,
+  countHeading: string,
+): string {
   const known = findClub(club);
-  const face = `<i class="face">${drawFacePortrait(Number(player), known?.colors)}</i>`;
+  const age = ageIn(season, findPlayer(world, Number(player))?.player ?? {});
+  const face = `<i class="face">${drawFacePortrait(Number(player), known?.colors, age)}</i>`;
   const text = `${face}<span><small>${title}</small><b>${escapeHtml(name)}</b><small>${escapeHtml(known?.name ?? club)}</small></span>`;
   const kit = known ? kitColourVariables(known.colors) : "";
   return `${linkTo("pp", Number(player), "first plate", text, kit)}

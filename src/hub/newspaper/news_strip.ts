@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { escapeHtml } from "../../markup/markup.ts";
+import { lineMarkup } from "../../markup/markup.ts";
 import { filterNews, isSameWeek, newsKindLabel, paperName } from "../../media/news/kinds.ts";
 import { writeNewsStory } from "../../media/news/stories/story.ts";
 import { knownClubCrest } from "../frame/crests.ts";
@@ -16,7 +16,7 @@ export function renderHubNewsStrip(career: Career): string {
     .map((item) => {
       const [label] = newsKindLabel(item);
       const crest = knownClubCrest("crest", item.clubs[0] ?? "") || "<i></i>";
-      return `<button type="button" class="headline" data-home-news="${item.id}">${crest}<span class="label">${label}</span><span>${escapeHtml(writeNewsStory(career, item).title)}</span></button>`;
+      return `<button type="button" class="headline" data-home-news="${item.id}">${crest}<span class="label">${label}</span><span>${lineMarkup(writeNewsStory(career, item).title)}</span></button>`;
     });
   return rows.length ? renderHubPanel(paperName(), rows.join(""), "news") : "";
 }

@@ -2,7 +2,7 @@ import "./newspaper.css";
 import type { Career } from "../../career/career.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
-import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables, lineMarkup } from "../../markup/markup.ts";
 import { toggleFollowedLeague } from "../../media/news/following.ts";
 import {
   afterWeekLabel,
@@ -157,7 +157,7 @@ function renderLead(career: Career, item: NewsItem, { mark }: NewsFilter, shown:
   const colours = kitColourVariables(findClub(club)?.colors ?? unknownKit);
   return `<section class="lead story scroll${item.id > mark ? " new" : ""}" tabindex="0" aria-label="${translate("Manşet", "Lead story")}" ${shown} style="${colours}">
     <b class="kicker k-${category}">${label} · ${weekOf(career, item, formatWeek)}</b>
-    <h2 class="heading">${escapeHtml(title)}</h2>
+    <h2 class="heading">${lineMarkup(title)}</h2>
     <div class="text"><figure class="halftone">${knownClubCrest("crest", club)}</figure>${renderBody(career, item, body)}</div>
   </section>`;
 }
@@ -196,5 +196,5 @@ function renderStory(career: Career, item: NewsItem, { tab, open, mark }: NewsFi
       ? ` <span class="scope">${translate(...tabLabels[scope])}</span>`
       : "";
   const crest = knownClubCrest("crest", clubs[0] ?? "") || "<i></i>";
-  return `<button type="button" class="item h${hot}${id > mark ? " new" : ""}" data-news="${id}" aria-expanded="${isOpen}">${crest}<span><b class="kicker k-${category}">${label}${section}</b>${escapeHtml(title)}</span></button>${isOpen ? `<div class="body">${renderBody(career, item, body)}</div>` : ""}`;
+  return `<button type="button" class="item h${hot}${id > mark ? " new" : ""}" data-news="${id}" aria-expanded="${isOpen}">${crest}<span><b class="kicker k-${category}">${label}${section}</b>${lineMarkup(title)}</span></button>${isOpen ? `<div class="body">${renderBody(career, item, body)}</div>` : ""}`;
 }

@@ -19,7 +19,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml, playerNameMarkup, safeColour } from "../../markup/markup.ts";
 import { clubProfile } from "../../model/club_profile.ts";
 import type { BuiltInClub } from "../../model/club_registry.ts";
-import type { ClubId } from "../../model/ids.ts";
+import type { ClubId, Money } from "../../model/ids.ts";
 import { clubFileOf, type ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
 import { findCoach } from "../../profiles/coaches.ts";
 import { clubValueRanks } from "../../world_data/in_career/club_values.ts";
@@ -58,7 +58,7 @@ export function renderClubOverview(career: Career, club: BuiltInClub): string {
       ],
       [translate("Lig", "League"), league + placeText(place)],
       ...valueFacts(career, id),
-      group && budget(id),
+      group && (id === career.club ? ownBudget(career) : budget(id)),
       group && backroom(career, id),
       group && [
         translate("Kupa", "Cup"),
@@ -155,13 +155,21 @@ function valueFacts(career: Career, id: ClubId): Fact[] {
 
 function budget(id: ClubId): Fact {
   const { wages, transfer } = clubFinanceProfile(id);
-  const text = translateWith(
-    "maaş {wages}/yıl · transfer {transfer}",
-    "wages {wages}/yr · transfers {transfer}",
-    { wages: formatMoney(wages), transfer: formatMoney(transfer) },
-  );
-  return [`${translate("Bütçe", "Budget")} <small>${translate("(tahmini)", "(estimate)")}</small>`, text];
+  const estimate = `<small>${translate("(tahmini)", "(estimate)")}</small>`;
+  return [`${translate("Bütçe", "Budget")} ${estimate}`, budgetText(wages, transfer)];
 }
+
+/** Nobody has to estimate his own. */
+const ownBudget = ({ fin }: Career): Fact => [
+  translate("Bütçe", "Budget"),
+  budgetText(fin.wageBudget, fin.transferBudget),
+];
+
+const budgetText = (wages: Money, transfer: Money): string =>
+  translateWith("maaş {wages}/yıl · transfer {transfer}", "wages {wages}/yr · transfers {transfer}", {
+    wages: formatMoney(wages),
+    transfer: formatMoney(transfer),
+  });
 
 /** This season's, of a club abroad; markup. */
 export function clubCupRunText({ cup }: ForeignLeagueInfo, id: ClubId): string {

@@ -54,7 +54,7 @@ function renderPerson(career: Career, report: ScoutReport): string {
   ].map(([term, fact]) => `<div><dt>${term}</dt><dd>${fact}</dd></div>`);
   const heading = `<h1>${escapeHtml(name)}</h1>`;
   const isKnown = findAnyPlayer(career, player) !== undefined;
-  return `<div class="who"><i class="face">${drawFacePortrait(player, findClub(club)?.colors)}</i><dl><dt>${translate("Oyuncu", "Player")}</dt><dd>${isKnown ? linkTo("pp", player, "link", heading) : heading}</dd></dl>
+  return `<div class="who"><i class="face">${drawFacePortrait(player, findClub(club)?.colors, age)}</i><dl><dt>${translate("Oyuncu", "Player")}</dt><dd>${isKnown ? linkTo("pp", player, "link", heading) : heading}</dd></dl>
     <dl class="facts">${facts.join("")}</dl></div>
     <i class="reach" style="--now:${ca / 2}%;--from:${paLo / 2}%;--to:${paHi / 2}%"></i>`;
 }

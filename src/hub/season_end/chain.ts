@@ -9,8 +9,15 @@ import { type HubState, ownState } from "../state.ts";
 /** The season's last pages, in their order. */
 type SeasonEndStep = "champ" | "paper" | "jobs" | "contracts";
 
-export const seasonEnd = (hub: HubState): { step: SeasonEndStep; isReadingMail: boolean } =>
-  ownState(hub, "season end", () => ({ step: "champ", isReadingMail: false }));
+interface SeasonEnd {
+  step: SeasonEndStep;
+  isReadingMail: boolean;
+  /** the new season waits for an answer: players would leave */
+  asksToStart: boolean;
+}
+
+export const seasonEnd = (hub: HubState): SeasonEnd =>
+  ownState(hub, "season end", () => ({ step: "champ", isReadingMail: false, asksToStart: false }));
 
 export interface ChainPage {
   title: string;

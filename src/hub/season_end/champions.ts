@@ -48,7 +48,7 @@ function championPoster(career: Career): string {
     league: getMyLeagueName(career),
     season: seasonLabel(career.season),
   });
-  const lights = isOurs ? translate("ŞAMPİYONUZ", "CHAMPIONS!") : translate("ŞAMPİYON", "CHAMPIONS");
+  const lights = isOurs ? translate("ŞAMPİYON!", "CHAMPIONS!") : translate("ŞAMPİYON", "CHAMPIONS");
   const we = `<b>${translate("Şampiyonuz", "We are champions")}</b>`;
   return `<article class="poster${isOurs ? " ours" : ""}"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
     ${isOurs ? confettiMarkup(20) : ""}

@@ -36,9 +36,7 @@ export function renderExpiringContracts(career: Career): string {
       .map((player) => row(career, player, wages, promised.includes(player))),
   ];
   const title = translate("Sözleşmesi bitenler", "Expiring contracts");
-  const open =
-    expiring.filter(({ id }) => !career.close!.released.includes(id)).length +
-    options.filter(isUndecided).length;
+  const open = listUndecidedPlayers(career).length + options.filter(isUndecided).length;
   const waiting = open
     ? translateWith("{n} oyuncu karar bekliyor", "{n} {n:player|players} awaiting a decision", { n: open })
     : translate("karar bekleyen yok", "nothing to decide");
@@ -59,6 +57,28 @@ export function renderExpiringContracts(career: Career): string {
       "Players you don't decide on leave on a free at the end of the season.",
     )}</footer>
   </article>`;
+}
+
+/** They leave with the old season, unless the manager does something about it. */
+export const listUndecidedPlayers = (career: Career): CareerPlayer[] =>
+  listExpiringPlayers(career).filter(({ id }) => !career.close!.released.includes(id));
+
+/** Before the new season takes them away. */
+export function renderLeaversSheet(career: Career): string {
+  const leavers = listUndecidedPlayers(career);
+  const text = translateWith(
+    "Sözleşmesi biten {n} oyuncuya karar vermedin: {names}. Şimdi başlarsan kulüpten bedelsiz ayrılırlar.",
+    "You haven't decided on {n} {n:player|players} whose contracts end: {names}. If you start now, they leave on a free.",
+    { n: leavers.length, names: `<b>${leavers.map((player) => playerNameMarkup(player)).join(", ")}</b>` },
+  );
+  return `<div class="sheet"><div role="alertdialog" aria-modal="true" aria-label="${translate("Sözleşmesi bitenler", "Expiring contracts")}">
+    <h2 class="heading">${translate("Gitsinler mi?", "Let them go?")}</h2>
+    <p>${text}</p>
+    <div class="answers">
+      <button type="button" class="key" data-start-season="yes">${translate("Gitsinler, başla", "Let them go and start")}</button>
+      <button type="button" class="key gold" data-start-season="no">${translate("Önce karar vereyim", "Let me decide first")}</button>
+    </div>
+  </div></div>`;
 }
 
 /** On this desk; their new contracts have taken them off the list. */

@@ -21,6 +21,7 @@ function endedSeason(club?: string, before: (career: Career) => void = () => und
   const hub = newHubState();
   return {
     career,
+    hub,
     page: () => textOf(withLanguage("en", () => seasonEndPage.render(career, hub))),
     next: () => void seasonEndPage.actions["next"]!(career, "", { hub } as HubPort),
   };
@@ -36,6 +37,19 @@ test("the pages follow one another; who has no offer goes on to the contracts", 
   expect(page()).toMatch(/Season review.*are champions.*finished 1st in the league/);
   next();
   expect(page()).toMatch(/New season.*Expiring contracts/);
+});
+
+test("nobody is let go by starting the new season in haste", () => {
+  const { career, hub, page, next } = endedSeason();
+  next();
+  next();
+  const press = (answer: string) => {
+    seasonEndPage.actions["start-season"]!(career, answer, { hub } as HubPort);
+  };
+  press("");
+  expect(page()).toMatch(/Let them go\? You haven't decided on \d+ players/);
+  press("no");
+  expect(page()).not.toContain("Let them go?");
 });
 
 test("a manager without a club sees no title of his, and never the contracts", () => {

@@ -16,7 +16,7 @@ import { hubPorts } from "../ports.ts";
 import type { HubState } from "../state.ts";
 import { continueKey, renderChainPage, seasonEnd } from "./chain.ts";
 import { isOwnTitle, renderChampions } from "./champions.ts";
-import { renderExpiringContracts } from "./expiring_contracts.ts";
+import { listUndecidedPlayers, renderExpiringContracts, renderLeaversSheet } from "./expiring_contracts.ts";
 import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
 import { withMailbox } from "./mailbox.ts";
 import { openNewSeason } from "./new_season.ts";
@@ -41,7 +41,11 @@ const actions: Record<string, Action> = {
     career.close!.released.push(Number(id));
     return { changed: true };
   },
-  "start-season": (career, _, go) => void openNewSeason(career, go),
+  "start-season"(career, answer, go) {
+    const chain = seasonEnd(go.hub);
+    chain.asksToStart = answer === "" && listUndecidedPlayers(career).length > 0;
+    if (answer !== "no" && !chain.asksToStart) void openNewSeason(career, go);
+  },
 };
 
 /** From the last whistle to the new season: champions, the paper, offers, contracts. */
@@ -53,7 +57,7 @@ export const seasonEndPage = withMailbox({
       case "jobs":
         return renderJobOffersScreen(career);
       case "contracts":
-        return renderNewSeasonScreen(career);
+        return renderNewSeasonScreen(career) + (seasonEnd(hub).asksToStart ? renderLeaversSheet(career) : "");
       default:
         return renderChampionsScreen(career);
     }

@@ -90,7 +90,7 @@ function renderGroup(career: Career, group: ContinentalGroup, index: number, isD
     ({ club, p, pts }) =>
       `<tr${club === career.club ? ' class="me"' : ""}${rowLink("pc", club)}><td class="wide"><span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span></td><td class="num">${p}</td><td class="num points">${pts}</td></tr>`,
   );
-  return `<table class="table${isDone ? " done" : ""}"><thead><tr><th class="wide">${groupName(index)}</th><th class="num">${translate("O", "P")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
+  return `<table class="table${isDone ? " done" : ""}"><thead><tr><th class="wide">${groupName(index)}</th><th class="num">${translate("O", "P||played")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
 }
 
 /** "Group A" */

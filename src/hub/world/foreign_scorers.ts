@@ -6,6 +6,7 @@ import { findClub, getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { type ForeignScorer, foreignTopScorers } from "../../world_data/foreign_leagues/scorers.ts";
 import { findSimPlace } from "../../world_data/living_world/people_abroad.ts";
+import { ageIn } from "../../world_data/people/values.ts";
 import type { SimPlayer } from "../../world_data/records.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
@@ -37,7 +38,7 @@ export function renderForeignScorers(shown: ShownLeague): string {
     <tbody>${rows.join("")}</tbody>
   </table>`;
   return renderStanding(
-    renderBest(best) + renderWhere(shown),
+    renderBest(shown.career.season, best) + renderWhere(shown),
     table,
     translate("Golcüler", "Scorers"),
     league.id,
@@ -48,8 +49,8 @@ const clubCell = (club: ClubId): string =>
   `<span class="club">${knownClubCrest("crest", club)}<span title="${escapeHtml(getClubName(club))}">${escapeHtml(clubShortLabel(club))}</span></span>`;
 
 /** Whoever leads, and his tally in lights. */
-function renderBest({ lid, club, goals, player }: KnownScorer): string {
-  const face = `<i class="face">${drawFacePortrait(lid, findClub(club)?.colors)}</i>`;
+function renderBest(season: number, { lid, club, goals, player }: KnownScorer): string {
+  const face = `<i class="face">${drawFacePortrait(lid, findClub(club)?.colors, ageIn(season, player))}</i>`;
   const who = linkTo("pp", lid, "who", `<b>${playerNameMarkup(player)}</b>${clubCell(club)}`);
   return `<div class="boot">${face}${placeInLights(goals)}</div>${who}`;
 }

@@ -25,7 +25,7 @@ export function renderYouthLeague({ u19, club }: Career): string {
   return `<section class="panel flush">
     <h2 class="heading">${translate("U19 ligi", "U19 league")}</h2>${played || ""}
     <table class="table">
-      <thead><tr><th>#</th><th class="wide">${translate("Kulüp", "Club")}</th><th class="num">${translate("O", "P")}</th><th class="num">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead>
+      <thead><tr><th>#</th><th class="wide">${translate("Kulüp", "Club")}</th><th class="num">${translate("O", "P||played")}</th><th class="num">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead>
       <tbody>${sortMiniTable(table)
         .map((row, i) => tableRow(row, i + 1, row.club === club))
         .join("")}</tbody>

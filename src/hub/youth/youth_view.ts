@@ -107,7 +107,7 @@ function playerRow(
   const { id, roles } = player;
   const position = escapeHtml(positionAbbreviation(roles[0]!));
   const age = ageIn(career.season, player);
-  const face = drawFacePortrait(id, findClub(career.club)?.colors);
+  const face = drawFacePortrait(id, findClub(career.club)?.colors, age);
   const potential = escapeHtml(potentialText(estimateAbilityOfPlayer(career, player, career.club)));
   return `<tr${rowLink("pp", id)}>
     <td class="wide"><span class="lad"><i class="face">${face}</i><b>${playerNameMarkup(player)}</b><small>${position} · ${age}</small></span></td><td class="c3">${position}</td><td class="num c3">${age}</td>

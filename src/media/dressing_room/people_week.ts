@@ -61,7 +61,7 @@ export function updatePlayerTalksWeekly(
   const people = ensurePeople(career);
   const squad = getOwnSquad(career);
   const wages = computeWageRatios(career, squad);
-  const appearances = appearancesIn(career, lines, available);
+  const appearances = appearancesIn(career, lines, result === undefined ? new Set() : available);
   const key = makeWeekKey(season, week);
   const report = updatePeopleWeek(people, {
     key,

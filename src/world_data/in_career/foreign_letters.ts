@@ -3,6 +3,7 @@ import { pushInbox } from "../../career/inbox.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { formatNumber } from "../../i18n/numbers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, CountryId, Week } from "../../model/ids.ts";
@@ -95,7 +96,10 @@ export function postSummerInEurope(career: Career, { moves, retired, youth }: Si
     dualWith(
       "Avrupa'nın altyapılarından {youth} genç A takımlara yükseldi; {moves} oyuncu kulüp değiştirdi.",
       "{youth} youngsters came through Europe's academies; {moves} players changed clubs.",
-      { youth, moves: moves.length },
+      {
+        youth: dualFromFunction(() => formatNumber(youth)),
+        moves: dualFromFunction(() => formatNumber(moves.length)),
+      },
     ),
   ]);
 }

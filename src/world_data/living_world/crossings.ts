@@ -56,11 +56,16 @@ function addPlayer(
   { club: id, p }: GivenPlayer,
 ): SimPlace | undefined {
   const club = clubs.get(id);
-  const squad = club?.players ?? free;
-  const player = { ...p, lid };
-  if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
-  squad.push(player);
-  return club && { player, club };
+  if (!club) {
+    free.push({ ...p, lid, no: 0 });
+    return undefined;
+  }
+  const { players, left = [] } = club;
+  const worn = [...players, ...left.map((no) => ({ no }))];
+  const keepsHis = p.no > 0 && worn.every(({ no }) => no !== p.no);
+  const player = { ...p, lid, no: keepsHis ? p.no : freeShirtNumber(worn) };
+  players.push(player);
+  return { player, club };
 }
 
 function removePlayers(world: SimWorld, gone: ReadonlySet<PlayerId>): SimPlace[] {
@@ -68,7 +73,9 @@ function removePlayers(world: SimWorld, gone: ReadonlySet<PlayerId>): SimPlace[]
   const stays = ({ lid }: SimPlayer): boolean => !gone.has(lid);
   for (const club of world.clubs.values()) {
     if (club.players.every(stays)) continue;
-    went.push(...club.players.flatMap((player) => (stays(player) ? [] : { player, club })));
+    const leaving = club.players.filter((player) => !stays(player));
+    went.push(...leaving.map((player) => ({ player, club })));
+    club.left = [...(club.left ?? []), ...leaving.map(({ no }) => no)];
     club.players = club.players.filter(stays);
   }
   world.free = world.free.filter(stays);

@@ -48,6 +48,7 @@ export function* simulateSeason(world: SimWorld): Steps<SimSeasonLog> {
   const log: SimSeasonLog = { season, moves: [], retired: [], youth: 0, events: [] };
   const summer: Summer = { world, season, log, candidates: [] };
   yield* inSteps(world.clubs.values(), (club) => {
+    delete club.left;
     // one after the other while the squad is at hand: going over all players costs more than what is done with them
     passYear(summer, club);
     bringUpYouth(summer, club);

@@ -1,8 +1,8 @@
 export const entries = `
-Türkiye League => トルコ1部リーグ
-Türkiye League 2 => トルコ2部リーグ
-Türkiye League 3 => トルコ3部リーグ
-Türkiye League 4 => トルコ4部リーグ
+Türkiye League => トルコ1部
+Türkiye League 2 => トルコ2部
+Türkiye League 3 => トルコ3部
+Türkiye League 4 => トルコ4部
 Türkiye Amateur League => トルコ アマチュアリーグ
 Federation Cup => 連盟カップ
 Opening Cup => オープニングカップ

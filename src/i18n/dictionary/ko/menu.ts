@@ -1,8 +1,8 @@
 export const entries = `
-Türkiye League => 튀르키예 1부 리그
-Türkiye League 2 => 튀르키예 2부 리그
-Türkiye League 3 => 튀르키예 3부 리그
-Türkiye League 4 => 튀르키예 4부 리그
+Türkiye League => 튀르키예 1부
+Türkiye League 2 => 튀르키예 2부
+Türkiye League 3 => 튀르키예 3부
+Türkiye League 4 => 튀르키예 4부
 Türkiye Amateur League => 튀르키예 아마추어 리그
 Federation Cup => 연맹컵
 Opening Cup => 개막컵
