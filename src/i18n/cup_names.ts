@@ -53,9 +53,9 @@ export function leagueNameIn(language: UiLanguage, country: string, tier: number
     case "pl":
       return `${country} ${romanNumerals[tier - 1] ?? tier} liga${ending}`;
     case "ja":
-      return `${country}${tier}部リーグ${word ? `（${word}）` : ""}`;
+      return `${country}${tier}部${word ? `（${word}）` : ""}`;
     case "ko":
-      return `${country} ${tier}부 리그${ending}`;
+      return `${country} ${tier}부${ending}`;
     default:
       return `${country} League${tier > 1 ? ` ${tier}` : ""}${ending}`;
   }

@@ -93,10 +93,10 @@ test("leagues are named in the manner of each language", async () => {
   const turkish = (id: string, language: UiLanguage) => shownIn(language, () => competitionName(id)!);
   expect(turkish("tur2", "pt")).toBe("Turquia 2ª Divisão");
   expect(turkish("tur2", "pl")).toBe("Turcja II liga");
-  expect(turkish("tur2", "ja")).toBe("トルコ2部リーグ");
+  expect(turkish("tur2", "ja")).toBe("トルコ2部");
   expect(turkish("tur5", "de")).toBe("Türkei Amateurliga");
-  expect(leagueNameIn("ja", "日本", 2, "Güney")).toBe("日本2部リーグ（南）");
-  expect(leagueNameIn("ko", "한국", 2, "Kuzey")).toBe("한국 2부 리그 북부");
+  expect(leagueNameIn("ja", "日本", 2, "Güney")).toBe("日本2部（南）");
+  expect(leagueNameIn("ko", "한국", 2, "Kuzey")).toBe("한국 2부 북부");
   expect(leagueNameIn("de", "Bosnien", 2, "Sırp Cumhuriyeti")).toBe("Bosnien 2. Liga Republika Srpska");
   expect([leagueIdOfTier(0), leagueIdOfTier(3), leagueIdOfTier(9)]).toEqual(["tur1", "tur3", "tur5"]);
 });

@@ -185,7 +185,7 @@ function signForRival(
   talk.end = "rival";
   talk.note = dualWith("{player}, {rival} ile anlaştı.", "{player} has agreed terms with {rival}.", values);
   const title = dualWith("{player} {rival} yolunda", "{player} joins {rival}", values);
-  pushInbox(career, week, "basin", title, [
+  const news =
     talk.from === freeAgentClubId
       ? dualWith(
           "{rival}, serbest oyuncu {player} ile {n} yıllık sözleşme imzaladı.",
@@ -196,8 +196,9 @@ function signForRival(
           "{rival}, {from:abl} {player} ile {n} yıllık sözleşme imzaladı.",
           "{rival} have signed {player} from {from} on a {n}-year contract.",
           values,
-        ),
-    ...(fee > 0 ? [dualWith("Bonservis: {fee}.", "Fee: {fee}.", values)] : []),
+        );
+  pushInbox(career, week, "basin", title, [
+    fee > 0 ? `${news} ${dualWith("Bonservis: {fee}.", "Fee: {fee}.", values)}` : news,
     dualWith(
       "Oyuncunun {club} ile de görüştüğü biliniyordu; {rival} daha hızlı davrandı.",
       "The player was known to be talking to {club} too; {rival} moved faster.",

@@ -119,7 +119,7 @@ export function applyCupMatchAftermath(
       status[counter] = (status[counter] ?? 0) + games;
       absences.push({ id, why, games, comp });
     }
-    const injury = sufferInjury(status, { ...line, hurt: undefined }, fitness, random, care);
+    const injury = sufferInjury(status, line, fitness, random, care);
     if (injury) absences.push({ id, ...injury, comp });
     const mood = 0.1 * (outcomes.get(id) ?? 0) + (rating >= 7.5 ? 0.06 : rating <= 5.8 ? -0.05 : 0);
     status.morale = toFourDecimals(clamp(status.morale + mood, -1, 1));

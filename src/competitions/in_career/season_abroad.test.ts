@@ -1,6 +1,7 @@
 import { readFileSync } from "node:fs";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import type { Career } from "../../career/career.ts";
+import { computeCupCalendar } from "../../career/cups/cup_calendar.ts";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { createCareer } from "../../career/flow/create_career.ts";
 import { nextCupGame, playCupGame } from "../../career/flow/cup_games.ts";
@@ -16,6 +17,7 @@ import {
   loadWorldIndex,
   loadWorldNames,
 } from "../../world_data/world_store.ts";
+import { europeanCalendar, europeanEventDay } from "../calendar/european_calendar.ts";
 import { leaguePhaseTable } from "../europe/phase_table.ts";
 import { europeanClubIds } from "../europe/standing.ts";
 
@@ -99,6 +101,23 @@ test.each<[CountryId, string]>([
   // the winner's season is still there to be read when the next one has begun in July
   if (country === "nor") {
     expect([career.euro!.season, career.euroPrev?.comps.uel.winner]).toEqual([2027, career.club]);
+  }
+});
+
+test.each<[CountryId, string]>([
+  ["isl", "a semi-final that no Wednesday has room for"],
+  ["ger", "a super cup before the season, as the cup begins"],
+])("a club has two days between its cup games: %s, %s", async (country) => {
+  const career = await careerAbroad(country);
+  for (let season = 2026; season < 2036; season++) {
+    const cups = computeCupCalendar({ ...career, season }).map(({ day }) => day);
+    const europe = [season, season + 1].flatMap((year) =>
+      europeanCalendar.slice(0, -1).map((_, event) => europeanEventDay(year, event)),
+    );
+    const gaps = cups.flatMap((day, i) =>
+      [...europe, ...cups.slice(0, i)].map((other) => Math.abs(other - day)),
+    );
+    expect(Math.min(...gaps), String(season)).toBeGreaterThanOrEqual(2);
   }
 });
 

@@ -3,7 +3,7 @@ import type { Career } from "../../career/career.ts";
 import { getMyRoundDay, getWinterBreakDays } from "../../career/pyramid/dates.ts";
 import { resultOf } from "../../career/pyramid/form.ts";
 import { getHalfSeasonRound } from "../../career/pyramid/league_format.ts";
-import { findNextLeagueFixture, isOurs } from "../../career/pyramid/tier_weeks.ts";
+import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatDay, formatDayRange } from "../../competitions/calendar/day_texts.ts";
 import type { Day } from "../../competitions/calendar/days.ts";
@@ -23,9 +23,9 @@ import { linkTo } from "../frame/links.ts";
 export function renderCareerCalendar(career: Career): string {
   const { tier, fixtures, results } = getMyLeagueGroup(career);
   const half = tier > 1 ? Math.floor(getMyLeagueRounds(career) / 2) : getHalfSeasonRound(career);
-  const next = findNextLeagueFixture(career)?.round;
   const played = new Map(results.filter((game) => isOurs(career, game)).map((game) => [game.round, game]));
   const ours = fixtures.filter((game) => isOurs(career, game)).sort((a, b) => a.round - b.round);
+  const next = ours.find(({ round }) => !played.has(round))?.round;
   const days = ours.map(({ round }) => getMyRoundDay(career, round));
   const rows = ours.map((fixture, i) => {
     const pauses = i > 0 ? pausesBetween(career, days[i - 1]!, days[i]!) : "";
