@@ -59,16 +59,23 @@ export function renderExpiringContracts(career: Career): string {
   </article>`;
 }
 
-/** They leave with the old season, unless the manager does something about it. */
-export const listUndecidedPlayers = (career: Career): CareerPlayer[] =>
+const listUndecidedPlayers = (career: Career): CareerPlayer[] =>
   listExpiringPlayers(career).filter(({ id }) => !career.close!.released.includes(id));
+
+/** They leave with the old season though the manager could keep them, best first. */
+export function listLeavers(career: Career): CareerPlayer[] {
+  const wages = nextSeasonWages(career);
+  return listUndecidedPlayers(career)
+    .filter(({ id }) => renewalDemand(career, id, wages).fits)
+    .sort((a, b) => b.ovr - a.ovr);
+}
 
 /** Before the new season takes them away. */
 export function renderLeaversSheet(career: Career): string {
-  const leavers = listUndecidedPlayers(career);
+  const leavers = listLeavers(career);
   const text = translateWith(
-    "Sözleşmesi biten {n} oyuncuya karar vermedin: {names}. Şimdi başlarsan kulüpten bedelsiz ayrılırlar.",
-    "You haven't decided on {n} {n:player|players} whose contracts end: {names}. If you start now, they leave on a free.",
+    "Sözleşmesi biten {n} oyuncuya karar vermedin: {names}. Şimdi başlarsan bedelsiz giderler.",
+    "You haven't decided on {n} {n:player whose contract ends|players whose contracts end}: {names}. If you start now, they leave on a free.",
     { n: leavers.length, names: `<b>${leavers.map((player) => playerNameMarkup(player)).join(", ")}</b>` },
   );
   return `<div class="sheet"><div role="alertdialog" aria-modal="true" aria-label="${translate("Sözleşmesi bitenler", "Expiring contracts")}">

@@ -16,7 +16,7 @@ import { hubPorts } from "../ports.ts";
 import type { HubState } from "../state.ts";
 import { continueKey, renderChainPage, seasonEnd } from "./chain.ts";
 import { isOwnTitle, renderChampions } from "./champions.ts";
-import { listUndecidedPlayers, renderExpiringContracts, renderLeaversSheet } from "./expiring_contracts.ts";
+import { listLeavers, renderExpiringContracts, renderLeaversSheet } from "./expiring_contracts.ts";
 import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
 import { withMailbox } from "./mailbox.ts";
 import { openNewSeason } from "./new_season.ts";
@@ -43,7 +43,7 @@ const actions: Record<string, Action> = {
   },
   "start-season"(career, answer, go) {
     const chain = seasonEnd(go.hub);
-    chain.asksToStart = answer === "" && listUndecidedPlayers(career).length > 0;
+    chain.asksToStart = answer === "" && listLeavers(career).length > 0;
     if (answer !== "no" && !chain.asksToStart) void openNewSeason(career, go);
   },
 };
