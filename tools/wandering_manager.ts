@@ -81,7 +81,7 @@ function findLosses(career: Career, from: CountryId, { season, table, squads, ro
   const { world, abroad, archive, status } = career;
   const living = currentForeignSim(career)!;
   const left = abroad!.countries.find(({ id }) => id === from)!;
-  const players = Object.values(world.clubs).flatMap((squad) => squad.players);
+  const players = [...Object.values(world.clubs).flatMap((squad) => squad.players), ...world.free];
   const fresh = players.filter(({ id }) => status[id]?.apps).length;
   const wrong: string[] = [];
   if (countRows(career) !== rows + fresh) wrong.push("seasons of players are missing");

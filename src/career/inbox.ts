@@ -32,7 +32,11 @@ const decisions: readonly [keyof LetterExtras, (career: Career, letter: InboxMes
     ({ loans = [], club }, { loanOpt }) =>
       loans.some(({ player, to, bought, passed }) => player === loanOpt && to === club && !bought && !passed),
   ],
-  ["course", ({ season, coach }, { course }) => course!.season === season && !!coach && !coach.course],
+  [
+    "course",
+    (career, { course }) =>
+      course!.season === career.season && !isSeasonOver(career) && !!career.coach && !career.coach.course,
+  ],
   ["meet", ({ people }, { meet }) => people?.minds[meet!]?.ask !== undefined],
   ["dilemma", (career, letter) => ageOf(career, letter) <= 2 && !isUnemployed(career)],
   [

@@ -13,11 +13,11 @@ export function renderCareerErrorCard(error: unknown): string {
     translate("Ekran açılamadı", "The screen couldn't open"),
     `<p class="small soft">${translate("Kariyerin kayıtlı", "Your career is saved")}</p>
     <p>${translate(
-      "Bu ekran açılırken bir hata oluştu; kariyerin olduğu gibi duruyor. Menajer odasına dönebilir ya da ana menüye çıkabilirsin. Bu kartın ekran görüntüsü hatayı bulmamızı kolaylaştırır.",
+      "Bu ekran açılırken bir hata oluştu; kariyerin olduğu gibi duruyor. Hocanın odasına dönebilir ya da ana menüye çıkabilirsin. Bu kartın ekran görüntüsü hatayı bulmamızı kolaylaştırır.",
       "An error occurred while opening this screen; your career is exactly as it was. You can go back to the manager's office or to the main menu. A screenshot of this card helps us find the bug.",
     )}</p>
     <pre>${escapeHtml(message.slice(0, longestMessage))}</pre>`,
-    `${leave}<button type="button" class="key gold" data-office>${translate("Menajer odası", "Manager's office")}</button>`,
+    `${leave}<button type="button" class="key gold" data-office>${translate("Hocanın odası", "Manager's office")}</button>`,
   );
 }
 

@@ -36,7 +36,8 @@ export function renderMenuHome(): void {
   const summary = careers ? careerPort.summary() : null;
   const club = chosenHomeClub();
   // a crest from abroad takes its shape from those of its league
-  if (club && countryOfClubId(club.id) && !getWorldIndex()) {
+  const shown = [club?.id, summary?.club, summary?.next?.opp];
+  if (!getWorldIndex() && shown.some((id) => id && countryOfClubId(id))) {
     void loadWorldIndex().then((index) => index && refreshMainMenu());
   }
   fillMenuScreen(

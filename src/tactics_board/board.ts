@@ -10,7 +10,7 @@ import type { Tactics } from "../model/tactics.ts";
 import { playersOnPitch } from "./lineup.ts";
 import { roleRunVector, runArrowPath } from "./runs.ts";
 import { type BoardPhase, tacticsScreenState as state } from "./screen_state.ts";
-import { badge, nameTapes, type Spot, tape } from "./tapes.ts";
+import { badge, lineTape, nameTapes, type Spot } from "./tapes.ts";
 import type { TacticsView } from "./view.ts";
 
 const keeperColour = "#f2c230";
@@ -40,8 +40,8 @@ export function tacticsBoardSvg(
     `<svg class="tactics-board ${phase}" viewBox="-6 -6 80 117" role="img" aria-label="${label}">` +
     `${feltInFrame}${markings}` +
     `<path class="line pressing" d="M1 ${pressingLine}H67"/><path class="line" d="M1 ${defensiveLine}H67"/>` +
-    tape(70, pressingLine, 7.4, "PRES", -90, "yellow") +
-    tape(-2, defensiveLine, 6.4, "HAT", -90) +
+    lineTape(70, pressingLine, translate("Pres", "Pressing"), "yellow") +
+    lineTape(-2, defensiveLine, translate("Savunma hattı", "Defensive line")) +
     `<g class="arrows">${players.map((player, i) => arrowOf(player, tactics, i)).join("")}</g>` +
     `<g class="ghosts">${players.map(ghostOf).join("")}</g>` +
     players.map((player, i) => markerOf(player, names[i]!, engine, selectedId, pending, phase)).join("") +
@@ -130,7 +130,7 @@ function markerOf(
     `style="transform:translate(${x.toFixed(2)}px,${y.toFixed(2)}px)"><circle class="reach" cy="1.5" r="7.5"/>` +
     (def.id === selectedId ? '<circle class="chosen" r="5.6"/>' : "") +
     disc(engine, team, keeper, def.number) +
-    (def.id === captain ? badge(2.9, -3.6, -12, "K") : "") +
+    (def.id === captain ? badge(2.9, -3.6, -12, translate("K", "C")) : "") +
     (rl.id === positionRoles[slot.role][0] ? "" : badge(-3.4, -3.7, -8, rl.tag)) +
     name +
     (incoming === undefined ? "" : goingOff(engine.who(incoming)?.number)) +

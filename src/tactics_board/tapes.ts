@@ -14,6 +14,10 @@ export function tape(x: number, y: number, width: number, text: string, turn: nu
   );
 }
 
+/** The name of a line, upright at its end. */
+export const lineTape = (x: number, y: number, text: string, classes = ""): string =>
+  tape(x, y, [...text].length * 1.55 + 2.2, text, -90, classes);
+
 /** The captain's armband, or the short name of a role. */
 export function badge(x: number, y: number, turn: number, text: string): string {
   const width = 1.9 + 1.35 * text.length;

@@ -27,8 +27,10 @@ import { paySponsorBonuses } from "../money/sponsors.ts";
 import { closeDeepTiers } from "../pyramid/close_deep_tiers.ts";
 import { closeTopTiers } from "../pyramid/close_top_tiers.ts";
 import { getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
+import { getNextSeasonTier } from "../pyramid/movement.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { targetVerdict } from "../pyramid/targets.ts";
+import { getMyTier } from "../pyramid/tiers.ts";
 import { settleOwnMovement } from "./own_movement.ts";
 import { endContract, offerNewJob, poachManager } from "./season_offers.ts";
 import { runSteps, type Step } from "./steps.ts";
@@ -200,9 +202,11 @@ function hearFromAbroad(career: Career, { place, verdict }: CloseRun): void {
 }
 
 function writeHistory(career: Career, { week, place, verdict, promoted }: CloseRun): void {
+  const isRelegated = getNextSeasonTier(career, career.club) > getMyTier(career);
   recordSeasonHistory(career, week, {
     verdict,
     ...(place === 1 && { champion: true }),
+    ...(isRelegated && { relegated: true }),
     ...(promoted && { promoted }),
   });
 }

@@ -76,12 +76,13 @@ export function generateChairman(
 ): Chairman {
   const random = new SeededRandom((hashString(`baskan:${club}`) ^ Math.imul(seed + 1, 0x9e3779b1)) >>> 0);
   const until = season + ((hashString(`donem:${club}`) + (seed >>> 0)) % termSeasons);
-  const since = until - termSeasons + 1;
+  const from = until - termSeasons + 1;
   const trait = random.pick(chairmanTraits)!;
   const [first, second] = traitVows[trait];
   const vows = [pastVow(first!, true), pastVow(second!, random.next() < 0.6)];
   const name = drawName(random);
-  return { name, since, from: since, until, trait, vows, terms: 1 + Math.floor(random.next() * 2) };
+  const terms = 1 + Math.floor(random.next() * 2);
+  return { name, since: from - (terms - 1) * termSeasons, from, until, trait, vows, terms };
 }
 
 /** What has become of a promise by the middle of a term. */

@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
+import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { weekOfRound } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
@@ -61,7 +62,7 @@ export function enrolCourse(career: Career, letterId: number): DualTextMarker | 
   const letter = inbox.find(({ id }) => id === letterId);
   const course = letter?.course;
   if (!course || !coach) return dualText("Kurs bulunamadı.", "Course not found.");
-  if (course.season !== season || letter.verdict) {
+  if (course.season !== season || letter.verdict || isSeasonOver(career)) {
     return dualText("Bu kursun kaydı kapandı.", "Enrolment for this course has closed.");
   }
   if (coach.course) return dualText("Zaten bir kurstasın.", "You are already on a course.");

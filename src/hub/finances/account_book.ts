@@ -1,12 +1,13 @@
 import type { Career } from "../../career/career.ts";
 import { financeCategories, financeCategoryNames, seasonRevenue } from "../../career/money/accounts.ts";
 import type { FinanceCategory, FinanceYear, LedgerEntry } from "../../career/money/records.ts";
-import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import type { Money } from "../../model/ids.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 import { formatSignedMoney, signedMoney } from "./signed_money.ts";
 
 export const sumOf = (amounts: readonly Money[]): Money => amounts.reduce((sum, amount) => sum + amount, 0);
@@ -17,12 +18,13 @@ export const renderAccountBook = (career: Career): string =>
 
 const shownRounds = 3;
 
-function renderCashBook({ club, fin }: Career): string {
+function renderCashBook(career: Career): string {
+  const { club, fin } = career;
   const { balance, ledger } = fin;
   const rounds = [...new Set(ledger.map(({ round }) => round))].slice(-shownRounds).reverse();
   const lines = rounds.map((round) => {
     const entries = ledger.filter((entry) => entry.round === round);
-    const week = round === 0 ? translate("Sezon arası", "Off-season") : formatWeek(round);
+    const week = round === 0 ? translate("Sezon arası", "Off-season") : weekInMyLeague(career, round);
     return sumLine(week, sumOf(entries.map(({ amount }) => amount))) + entries.map(ledgerLine).join("");
   });
   const empty = translate(

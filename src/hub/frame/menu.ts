@@ -19,11 +19,11 @@ interface HubMenuSection {
 
 const hubMenu: readonly HubMenuSection[] = [
   {
-    title: textPair("Menajer", "Manager"),
+    title: textPair("Hoca", "Manager"),
     items: [
       {
         id: "home",
-        label: textPair("Menajer odası", "Manager's office"),
+        label: textPair("Hocanın odası", "Manager's office"),
         icon: "mac",
         short: { es: "Despacho", fr: "Bureau", it: "Ufficio" },
       },
@@ -100,7 +100,7 @@ export function renderHubMenu({ active, marks, hide, zoom }: HubMenuInput): stri
     const entries = shown.map((item) => entryMarkup(item, item.id === active, marks[item.id]));
     return entries.length > 0 ? `<h2 class="label">${translate(...title)}</h2>${entries.join("")}` : "";
   });
-  return `<nav class="hb-menu scroll" aria-label="${translate("Menajer odası", "Manager's office")}">${sections.join("")}
+  return `<nav class="hb-menu scroll" aria-label="${translate("Hocanın odası", "Manager's office")}">${sections.join("")}
     <footer role="group" aria-label="${translate("Arayüz ölçeği", "Interface scale")}">
       <button type="button" class="key small" data-zoom="-1" aria-label="${translate("Küçült", "Smaller")}">A−</button>
       <span class="num">${formatPercent(zoom / 100)}</span>

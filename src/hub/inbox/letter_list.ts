@@ -24,7 +24,9 @@ export function renderLetterList(career: Career, open: InboxMessage | undefined)
     mailRow(career, letter, { asks, isOpen: letter === open });
   const byWeek = others.map((letter, i) => {
     const isNewWeek = letter.round !== others[i - 1]?.round;
-    const week = isNewWeek ? `<h3 class="label">${escapeHtml(inboxRoundLabel(letter.round))}</h3>` : "";
+    const week = isNewWeek
+      ? `<h3 class="label">${escapeHtml(inboxRoundLabel(career, letter.round))}</h3>`
+      : "";
     return week + row(letter, false);
   });
   if (asking.length === 0) return byWeek.join("");
@@ -45,7 +47,7 @@ function mailRow(
     ...(asks || !letter.read ? ["new"] : []),
     ...(isOpen ? ["on"] : []),
   ];
-  const from = senderName(letter) + (asks ? ` · ${inboxRoundLabel(letter.round)}` : "");
+  const from = senderName(letter) + (asks ? ` · ${inboxRoundLabel(career, letter.round)}` : "");
   return `<button type="button" class="${classes.join(" ")}"${colour && ` style="--from:${colour}"`}${isOpen ? ' aria-current="true"' : ""} data-mail="${letter.id}">${renderSenderBadge(career, letter)}<span class="grow"><b>${escapeHtml(letter.title)}</b><small class="soft cut">${escapeHtml(from)}</small></span></button>`;
 }
 

@@ -1,7 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import type { InboxMessage, InboxSender } from "../../career/records.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
-import { formatWeek } from "../../i18n/labels.ts";
 import { type TextPair, textPair, translate } from "../../i18n/translate.ts";
 import { iconImage, inboxSenderIcon } from "../../markup/icons.ts";
 import { safeColour } from "../../markup/markup.ts";
@@ -9,6 +8,7 @@ import { trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { Week } from "../../model/ids.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 
 interface Sender {
   name: TextPair;
@@ -74,8 +74,8 @@ export function renderSenderBadge(career: Career, letter: InboxMessage): string 
   return `<i class="shirt">${player?.no ?? ""}</i>`;
 }
 
-export const inboxRoundLabel = (round: Week): string =>
-  round > 0 ? formatWeek(round) : translate("Sezon öncesi", "Pre-season");
+export const inboxRoundLabel = (career: Career, round: Week): string =>
+  round > 0 ? weekInMyLeague(career, round) : translate("Sezon öncesi", "Pre-season");
 
 /** The first colour of the club that writes; "" for every other sender. */
 export function inboxRowClubColour({ from, club }: InboxMessage): string {

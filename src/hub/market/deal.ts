@@ -1,5 +1,4 @@
 import type { Career } from "../../career/career.ts";
-import { formatWeek } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
@@ -9,6 +8,7 @@ import { currentTransferWindow } from "../../transfers/windows.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { freeAgentClubId } from "../../world_data/people/player_places.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 import type { Action } from "../page.ts";
 import type { HubState } from "../state.ts";
 import { type DealDraft, dealDraft } from "./view.ts";
@@ -60,14 +60,14 @@ export const onPaper =
 
 /** The two lines on top of our papers; `label` tells how far the talks are. */
 export function paperHeader({ career, seller }: Deal, label: string, title: string): string {
-  const { club, round } = career;
+  const { club } = career;
   const other =
     seller === freeAgentClubId
       ? translate("Oyuncunun menajeri", "The player's agent")
       : clubNameMarkup(seller);
   const isLastWeek = currentTransferWindow(career)?.left === 1;
   const when = [
-    escapeHtml(formatWeek(round)),
+    escapeHtml(weekInMyLeague(career, career.round)),
     isLastWeek && `<b class="bad">${translate("SON GÜN", "DEADLINE DAY")}</b>`,
     label,
   ];

@@ -51,7 +51,7 @@ export function renderFaxSide(deal: Deal, { exchanges, count, key = "", left }: 
 export function playerPlate({ career, player, club }: Deal): string {
   const about = `${positionAbbreviation(player.roles[0]!)} · ${ageIn(career.season, player)} · ${clubMarkup(club)}`;
   const kit = kitOf(club);
-  return `<button type="button" class="plate" style="${kitColourVariables(kit)}" data-look="card"><i class="face">${drawFacePortrait(player.id, kit)}</i><span><b>${playerNameMarkup(player)}</b><small>${about}</small></span></button>`;
+  return `<button type="button" class="plate" style="${kitColourVariables(kit)}" data-look="card"><i class="face">${drawFacePortrait(player.id, kit, ageIn(career.season, player))}</i><span><b>${playerNameMarkup(player)}</b><small>${about}</small></span></button>`;
 }
 
 function machine(left: number | undefined): string {

@@ -5,6 +5,7 @@ import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
 import { loanSpan, loanSpanLabels } from "../../transfers/loan_terms.ts";
 import type { LoanDeal } from "../../transfers/records.ts";
+import { ageIn } from "../../world_data/people/values.ts";
 import { kitOf } from "../squad/player_card.ts";
 import { type Deal, paperHeader } from "./deal.ts";
 import { playerPlate } from "./fax.ts";
@@ -37,8 +38,11 @@ function renderPaper(
   </section>`;
 }
 
-const picture = (deal: Deal): string =>
-  `<section class="across by-fax">${playerPlate(deal)}<i class="face">${drawFacePortrait(deal.player.id, kitOf(deal.club))}</i></section>`;
+function picture(deal: Deal): string {
+  const { career, player, club } = deal;
+  const face = drawFacePortrait(player.id, kitOf(club), ageIn(career.season, player));
+  return `<section class="across by-fax">${playerPlate(deal)}<i class="face">${face}</i></section>`;
+}
 
 const result = (): string => translate("sonuç", "result");
 

@@ -1,5 +1,5 @@
 import { roundFeeToStep, tiny } from "../../career/money/steps.ts";
-import { formatWeek, lowerCase } from "../../i18n/labels.ts";
+import { lowerCase } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -11,6 +11,7 @@ import type { PersonalTerms } from "../../transfers/records.ts";
 import { upfrontDealCost, wageBudgetRoom } from "../../transfers/wage_room.ts";
 import type { SquadRole } from "../../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 import { nextWage } from "../office/contract_desk.ts";
 import type { Action, Outcome } from "../page.ts";
 import { kitOf } from "../squad/player_card.ts";
@@ -46,7 +47,7 @@ function contractHeader(deal: Talks, title: string): string {
     talk.agreed && !isFree(deal)
       ? `${translate("Kulüpler anlaştı", "Clubs agreed")}: ${bidSummaryText(talk.agreed)}`
       : translate("Serbest oyuncu · bonservis yok", "Free agent · no fee");
-  return `<header class="ruled"><p class="small"><span>${fee}</span><span>${escapeHtml(formatWeek(career.round))} · ${playerNameMarkup(player)}</span></p><h1 class="heading">${title}</h1></header>`;
+  return `<header class="ruled"><p class="small"><span>${fee}</span><span>${escapeHtml(weekInMyLeague(career, career.round))} · ${playerNameMarkup(player)}</span></p><h1 class="heading">${title}</h1></header>`;
 }
 
 /** Of his market value. */
@@ -109,7 +110,7 @@ function draftContract(deal: Talks): string {
 function endedPaper(deal: Talks): string {
   const { career, player, club } = deal;
   const { manager, contracts } = career;
-  const face = `<i class="face">${drawFacePortrait(player.id, kitOf(club))}</i>`;
+  const face = `<i class="face">${drawFacePortrait(player.id, kitOf(club), ageIn(career.season, player))}</i>`;
   const name = `<h1>${playerNameMarkup(player)}</h1>`;
   if (!isSigned(deal)) {
     const title = translate("Görüşme bitti", "Talks over");

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { positionAbbreviations } from "../../i18n/position_labels.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
@@ -9,6 +9,7 @@ import type { ScoutGrade, ScoutReport } from "../../transfers/records.ts";
 import { reportedPotential } from "../../transfers/scouting/estimate.ts";
 import { scoutVerdictLabels } from "../../transfers/scouting/judgement.ts";
 import { clubOrFreeAgent } from "../../transfers/scouting/scouting_week.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 import { potentialText } from "../squad/ability_view.ts";
 import type { HubState } from "../state.ts";
 import { scoutingView } from "./view.ts";
@@ -67,7 +68,7 @@ function reportRow(career: Career, report: ScoutReport, isOpen: boolean): string
   const reach = potentialText({ ca, paLo, paHi });
   const potential = paLo === paHi ? reach : `${translate("pot.", "pot.")} ${reach}`;
   const looks = [isOpen && "on", !read && "new", keep && "kept"].filter(Boolean).join(" ");
-  const when = season === career.season ? formatWeek(round) : seasonLabel(season);
+  const when = season === career.season ? weekInMyLeague(career, round) : seasonLabel(season);
   return `<button type="button" class="row ${looks}" data-rep="${id}">${gradeBadge(grade)}<span class="club grow"><span>${escapeHtml(name)}</span><small>${escapeHtml(about.join(" · "))}</small></span><b class="num">${ca}<small>${potential}</small></b><small class="by soft">${escapeHtml(withInitial(by))}<br>${escapeHtml(when)}</small></button>`;
 }
 

@@ -1,7 +1,7 @@
-import { formatWeek } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { screenHeader } from "../frame/screen_header.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 import { hubPorts } from "../ports.ts";
 import { renderSackedScreen } from "./dismissal.ts";
 import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
@@ -16,7 +16,7 @@ export const careerOverPage = withMailbox({
     const title = quit
       ? translate("İstifa ettin", "You resigned")
       : translate("Kariyer bitti", "Career over");
-    const note = `${getClubName(club)} · ${formatWeek(sacked ?? 0)}`;
+    const note = `${getClubName(club)} · ${weekInMyLeague(career, sacked ?? 0)}`;
     const next = `<button type="button" class="key gold" data-new-career="ask">${translate("Yeni kariyer", "New career")}</button>`;
     return `<div class="screen season-end">${screenHeader(title, `<span class="small soft cut">${note}</span>${next}`, true)}${renderSackedScreen(career)}</div>`;
   },

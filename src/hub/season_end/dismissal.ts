@@ -3,12 +3,12 @@ import { resultOf } from "../../career/pyramid/form.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueResults } from "../../career/pyramid/tiers.ts";
-import { formatWeek } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { instrumentSvg } from "../../markup/instruments.ts";
 import { clubNameMarkup, escapeHtml, lineMarkup } from "../../markup/markup.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 
 /** For a manager whom the board has sent away: the glass has fallen to storm, the letter lies beside it. */
 export function renderSackedScreen(career: Career): string {
@@ -61,10 +61,11 @@ function renderResignationLetter(career: Career): string {
 }
 
 /** Paragraphs are markup. */
-function boardLetter({ club, sacked }: Career, title: string, paragraphs: readonly string[]): string {
+function boardLetter(career: Career, title: string, paragraphs: readonly string[]): string {
+  const { club, sacked } = career;
   const sender = translate("Yönetim kurulu", "The board");
   return `<article class="letter card paper scroll" tabindex="0" aria-label="${title}">
-    <header>${knownClubCrest("crest", club)}<span><b class="name">${clubNameMarkup(club)}</b><br><span class="small soft">${sender}</span></span><time class="small soft">${formatWeek(sacked ?? 0)}</time></header>
+    <header>${knownClubCrest("crest", club)}<span><b class="name">${clubNameMarkup(club)}</b><br><span class="small soft">${sender}</span></span><time class="small soft">${weekInMyLeague(career, sacked ?? 0)}</time></header>
     <h2>${title}</h2>
     ${paragraphs.map((text) => `<p>${text}</p>`).join("")}
     <p class="hand">${translate("Saygılarımızla, yönetim kurulu", "Yours sincerely, the board")}</p>

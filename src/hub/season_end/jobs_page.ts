@@ -3,9 +3,10 @@ import { declineRenewal } from "../../career/flow/season_offers.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { openContractTalk, signContractTalk } from "../../club/manager/contract_talks.ts";
 import { clearJobOffers } from "../../club/manager/job_offers.ts";
-import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { getClubName } from "../../model/club_registry.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 import { renderInboxMessage } from "../inbox/letter_view.ts";
 import { moveToClub } from "../office/move_to_club.ts";
 import type { Action } from "../page.ts";
@@ -21,7 +22,7 @@ export function renderJobOffersScreen(career: Career): string {
     : "";
   return renderChainPage(career, {
     title: isOut ? exitTitle(career) : translate("Teklif var", "You have an offer"),
-    note: `${getClubName(club)} · ${isOut ? formatWeek(sacked!) : seasonLabel(season)}`,
+    note: `${getClubName(club)} · ${isOut ? weekInMyLeague(career, sacked!) : seasonLabel(season)}`,
     next: stay,
     body: renderJobOffers(career, isOut ? lastBoardLetter(career) : ""),
     classes: " offers",

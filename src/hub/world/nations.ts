@@ -37,11 +37,8 @@ export function renderNationRanking({ ranks, nat, intlLast }: Career): string {
     const link = intlLast?.squads[code] ? ` tabindex="0" data-wn="${code}"` : "";
     return `<tr${look}${link}><td><b class="place">${rank}</b></td><td class="move num">${rankMoveArrow(prev, rank)}</td><td class="wide"><span class="line">${countryCodeBadge(code)}<span class="nation-name cut">${escapeHtml(countryName(code))}</span></span></td><td class="small soft c2 region">${escapeHtml(confederationNames[conf] ?? conf)}</td><td class="num">${elo}</td><td class="num points">${formatNumber(pts, 2)}</td></tr>`;
   });
-  const { year, month } = nationRankingAsOf;
-  const caption = `${translate(
-    "Dünya sıralaması puanı · uluslararası dönemlerde değişir · başlangıç",
-    "World ranking points · change in international windows · as of",
-  )} ${monthName(month - 1)} ${year}`;
+  const caption =
+    ranks.windows > 0 || ranks.season > nationRankingAsOf.year ? livingCaption() : startCaption();
   const title = translate("Milli takımlar", "National teams");
   const table = `<p class="caption">${caption}</p>
     <table class="table long">
@@ -50,6 +47,21 @@ export function renderNationRanking({ ranks, nat, intlLast }: Career): string {
     </table>`;
   const own = ranking.find(({ code }) => code === nat);
   return renderStanding(own ? ownNation(own) : "", table, title, "nations");
+}
+
+const livingCaption = (): string =>
+  translate(
+    "Dünya sıralaması puanı · uluslararası dönemlerde değişir",
+    "World ranking points · change in international windows",
+  );
+
+function startCaption(): string {
+  const { year, month } = nationRankingAsOf;
+  const asOf = translate(
+    "Dünya sıralaması puanı · uluslararası dönemlerde değişir · başlangıç",
+    "World ranking points · change in international windows · as of",
+  );
+  return `${asOf} ${monthName(month - 1)} ${year}`;
 }
 
 function ownNation({ code, rank, prev, pts, elo }: NationRankingRow): string {

@@ -7,7 +7,7 @@ import type { NewsItem, NewsKind } from "../records.ts";
 import { draftOf } from "./stories/story.ts";
 import { countWordings, headlineMark } from "./stories/texts.ts";
 
-/** The paper of this season and the last, up to so many stories. */
+/** The paper of this season and the last, up to so many stories; all of this season's, so that no headline comes twice. */
 const mostItems = 360;
 
 type Facts = Omit<NewsItem, "id" | "season" | "round" | "v" | "t">;
@@ -49,7 +49,10 @@ function store(career: Career, item: Omit<NewsItem, "id" | "season">): void {
 
 export function pruneNews(career: Pick<Career, "news" | "season">): void {
   const { news, season } = career;
-  if (news) career.news = news.filter((item) => item.season >= season - 1).slice(-mostItems);
+  if (!news) return;
+  const kept = news.filter((item) => item.season >= season - 1);
+  const fresh = kept.filter((item) => item.season === season).length;
+  career.news = kept.slice(-Math.max(mostItems, fresh));
 }
 
 /** The manager leaves his club: what was news of ours is news of the league now. */
