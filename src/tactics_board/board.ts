@@ -50,19 +50,17 @@ export function tacticsBoardSvg(
 }
 
 /** The board as the screen shows it now. */
-export const boardAsShown = (
+export function boardAsShown(
   { engine, options, pending, players }: TacticsView,
   tactics = engine.teams[options.team].tactics,
-): string =>
-  tacticsBoardSvg(
-    engine,
-    options.team,
-    state.selectedOutPlayerId,
-    pending,
-    tactics,
-    state.boardPhase,
-    players,
-  );
+): string {
+  const { selectedOutPlayerId: selected, boardPhase } = state;
+  const board = tacticsBoardSvg(engine, options.team, selected, pending, tactics, boardPhase, players);
+  // the match's own board may lie hidden in the page, and what it defines is then not painted
+  return options.plan
+    ? board.replaceAll('id="tb-', 'id="plan-tb-').replaceAll("url(#tb-", "url(#plan-tb-")
+    : board;
+}
 
 // ---- Frame, felt and markings ----
 
