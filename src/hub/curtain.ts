@@ -7,13 +7,23 @@ export async function behindCurtain<T>(text: string, work: () => T | Promise<T>)
   curtain.className = "cover curtain";
   curtain.innerHTML = `<p class="loading" role="status">${escapeHtml(text)}</p>`;
   document.body.append(curtain);
+  const keys = new AbortController();
+  addEventListener("keydown", holdKey, { capture: true, signal: keys.signal });
   try {
     await nextFrame();
     await nextFrame();
     return await work();
   } finally {
+    keys.abort();
     curtain.remove();
   }
+}
+
+/** What is behind the curtain keeps the focus, but nobody presses it. */
+function holdKey(event: KeyboardEvent): void {
+  if (!["Enter", " ", "Escape"].includes(event.key)) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
 }
 
 const nextFrame = (): Promise<number> => new Promise((resolve) => requestFrame(resolve));

@@ -21,7 +21,7 @@ import { completePlayer, firstGeneratedId } from "../../world_data/people/player
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import { generateFreeAgents, type PackSquadLookup } from "../../world_data/people/world.ts";
-import { completeLoadedWorld } from "../../world_data/people/world_repair.ts";
+import { addMissingClubs, completeLoadedWorld } from "../../world_data/people/world_repair.ts";
 import { newRankings } from "../../world_data/rankings/start_tables.ts";
 import { homeCountry, loadedCountry } from "../../world_data/world_store.ts";
 import { rebuildArchiveFromHistory, repairArchive } from "../archive.ts";
@@ -63,6 +63,7 @@ function completeWorld(career: Career, packSquad: PackSquadLookup): void {
   if (world.nation) {
     world.nextId ??= firstGeneratedId;
     world.coaches ??= {};
+    addMissingClubs(world, world.nation.clubs, packSquad, file);
   } else {
     completeLoadedWorld(world, packSquad, club, file);
   }

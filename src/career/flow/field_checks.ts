@@ -1,6 +1,7 @@
 import { europeanCupIds } from "../../competitions/calendar/european_calendar.ts";
 import { continentalCupIds } from "../../competitions/cups/continental_configs.ts";
 import { cupRoundOrder } from "../../competitions/cups/cup_rounds.ts";
+import { worldDataYear } from "../../model/derive_attributes.ts";
 import { tacticPresetKeys, tacticSliders } from "../../model/tactics.ts";
 import type { Career } from "../career.ts";
 import { focusGroupIds, trainingFocuses, trainingLoadIds } from "../squad/training.ts";
@@ -311,6 +312,9 @@ const pastSeason = record(
 const ranking = mapOf(number);
 const level = within(Number.MIN_VALUE, 24.999);
 
+/** Years: after loading, the living world passes through all of them. */
+const longestCareer = 200;
+
 /** What each stored field has to be like. */
 const checks: Readonly<Record<keyof Career, Shape>> = {
   format: oneOf("marvane-career/1"),
@@ -325,7 +329,7 @@ const checks: Readonly<Record<keyof Career, Shape>> = {
   guided: flag,
   madeOf: record({ set: text }, { pack: text, version: text }),
 
-  season: whole,
+  season: (value) => whole(value) && within(worldDataYear, worldDataYear + longestCareer)(value),
   round: whole,
   inbox: listOfFitting(letter),
   close,

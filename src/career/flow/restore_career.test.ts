@@ -1,8 +1,11 @@
 import { afterEach, expect, test } from "vitest";
 import { findClub } from "../../model/club_registry.ts";
+import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { countryFile } from "../../world_data/people/people_fixture.ts";
 import type { Career } from "../career.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { activateCareer } from "./activate_career.ts";
+import { createCareer } from "./create_career.ts";
 import { checkCareer, restoreCareer } from "./restore_career.ts";
 
 afterEach(() => activateCareer());
@@ -48,6 +51,21 @@ test("what is unsound in a record is left out or made anew", () => {
   expect(career.levels).toBeUndefined();
   expect(career).not.toHaveProperty("unheardOf");
   expect(JSON.stringify(career)).not.toContain("<img>");
+});
+
+test("a country's lower club gets new players in the place of what is unsound, and no career lasts for ever", () => {
+  const leagues = [1, 2].map((tier) => ({
+    tier,
+    clubs: Array.from({ length: 6 }, (_, i) => ({ name: `t${tier}x${i}`, level: 10 - i })),
+  }));
+  const record = createCareer("geo.t1x2", "A", buildNationWorld(3, countryFile(leagues)), 3);
+  Object.assign(record.world.clubs["geo.t2x1"]!, { players: "x" });
+  Object.assign(record.world.clubs["geo.t2x2"]!, { players: [] });
+  const career = restoreCareer(JSON.parse(JSON.stringify({ ...record, season: 1e9 })));
+  expect(career.season).toBe(2026);
+  for (const club of ["geo.t2x1", "geo.t2x2"]) {
+    expect(career.world.clubs[club]!.players.length).toBeGreaterThan(17);
+  }
 });
 
 test("a market that is not one is opened anew, and a loan without its player is none", () => {

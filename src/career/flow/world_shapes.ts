@@ -12,6 +12,7 @@ import {
   text,
   tuple,
   whole,
+  within,
   yes,
 } from "./shapes.ts";
 
@@ -33,7 +34,7 @@ const player = record(
     pos: oneOf(...positionGroups),
     roles: list(oneOf(...positionCodes), 1),
     ovr: number,
-    attrs: record(Object.fromEntries(attributeNames.map((name) => [name, number]))),
+    attrs: record(Object.fromEntries(attributeNames.map((name) => [name, within(0, 25)]))),
   },
   {
     short: text,
@@ -75,7 +76,7 @@ const squad = record(
 );
 
 const names = record(
-  { share: number, first: list(text), last: list(text) },
+  { share: number, first: list(text, 1), last: list(text, 1) },
   { elders: list(text), clans: yes },
 );
 
@@ -120,7 +121,7 @@ const nation = record(
 );
 
 export const people = record(
-  { origins: list(record({ nat: nationality, share: number, names: list(names) }), 1) },
+  { origins: list(record({ nat: nationality, share: number, names: list(names, 1) }), 1) },
   { taken: list(whole) },
 );
 

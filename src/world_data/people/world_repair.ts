@@ -1,4 +1,4 @@
-import { findClub } from "../../model/club_registry.ts";
+import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -25,7 +25,7 @@ export function completeLoadedWorld(
     const captain = name && squad.players.find((player) => player.name === name);
     if (captain) squad.captain = captain.id;
   }
-  const added = addMissingClubs(world, packSquad, file);
+  const added = addMissingClubs(world, builtInTopTwoTiers, packSquad, file);
   if (!world.coaches) {
     world.coaches = {};
     for (const club of builtInTopTwoTiers) {
@@ -65,14 +65,16 @@ function addHistories(world: World, packSquad: PackSquadLookup): void {
   for (const player of world.free) if (!player.career) complete(player);
 }
 
-function addMissingClubs(
+/** Gives players to clubs that have none. Returns which these were. */
+export function addMissingClubs(
   world: World,
+  clubs: readonly BuiltInClub[],
   packSquad: PackSquadLookup,
   file: WorldCountryFile | undefined,
 ): ClubId[] {
   const { season, people } = world;
   const random = new SeededRandom(hashString(`dunya:${season}`) ^ 0x7f4a7c15);
-  const missing = builtInTopTwoTiers.filter(({ id }) => !world.clubs[id]);
+  const missing = clubs.filter(({ id }) => !world.clubs[id]?.players.length);
   for (const club of missing) {
     const data = packSquad(club.id)?.squad ?? file?.clubs[club.id];
     const ids = () => nextPlayerId(world);
