@@ -2,6 +2,7 @@ import { isValidContiCup } from "../../competitions/cups/continental_checks.ts";
 import { positionCodes, positionGroups } from "../../model/positions.ts";
 import type { AbroadLeague } from "../../world_data/records.ts";
 import {
+  count,
   list,
   listOfFitting,
   mapOf,
@@ -14,7 +15,17 @@ import {
   whole,
   yes,
 } from "./shapes.ts";
-import { clubId, coach, countryId, nationality, people, playerKey, stint } from "./world_shapes.ts";
+import {
+  clubId,
+  coach,
+  countryId,
+  leagueId,
+  nationality,
+  people,
+  playerKey,
+  stint,
+  tier,
+} from "./world_shapes.ts";
 
 /* The leagues abroad and what the career has exchanged with the living world. */
 
@@ -24,10 +35,10 @@ const game = record(
 );
 const leagueParts = record(
   {
-    id: text,
-    tier: whole,
+    id: leagueId,
+    tier,
     clubs: list(clubId),
-    played: whole,
+    played: count,
     rows: list(tuple(whole, whole, whole, whole, whole, whole)),
   },
   { games: list(game), split: record({ top: list(clubId) }, { cut: mapOf(number, clubId) }) },
@@ -46,7 +57,7 @@ const country = record(
     id: countryId,
     leagues: list(league),
     cup: record(
-      { alive: list(clubId), played: whole, rounds: whole },
+      { alive: list(clubId), played: count, rounds: whole },
       { final: record({ home: clubId, away: clubId, winner: clubId, text }) },
     ),
   },

@@ -3,6 +3,8 @@ import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import { list, mapOf, number, oneOf, record, type Shape, text, tuple, whole, within, yes } from "./shapes.ts";
 import { clubId } from "./world_shapes.ts";
 
+export const europeanStage = oneOf(...Object.keys(europeanStageNames));
+
 const score = tuple(whole, whole);
 const clubOrNone: Shape = (value) => value === "" || clubId(value);
 const tie = record(
@@ -15,12 +17,7 @@ const competition = record(
   {
     cup: oneOf(...europeanCupIds),
     entry: mapOf(list(clubId)),
-    rounds: list(
-      record(
-        { stage: oneOf(...Object.keys(europeanStageNames)), ties: list(tie) },
-        { path: oneOf("ch", "lp", "mp") },
-      ),
-    ),
+    rounds: list(record({ stage: europeanStage, ties: list(tie) }, { path: oneOf("ch", "lp", "mp") })),
   },
   {
     phase: record({ pots: list(list(clubId)), days: list(list(game)), coef: list(list(number)) }),

@@ -7,7 +7,7 @@ import type { Career } from "../career.ts";
 import { focusGroupIds, trainingFocuses, trainingLoadIds } from "../squad/training.ts";
 import { abroad, given, swaps, taken } from "./abroad_shapes.ts";
 import { clubAffairs, identity, visionTarget } from "./club_shapes.ts";
-import { europeanEntries, europeSeason } from "./europe_shapes.ts";
+import { europeanEntries, europeanStage, europeSeason } from "./europe_shapes.ts";
 import { contract, loans, pastMoves, transfers } from "./market_shapes.ts";
 import { caps, lastBreak, nationalJob, natOffer, summer, tournamentRecord } from "./national_shapes.ts";
 import { newspaper } from "./news_shapes.ts";
@@ -31,7 +31,7 @@ import {
   within,
   yes,
 } from "./shapes.ts";
-import { clubId, countryId, nationality, playerKey, world } from "./world_shapes.ts";
+import { clubId, countryId, leagueId, nationality, playerKey, tier, world } from "./world_shapes.ts";
 
 const score = tuple(whole, whole);
 const goal = record({ club: clubId, player: playerKey, name: text, min: whole });
@@ -110,7 +110,7 @@ const close = record(
   },
   {
     lowerDown: list(clubId),
-    deep: list(record({ id: text, tier: whole, ...promotion, relegated: list(clubId) }, { group: text })),
+    deep: list(record({ id: leagueId, tier, ...promotion, relegated: list(clubId) }, { group: text })),
     cup: final,
     superCup: final,
     euro: europeanEntries,
@@ -299,7 +299,7 @@ const pastSeason = record(
     cupRun: text,
     tier: whole,
     league: text,
-    euroRun: record({ cup: oneOf(...europeanCupIds), stage: text }, { champion: yes }),
+    euroRun: record({ cup: oneOf(...europeanCupIds), stage: europeanStage }, { champion: yes }),
     sacked: yes,
     quit: yes,
     left: yes,
@@ -339,7 +339,7 @@ const checks: Readonly<Record<keyof Career, Shape>> = {
   lower: list(clubId),
   deep: list(
     record(
-      { id: text, tier: whole, clubs: list(clubId), fixtures: list(fixture), results: list(result) },
+      { id: leagueId, tier, clubs: list(clubId), fixtures: list(fixture), results: list(result) },
       { group: text },
     ),
   ),

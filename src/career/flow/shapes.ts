@@ -7,6 +7,7 @@ export type Shape = (value: unknown) => boolean;
 export const text: Shape = (value) => typeof value === "string";
 export const number: Shape = Number.isFinite;
 export const whole: Shape = Number.isInteger;
+export const count: Shape = (value) => whole(value) && (value as number) >= 0;
 export const flag: Shape = (value) => typeof value === "boolean";
 export const yes: Shape = (value) => value === true;
 

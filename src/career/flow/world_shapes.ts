@@ -18,9 +18,13 @@ import {
 
 export const clubId = matching(/^[a-z0-9][a-z0-9.-]*$/);
 export const countryId = matching(/^[a-z]{3}$/);
+/** None: a country may have no second league. */
+export const leagueId = matching(/^([a-z]{3}\d[a-z0-9]{0,3})?$/);
 export const nationality = matching(/^[A-Z]{3}$/);
 /** In the maps' keys. */
 export const playerKey = matching(/^\d+$/);
+/** Of a league in its country. */
+export const tier = oneOf(1, 2, 3, 4, 5, 6, 7, 8, 9);
 const colour = matching(/^#[0-9a-f]{6}$/i);
 const kit = tuple(colour, colour);
 
@@ -80,7 +84,7 @@ const names = record(
   { elders: list(text), clans: yes },
 );
 
-const startLeague = record({ id: text, tier: whole, clubs: list(clubId) }, { group: text });
+const startLeague = record({ id: leagueId, tier, clubs: list(clubId) }, { group: text });
 
 const financeProfile = record(
   {
@@ -101,13 +105,10 @@ const nation = record(
     name: text,
     nat: nationality,
     leagues: tuple(text, text),
-    leagueIds: tuple(text, text),
+    leagueIds: tuple(leagueId, leagueId),
     start: record({ league: list(clubId), lower: list(clubId) }, { deep: list(startLeague) }),
     clubs: list(
-      record(
-        { id: clubId, name: text, short: text, city: text, colors: kit, level: number },
-        { tier: whole },
-      ),
+      record({ id: clubId, name: text, short: text, city: text, colors: kit, level: number }, { tier }),
       1,
     ),
     fin: mapOf(financeProfile, clubId),
