@@ -12,6 +12,8 @@ import { loadDictionary } from "./i18n/dictionary/index.ts";
 import { currentLanguage } from "./i18n/language.ts";
 import { addInstruments } from "./markup/instruments.ts";
 import { addTrophies } from "./markup/trophies.ts";
+import { liveCareerCard } from "./storage/live_career.ts";
+import { readWorldAhead } from "./world_data/in_career/world_in_step.ts";
 
 /** Fetches the career's texts and the lines in which matches are told. */
 export async function loadCareerTexts(): Promise<void> {
@@ -28,6 +30,7 @@ export function startCareerProgram(ports: HubPorts) {
   addInstruments();
   saveWhenHidden();
   installCareerHooks(hubPort);
+  if (liveCareerCard()) void readWorldAhead();
   return {
     mount: mountCareer,
     startNewKeepingOld: startNewCareerKeepingOld,

@@ -23,7 +23,7 @@ export function openAwardBallot(career: Career, week: Week): void {
     title,
     [
       dualText(
-        "Hocam, Dünya Futbol Gecesi'nin jürisinde 30 ülkenin futbol yazarlarının yanında menajerler de var.",
+        "Hocam, Dünya Futbol Gecesi'nin jürisinde 30 ülkenin futbol yazarlarının yanında teknik direktörler de var.",
         "Boss, alongside football writers from 30 countries, managers also sit on the World Football Night jury.",
       ),
       dualText(

@@ -4,7 +4,7 @@ import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
 import { levelOfClub } from "../career/pyramid/movement.ts";
 import { levelMoneyBase } from "../competitions/club_money.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
-import { midSentence } from "../i18n/labels.ts";
+import { joinList, midSentence } from "../i18n/labels.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import { makeTranslatedObject } from "../i18n/translate.ts";
 import { clamp } from "../model/clamp.ts";
@@ -194,17 +194,17 @@ export function expireStaffContracts(career: Career, random: SeededRandom): void
   career.staffPool = newStaffPool(career, random);
   if (!gone.length) return;
   const list = dualFromFunction(() =>
-    gone.map(({ name, role }) => `${name} (${midSentence(staffRoleNames[role])})`).join(", "),
+    joinList(gone.map(({ name, role }) => `${name} (${midSentence(staffRoleNames[role])})`)),
   );
   pushInbox(career, 0, "kulup", dualText("Sözleşmesi biten antrenörler", "Coaches out of contract"), [
     dualWith(
       "Sözleşmesi biten {list} kulüpten ayrıldı.",
-      "{list} left the club at the end of their contract.",
-      { list },
+      "{list} left the club at the end of {n:his contract|their contracts}.",
+      { list, n: gone.length },
     ),
     dualText(
-      "Boş görevler için Personel odasındaki adaylara bakabilirsin.",
-      "Check the candidates in the Staff room for the vacant roles.",
+      "Boş görevlerin adayları: Soyunma odası → Antrenör ekibi.",
+      "Candidates for the vacant roles: Dressing room → Coaching staff.",
     ),
   ]);
 }

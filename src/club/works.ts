@@ -19,7 +19,7 @@ export const bestFacility = 5;
 /** By level, in the middle of a sentence. */
 export const facilityLevelNames = makeTranslatedObject<"1" | "2" | "3" | "4" | "5">(
   { 1: "eski", 2: "yeterli", 3: "iyi", 4: "modern", 5: "dünya standartlarında" },
-  { 1: "basic", 2: "adequate", 3: "good", 4: "modern", 5: "world class" },
+  { 1: "basic", 2: "adequate", 3: "good||facilities", 4: "modern", 5: "world class" },
 ) as Readonly<Record<number, string>>;
 
 /** What a club of such a level has, as long as it has not built. */

@@ -1,6 +1,8 @@
 import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
+import { cameFromThroughBall, wasInPossession } from "./build_up.ts";
 import {
   type Composer,
   chance,
@@ -30,7 +32,7 @@ function shotOfMiss(c: Composer, miss: MatchEvent): MatchEvent {
   return miss;
 }
 
-const leadIns = ["counter", "cross", "corner", "rebound", "through", "open", "press"] as const;
+const leadIns = ["counter", "cross", "corner", "rebound", "open", "press"] as const;
 
 /** A shot that was missed or blocked, told when that is seen. */
 export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines {
@@ -43,7 +45,9 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     gk: keeperName(c, otherTeam(team), shot.t),
     ...sideValues(c, team),
   };
-  const context = leadIns.find((key) => key === ctx);
+  const context = cameFromThroughBall(c, shot)
+    ? "through"
+    : leadIns.find((key) => key === ctx && (key !== "press" || wasInPossession(c, shot)));
   const lead =
     xg > 0.12 && context && chance(c, 0.45) ? picker.pick(c.banks.chances.LEAD[context], values) : "";
   const told = (line: string, pundit = ""): ChanceLines => ({
@@ -65,6 +69,11 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   const toldAgain = (line: string): ChanceLines => ({ text: joinSentences(line, again), pundit: "" });
   const where = outcome.detail;
 
+  if (detail === "penalty") {
+    const { PENALTY_MISS, PENALTY_POST, Y_CHANCE } = c.banks.chances;
+    const line = picker.pick(where === "woodwork" ? PENALTY_POST : PENALTY_MISS, values);
+    return told(line, picker.pick(Y_CHANCE.penalty, values));
+  }
   if (where === "woodwork") {
     const line = picker.pick(c.banks.chances.WOOD, values);
     return told(line, picker.maybe(0.7, c.banks.chances.Y_CHANCE.wood, values));
@@ -109,22 +118,33 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
 
   const saves = countEvents(c, t, (e) => e.type === "save" && e.player === player);
   let again = "";
-  if (player !== undefined && saves >= 3 && t - (c.lastKeeperPraise.get(player) ?? -999) > praisePause) {
+  const conceded = c.score[otherTeam(team)];
+  if (
+    player !== undefined &&
+    saves >= 3 &&
+    conceded <= 1 &&
+    t - (c.lastKeeperPraise.get(player) ?? -999) > praisePause
+  ) {
     again = picker.maybe(0.45, c.banks.booth.GK_AGAIN, { ...values, n: saves });
     if (again) c.lastKeeperPraise.set(player, t);
   }
 
-  const remark = big ? picker.maybe(0.7, c.banks.chances.Y_CHANCE.bigSave, values) : "";
+  const { penalty, bigSave, many } = c.banks.chances.Y_CHANCE;
+  const remark =
+    save.tech === "penalty" ? picker.pick(penalty, values) : big ? picker.maybe(0.7, bigSave, values) : "";
   return {
     text: joinSentences(line, again),
     pundit:
-      remark || (saves >= 4 && isTopicFresh(c, "gk") ? busyKeeper(c, { ...values, who: gk, n: saves }) : ""),
+      remark ||
+      (saves >= 4 && isTopicFresh(c, "gk", t)
+        ? busyKeeper(c, t, conceded ? [] : many, { ...values, who: gk, n: saves })
+        : ""),
   };
 }
 
-function busyKeeper(c: Composer, values: TemplateValues): string {
-  const line = c.picker.maybe(0.5, [...c.banks.pundit.BUSY_GK, ...c.banks.chances.Y_CHANCE.many], values);
-  if (line) noteTopic(c, "gk");
+function busyKeeper(c: Composer, t: number, many: BankLeaf, values: TemplateValues): string {
+  const line = c.picker.maybe(0.5, [...c.banks.pundit.BUSY_GK, ...many], values);
+  if (line) noteTopic(c, "gk", t);
   return line;
 }
 
@@ -136,6 +156,7 @@ function saveLine(
 ): string {
   const { picker } = c;
   const { SAVE } = c.banks.chances;
+  if (tech === "penalty") return picker.pick(SAVE.penalty, values);
   if (tech === "chip" && chance(c, 0.85)) return picker.pick(SAVE.chip, values);
   if (tech === "placed" && chance(c, 0.7)) return picker.pick(SAVE.placed, values);
   if (tech === "curl" && chance(c, 0.7)) return picker.pick(SAVE.curl, values);

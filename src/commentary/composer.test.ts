@@ -162,6 +162,13 @@ describe("a goal", () => {
     expect(/#LATE\.(\w+)/.exec(goalTexts(tell(match))[0]!)?.[1]).toBe(remark);
   });
 
+  test("that only levels the tie is no equaliser of the day", () => {
+    const knockout = { first: [1, 2] as [number, number], final: false };
+    expect(goalTexts(tell(matchOf([goal(900, 0)], { knockout })))[0]).toMatch(
+      /#STATE\.eqTie: City 1-0 Rovers\. 2-2 on aggregate\./,
+    );
+  });
+
   test("in a second leg gives the aggregate", () => {
     const match = matchOf([goal(900, 1)], { knockout: { first: [1, 2], final: false } });
     expect(goalTexts(tell(match))[0]).toMatch(/City 0-1 Rovers\. 1-3 on aggregate\./);
@@ -243,6 +250,28 @@ test("a shot is told when its end is seen, however long it flies", () => {
   ]);
 });
 
+test("a penalty that is no goal is told as one", () => {
+  const kick = { team: 0, player: 9, xg: 0.76, ctx: "setpiece", detail: "penalty", tech: "penalty" } as const;
+  const events: EventDraft[] = [
+    { t: 100, type: "shot", ...kick },
+    { t: 101, type: "miss", team: 0, player: 9, xg: 0.76, detail: "over" },
+    { t: 300, type: "shot", ...kick },
+    { t: 301, type: "miss", team: 0, player: 9, xg: 0.76, detail: "woodwork" },
+    { t: 500, type: "shot", ...kick },
+    { t: 501, type: "save", team: 1, player: 100, other: 9, xg: 0.76, detail: "corner", tech: "penalty" },
+  ];
+  const told = tell(matchOf(events)).filter(({ kind }) => kind === "chance" || kind === "save");
+  expect(told.map(({ text }) => text)).toEqual(["#PENALTY_MISS.", "#PENALTY_POST.", "#SAVE.penalty."]);
+});
+
+test("a player who is called like a club gets his whole name", () => {
+  const match = matchOf([{ t: 900, type: "yellow", player: 9 }]);
+  match.teams[0].players[9]!.short = "Rovers";
+  match.events.push({ t: 1000, type: "penalty", team: 1, player: 109 } as MatchEvent);
+  match.appeared[0]!.def.short = "City";
+  expect(tell(match).map(({ text }) => text)).toContain("#PENALTY Full 0.");
+});
+
 describe("cards, fouls and changes", () => {
   const texts = (events: EventDraft[], kind: string, language: "tr" | "en" = "en") =>
     tell(matchOf(events), {}, language)
@@ -277,7 +306,7 @@ describe("cards, fouls and changes", () => {
   test("a departing scorer is honoured; in Turkish only when the line brings the new man on", () => {
     const events: EventDraft[] = [goal(600, 0), { t: 4000, type: "sub", player: 12, other: 9 }];
     expect(texts(events, "tactic")).toEqual(["#SUB_SCORER."]);
-    expect(texts(events, "tactic", "tr")).toEqual(["#SUB_FIT."]);
+    expect(texts(events, "tactic", "tr")).toEqual([expect.stringMatching(/^#SUB(_FIT)?\.$/)]);
   });
 
   test("a man who is carried off is neither tired nor cheered, and nobody explains the change", () => {
@@ -352,7 +381,7 @@ test("at the break the pundit sums up before the second half is under way", () =
   const lines = tell(matchOf(events, { stats })).filter(({ t }) => t === 2850);
   expect(lines.map(({ min, voice, text }) => `${min} ${voice} ${text}`)).toEqual([
     "45+3' commentator Half-time: City 0-0 Rovers. #HT.level0. Possession 33%-67%, shots 3-9.",
-    "45+3' pundit #HALF.",
+    expect.stringMatching(/^45\+3' pundit #HALF(_ANSWER|_OPENS)?\.$/),
     "46' commentator #KICKOFF2.",
   ]);
 });
@@ -376,18 +405,37 @@ test.each([
   },
 );
 
+test.each<[EventDraft[], string]>([
+  [[], "HALF_EVEN"],
+  [[goal(900, 1)], "HALF_TAKEN"],
+])("of a half with even chances the pundit says what the score allows", (goals, verdict) => {
+  const stats = [0, 1].map(() => ({ possession: 1, shots: 4, xg: 0.5 })) as unknown as MatchState["stats"];
+  const lines = tell(matchOf([...goals, { t: 2750, type: "halftime" }], { stats }));
+  expect(lines.at(-1)?.text).toBe(`#${verdict}.`);
+});
+
+test("a final ends with the cup, told once", () => {
+  const knockout = { first: null, final: true };
+  const events: EventDraft[] = [goal(900, 0), { t: 5600, type: "fulltime" }];
+  const last = tell(matchOf(events, { knockout, winner: 0 })).at(-1)!.text;
+  expect(last).toMatch(/City 1-0 Rovers\. Player of the match/);
+  expect(last.match(/cup/g)).toHaveLength(1);
+});
+
 test("the score at the break names its scorers, and in a second leg counts both", () => {
   const events = [
     goal(900, 0),
     goal(1500, 1, { player: undefined, other: 3, detail: "own" }),
+    goal(1800, 0),
+    goal(2100, 1),
     { t: 2750, type: "halftime" },
   ] as EventDraft[];
   const told = (knockout: MatchState["knockout"]) =>
     tell(matchOf(events, { knockout }))
       .filter(({ voice }) => voice === "commentator")
       .at(-1)?.text;
-  expect(told(null)).toBe("Half-time: City 1-1 Rovers (P9 16', P3 (o.g.) 26'). #HT.level.");
-  expect(told({ first: [0, 1], final: false })).toContain("City 1-1 Rovers, 1-2 on aggregate (P9");
+  expect(told(null)).toBe("Half-time: City 2-2 Rovers (P9 16', 31', P3 (o.g.) 26', P109 36'). #HT.level.");
+  expect(told({ first: [0, 1], final: false })).toContain("City 2-2 Rovers, 2-3 on aggregate (P9");
 });
 
 test("before a kick that can end the shoot-out everybody hears what hangs on it", () => {

@@ -63,6 +63,7 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
   const behind: Pair<boolean> = [firstLegLead(engine, 0) < 0, firstLegLead(engine, 1) < 0];
   const random = xorshiftRandom((Math.imul(engine.seed, 7919) + 17) >>> 0);
   const banks = commentaryBanksFor();
+  const clubs = spokenClubNames([engine.teams[0].name, engine.teams[1].name]);
   const c: Composer = {
     engine,
     context,
@@ -94,8 +95,8 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
     topicLastUsed: new Map(),
     topicUses: new Map(),
     prediction: null,
-    clubs: spokenClubNames([engine.teams[0].name, engine.teams[1].name]),
-    playerNames: namePlayers(engine),
+    clubs,
+    playerNames: namePlayers(engine, clubs),
   };
   drawNextFiller(c);
   return c;
@@ -105,9 +106,15 @@ function copyTactics({ teams }: MatchState): Composer["tactics"] {
   return [{ ...teams[0].tactics }, { ...teams[1].tactics }];
 }
 
-function namePlayers({ teams }: MatchState): Map<number, string> {
+/** By his last name, unless another player or one of the clubs is called the same. */
+function namePlayers({ teams }: MatchState, clubs: Composer["clubs"]): Map<number, string> {
   const players = teams.flatMap((team) => team.players);
-  const bearers = new Map<string, number>();
+  const bearers = new Map<string, number>(
+    clubs.flatMap(({ name, short }) => [
+      [name, 1],
+      [short, 1],
+    ]),
+  );
   for (const player of players) bearers.set(shortName(player), (bearers.get(shortName(player)) ?? 0) + 1);
   return new Map(
     players.map((player) => {

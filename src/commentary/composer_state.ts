@@ -1,4 +1,10 @@
-import { eventIndexAfter, matchMinute, minuteLabel } from "../engine/match_clock.ts";
+import {
+  eventIndexAfter,
+  matchMinute,
+  matchPeriod,
+  minuteLabel,
+  periodEndMinutes,
+} from "../engine/match_clock.ts";
 import type { MatchEvent, MatchState, Pair, StatsSnapshot, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { joinScore } from "../i18n/numbers.ts";
@@ -123,7 +129,7 @@ export interface Composer {
   topicUses: Map<TopicSubject, number>;
   prediction: Prediction | null;
   clubs: Pair<SpokenName>;
-  /** by player id: his last name, or his full name where another player of the match shares it */
+  /** by player id */
   playerNames: ReadonlyMap<number, string>;
 }
 
@@ -179,14 +185,23 @@ export function schedulePunditLine(c: Composer, line: Omit<SpokenLine, "kind" | 
   scheduleLine(c, { ...line, kind: "info", voice: "pundit" });
 }
 
-/** Nobody wants to hear of the same thing a third time. */
+/** Nobody wants to hear of the same thing a third time, or again within so many seconds. */
 const mostRemarks = 2;
+const topicRest = 900;
 
-export const isTopicFresh = (c: Composer, topic: TopicSubject): boolean =>
-  (c.topicUses.get(topic) ?? 0) < mostRemarks;
+/** To a listener two sorts of figures can be one and the same. */
+const subjectOf = (topic: TopicSubject): TopicSubject => (topic === "target" ? "shots" : topic);
 
-export function noteTopic(c: Composer, topic: TopicSubject): void {
+export function isTopicFresh(c: Composer, about: TopicSubject, t: number): boolean {
+  const topic = subjectOf(about);
+  const rested = t - (c.topicLastUsed.get(topic) ?? -topicRest) >= topicRest;
+  return rested && (c.topicUses.get(topic) ?? 0) < mostRemarks;
+}
+
+export function noteTopic(c: Composer, about: TopicSubject, t: number): void {
+  const topic = subjectOf(about);
   c.topicUses.set(topic, (c.topicUses.get(topic) ?? 0) + 1);
+  c.topicLastUsed.set(topic, t);
 }
 
 export function lastPunditActivity(c: Composer): number {
@@ -266,6 +281,11 @@ export function tieMargin(c: Composer, team: TeamNumber): number {
 
 export function minuteAt(c: Composer, t: number): number {
   return matchMinute(c.engine, t);
+}
+
+/** Minutes to the end of the period, added time left out. */
+export function minutesLeft(c: Composer, t: number): number {
+  return periodEndMinutes[matchPeriod(c.engine, t) - 1]! - minuteAt(c, t);
 }
 
 export function statsAtTime(c: Composer, t: number): StatsSnapshot["stats"] {

@@ -1,5 +1,5 @@
 import { toAttackingCoords } from "../engine/match_clock.ts";
-import type { MatchEvent } from "../engine/match_state.ts";
+import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { leavesInjured } from "../engine/queries.ts";
 import { currentLanguage } from "../i18n/language.ts";
@@ -189,9 +189,16 @@ function substitutionLine(c: Composer, { t, team, player, other }: MatchEvent): 
   if (wasHurt(c, other, t)) return picker.pick(SUB, values);
   let line = "";
   if (other !== undefined && c.goalsOf.has(other)) line = picker.pick(c.banks.stoppages.SUB_SCORER, values);
-  else if (chance(c, 0.4) && minuteAt(c, t) >= 55) line = picker.pick(c.banks.stoppages.SUB_TIRED, values);
+  else if (chance(c, 0.4) && minuteAt(c, t) >= 55 && isTired(c, other, team, t))
+    line = picker.pick(c.banks.stoppages.SUB_TIRED, values);
   const kept = line !== "" && (currentLanguage() !== "tr" || comesOn.test(line));
   return kept ? line : picker.pick([...SUB, ...SUB_FIT], values);
+}
+
+/** Who came on himself is not, and who goes after a red card makes room for another plan. */
+function isTired(c: Composer, player: number | undefined, team: TeamNumber, t: number): boolean {
+  const started = c.engine.appeared.some(({ def, on }) => def.id === player && on === 0);
+  return started && countEvents(c, t, (e) => e.type === "red" && e.team === team && e.t > t - 300) === 0;
 }
 
 function wasHurt(c: Composer, player: number | undefined, t: number): boolean {

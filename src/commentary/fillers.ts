@@ -105,10 +105,12 @@ function atmosphereLine(c: Composer, minute: number): string {
   const key = atmosphereKey(c, minute);
   const { ATMOS } = c.banks.booth;
   // A mood that can last a whole match also draws on what the fans do anyway.
+  const lead = tieMargin(c, 0);
   const lasting: Partial<Record<typeof key, readonly string[]>> = {
     homeLead: ATMOS.home,
     awayLead: ATMOS.away,
-    neutral: [...ATMOS.home, ...ATMOS.away],
+    // nobody sings for a side that has lost
+    neutral: [...(lead > -3 ? ATMOS.home : []), ...(lead < 3 ? ATMOS.away : [])],
   };
   return c.picker.pickNew([...ATMOS[key], ...(lasting[key] ?? [])], {
     h: teamName(c, 0),

@@ -24,15 +24,22 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
     return c.picker.pick(c.banks.booth.SUPERSUB, { ...values, n });
   }
   const reds = (side: TeamNumber) => before((e) => e.type === "red" && e.team === side);
-  if (reds(opponents) > 0 && reds(team) === 0) return c.picker.pick(c.banks.booth.MAN_UP, values);
-  if (before((e) => e.type === "tactic" && e.team === team && e.t > t - 480) > 0 && chance(c, 0.7)) {
+  const lead = tieMargin(c, team);
+  // neither the extra man nor a plan scores from a free kick
+  const fromPlay = goal.ctx !== "setpiece";
+  if (fromPlay && lead <= 2 && reds(opponents) > 0 && reds(team) === 0) {
+    return c.picker.pick(c.banks.booth.MAN_UP, values);
+  }
+  const hasChanged = before((e) => e.type === "tactic" && e.team === team && e.t > t - 480) > 0;
+  if (fromPlay && lead >= 0 && hasChanged && chance(c, 0.7)) {
     return c.picker.pick(c.banks.booth.TACTIC_PAID, values);
   }
   if (values.gk && before((e) => e.type === "save" && e.team === opponents) >= 4) {
     return c.picker.pick(c.banks.goals.BEAT_GK, values);
   }
   const shots = shotsBetween(c, t - 600, t - 1);
-  if (shots[team] >= 4 && shots[opponents] <= 1) return c.picker.pick(c.banks.booth.PRESSURE, values);
+  if (shots[team] >= 4 && shots[opponents] <= 1 && lead <= 1)
+    return c.picker.pick(c.banks.booth.PRESSURE, values);
   if (shots[opponents] >= 4 && shots[team] <= 1) return c.picker.pick(c.banks.booth.AGAINST_RUN, values);
   return "";
 }
@@ -68,9 +75,13 @@ export function celebration(c: Composer, { team, t }: MatchEvent, values: GoalVa
   return c.picker.maybe(0.65, CELEBRATE[key], values);
 }
 
-type AnalysisKey = StoryKey | "penalty" | "freekick" | "header" | "chip" | "curl" | "long";
+type AnalysisKey = StoryKey | "setpiece" | "penalty" | "freekick" | "header" | "chip" | "curl" | "long";
 
-export function analysisKey(story: StoryKey | undefined, finish: FinishKey): AnalysisKey {
+export function analysisKey(
+  { ctx }: MatchEvent,
+  story: StoryKey | undefined,
+  finish: FinishKey,
+): AnalysisKey {
   switch (finish) {
     case "penalty":
     case "freekick":
@@ -80,7 +91,7 @@ export function analysisKey(story: StoryKey | undefined, finish: FinishKey): Ana
     case "long":
       return finish;
     default:
-      return story ?? "open";
+      return story ?? (ctx === "setpiece" ? "setpiece" : "open");
   }
 }
 

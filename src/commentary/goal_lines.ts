@@ -1,9 +1,10 @@
-import { eventIndexAfter, matchPeriod } from "../engine/match_clock.ts";
+import { matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { joinScore } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
+import { cameFromThroughBall, wasInPossession } from "./build_up.ts";
 import {
   aggregateScore,
   type Composer,
@@ -11,12 +12,12 @@ import {
   commentaryPlayerName,
   isSecondLeg,
   keeperName,
+  margin,
   minuteAt,
   predictionHolds,
   scoreText,
   sideValues,
   sideWord,
-  teamName,
   tieMargin,
 } from "./composer_state.ts";
 import { analysisKey, celebration, followUp, punditLine } from "./goal_aftermath.ts";
@@ -83,7 +84,7 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
       stateSentence,
     ),
     after: prediction.commentator || followUp(c, goal, values) || celebration(c, goal, values),
-    pundit: punditLine(c, goal, values, prediction.pundit, state, tally, analysisKey(story, finish)),
+    pundit: punditLine(c, goal, values, prediction.pundit, state, tally, analysisKey(goal, story, finish)),
   };
 }
 
@@ -122,13 +123,25 @@ function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: 
 
 function composeStateSentence(c: Composer, { team, t }: MatchEvent, state: ScoreState): string {
   const n = leadInWords(Math.abs(tieMargin(c, team)));
-  const line = c.picker.pick(c.banks.goals.STATE[state], { tm: teamName(c, team), n });
+  const { STATE } = c.banks.goals;
+  // the score that follows has the whole names
+  const tm = c.clubs[team].short;
+  const line = c.picker.pick(STATE[inTheTie(c, team) ?? state], { tm, n });
   const aggregate = isSecondLeg(c)
     ? translateWith("Toplam skor {aggregate}.", "{aggregate} on aggregate.", {
         aggregate: joinScore(...aggregateScore(c)),
       })
     : "";
   return joinSentences(`${line}: ${scoreText(c)}`, aggregate, lateRemark(c, t));
+}
+
+/** Where the score of the day says something else than that of both legs. */
+function inTheTie(c: Composer, team: TeamNumber): "eqTie" | "aheadTie" | undefined {
+  const today = margin(c, team);
+  const lead = tieMargin(c, team);
+  if (lead === 0 && today !== 0) return "eqTie";
+  const hasNoMore = today <= 0 || (lead > 1 && c.score[team] === 1);
+  return lead > 0 && hasNoMore ? "aheadTie" : undefined;
 }
 
 function lateRemark(c: Composer, t: number): string {
@@ -151,39 +164,9 @@ export type StoryKey = "counter" | "press" | "cross" | "corner" | "rebound" | "t
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   if (goal.assist !== undefined && cameFromThroughBall(c, goal)) return "through";
   if (goal.ctx === "setpiece") return undefined;
-  const wasPressed = goal.ctx !== "press" || hadBall(c, goal);
+  const wasPressed = goal.ctx !== "press" || wasInPossession(c, goal);
   if (goal.ctx && goal.ctx !== "open" && wasPressed) return goal.ctx as StoryKey;
   return goal.assist === undefined ? "solo" : "open";
-}
-
-/** Seconds for which the others must have had the ball before anybody speaks of pressing. */
-const longEnough = 3;
-
-/** Whether the conceding side had been playing when it lost the ball for this goal. */
-function hadBall({ engine }: Composer, { team, t }: MatchEvent): boolean {
-  const { frames } = engine;
-  let lost = -1;
-  for (let i = eventIndexAfter(frames, t) - 1; i >= 0; i--) {
-    const frame = frames[i]!;
-    if (frame.poss === team) {
-      if (lost >= 0) return false;
-    } else {
-      if (lost < 0) lost = frame.t;
-      if (lost - frame.t >= longEnough) return true;
-    }
-  }
-  // nobody recorded the match
-  return frames.length === 0;
-}
-
-function cameFromThroughBall(c: Composer, goal: MatchEvent): boolean {
-  const { events } = c.engine;
-  for (let i = eventIndexAfter(events, goal.t) - 1; i >= 0 && events[i]!.t >= goal.t - 8; i--) {
-    const { type, detail, player, other } = events[i]!;
-    if (type === "pass" && detail === "through" && player === goal.assist && other === goal.player)
-      return true;
-  }
-  return false;
 }
 
 export type FinishKey =
@@ -197,14 +180,15 @@ function finishKey({ tech, detail }: MatchEvent): FinishKey {
   return "power";
 }
 
-const finishesWithAFoot = new Set<FinishKey>(["power", "long", "curl", "freekick"]);
+/** Of the others the pundit speaks, so they have to be told. */
+const plainFinishes = new Set<FinishKey>(["power", "placed", "close", "tap"]);
 
 function finishLine(c: Composer, { foot, weak }: MatchEvent, key: FinishKey, values: GoalValues): string {
   const { FINISH } = c.banks.goals;
   const line = c.picker.pick(FINISH[key], values);
-  if (!foot) return line;
+  if (!foot || !plainFinishes.has(key)) return line;
   const withSide = { ...values, side: sideWord(foot !== "L") };
-  if (weak && key !== "penalty" && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);
-  if (finishesWithAFoot.has(key) && chance(c, 0.25)) return c.picker.pick(FINISH.foot, withSide);
+  if (weak && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);
+  if (key === "power" && chance(c, 0.25)) return c.picker.pick(FINISH.foot, withSide);
   return line;
 }

@@ -1,5 +1,6 @@
 import { otherTeam } from "../engine/pitch.ts";
 import { resultLetter } from "../i18n/labels.ts";
+import { joinScore } from "../i18n/numbers.ts";
 import { type Composer, chance, scheduleLine, sideValues, teamName } from "./composer_state.ts";
 import { placeInWords } from "./number_words.ts";
 
@@ -7,13 +8,27 @@ import { placeInWords } from "./number_words.ts";
 const moments = [18, 44, 70];
 
 export function preMatchStory(c: Composer, kickoff: number): void {
-  const lines = [stageLine(c), derbyLine(c), ...tableLines(c), ...formLines(c)];
+  const firstLeg = firstLegLine(c);
+  const lines = [firstLeg, stageLine(c), derbyLine(c), ...tableLines(c), ...formLines(c)];
   lines
     .filter((line) => line !== undefined)
     .slice(0, moments.length)
     .forEach((text, place) => {
-      scheduleLine(c, { t: kickoff + moments[place]!, text, kind: "info", voice: "pundit" });
+      const weight = text === firstLeg ? weightOfFirstLeg : undefined;
+      scheduleLine(c, { t: kickoff + moments[place]!, text, kind: "info", voice: "pundit", weight });
     });
+}
+
+/** Nobody can follow a second leg without it. */
+const weightOfFirstLeg = 4;
+
+function firstLegLine(c: Composer): string | undefined {
+  const first = c.engine.knockout?.first;
+  if (!first) return undefined;
+  const { firstLeg, firstLegLevel } = c.banks.pundit.STORY;
+  const sc = joinScore(Math.max(...first), Math.min(...first));
+  if (first[0] === first[1]) return c.picker.pick(firstLegLevel, { sc });
+  return c.picker.pick(firstLeg, { ...sideValues(c, first[0] > first[1] ? 0 : 1), sc });
 }
 
 function stageLine(c: Composer): string | undefined {
@@ -40,9 +55,13 @@ function derbyLine(c: Composer): string | undefined {
   return c.context.derby ? c.picker.pick(c.banks.pundit.STORY.derby) : undefined;
 }
 
+const fewestRounds = 5;
+
 function tableLines(c: Composer): string[] {
-  const { table, cup, teams = 18 } = c.context;
-  if (!table || cup) return [];
+  const { table, cup, form, teams = 18 } = c.context;
+  // after a few rounds a table says nothing
+  const isEarly = (form?.[0].length ?? fewestRounds) < fewestRounds;
+  if (!table || cup || isEarly) return [];
   const { STORY } = c.banks.pundit;
   const lines: string[] = [];
   const sides = [0, 1] as const;

@@ -92,6 +92,7 @@ export function restartLine(c: Composer, { t, team }: MatchEvent): string {
   const inStoppageTime = minuteAt(c, t) >= periodEndMinutes[c.period - 1]!;
   if (t - c.lastGoalAt >= 150 || inStoppageTime || !chance(c, 0.25)) return "";
   const lead = tieMargin(c, team);
+  if (Math.abs(lead) > 2) return "";
   const key = lead < 0 ? "behind" : lead > 0 ? "calm" : "level";
   return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreText(c) });
 }
@@ -119,15 +120,16 @@ export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   );
 }
 
-/** "Can 5', Ay 31'": the first half in names. */
+/** "Can 5', 31', Ay 40'": the first half in names. */
 function scorers(c: Composer, until: number): string {
-  return c.engine.events
-    .filter(({ type, t }) => type === "goal" && t <= until)
-    .map(({ t, player, other, detail }) => {
-      const own = detail === "own" ? ` (${translate("k.k.", "o.g.")})` : "";
-      return `${commentaryPlayerName(c, own ? other : player)}${own} ${minuteLabel(c.engine, t, true)}`.trim();
-    })
-    .join(", ");
+  const minutes = new Map<string, string[]>();
+  for (const { type, t, player, other, detail } of c.engine.events) {
+    if (type !== "goal" || t > until) continue;
+    const own = detail === "own" ? ` (${translate("k.k.", "o.g.")})` : "";
+    const scorer = `${commentaryPlayerName(c, own ? other : player)}${own}`;
+    minutes.set(scorer, [...(minutes.get(scorer) ?? []), minuteLabel(c.engine, t, true)]);
+  }
+  return [...minutes].map(([scorer, goals]) => `${scorer} ${goals.join(", ")}`.trim()).join(", ");
 }
 
 /** Chances made, in expected goals: under this difference nobody was better. */
@@ -136,9 +138,20 @@ const evenHalf = 0.25;
 /** The pundit on the first half, from the view of the side that made more of it. */
 export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t).map(({ xg, shots }) => xg + 0.05 * shots) as [number, number];
-  const { HALF, HALF_EVEN } = c.banks.pundit;
-  const even = Math.abs(home - away) < evenHalf && c.picker.pick(HALF_EVEN);
-  return even || c.picker.pick(HALF, sideValues(c, home >= away ? 0 : 1));
+  const { HALF, HALF_ANSWER, HALF_EVEN, HALF_OPENS, HALF_TAKEN } = c.banks.pundit;
+  const today = margin(c, 0);
+  const lead = tieMargin(c, 0);
+  if (Math.abs(home - away) < evenHalf) {
+    if (today !== 0) return c.picker.pick(HALF_TAKEN, sideValues(c, today > 0 ? 0 : 1));
+    return c.picker.pick(lead === 0 ? HALF_EVEN : HALF_OPENS);
+  }
+  const better = home >= away ? 0 : 1;
+  const bank = [
+    ...HALF,
+    ...(tieMargin(c, better) < 0 ? [] : HALF_ANSWER),
+    ...(Math.abs(lead) <= 2 ? HALF_OPENS : []),
+  ];
+  return c.picker.pick(bank, sideValues(c, better));
 }
 
 /** The pundit again, when the second half is a few passes old. */
@@ -220,9 +233,10 @@ export function stakesOfKick(c: Composer, { t }: MatchEvent, next: TeamNumber): 
 export function fullTimeLine(c: Composer): string {
   const { knockout, winner } = c.engine;
   if (knockout && winner !== null) {
-    const cup = knockout.final && c.picker.pick(c.banks.incidents.cupWon, { tm: teamName(c, winner) });
-    const result = knockoutResult(c, winner, knockout.final);
-    return `${cup || knockoutOpener(c)} ${result} ${bestPlayerSentence(c)}`;
+    const [opener, result] = knockout.final
+      ? [c.picker.pick(c.banks.incidents.cupWon, { tm: teamName(c, winner) }), finalScore(c)]
+      : [knockoutOpener(c), knockoutResult(c, winner)];
+    return joinSentences(opener, result, bestPlayerSentence(c));
   }
   const leader = c.score[0] > c.score[1] ? 0 : 1;
   const { key, team } = verdictKey(c, leader);
@@ -260,29 +274,36 @@ function knockoutOpener(c: Composer): string {
     : translate("Hakem son düdüğü çaldı!", "The referee blows the final whistle!");
 }
 
-function knockoutResult(c: Composer, winner: TeamNumber, final: boolean): string {
-  const verb = final ? translate("kupayı kazandı", "win the cup") : translate("turu geçti", "go through");
+function finalScore(c: Composer): string {
+  const score = scoreText(c);
+  if (c.shootoutAt === Infinity) return score;
+  return translateWith("{score}, seri penaltılar {pens}.", "{score}, {pens} in the shoot-out.", {
+    score,
+    pens: joinScore(...c.pens),
+  });
+}
+
+function knockoutResult(c: Composer, winner: TeamNumber): string {
   const values = {
     W: teamName(c, winner),
-    verb,
     score: scoreText(c),
     aggregate: joinScore(...aggregateScore(c)),
     pens: joinScore(...c.pens),
   };
   if (c.shootoutAt < Infinity) {
     return translateWith(
-      "{W} penaltılarla {verb}! {score}, seri penaltılar {pens}.",
-      "{W} {verb} on penalties! {score}, {pens} in the shoot-out.",
+      "{W} penaltılarla turu geçti! {score}, seri penaltılar {pens}.",
+      "{W} go through on penalties! {score}, {pens} in the shoot-out.",
       values,
     );
   }
   return isSecondLeg(c)
     ? translateWith(
-        "{score}. Toplam skor {aggregate}: {W} {verb}!",
-        "{score}. {aggregate} on aggregate: {W} {verb}!",
+        "{score}. Toplam skor {aggregate}: {W} turu geçti!",
+        "{score}. {aggregate} on aggregate: {W} go through!",
         values,
       )
-    : translateWith("{score}. {W} {verb}!", "{score}. {W} {verb}!", values);
+    : translateWith("{score}. {W} turu geçti!", "{score}. {W} go through!", values);
 }
 
 function bestPlayerSentence(c: Composer): string {

@@ -1,3 +1,5 @@
+import { fitItalianArticle } from "../i18n/italian_articles.ts";
+import { currentLanguage } from "../i18n/language.ts";
 import { turkishSuffix } from "../i18n/turkish_suffix.ts";
 import {
   deepestFragment,
@@ -106,6 +108,7 @@ export class CommentaryPicker {
     for (const token of tokens) {
       const piece = this.expandToken(token, values, level);
       if (piece === undefined) return undefined;
+      if (token.k === "v" && currentLanguage() === "it") text = fitItalianArticle(text, piece);
       text += piece;
     }
     return text;

@@ -11,6 +11,9 @@ import {
 
 const flowWindow = 75;
 
+/** Almost half of the pitch lies outside the middle, so only a far greater share of play is worth a word. */
+const mostlyWide = 0.62;
+
 /** Reads the play of the last seconds from the recorded positions. */
 export function readPlayFlow(c: Composer, t: number): string {
   const { engine, picker } = c;
@@ -52,10 +55,12 @@ export function readPlayFlow(c: Composer, t: number): string {
     if (minuteAt(c, t) > 72 && chance(c, 0.25)) return "tired";
     if (share > 0.68 && own.length > 10) return "poss";
     if (share > 0.58 && depth > 64) return "press";
-    if (wide / frames.length > 0.45) return "wide";
+    if (wide / frames.length > mostlyWide) return "wide";
     if (longPasses >= 5) return "long";
     return depth < 45 && share > 0.55 ? "deep" : "mid";
   })();
+  // nothing much happens, and silence can say so too
+  if (key === "mid" && chance(c, 0.35)) return "";
   const last = own.at(-1);
   return picker.pick(c.banks.play.FLOW[key], {
     ...sideValues(c, team),

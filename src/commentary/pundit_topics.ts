@@ -36,14 +36,11 @@ export type TopicSubject =
   | "gk"
   | "state";
 
-/** What he says of it: opening words and answers have to fit. */
-export type RemarkKind = "fact" | "opinion";
-
 /** Something the pundit could talk about now. */
 export interface PunditTopic {
   topic: TopicSubject;
-  /** a fact where none is given */
-  kind?: RemarkKind;
+  /** he says what he looks at, and nobody can agree or disagree with that */
+  isWatching?: true;
   bank: BankLeaf;
   v: TemplateValues;
 }
@@ -74,8 +71,10 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
-  if (minute > 12 && pct >= 55) {
-    const bank = withDry(c.banks.pundit.POSS, c.banks.pundit.DRY.poss, ball.team);
+  if (minute > 12 && pct >= 58) {
+    const { POSS, POSS_CONTROL, DRY } = c.banks.pundit;
+    const told = margin(c, ball.team) < 0 ? POSS : [...POSS, ...POSS_CONTROL];
+    const bank = withDry(told, DRY.poss, ball.team);
     topics.push({ topic: "poss", bank, v: { ...ball.sides, pct } });
   }
 
@@ -88,9 +87,10 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
         : withDry(c.banks.pundit.SHOTS, c.banks.pundit.DRY.shots, shots.team);
     topics.push({ topic: "shots", bank, v: shotCounts });
   }
-  if (shots.most >= 5) {
-    const onTarget = stats[shots.team].onTarget;
-    const good = onTarget >= 0.45 * shots.most;
+  const { onTarget } = stats[shots.team];
+  const good = onTarget >= 0.45 * shots.most;
+  const poor = onTarget <= 0.33 * shots.most && c.score[shots.team] < 2;
+  if (shots.most >= 5 && (good || poor)) {
     topics.push({
       topic: "target",
       // The first template praises, the others find fault.
@@ -101,11 +101,14 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const xg = leader((side) => side.xg);
   if (xg.most - xg.least > 0.6) {
-    const ahead = margin(c, xg.team) > 0;
-    const wasteful = !ahead && xg.most - c.score[xg.team] >= 1;
+    const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
+    const ahead = margin(c, xg.team) > 0 && !isOutshot;
+    const wasteful = margin(c, xg.team) <= 0 && xg.most - c.score[xg.team] >= 1;
+    const { XG, XG_FAIR, XG_FAR, XG_UNDER } = c.banks.pundit;
     const bank = [
-      ...c.banks.pundit.XG,
-      ...(ahead ? c.banks.pundit.XG_FAIR : wasteful ? c.banks.pundit.XG_UNDER : []),
+      ...XG,
+      ...(shootsFromAfar(c, otherTeam(xg.team), t) && !shootsFromAfar(c, xg.team, t) ? XG_FAR : []),
+      ...(ahead ? XG_FAIR : wasteful ? XG_UNDER : []),
     ];
     topics.push({ topic: "xg", bank, v: xg.sides });
   }
@@ -116,7 +119,6 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const rates = { pct: Math.round(100 * accuracy.most), m: Math.round(100 * accuracy.least) };
     topics.push({
       topic: "pass",
-
       bank: c.banks.pundit.PASS_ACC,
       v: { ...accuracy.sides, ...rates },
     });
@@ -140,7 +142,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     countEvents(c, t, (e) => e.type === "tackle" && e.ok === true && e.team === side),
   );
   const winner: TeamNumber = won[0]! >= won[1]! ? 0 : 1;
-  if (won[winner]! >= 10) {
+  if (won[winner]! >= 20 && won[winner]! - won[otherTeam(winner)]! >= 4) {
     const { DEFENCE, DEFENCE_TIGHT } = c.banks.pundit;
     const isTight = c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= 6;
     const v = { ...sideValues(c, winner), n: won[winner] };
@@ -153,6 +155,12 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     topics.push({ topic: "tactic", bank: c.banks.pundit.OFFSIDES, v });
   }
   return topics;
+}
+
+function shootsFromAfar(c: Composer, team: TeamNumber, t: number): boolean {
+  const shots = (test: (shot: MatchEvent) => boolean) =>
+    countEvents(c, t, (e) => e.type === "shot" && e.team === team && test(e));
+  return shots(({ detail }) => detail === "long") > shots(({ detail }) => detail !== "long");
 }
 
 interface PlayerCounts {
@@ -238,7 +246,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
 
   if (minute >= 25) {
     const star = playerMatchRatings(c.engine, t)
-      .filter(({ id, rating }) => rating >= 7.4 && isOnPitch(c, id, t))
+      .filter(({ id, rating }) => rating >= 7.4 && isOnPitch(c, id, t) && !hasOwnGoal(c, id, t))
       .reduce<{ id: number; rating: number } | undefined>(
         (best, row) => (!best || row.rating > best.rating ? row : best),
         undefined,
@@ -246,9 +254,6 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     if (star) {
       topics.push({
         topic: "star",
-
-        kind: "opinion",
-
         bank: c.banks.pundit.STAR,
         v: { who: commentaryPlayerName(c, star.id) },
       });
@@ -269,12 +274,10 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     most(({ shots }) => shots, 4),
     ({ shots }) => ({ n: shots }),
   );
-  add(
-    "player",
-    c.banks.pundit.TACKLER,
-    most(({ won }) => won, 6),
-    ({ won }) => ({ n: won }),
-  );
+  const winner = most(({ won }) => won, 6);
+  const { TACKLER, TACKLER_UNSEEN } = c.banks.pundit;
+  const isUnseen = winner && !c.goalsOf.has(winner.id);
+  add("player", isUnseen ? [...TACKLER, ...TACKLER_UNSEEN] : TACKLER, winner, ({ won }) => ({ n: won }));
   add(
     "player",
     c.banks.pundit.FOULED,
@@ -296,7 +299,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     const quiet = c.engine.appeared.find(({ def, role, on }) => {
       if (role !== "ST" || on !== 0 || !isOnPitch(c, def.id, t)) return false;
       const counts = players.find(({ id }) => id === def.id);
-      return !counts || (counts.shots === 0 && counts.pass <= 10);
+      return !counts || (counts.shots === 0 && counts.pass <= 15);
     });
     if (quiet) {
       const v = { who: commentaryPlayerName(c, quiet.def.id), opp: teamName(c, otherTeam(quiet.team)) };
@@ -305,6 +308,9 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   }
   return topics;
 }
+
+const hasOwnGoal = (c: Composer, id: number, t: number): boolean =>
+  countEvents(c, t, (e) => e.type === "goal" && e.detail === "own" && e.other === id) > 0;
 
 function bookings(c: Composer, t: number): MatchEvent[] {
   const { events } = c.engine;
@@ -323,8 +329,13 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
     // a couple of cards are not worth counting
     n: yellows.length >= 3 ? yellows.length : undefined,
   };
-  return [{ topic: "cards", bank: c.banks.pundit.CARDS, v }];
+  const { CARDS, CARDS_FULL } = c.banks.pundit;
+  const isAtRisk = isFullSide(c, last.team, t) && yellows.filter(({ team }) => team === last.team).length > 1;
+  return [{ topic: "cards", bank: isAtRisk ? [...CARDS, ...CARDS_FULL] : CARDS, v }];
 }
+
+const isFullSide = (c: Composer, team: TeamNumber, t: number): boolean =>
+  countEvents(c, t, (e) => e.type === "red" && e.team === team) === 0;
 
 /** Told to attack, from this mentality on. */
 const attacking = 0.6;
@@ -335,7 +346,6 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
   const others = c.tactics[otherTeam(team)];
   const style = namedStyle(tactics);
   const { TACTIC, TACTIC_BACKS, TACTIC_DIFFER, TACTIC_EARLY, TACTIC_PLAN, TACTIC_SHAPE } = c.banks.pundit;
-  const isFull = countEvents(c, t, (e) => e.type === "red" && e.team === team) === 0;
   const differs = tactics.formation !== others.formation && style !== namedStyle(others);
   const bank = [
     ...TACTIC,
@@ -343,30 +353,33 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
     ...(differs ? TACTIC_DIFFER : []),
     ...(minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
     ...(style ? TACTIC_PLAN : []),
-    ...(isFull ? TACTIC_SHAPE : []),
+    ...(isFullSide(c, team, t) ? TACTIC_SHAPE : []),
   ];
   const v = { ...sideValues(c, team), f: tactics.formation, st: midSentence(style) };
-  return [{ topic: "tactic", kind: "opinion", bank, v }];
+  return [{ topic: "tactic", isWatching: true, bank, v }];
 }
 
 function stateTopics(c: Composer, t: number): PunditTopic[] {
   const { STATE } = c.banks.pundit;
   const minute = minuteAt(c, t);
   const state = (
-    key: "level" | "lead" | "trail" | "late" | "early",
+    key: "careful" | "level" | "lead" | "trail" | "late" | "early",
     v: TemplateValues = {},
   ): PunditTopic => ({
     topic: "state",
-    kind: "opinion",
     bank: STATE[key],
     v,
   });
-  if (minute > 78) return [state("late")];
-  if (minute < 15) return [state("early")];
+  const isUndecided = countEvents(c, t, ({ type }) => type === "goal" || type === "red") === 0;
+  if (minute < 15 && isUndecided) return [{ ...state("early"), isWatching: true }];
   const lead = tieMargin(c, 0);
-  if (lead === 0) return [state("level")];
-  return [
-    state("lead", { tm: teamName(c, lead > 0 ? 0 : 1) }),
-    state("trail", { tm: teamName(c, lead > 0 ? 1 : 0) }),
-  ];
+  if (minute > 78) return Math.abs(lead) <= 2 ? [state("late")] : [];
+  if (lead === 0) {
+    const [home, away] = statsAtTime(c, t);
+    const level = state(isUndecided && home.shots + away.shots <= 8 ? "careful" : "level");
+    return minute < 15 ? [] : [level];
+  }
+  const ahead = state("lead", { tm: teamName(c, lead > 0 ? 0 : 1) });
+  const behind = state("trail", { tm: teamName(c, lead > 0 ? 1 : 0) });
+  return Math.abs(lead) <= 2 ? [ahead, behind] : [ahead];
 }

@@ -6,15 +6,16 @@ import {
   type Composer,
   chance,
   isTopicFresh,
-  minuteAt,
+  minutesLeft,
   noteTopic,
   predictionHolds,
   say,
   scheduleLine,
   shotsBetween,
   sideValues,
+  tieMargin,
 } from "./composer_state.ts";
-import { type PunditTopic, punditTopics, type RemarkKind } from "./pundit_topics.ts";
+import { type PunditTopic, punditTopics } from "./pundit_topics.ts";
 import type { TemplateValues } from "./templates.ts";
 
 /** Gives the pundit the word: a forecast, or something worth talking about. False when he has nothing to say. */
@@ -34,7 +35,9 @@ function predict(c: Composer, t: number): boolean {
   const shots = shotsBetween(c, t - 360, t + 0.01);
   const team = shots[0] >= shots[1] ? 0 : 1;
   const pressing = shots[team] >= 3 && shots[otherTeam(team)] <= 1;
-  if (c.prediction || !pressing || minuteAt(c, t) >= 86 || !chance(c, 0.55)) return false;
+  // in a match that is won, nobody waits for the next goal
+  const isOpen = Math.abs(tieMargin(c, 0)) <= 2 && minutesLeft(c, t) > 4;
+  if (c.prediction || !pressing || !isOpen || !chance(c, 0.55)) return false;
   if (!speak(c, t, c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team)))) return false;
   c.prediction = { team, t };
   answerPundit(c, t, "forecast");
@@ -49,7 +52,7 @@ function speak(c: Composer, t: number, text: string): boolean {
 }
 
 /** The commentator's word on what he has just heard. */
-function answerPundit(c: Composer, t: number, kind: RemarkKind | "forecast"): void {
+function answerPundit(c: Composer, t: number, kind: keyof Composer["banks"]["booth"]["REACT"]): void {
   const text = c.picker.maybe(0.22, c.banks.booth.REACT[kind]);
   scheduleLine(c, { t: t + 11, text, kind: "flow", turn: "reaction" });
 }
@@ -58,18 +61,20 @@ function discuss(c: Composer, t: number): boolean {
   const found = chooseTopic(c, t);
   if (!found) return false;
   const { topic, line } = found;
-  const { kind = "fact" } = topic;
-  c.topicLastUsed.set(topic.topic, t);
-  noteTopic(c, topic.topic);
+  // opening words and answers suit a figure or an opinion
+  const kind = /\d/.test(line) ? "fact" : "opinion";
+  noteTopic(c, topic.topic, t);
   c.lastPunditTurnAt = t;
 
-  const question = chance(c, 0.45) ? askPundit(c, topic) : "";
+  // whoever only reads now and then would find the break in the place of the answer
+  const question = chance(c, 0.45) && minutesLeft(c, t) > 6 ? askPundit(c, topic) : "";
   say(c, { t, kind: "flow", text: question, turn: "question" });
-  const opener = question || line.includes("?") ? "" : c.picker.maybe(0.4, c.banks.pundit.OPEN[kind]);
+  const speaksPlainly = question || topic.isWatching || /[?？:：]/.test(line);
+  const opener = speaksPlainly ? "" : c.picker.maybe(0.3, c.banks.pundit.OPEN[kind]);
   const answer = withPunditOpener(c, opener, line, topic.v);
   if (question) scheduleLine(c, { t: t + 3, text: answer, kind: "info", voice: "pundit", turn: "answer" });
   else say(c, { t, kind: "info", text: answer, voice: "pundit" });
-  answerPundit(c, t, kind);
+  if (!topic.isWatching) answerPundit(c, t, kind);
   return true;
 }
 
@@ -83,7 +88,7 @@ function askPundit({ picker, random, banks: { booth } }: Composer, { topic, v }:
 function chooseTopic(c: Composer, t: number): { topic: PunditTopic; line: string } | undefined {
   const lastUsed = ({ topic }: PunditTopic) => c.topicLastUsed.get(topic) ?? -1e9;
   const topics = punditTopics(c, t)
-    .filter(({ topic }) => isTopicFresh(c, topic))
+    .filter(({ topic }) => isTopicFresh(c, topic, t))
     .sort((a, b) => lastUsed(a) - lastUsed(b));
   const first = topics[Math.floor(c.random() * Math.min(3, topics.length))];
   for (const topic of first ? [first, ...topics] : []) {

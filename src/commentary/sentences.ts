@@ -1,28 +1,10 @@
-import { withoutAccents } from "../i18n/accents.ts";
 import { fixKoreanParticles } from "../i18n/korean_particles.ts";
 import { currentLanguage, languageTag } from "../i18n/language.ts";
+import { punctuate } from "../i18n/typography.ts";
 
 /** What only a finished line can know: blanks, particles and endings that hang on the names in it. */
 export function localePunctuation(text: string): string {
-  switch (currentLanguage()) {
-    case "ko":
-      return fixKoreanParticles(text, true);
-    case "fr":
-      return text
-        .replace(/[ \u00a0\u202f]*([!?;]+)/g, "\u202f$1")
-        .replace(/[ \u00a0\u202f]*:(?!\d)/g, "\u00a0:");
-    case "it":
-      // "ed Empoli", "Ad Aydın", but "Serie A Aydın"
-      return text.replace(/(?:(?<!\p{L})[ea]|(?<=^|[.!?…] )[EA])(?= (\p{Lu}))/gu, (word, initial: string) =>
-        withoutAccents(initial) === word.toUpperCase() ? `${word}d` : word,
-      );
-    case "ja":
-      return text
-        .replace(/([。！？]?): /g, (_, stop: string) => stop || "：")
-        .replace(/([、。！？])\s+/g, "$1");
-    default:
-      return text;
-  }
+  return currentLanguage() === "ko" ? fixKoreanParticles(text, true) : punctuate(text);
 }
 
 /** Begins with a capital and ends with a closing mark. */

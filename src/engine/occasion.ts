@@ -1,6 +1,7 @@
-import { translate } from "../i18n/translate.ts";
+import { translate, translateSame } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { clamp } from "../model/clamp.ts";
+import { SeededRandom } from "../model/random.ts";
 
 export interface TablePlace {
   /** 1-based */
@@ -15,12 +16,16 @@ export interface OccasionStory {
   final?: boolean;
   euro?: "lp" | "first" | "second";
   conti?: "group" | "first" | "second" | "single";
+  /** of a promotion play-off: its stage */
+  playoff?: string;
   /** name of the competition */
   trophy?: string;
   /** expected crowd as a share of the open seats; seats closed by building works */
   gate?: { fill: number; works?: boolean };
   round?: number;
   rounds?: number;
+  /** 0 for January */
+  month?: number;
   teams?: number;
   /** home, away */
   table?: readonly [TablePlace, TablePlace];
@@ -56,6 +61,7 @@ export interface MatchAtmosphere {
   /** share of the ground held by away fans */
   away: number;
   night: boolean;
+  rain: boolean;
   /** strength of the flares in both ends, 0 for none */
   flares: number;
   /** rate of camera flashes in the stands, 0 to 1 */
@@ -79,12 +85,13 @@ export function computeMatchAtmosphere(input: AtmosphereInput): MatchAtmosphere 
   );
   // heat to the power of three quarters; the crowd enters the match, so it must be the same everywhere
   const draw = Math.sqrt(heat) * Math.sqrt(Math.sqrt(heat));
-  const big = Boolean(story.euro || story.conti || story.final || story.derby);
+  const big = Boolean(story.playoff || story.cup || story.euro || story.conti || story.final || story.derby);
   return {
     heat,
     fill: unit(story.gate ? story.gate.fill : 0.3 + 0.62 * draw + 0.22 * home),
     away: neutral ? 0.5 : unit(0.06 + 0.1 * heat + (story.derby ? 0.05 : 0)),
     night: big || heat > 0.5 || seed % 3 === 0,
+    rain: new SeededRandom(seed + rainSeed).chance(chanceOfRain(story.month)),
     flares: unit((heat - 0.42) / 0.45),
     flashes: unit(0.15 + 0.85 * heat),
     tifo: heat >= 0.55,
@@ -93,6 +100,13 @@ export function computeMatchAtmosphere(input: AtmosphereInput): MatchAtmosphere 
     works: story.gate?.works === true,
   };
 }
+
+/** Keeps the weather apart from all that the match itself draws from its seed. */
+const rainSeed = 8111;
+
+/** More from October to March. */
+const chanceOfRain = (month: number | undefined): number =>
+  month === undefined ? 0.17 : month >= 9 || month <= 2 ? 0.24 : 0.1;
 
 export function leagueStakes({ table, cup, teams = 18, round, rounds }: OccasionStory): LeagueStakes {
   if (!table || cup) return { kind: null, weight: 0, gap: 0 };
@@ -114,9 +128,10 @@ export const engineCrowdFactor = ({ fill, heat }: MatchAtmosphere): number =>
 const euroHeat = { lp: 0.3, first: 0.36, second: 0.44 } as const;
 const contiHeat = { group: 0.28, first: 0.36, second: 0.44, single: 0.44 } as const;
 
-function occasionHeat({ derby, cup, final, euro, conti }: OccasionStory): number {
+function occasionHeat({ derby, playoff, cup, final, euro, conti }: OccasionStory): number {
   return (
     (derby ? 0.45 : 0) +
+    (playoff ? 0.4 : 0) +
     (cup && !euro && !conti && !final ? 0.06 : 0) +
     (final ? 0.55 : 0) +
     (euro ? euroHeat[euro] : 0) +
@@ -150,6 +165,7 @@ function matchTitleCard(story: OccasionStory, stakes: LeagueStakes, heat: number
             : translate("Tek maç, tarafsız saha", "One game, neutral venue");
     return { title: translate("KITA GECESİ", "CONTINENTAL NIGHT"), sub: withTrophy(trophy, stage) };
   }
+  if (story.playoff) return { title: translateSame("PLAY-OFF"), sub: story.playoff };
   if (story.derby) {
     return {
       title: translate("DERBİ", "DERBY"),

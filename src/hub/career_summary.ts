@@ -10,23 +10,25 @@ import { writeNewsStory } from "../media/news/stories/story.ts";
 import { findClub } from "../model/club_registry.ts";
 import type { CareerSummary, NextMatch } from "../storage/career_card.ts";
 import { starsFromRating } from "../world_data/rankings/coefficients.ts";
+import { thisWeekNumber } from "./frame/week_label.ts";
 
 /** The career as the menu shows it, without opening it. */
 export function buildCareerSummary(career: Career): CareerSummary {
-  const { club, manager, season, round, board, rep, madeOf } = career;
+  const { club, manager, season, board, rep, madeOf } = career;
   const ref = findClub(club);
+  const table = getMyLeagueTable(career);
   return {
     manager,
     club,
     clubName: ref?.name ?? club,
     season,
-    round,
+    round: thisWeekNumber(career),
     colors: ref?.colors ?? ["#333333", "#eeeeee"],
     over: isSeasonOver(career),
     sacked: isUnemployed(career),
     league: getMyLeagueName(career),
-    pos: Math.max(1, getLeaguePosition(career)),
-    teams: getMyLeagueTable(career).length,
+    pos: table.some(({ p }) => p > 0) ? getLeaguePosition(career) : 0,
+    teams: table.length,
     conf: Math.round(board.conf),
     stars: starsFromRating(rep),
     next: nextMatchOf(career),

@@ -12,7 +12,8 @@ import { findClub } from "../model/club_registry.ts";
 import { prepareSearch } from "../profiles/search_players.ts";
 import { archiveRefusal, liveCareerCard } from "../storage/live_career.ts";
 import { syncForeignLeagues } from "../world_data/in_career/foreign_weeks.ts";
-import { isWorldReady, worldReady } from "../world_data/in_career/world_in_step.ts";
+import { isWorldReady, readWorldAhead, worldReady } from "../world_data/in_career/world_in_step.ts";
+import { runGeneratorSliced } from "../world_data/living_world/slices.ts";
 import { generalActions, hubActions } from "./actions.ts";
 import { pendingDrawCup } from "./cups/draw_page.ts";
 import { behindCurtain } from "./curtain.ts";
@@ -118,7 +119,7 @@ export async function mountCareer(element: HTMLElement, handlers: CareerMountHan
 /** In slices, while the player looks round his office. Then the leagues abroad begin, if they have not yet. */
 async function makeWorld(): Promise<void> {
   const career = getCareer();
-  if (!career) return;
+  if (!career) return readWorldAhead();
   const stands = await worldReady(career);
   if (career !== getCareer()) return;
   if (career.abroad?.season !== career.season) {
@@ -127,8 +128,8 @@ async function makeWorld(): Promise<void> {
     });
   }
   if (!stands) return;
-  prepareProfiles(career);
-  void prepareSearch(career);
+  await runGeneratorSliced(prepareProfiles(career));
+  if (career === getCareer()) void prepareSearch(career);
 }
 
 /** Nothing of the career moves while another screen lies over it. */

@@ -62,7 +62,7 @@ export interface HubState {
   views: Partial<Record<HubTab, string>>;
   /** what pages keep for themselves, by name */
   own: Map<string, unknown>;
-  /** over the page, until the player has read it: why a fast run has stopped */
+  /** over the page, until the player has read it or gone on: why a fast run has stopped */
   note?: string;
   /** the question before a new career is open */
   asksNewCareer?: boolean;
@@ -112,6 +112,7 @@ export function forgetHistory(hub: HubState): void {
 
 function stand(hub: HubState, place: HubPlace): void {
   hub.place = place;
+  delete hub.note;
   if (place.view !== undefined) hub.views[place.tab] = place.view;
 }
 

@@ -427,7 +427,7 @@ export const countryNamesByLanguage: Readonly<Record<string, Readonly<Record<Tra
       ko: "코트디부아르",
     },
     NED: {
-      pt: "Países Baixos",
+      pt: "Holanda",
       es: "Países Bajos",
       fr: "Pays-Bas",
       de: "Niederlande",

@@ -1,4 +1,6 @@
 import type { UiLanguage } from "./language.ts";
+import { polishCup, polishLeague } from "./polish_countries.ts";
+import { fixPortugueseArticles } from "./portuguese_articles.ts";
 
 /** Regional leagues carry a Turkish region word in the world's data. */
 export const regionWordsEnglish: Readonly<Record<string, string>> = {
@@ -41,17 +43,17 @@ export function leagueNameIn(language: UiLanguage, country: string, tier: number
   const ending = word ? ` ${word}` : "";
   switch (language) {
     case "pt":
-      return `${country} ${tier}ª Divisão${ending}`;
+      return `${tier}ª Divisão${ending} ${portugueseOfCountry(country)}`;
     case "es":
-      return `${country} ${tier}ª División${ending}`;
+      return `${tier}ª División${ending} ${spanishOfCountry(country)}`;
     case "fr":
       return `${country} Division ${tier}${ending}`;
     case "de":
-      return `${country} ${tier}. Liga${ending}`;
+      return `${tier}. Liga ${country}${ending}`;
     case "it":
       return `${country} ${tier}ª Divisione${ending}`;
     case "pl":
-      return `${country} ${romanNumerals[tier - 1] ?? tier} liga${ending}`;
+      return `${polishLeague(country, romanNumerals[tier - 1] ?? String(tier))}${word ? ` (${word})` : ""}`;
     case "ja":
       return `${country}${tier}部${word ? `（${word}）` : ""}`;
     case "ko":
@@ -77,7 +79,7 @@ export function cupNameIn(language: UiLanguage, country: string, superCup = fals
     case "it":
       return `${superCup ? "Supercoppa" : "Coppa"} ${italianOfCountry(country)}`;
     case "pl":
-      return `${superCup ? "Superpuchar" : "Puchar"} krajowy (${country})`;
+      return polishCup(country, superCup);
     case "ja":
       return `${country}${superCup ? "スーパーカップ" : "カップ"}`;
     case "ko":
@@ -87,46 +89,8 @@ export function cupNameIn(language: UiLanguage, country: string, superCup = fals
   }
 }
 
-const portugueseDos = ["Países Baixos", "Estados Unidos", "Emirados Árabes Unidos"];
-const portugueseDas = ["Filipinas", "Maldivas", "Bahamas", "Comores", "Seicheles"];
-const portugueseWithoutArticle = [
-  "Portugal",
-  "Israel",
-  "Cuba",
-  "Malta",
-  "Chipre",
-  "Angola",
-  "Moçambique",
-  "Cabo Verde",
-  "San Marino",
-  "Gibraltar",
-  "Mônaco",
-  "Andorra",
-  "Singapura",
-  "Macau",
-  "Hong Kong",
-  "Taiwan",
-  "Omã",
-  "Timor-Leste",
-  "Madagascar",
-  "Porto Rico",
-  "Honduras",
-  "El Salvador",
-  "Camarões",
-  "Gana",
-  "Mianmar",
-  "Barbados",
-  "Granada",
-  "Santa Lúcia",
-  "São Tomé e Príncipe",
-];
-
 export function portugueseOfCountry(country: string): string {
-  if (portugueseDos.includes(country)) return `dos ${country}`;
-  if (portugueseDas.includes(country) || country.startsWith("Ilhas ")) return `das ${country}`;
-  if (portugueseWithoutArticle.includes(country)) return `de ${country}`;
-  const first = firstWord(country);
-  return `${first.endsWith("a") && first !== "Quênia" ? "da" : "do"} ${country}`;
+  return fixPortugueseArticles(`do ${country}`);
 }
 
 export function spanishOfCountry(country: string): string {

@@ -1,5 +1,8 @@
 import { expect, test } from "vitest";
+import { fitItalianArticle } from "./italian_articles.ts";
 import { fixKoreanParticles } from "./korean_particles.ts";
+import { withLanguage } from "./language.ts";
+import { fillSlots } from "./translate_with.ts";
 import { type TurkishCase, turkishLocativeParticle, turkishSuffix } from "./turkish_suffix.ts";
 
 test.each<[string, Partial<Record<TurkishCase, string>>]>([
@@ -21,6 +24,13 @@ test.each<[string, Partial<Record<TurkishCase, string>>]>([
   ["Philip Enggård", { gen: "un" }],
   ["Soufiane Krätzig", { gen: "in" }],
   ["André", { dat: "ye", ins: "yle" }],
+  ["Jimmy Coulibaly", { acc: "yi", loc: "de" }],
+  ["Bruce Castle", { acc: "ı", loc: "da" }],
+  ["Bradley Moore", { gen: "un", dat: "a" }],
+  ["Archie White", { abl: "tan" }],
+  ["Liam Kane", { dat: "e" }],
+  ["Stanley Park Rovers", { acc: "ı" }],
+  ["João Duarte", { acc: "yi" }],
 ])("the Turkish endings of %s", (name, endings) => {
   const made = Object.keys(endings).map((turkishCase) => [
     turkishCase,
@@ -41,6 +51,10 @@ test.each([
   ["10은(는) 10(으)로 1,500을(를) 0과(와) 2.5와(과)", "10은 10으로 1,500을 0과 2.5와"],
   ["Arsenal(으)로 Milan은(는) Ried은(는) Málaga를(을)", "Arsenal로 Milan은 Ried는 Málaga를"],
   ["Park이(가) Yook(으)로 Novak이(가)", "Park이 Yook으로 Novak가"],
+  ["Athletic은(는) Matić은(는) Hancock이(가) Franck이(가)", "Athletic은 Matić는 Hancock이 Franck가"],
+  ["Bennett(으)로 Doyle(으)로 Kane과(와) Simone과(와)", "Bennett으로 Doyle로 Kane과 Simone와"],
+  ["Dupont을(를) Grant을(를) Galvão이(가)", "Dupont을 Grant를 Galvão이"],
+  ["(우승)은(는) Estafeta (스페인)을(를) 우승(2회)과(와)", "(우승)은 Estafeta (스페인)를 우승(2회)과"],
   ["55%이(가) ₩이(가) R$(으)로 €은(는)", "55%가 ₩이 R$로 €는"],
   ['<b class="x">우승</b>은(는) "리그"은(는)', '<b class="x">우승</b>은 "리그"는'],
   ["우승(이)었다 리그(이)었다 우승(이)다 리그(이)다", "우승이었다 리그였다 우승이다 리그다"],
@@ -51,4 +65,25 @@ test.each([
 test("a particle after nothing stays as written until the line is finished", () => {
   expect(fixKoreanParticles("{who}은(는)")).toBe("{who}은(는)");
   expect(fixKoreanParticles("은(는)", true)).toBe("는");
+});
+
+test.each([
+  ["Brunate", "Il | del | nel "],
+  ["Arengario", "L'| dell'| nell'"],
+  ["AC Boboli", "L'| dell'| nell'"],
+  ["Stradivari", "Lo | dello | nello "],
+  ["Dora Riparia", "La | della | nella "],
+  ["Francia", "La | della | nella "],
+  ["Paesi Bassi", "I | dei | nei "],
+  ["Malta", "| di | in "],
+])("the Italian articles of %s", (name, articles) => {
+  expect(["Il ", " del ", " nel "].map((before) => fitItalianArticle(before, name)).join("|")).toBe(articles);
+});
+
+test("an Italian article fits what is filled in, and no part of a name", () => {
+  const fill = (text: string, club: string) => withLanguage("it", () => fillSlots(text, { club, n: 8 }));
+  expect(fill("gol del <b>{club}</b>, {club} al {n}", "Torre del Oro")).toBe(
+    "gol del <b>Torre del Oro</b>, Torre del Oro al 8",
+  );
+  expect(fill("Al {club} e il {club}", "<a>Al Ain</a>")).toBe("All'<a>Al Ain</a> e l'<a>Al Ain</a>");
 });

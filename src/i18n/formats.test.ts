@@ -100,7 +100,7 @@ test("small labels in their languages", () => {
       upperCase("ni"),
       positionAbbreviations["DR"],
     ]);
-  expect(label("tr")).toEqual(["2-1", "A, B and C", "İDT", "BX", "Nİ", "SĞB"]);
+  expect(label("tr")).toEqual(["2-1", "A, B ve C", "İDT", "BX", "Nİ", "SĞB"]);
   expect(label("de")).toEqual(["2:1", "A, B und C", "HAN", "UX", "NI", "RV"]);
   expect(Object.keys(positionAbbreviations).join(" ")).toBe("GK DL DC DR DM ML MC MR AML AMC AMR ST");
 });

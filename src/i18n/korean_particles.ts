@@ -20,11 +20,21 @@ const particleForms: Readonly<Record<string, readonly [string, string]>> = {
 
 const finalRieul = 8;
 
-const closingCharacters = ")\"'”’」』]»";
+const closingCharacters = "\"'”’」』]»";
 const openingOrClosingTag = /^<\/?[a-z][^<>]*>$/i;
 
 /** The others that end in a k are not Korean, and take a vowel after it. */
 const koreanSurnameInK = /(?:^|\P{L})(?:park|baek|kwak|ok|seok|tak|yook)$/iu;
+
+/** Foreign names whose last letter is not their last sound: Hancock, Bennett, Philip, Doyle, Kane, Dupont. */
+const spokenEndings: readonly (readonly [ending: RegExp, finalSound: number])[] = [
+  [/(?:[aeiou]ck|ook|[lmnprt]ic)$/i, 1],
+  [/(?:[aeo]tt|[^m]itt|elliot)$/i, 19],
+  [/(?:philip|shop|ssop|nlop|club)$/i, 17],
+  [/(?:y|[bdgkp]|st|tt|da|vil|co|oo|ee)le$/i, finalRieul],
+  [/(?:i|y|è|[^v]a|[eiuy]n|[lt]o|[ouy]r|ou)ne$/i, 4],
+  [/(?:[mp]ont|laurent|cl[eé]ment|(?:du|g|t)rand|chand|rmand|blanc|ão)$/i, 21],
+];
 
 /** The final sound of each digit as it is read aloud: 일, 삼, 육 ... */
 const finalSoundOfDigit = [21, 8, 0, 16, 0, 0, 1, 8, 8, 0];
@@ -68,6 +78,12 @@ function skipClosings(text: string, end: number): number {
       end -= 1;
       continue;
     }
+    // what stands in brackets is not spoken: "Estafeta(스페인)를"
+    if (last === ")") {
+      const word = text.slice(0, Math.max(0, text.lastIndexOf("(", end))).trimEnd().length;
+      end = word || end - 1;
+      continue;
+    }
     const start = last === ">" ? text.lastIndexOf("<", end - 1) : -1;
     if (start < 0 || !openingOrClosingTag.test(text.slice(start, end))) break;
     end = start;
@@ -87,6 +103,7 @@ function finalSoundOfNumber(text: string, end: number): number | undefined {
 }
 
 function finalSoundOfLetter(tail: string): number | undefined {
+  for (const [ending, finalSound] of spokenEndings) if (ending.test(tail)) return finalSound;
   const letters = withoutAccents(tail);
   if (!/\p{L}$/u.test(letters)) return undefined;
   if (/l$/i.test(letters)) return finalRieul;

@@ -1,4 +1,4 @@
-import { currentLanguage, languageTag, listLanguage, type UiLanguage } from "./language.ts";
+import { currentLanguage, languageTag, type UiLanguage } from "./language.ts";
 import { resolveDualText } from "./markers.ts";
 
 const weekLabels: Readonly<Record<UiLanguage, string>> = {
@@ -91,11 +91,11 @@ export function resultLetter(turkishLetter: string): string {
   return resultLetters[currentLanguage()][resultLetters.tr.indexOf(turkishLetter)] ?? turkishLetter;
 }
 
+/** "A, B and C" */
 export function joinList(texts: readonly string[]): string {
-  if (texts.length < 2) return texts[0] ?? "";
-  const language = listLanguage();
-  if (language === "en") return `${texts.slice(0, -1).join(", ")} and ${texts.at(-1)}`;
-  return new Intl.ListFormat(languageTag(language), { style: "long", type: "conjunction" }).format(texts);
+  // the platform's Korean "and" belongs to official notices
+  if (currentLanguage() === "ko") return texts.join(", ");
+  return new Intl.ListFormat(languageTag(), { style: "long", type: "conjunction" }).format(texts);
 }
 
 const quotationMarks: Readonly<Record<UiLanguage, string>> = {

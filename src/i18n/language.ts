@@ -67,12 +67,6 @@ export function languageTag(language: UiLanguage = currentLanguage()): string {
   return languageInfo[language].tag;
 }
 
-/** The current language, with English in the place of Turkish: for the half of a text that is not Turkish. */
-export function listLanguage(): Exclude<UiLanguage, "tr"> {
-  const language = currentLanguage();
-  return language === "tr" ? "en" : language;
-}
-
 export function detectBrowserLanguage(): UiLanguage {
   const tags = preferredLocaleTags();
   if (tags.length === 0) return "tr";

@@ -44,7 +44,7 @@ test("a word with two meanings has a translation for each, and never shows which
     ]);
   expect(show("tr")).toEqual(["Dengeli", "Dengeli", "Dengeli"]);
   expect(show("en")).toEqual(["Balanced", "Balanced", "Balanced"]);
-  expect(show("es")).toEqual(["Equilibrio", "Equilibrada", "Balanced"]);
+  expect(show("es")).toEqual(["Equilibrado", "Equilibrada", "Balanced"]);
 });
 
 test("a stored text follows a later change of language", () => {

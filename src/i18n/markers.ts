@@ -56,6 +56,12 @@ export function resolveDualText(text: unknown, language: UiLanguage = currentLan
   return language === "ko" ? fixKoreanParticles(resolved) : resolved;
 }
 
+/** Whether it was written when the game spoke the present language, or needs no translation. */
+export function isInPresentLanguage(text: string): boolean {
+  const language = currentLanguage();
+  return language === "tr" || language === "en" || text.includes(`\u0004${language}\u0005`);
+}
+
 /** What every way of putting a text on the page applies to it. */
 export function resolveIfMarked<T>(value: T): T {
   return typeof value === "string" && (value.includes("\u0001") || value.includes("\u0006"))

@@ -30,7 +30,7 @@ export const compactMoneyPatterns: Readonly<
   en: ["¤#bn", "¤#M", "¤#K"],
   pt: ["¤ # bi", "¤ # mi", "¤ # mil"],
   es: ["# mil mill. ¤", "# mill. ¤", "# mil ¤"],
-  fr: ["# Md ¤", "# M ¤", "# k ¤"],
+  fr: ["#\u00a0Md¤", "#\u00a0M¤", "#\u00a0k¤"],
   de: ["# Mrd. ¤", "# Mio. ¤", "# Tsd. ¤"],
   it: ["# mld ¤", "# mln ¤", "# mila ¤"],
   pl: ["# mld ¤", "# mln ¤", "# tys. ¤"],
@@ -99,7 +99,7 @@ const compactMoney: MoneyFormat = (millions, symbol, language) => {
       : millions >= 1
         ? [patterns[1], printNumber(Math.round(millions * 10) / 10, language, 1)]
         : [patterns[2], printNumber(Math.round(millions * 1000), language, 0)];
-  const spaced = symbol.length > 1 ? pattern.replace("¤#", "¤ #") : pattern;
+  const spaced = symbol.length > 1 ? pattern.replace("¤#", "¤ #").replace(/(?<=\w)¤/, " ¤") : pattern;
   return spaced.replace("#", number).replace("¤", () => symbol);
 };
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { cityName } from "./city_names.ts";
 import {
   competitionName,
   competitionNameWithSuffix,
@@ -83,7 +84,8 @@ test.each<[UiLanguage, string, string]>([
   ["it", "Giappone", "Coppa del Giappone"],
   ["it", "Yemen", "Coppa dello Yemen"],
   ["de", "Costa Rica", "Costa-Rica-Pokal"],
-  ["pl", "Niemcy", "Puchar krajowy (Niemcy)"],
+  ["pl", "Niemcy", "Puchar Niemiec"],
+  ["pl", "Narnia", "Puchar krajowy (Narnia)"],
 ])("in %s the cup of %s is %s", (language, country, name) => {
   expect(cupNameIn(language, country)).toBe(name);
 });
@@ -91,13 +93,14 @@ test.each<[UiLanguage, string, string]>([
 test("leagues are named in the manner of each language", async () => {
   for (const language of ["pt", "pl", "ja", "de"] as const) await loadDictionary(language, "menu");
   const turkish = (id: string, language: UiLanguage) => shownIn(language, () => competitionName(id)!);
-  expect(turkish("tur2", "pt")).toBe("Turquia 2ª Divisão");
-  expect(turkish("tur2", "pl")).toBe("Turcja II liga");
+  expect(turkish("tur2", "pt")).toBe("2ª Divisão da Turquia");
+  expect(turkish("tur2", "pl")).toBe("II liga turecka");
+  expect(leagueNameIn("pl", "Anglia", 6, "Kuzey")).toBe("VI liga angielska (Północ)");
   expect(turkish("tur2", "ja")).toBe("トルコ2部");
-  expect(turkish("tur5", "de")).toBe("Türkei Amateurliga");
+  expect(turkish("tur5", "de")).toBe("Amateurliga Türkei");
   expect(leagueNameIn("ja", "日本", 2, "Güney")).toBe("日本2部（南）");
   expect(leagueNameIn("ko", "한국", 2, "Kuzey")).toBe("한국 2부 북부");
-  expect(leagueNameIn("de", "Bosnien", 2, "Sırp Cumhuriyeti")).toBe("Bosnien 2. Liga Republika Srpska");
+  expect(leagueNameIn("de", "Bosnien", 2, "Sırp Cumhuriyeti")).toBe("2. Liga Bosnien Republika Srpska");
   expect([leagueIdOfTier(0), leagueIdOfTier(3), leagueIdOfTier(9)]).toEqual(["tur1", "tur3", "tur5"]);
 });
 
@@ -121,4 +124,12 @@ test("a pack's names hold in every language until they are taken away", () => {
   setCompetitionOverrides();
   expect(shownIn("en", () => competitionName("tur1"))).toBe("Türkiye League");
   expect(competitionName("nope")).toBeUndefined();
+});
+
+test("towns are called as the reader calls them", () => {
+  const named = (language: UiLanguage) =>
+    ["Cologne", "The Hague", "Augsburg"].map((city) => withLanguage(language, () => cityName(city)));
+  expect(named("en")).toEqual(["Cologne", "The Hague", "Augsburg"]);
+  expect(named("de")).toEqual(["Köln", "Den Haag", "Augsburg"]);
+  expect(named("it")).toEqual(["Colonia", "L'Aia", "Augsburg"]);
 });

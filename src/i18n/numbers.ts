@@ -40,8 +40,11 @@ export function ordinalIn(language: UiLanguage, number: number): string {
   }
 }
 
+/** What stands between the goals of a result. */
+export const scoreMark = (): string => (["de", "pl"].includes(currentLanguage()) ? ":" : "-");
+
 export function joinScore(first: number, second: number): string {
-  return first + (currentLanguage() === "de" ? ":" : "-") + second;
+  return first + scoreMark() + second;
 }
 
 export function numberFormatter(

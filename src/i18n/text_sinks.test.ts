@@ -37,6 +37,10 @@ test("texts are resolved on their way to the page, once, and all else passes unc
     element.innerHTML = `<b>${goal}</b>`;
     expect(element.append(goal, element, markMoney(2))).toBe(3);
     element.setAttribute(goal, goal);
+    withLanguage("ja", () => {
+      element.append("A, B");
+      element.setAttribute("style", "color: red");
+    });
   });
   expect(seen).toEqual([
     "<b>Goal</b>",
@@ -45,5 +49,8 @@ test("texts are resolved on their way to the page, once, and all else passes unc
     "€2M",
     "\u0001Gol\u0002Goal\u0003",
     "Goal",
+    "A、B",
+    "style",
+    "color: red",
   ]);
 });

@@ -1,5 +1,6 @@
 import { hasPage } from "./language.ts";
 import { resolveIfMarked } from "./markers.ts";
+import { typeset } from "./typography.ts";
 
 declare global {
   var __dualDom: boolean | undefined;
@@ -15,10 +16,10 @@ const setters: readonly (readonly [kind: string, property: string])[] = [
   ["HTMLElement", "title"],
   ["CharacterData", "data"],
   ["HTMLInputElement", "placeholder"],
-  ["HTMLInputElement", "value"],
-  ["HTMLTextAreaElement", "value"],
   ["Document", "title"],
 ];
+/** What the player writes stays as he wrote it. */
+const fields = ["HTMLInputElement", "HTMLTextAreaElement"];
 
 const childMethods = ["append", "prepend", "replaceChildren", "after", "before", "replaceWith"];
 const drawingMethods = ["fillText", "strokeText", "measureText"];
@@ -27,10 +28,11 @@ const drawingMethods = ["fillText", "strokeText", "measureText"];
 export function installDualTextPatches(): void {
   if (!hasPage() || globalThis.__dualDom) return;
   globalThis.__dualDom = true;
-  for (const [kind, property] of setters) patchSetter(kind, property);
+  for (const [kind, property] of setters) patchSetter(kind, property, asShown);
+  for (const kind of fields) patchSetter(kind, "value", resolveIfMarked);
   patchMethodArgs("Element", "insertAdjacentHTML", [1]);
   patchMethodArgs("Element", "insertAdjacentText", [1]);
-  patchMethodArgs("Element", "setAttribute", [1]);
+  patchMethodArgs("Element", "setAttribute", [1], resolveIfMarked);
   patchMethodArgs("Document", "createTextNode", [0]);
   patchMethodArgs("DocumentFragment", "append", "all");
   for (const method of childMethods) {
@@ -44,7 +46,14 @@ export function installDualTextPatches(): void {
   for (const dialog of ["alert", "confirm", "prompt"]) patchMethod(globalThis, dialog, "all");
 }
 
-export function patchSetter(kind: string, property: string): void {
+const asShown: Change = (value) => {
+  const text = resolveIfMarked(value);
+  return typeof text === "string" ? typeset(text) : text;
+};
+
+type Change = (value: unknown) => unknown;
+
+function patchSetter(kind: string, property: string, change: Change): void {
   const prototype = prototypeOf(kind);
   const definition = prototype && Object.getOwnPropertyDescriptor(prototype, property);
   const set = definition?.set;
@@ -52,23 +61,33 @@ export function patchSetter(kind: string, property: string): void {
   Object.defineProperty(prototype, property, {
     ...definition,
     set(value: unknown) {
-      set.call(this, resolveIfMarked(value));
+      set.call(this, change(value));
     },
   });
 }
 
-export function patchMethodArgs(kind: string, method: string, positions: readonly number[] | "all"): void {
+function patchMethodArgs(
+  kind: string,
+  method: string,
+  positions: readonly number[] | "all",
+  change = asShown,
+): void {
   const prototype = prototypeOf(kind);
-  if (prototype) patchMethod(prototype, method, positions);
+  if (prototype) patchMethod(prototype, method, positions, change);
 }
 
-function patchMethod(owner: object, method: string, positions: readonly number[] | "all"): void {
+function patchMethod(
+  owner: object,
+  method: string,
+  positions: readonly number[] | "all",
+  change = asShown,
+): void {
   const methods = owner as Record<string, unknown>;
   const original = methods[method];
   if (typeof original !== "function") return;
   methods[method] = function (this: unknown, ...args: unknown[]) {
     for (let i = 0; i < args.length; i++) {
-      if (positions === "all" || positions.includes(i)) args[i] = resolveIfMarked(args[i]);
+      if (positions === "all" || positions.includes(i)) args[i] = change(args[i]);
     }
     return original.apply(this, args);
   };

@@ -1,3 +1,4 @@
+import { fitItalianArticle } from "./italian_articles.ts";
 import { fixKoreanParticles } from "./korean_particles.ts";
 import { currentLanguage, languageTag } from "./language.ts";
 import { resolveDualText } from "./markers.ts";
@@ -7,6 +8,8 @@ import { type TurkishCase, turkishLocativeParticle, turkishSuffix } from "./turk
 
 export type TextValues = Readonly<Record<string, string | number>>;
 
+/** What may hold an article, and the tags between it and its slot. */
+const beforeSlot = /(\p{L}+ )((?:<[^<>]*>)*)(?=\{(\w+)\})/gu;
 const slot = /\{(\w+)(?::([^{}]*))?\}/g;
 
 /**
@@ -20,11 +23,20 @@ export function translateWith(turkish: string, english: string, values: TextValu
 
 /** Fills a text that is already in the current language. */
 export function fillSlots(text: string, values: TextValues): string {
-  const filled = text.replace(slot, (whole, name: string, form?: string) => {
+  const written = currentLanguage() === "it" ? fitArticles(text, values) : text;
+  const filled = written.replace(slot, (whole, name: string, form?: string) => {
     const value = values[name];
     return value === undefined ? whole : formed(value, form);
   });
   return currentLanguage() === "ko" ? fixKoreanParticles(filled) : filled;
+}
+
+function fitArticles(text: string, values: TextValues): string {
+  return text.replace(beforeSlot, (whole, word: string, tags: string, name: string) => {
+    const value = values[name];
+    if (typeof value !== "string") return whole;
+    return fitItalianArticle(word, resolveDualText(value, "it").replace(/^(?:<[^<>]*>)+/, "")) + tags;
+  });
 }
 
 function formed(value: string | number, form: string | undefined): string {

@@ -31,6 +31,19 @@ const foreignLetterFolding: Readonly<Record<string, string>> = {
   ß: "s",
 };
 
+/** Foreign names that end otherwise than they are written: Moore, Castle, White, Kane, Jones, Rovers. */
+const spokenEndings: readonly (readonly [ending: RegExp, spoken: string])[] = [
+  [
+    /(?<=oor|[lnt]mor|[aou]rk|renc|penc|llac|ston|malon|hous|byrn|[oe]yl|cliff|calf|idg|\bros|ool|orn|[uy]nn|clur|ipp|ett|eorg|omt|roch|fabr|favr|bvr|ierr)e$/,
+    "",
+  ],
+  [/(?<=st|tt|rd|g)le$/, "ıl"],
+  [/(?:white|pr[iy]ce|ight)$/, "ayt"],
+  [/\b(?:blake|drake|gayle|gray|kane|lane|murray|payne|wade)$/, "ey"],
+  [/(?<=\b(?:charl|hugh|jon))es$/, "z"],
+  [/(?<=rang|rov|wander)ers$|(?<=unit)ed$/, "ır"],
+];
+
 /** How the letters of an abbreviation are spoken, where that is not the letter and an "e". */
 const turkishLetterNames: Readonly<Record<string, string>> = {
   A: "a",
@@ -99,11 +112,15 @@ export function foldForTurkishSuffix(name: string): string {
   if (words.length > 1 && /^[A-ZÇĞİÖŞÜ]{2,5}$/.test(last)) {
     words[words.length - 1] = [...last].map((letter) => turkishLetterNames[letter] ?? `${letter}e`).join("");
   }
-  return words
+  const letters = words
     .join(" ")
     .toLocaleLowerCase("tr")
     .replace(/\d+$/, (digits) => turkishNumberEnding(Number(digits)))
-    .replace(/[^a-zçğıöşü]/g, (letter) => foreignLetterFolding[letter] ?? withoutAccents(letter));
+    .replace(/[^a-zçğıöşü]/g, (letter) => foreignLetterFolding[letter] ?? withoutAccents(letter))
+    // no Turkish word ends so: "Coulibaly'yi"
+    .replace(/(?<=[^aeıioöuü])y$/, "i");
+  const foreign = spokenEndings.find(([ending]) => ending.test(letters));
+  return foreign ? letters.replace(...foreign) : letters;
 }
 
 export function lastTurkishVowel(spoken: string): string {

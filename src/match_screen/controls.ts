@@ -110,7 +110,7 @@ function tapScene(screen: MatchScreen, target: Element): void {
   else if (target.closest(".dr-tac")) openTacticsPanel(screen, talkPhaseOf(match) === "pre");
   else if (target.closest(".dr-go")) leaveDressingRoom(screen);
   else if (target.closest(".ft-new")) leaveFinishedMatch(screen);
-  else if (target.closest(".ft-menu")) pressMenuKey(screen);
+  else if (target.closest(".ft-menu, .dr-menu")) pressMenuKey(screen);
   else if (target.closest(".ft-an")) {
     clearInterlude(screen);
     showMatchView(screen, "analysis");

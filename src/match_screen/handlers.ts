@@ -21,6 +21,8 @@ export interface CareerMatchContext {
   seed: number;
   knockout?: KnockoutOptions | null;
   neutral?: boolean;
+  /** his name */
+  referee: string;
   story: MatchStory;
   /** once, at the first kick-off */
   kickoff(tactics: Tactics): void;

@@ -93,7 +93,7 @@ export function prepareMatch(
     displayColours: displayColours(engine),
     playerDiscs: makePlayerDiscs(teams),
     officialsKitColour: refereeKitColour(kits),
-    refereeName: randomPlayerName(new SeededRandom(seed + 99), named),
+    refereeName: career?.referee ?? randomPlayerName(new SeededRandom(seed + 99), named),
   });
 }
 
@@ -113,9 +113,9 @@ export function startMatch(screen: MatchScreen, plan: MatchPlan): void {
 export function presentMatch(screen: MatchScreen): void {
   const { match, page, commentaryPanel, standsCrowd } = screen;
   const { engine, matchAtmosphere: atmosphere, teamColours, neutral } = match;
-  const { heat, fill, away, night, tifo, works } = atmosphere;
+  const { heat, fill, away, night, rain, tifo, works } = atmosphere;
   const [home] = engine.teams;
-  soundEngine.setAtmosphere(heat, fill);
+  soundEngine.setAtmosphere(heat, fill, rain);
   setStadiumLook({
     home: teamColours[0],
     away: teamColours[1],
@@ -123,6 +123,7 @@ export function presentMatch(screen: MatchScreen): void {
     share: away,
     neutral,
     night,
+    rain,
     wide: tifo,
     works,
   });

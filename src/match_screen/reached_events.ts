@@ -83,8 +83,9 @@ function scorerCapitals({ engine }: MatchRun, { team, player, detail }: MatchEve
   return name.toLocaleUpperCase(club ? clubNameLanguage(club) : languageTag());
 }
 
-function playEventSound(match: MatchRun, { type, team, ok, xg = 0 }: MatchEvent): void {
-  const { neutral, myTeam } = match;
+function playEventSound(match: MatchRun, event: MatchEvent): void {
+  const { engine, neutral, myTeam } = match;
+  const { type, team, ok, xg = 0 } = event;
   switch (type) {
     case "kickoff":
     case "foul":
@@ -111,7 +112,9 @@ function playEventSound(match: MatchRun, { type, team, ok, xg = 0 }: MatchEvent)
       if (xg >= 0.12) soundEngine.ooh(xg);
       break;
     case "pen":
-      if (ok) soundEngine.ooh(0.5);
+      // the kick that decides a shoot-out, whichever way
+      if (engine.finished && event === engine.events.at(-2)) soundEngine.goal(engine.winner === 0, neutral);
+      else if (ok) soundEngine.ooh(0.5);
       else soundEngine.ooh(1);
       break;
     case "yellow":

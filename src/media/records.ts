@@ -31,6 +31,8 @@ export interface PeopleState {
   words: PlayerPromise[];
   /** of the next promise */
   nextId: number;
+  /** players' letters until now */
+  letters?: number;
 }
 
 /** What a player can ask for, and be promised. */
@@ -47,10 +49,14 @@ export interface PlayerMind {
   out?: true;
   /** asks for nothing before */
   cool?: WeekKey;
+  /** his contract */
+  signed?: WeekKey;
   /** last talk */
   met?: WeekKey;
   /** when the transfer list last changed his mood */
   listed?: WeekKey;
+  /** number of his last letter */
+  wrote?: number;
 }
 
 export type PromiseState = "open" | "kept" | "broken" | "lapsed";
@@ -147,6 +153,8 @@ export interface DilemmaEcho {
 export interface LivedDilemmas {
   season: number;
   ids: string[];
+  /** of the season before */
+  last?: string[];
 }
 
 /* News */

@@ -1,3 +1,4 @@
+import { cityName } from "../i18n/city_names.ts";
 import { competitionName } from "../i18n/competitions.ts";
 import { makeTranslatedObject, translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
@@ -51,7 +52,7 @@ function clubStory(club: BuiltInClub, { founded, titles = {} }: ClubInfo): strin
   const beginning = translateWith(
     "{year:loc} kuruldu; {colours}. {city:gen} kulübü.",
     "Founded in {year}; {colours}. A club from {city}.",
-    { year: founded, colours: kitWords(club), city: club.city },
+    { year: founded, colours: kitWords(club), city: cityName(club.city) },
   );
   const cups = (n: number | undefined, cup: string): string | undefined =>
     n ? translateWith("{n} {cup}", "{n} × {cup}", { n, cup }) : undefined;

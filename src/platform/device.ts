@@ -28,6 +28,21 @@ export function devicePixelRatio(): number {
   return ratio > 0 ? ratio : 1;
 }
 
+let enlargement = 0;
+
+/** How much larger the style sheets draw the menu and the career on a large window. */
+export function windowEnlargement(): number {
+  if (typeof document === "undefined") return 1;
+  enlargement ||= Number(getComputedStyle(document.documentElement).getPropertyValue("--window")) || 1;
+  return enlargement;
+}
+
+if (typeof window !== "undefined") {
+  addEventListener("resize", () => {
+    enlargement = 0;
+  });
+}
+
 export const prefersReducedMotion = (): boolean =>
   typeof matchMedia === "function" && matchMedia("(prefers-reduced-motion: reduce)").matches;
 

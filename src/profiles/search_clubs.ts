@@ -3,6 +3,7 @@ import { getLeagueDisplayName } from "../career/club_history.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../career/pyramid/league_names.ts";
 import { getClubTier } from "../career/pyramid/tiers.ts";
+import { cityName } from "../i18n/city_names.ts";
 import { countryName } from "../i18n/countries.ts";
 import { resolveDualText } from "../i18n/markers.ts";
 import { type BuiltInClub, builtInClubs, findClub } from "../model/club_registry.ts";
@@ -29,7 +30,7 @@ export function buildClubSearchRows(career: Career): ClubSearchRow[] {
   };
   for (const { id } of career.world.nation?.clubs ?? builtInClubs) {
     const league = resolveDualText(getClubLeagueName(career, id));
-    add(id, getClubTier(career, id), ({ city }) => [city, league].filter(Boolean).join(" · "));
+    add(id, getClubTier(career, id), ({ city }) => [cityName(city), league].filter(Boolean).join(" · "));
   }
   for (const { country, id, tier, clubs } of listLeaguesAbroad(career)) {
     const where = leagueAbroad(career, country, tier, id);
@@ -78,7 +79,9 @@ export function searchClubs(career: Career, { q, league, limit }: DatabaseFilter
   const found = buildClubSearchRows(career).filter(
     ({ club, tier, where }) =>
       isInLeague(tier, league) &&
-      [club.name, club.short, club.city, where].some((name) => foldedName(name).includes(text)),
+      [club.name, club.short, club.city, cityName(club.city), where].some((name) =>
+        foldedName(name).includes(text),
+      ),
   );
   const last = 99;
   const rows = firstOf(

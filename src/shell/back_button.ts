@@ -24,19 +24,23 @@ export function wireHardwareBackButton(isMenuOpen: () => boolean): void {
   native.onBackButton(() => goBack(isMenuOpen()));
 }
 
-/** Escape closes the sheet on top; it leaves no screen. */
+/** A screen of the menu, but not the career, which has its own ways. */
+const menuBackSelector = '.mm-screen.on:not([data-screen="career"]) [data-back]';
+
+/** Escape closes the sheet on top, else it leads from the menu's screens to its first. */
 export function wireEscapeKey(): void {
   addEventListener("keydown", ({ key }) => {
     if (key !== "Escape") return;
     const closer = backCloserSelectors.map(firstVisibleElement).find((element) => element);
-    if (closer?.closest(".sheet")) closer.click();
+    if (!closer) firstVisibleElement(menuBackSelector)?.click();
+    else if (closer.closest(".sheet")) closer.click();
   });
 }
 
 function goBack(menuOpen: boolean): void {
   const steps = menuOpen
     ? [...backCloserSelectors, '.hb-menu [data-nav="home"]:not(.on)', ".mm-screen.on [data-back]"]
-    : [...backCloserSelectors, "#newBtn"];
+    : [...backCloserSelectors, "#newBtn", ".dr-menu", ".ft-menu", ".ft-new"];
   for (const selector of steps) {
     const key = firstVisibleElement(selector);
     if (key) {

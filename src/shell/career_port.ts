@@ -1,3 +1,4 @@
+import { isInPresentLanguage } from "../i18n/markers.ts";
 import { findClub } from "../model/club_registry.ts";
 import type { Kit } from "../model/kits.ts";
 import type { CareerSummary } from "../storage/career_card.ts";
@@ -9,7 +10,7 @@ export type { CareerSummary, NextMatch } from "../storage/career_card.ts";
 export interface CareerPort {
   /** from the card that lies beside the career, so that nobody has to open it */
   summary(): CareerSummary | null;
-  /** titles of the newest stories */
+  /** titles of the newest stories, as far as they can be read in the present language */
   headlines(count: number): string[];
   /** Puts the live career among the saved ones and prepares a new one. False: there was no place, it is still live. */
   startNewKeepingOld(): Promise<boolean>;
@@ -20,7 +21,7 @@ export const careerPort: CareerPort = {
     const card = liveCareerCard();
     return card?.club ? { ...unknownFigures, colors: kitOf(card.club), ...card } : null;
   },
-  headlines: (count) => liveCareerCard()?.headlines?.slice(0, count) ?? [],
+  headlines: (count) => liveCareerCard()?.headlines?.filter(isInPresentLanguage).slice(0, count) ?? [],
   startNewKeepingOld: async () => false,
 };
 

@@ -83,7 +83,7 @@ function showCrashSheet(record: CrashRecord): void {
   const title = translate("Oyun durduruldu", "Play stopped");
   const sheet = document.createElement("div");
   sheet.className = "cover crash";
-  sheet.innerHTML = `<article class="card paper" role="alertdialog" aria-modal="true" aria-label="${title}">
+  sheet.innerHTML = `<div class="card paper" role="alertdialog" aria-modal="true" aria-label="${title}">
     <header>${iconImage("fulltime")}
       <div><small>${translate("Hakem raporu", "Referee's report")} · ${escapeHtml(record.v)}</small>
         <h2>${title}</h2></div></header>
@@ -97,7 +97,7 @@ function showCrashSheet(record: CrashRecord): void {
       <button type="button" class="key" data-crash="share">${translate("Raporu paylaş", "Share the report")}</button>
       <button type="button" class="key gold" data-crash="back">${translate("Son kayda dön", "Back to last save")}</button>
     </footer>
-  </article>`;
+  </div>`;
   const [share, back] = sheet.querySelectorAll("button");
   share!.onclick = async () => {
     const text = crashReportText(record);

@@ -3,7 +3,7 @@ import { resolveDualText } from "../i18n/markers.ts";
 import { translate } from "../i18n/translate.ts";
 import { clamp } from "../model/clamp.ts";
 import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../platform/canvas.ts";
-import { devicePixelRatio } from "../platform/device.ts";
+import { devicePixelRatio, windowEnlargement } from "../platform/device.ts";
 import { drawLedMatrix, isLedRenderable, type LedMatrix, ledTextRows } from "../stadium/led/led.ts";
 import { colours } from "../styles/colours.ts";
 
@@ -36,6 +36,7 @@ export function drawTitleBoard(board: TitleBoard, t: number, still: boolean): vo
 
 /** Page pixels between the dots of the title, for a window of that size. */
 function menuLedDotSize(width: number, height: number): number {
+  if (width >= 1100 && height >= 600) return Math.min(0.0112 * height, 0.0063 * width, 8.6);
   return height > width
     ? clamp(Math.min((width - 84) / 46, 0.011 * height), 3.2, 5.6)
     : clamp(Math.min(0.0098 * height, 0.0056 * width), 3, 5.2);
@@ -135,7 +136,7 @@ export function ledSafeText(text: string): string {
     .trim();
 }
 
-const canvasRatio = (): number => Math.min(2, devicePixelRatio());
+const canvasRatio = (): number => Math.min(2, devicePixelRatio()) * windowEnlargement();
 
 /** The context is scaled to page pixels. */
 export function sizeCanvasForScreen(

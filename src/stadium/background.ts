@@ -6,7 +6,8 @@ import {
 } from "../platform/canvas.ts";
 import { colours } from "../styles/colours.ts";
 import { drawBoardFlash, drawBoardLight, drawPitchsideBoards, drawStillBoards } from "./boards.ts";
-import { stadiumLook, stadiumLookKey } from "./look.ts";
+import { type GroundLight, matchLight } from "./light.ts";
+import { stadiumLookKey } from "./look.ts";
 import { drawPitchMarkings } from "./markings.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 import { forgetLabelWidths } from "./pitch_marks.ts";
@@ -20,6 +21,7 @@ interface PitchPicture {
   height: number;
   s: number;
   look: string;
+  light: GroundLight;
   /** grass and stands; boards and markings are drawn over it when they must be sharp or move */
   ground: OffscreenDrawing | null;
   /** the same with boards and markings, for the plain view */
@@ -55,8 +57,9 @@ export function drawStadiumBackground(
   height: number,
   fit: PitchFit,
   density = 1,
+  light = matchLight(),
 ): void {
-  const picture = pictureFor(width, height, fit);
+  const picture = pictureFor(width, height, fit, light);
   const camera = context.getTransform();
   if (stands(camera, picture.camera)) {
     picture.still ??= whatCameraSees(density * width + 1, density * height + 1, camera, picture, fit);
@@ -116,7 +119,7 @@ function drawGround(
   const { l, t } = standOverhang(fit, picture.height);
   const magnified = Math.hypot(camera.a, camera.b) > 1.005;
   if (!magnified && picture.shown) {
-    picture.complete ??= completePicture(picture.ground, fit, l, t);
+    picture.complete ??= completePicture(picture.ground, fit, l, t, picture.light);
     if (picture.complete) {
       context.drawImage(picture.complete.surface, -l, -t);
       if (flashes) drawBoardFlash(context, fit);
@@ -125,18 +128,19 @@ function drawGround(
   }
   picture.shown = true;
   context.drawImage(picture.ground.surface, -l, -t);
-  if (flashes) drawPitchsideBoards(context, fit);
-  else drawStillBoards(context, fit);
+  if (flashes) drawPitchsideBoards(context, fit, picture.light);
+  else drawStillBoards(context, fit, picture.light);
   drawPitchMarkings(context, fit);
 }
 
-function pictureFor(width: number, height: number, fit: PitchFit): PitchPicture {
+function pictureFor(width: number, height: number, fit: PitchFit, light: GroundLight): PitchPicture {
   for (const picture of pictures) {
     if (
       picture.width === width &&
       picture.height === height &&
       Math.abs(picture.s - fit.s) < 0.0005 &&
-      picture.look === stadiumLookKey
+      picture.look === stadiumLookKey &&
+      picture.light === light
     ) {
       return picture;
     }
@@ -148,7 +152,8 @@ function pictureFor(width: number, height: number, fit: PitchFit): PitchPicture 
     height,
     s: fit.s,
     look: stadiumLookKey,
-    ground: buildPitchCanvas(width, height, fit),
+    light,
+    ground: buildPitchCanvas(width, height, fit, light),
     complete: null,
     shown: false,
     camera: null,
@@ -159,7 +164,12 @@ function pictureFor(width: number, height: number, fit: PitchFit): PitchPicture 
 }
 
 /** Its origin lies at the left and top overhang, so that the canvas sees the same coordinates. */
-function buildPitchCanvas(width: number, height: number, fit: PitchFit): OffscreenDrawing | null {
+function buildPitchCanvas(
+  width: number,
+  height: number,
+  fit: PitchFit,
+  light: GroundLight,
+): OffscreenDrawing | null {
   const area = drawnArea(fit, width, height);
   const drawing = makeDrawing(area.r - area.l, area.b - area.t);
   if (!drawing) return null;
@@ -170,10 +180,10 @@ function buildPitchCanvas(width: number, height: number, fit: PitchFit): Offscre
   dark.addColorStop(1, "#08110c");
   context.fillStyle = dark;
   context.fillRect(area.l, area.t, area.r - area.l, area.b - area.t);
-  drawStands(context, fit, width, height);
-  drawTurf(context, fit);
-  drawStadiumLight(context, fit, width, height);
-  if (stadiumLook?.night) drawBoardLight(context, fit);
+  drawStands(context, fit, width, height, light);
+  drawTurf(context, fit, light);
+  drawStadiumLight(context, fit, width, height, light);
+  if (light.night) drawBoardLight(context, fit);
   return drawing;
 }
 
@@ -182,13 +192,14 @@ function completePicture(
   fit: PitchFit,
   left: number,
   top: number,
+  light: GroundLight,
 ): OffscreenDrawing | null {
   const drawing = makeDrawing(ground.surface.width, ground.surface.height);
   if (!drawing) return null;
   const { context } = drawing;
   context.drawImage(ground.surface, 0, 0);
   context.translate(left, top);
-  drawStillBoards(context, fit);
+  drawStillBoards(context, fit, light);
   drawPitchMarkings(context, fit);
   return drawing;
 }

@@ -1,11 +1,13 @@
 import { pitchLength, runOffBehindGoal } from "../engine/constants.ts";
 import type { TeamNumber } from "../engine/match_state.ts";
 import { upperCase } from "../i18n/labels.ts";
+import { lightenColour } from "../model/colours.ts";
 import type { DrawingContext } from "../platform/canvas.ts";
 import { prefersReducedMotion } from "../platform/device.ts";
 import { now } from "../platform/page.ts";
 import { colours } from "../styles/colours.ts";
 import { isInView } from "./in_view.ts";
+import type { GroundLight } from "./light.ts";
 import { type BoardFlash, boardFlash } from "./look.ts";
 import { colourLuminance, withAlpha } from "./paint.ts";
 import type { PitchFit } from "./pitch_fit.ts";
@@ -31,10 +33,13 @@ interface BoardPanel {
   ink: string;
   bright: string;
   faint: string;
+  /** and as it is by day */
+  matt: string;
 }
 
 const endTexts = ["ORVEL GAMES", "MARVANE 11", "ORVEL GAMES"];
 const endColours = [colours.cardYellow, "#8fd0ff", colours.ledClock];
+const dayInk = "#27332d";
 const sideColours = [colours.led, "#8fd0ff", "#d9f26b", "#ff8f7a", "#8ef0c4"];
 
 let makerAddress = "";
@@ -103,11 +108,12 @@ function layOutPanels(fit: PitchFit): BoardPanel[] {
 }
 
 /** Mixed once: a near camera has the boards drawn anew in every frame. */
-const lampColours = (colour: string): Pick<BoardPanel, "colour" | "ink" | "bright" | "faint"> => ({
+const lampColours = (colour: string): Pick<BoardPanel, "colour" | "ink" | "bright" | "faint" | "matt"> => ({
   colour,
   ink: withAlpha(colour, 0.85),
   bright: withAlpha(colour, 0.42),
   faint: withAlpha(colour, 0.1),
+  matt: lightenColour(colour, 0.42),
 });
 
 /** The flash in force at a time of the clock, and how strongly it shows. */
@@ -120,15 +126,15 @@ export function flashInForce(time: number): { flash: BoardFlash; alpha: number }
 }
 
 /** The boards with whatever runs over them. */
-export function drawPitchsideBoards(context: DrawingContext, fit: PitchFit): void {
+export function drawPitchsideBoards(context: DrawingContext, fit: PitchFit, light: GroundLight): void {
   // a flash at full strength hides them
-  if ((flashInForce(now())?.alpha ?? 0) < 1) drawStillBoards(context, fit);
+  if ((flashInForce(now())?.alpha ?? 0) < 1) drawStillBoards(context, fit, light);
   drawBoardFlash(context, fit);
 }
 
-export function drawStillBoards(context: DrawingContext, fit: PitchFit): void {
+export function drawStillBoards(context: DrawingContext, fit: PitchFit, { night }: GroundLight): void {
   for (const panel of boardPanels(fit)) {
-    if (isPanelInView(context, panel)) drawBoard(context, panel);
+    if (isPanelInView(context, panel)) drawBoard(context, panel, night);
   }
 }
 
@@ -147,20 +153,23 @@ export function drawBoardFlash(context: DrawingContext, fit: PitchFit): void {
 const isPanelInView = (context: DrawingContext, { x, y, w, h }: BoardPanel): boolean =>
   isInView(context, x + w / 2, y + h / 2, Math.max(w, h));
 
-function drawBoard(context: DrawingContext, panel: BoardPanel): void {
+/** The sun outshines their lamps: what is left is dark lettering on a matt colour. */
+function drawBoard(context: DrawingContext, panel: BoardPanel, night: boolean): void {
   const { x, y, w, h, vertical, ink, bright, faint } = panel;
-  context.fillStyle = colours.ledGround;
+  context.fillStyle = night ? colours.ledGround : panel.matt;
   context.fillRect(x, y, w, h);
-  const lamps = vertical
-    ? context.createLinearGradient(0, y, 0, y + h)
-    : context.createLinearGradient(x, 0, x + w, 0);
-  lamps.addColorStop(0, bright);
-  lamps.addColorStop(0.3, faint);
-  lamps.addColorStop(0.7, faint);
-  lamps.addColorStop(1, bright);
-  context.fillStyle = lamps;
-  context.fillRect(x, y, w, h);
-  context.fillStyle = ink;
+  if (night) {
+    const lamps = vertical
+      ? context.createLinearGradient(0, y, 0, y + h)
+      : context.createLinearGradient(x, 0, x + w, 0);
+    lamps.addColorStop(0, bright);
+    lamps.addColorStop(0.3, faint);
+    lamps.addColorStop(0.7, faint);
+    lamps.addColorStop(1, bright);
+    context.fillStyle = lamps;
+    context.fillRect(x, y, w, h);
+  }
+  context.fillStyle = night ? ink : dayInk;
   const thick = vertical ? w : h;
   writeOnPanel(context, panel, panel.text, 0.78 * thick, vertical ? 0.8 * h : 0.86 * w);
 }

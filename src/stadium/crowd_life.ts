@@ -1,5 +1,6 @@
 import { type DrawingContext, type OffscreenDrawing, releaseDrawing } from "../platform/canvas.ts";
 import { FanPicture } from "./fans.ts";
+import { matchLight } from "./light.ts";
 import { stadiumLook } from "./look.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 import { projectedX, projectedY } from "./projection.ts";
@@ -58,7 +59,7 @@ export class CrowdLife {
         if (sheet) {
           sheet.context.globalCompositeOperation = "source-atop";
           sheet.context.translate(-x, -y);
-          drawRoofShade(sheet.context, fit, block);
+          drawRoofShade(sheet.context, fit, block, matchLight());
         }
         return sheet;
       });

@@ -30,3 +30,9 @@ export function floodlightState(t: number): FloodlightState {
   if (t > last.at) dark = last.dark * clamp((floodlightsFull - t) / (floodlightsFull - last.at), 0, 1);
   return { dark, flash };
 }
+
+/** A match by day only comes out of the dark of the page before it. */
+export const daylightState = (t: number): FloodlightState => ({
+  dark: darkness * clamp(1 - t / lampBanks[1].at, 0, 1),
+  flash: 0,
+});

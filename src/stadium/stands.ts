@@ -1,6 +1,6 @@
 import { type DrawingContext, releaseDrawing } from "../platform/canvas.ts";
-import { colours } from "../styles/colours.ts";
 import { FanPicture } from "./fans.ts";
+import type { GroundLight } from "./light.ts";
 import { stadiumLook } from "./look.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 import { layOutSeats } from "./seats.ts";
@@ -17,9 +17,15 @@ import {
 import { drawStandWorks } from "./stand_works.ts";
 
 /** Paints the apron and the four stands. */
-export function drawStands(context: DrawingContext, fit: PitchFit, width: number, height: number): void {
+export function drawStands(
+  context: DrawingContext,
+  fit: PitchFit,
+  width: number,
+  height: number,
+  light: GroundLight,
+): void {
   const pitch = pitchBlock(fit);
-  context.fillStyle = colours.apron;
+  context.fillStyle = light.apron;
   context.fillRect(pitch.l, pitch.t, pitch.r - pitch.l, pitch.b - pitch.t);
 
   const sections = standSections(fit, width, height);
@@ -33,9 +39,9 @@ export function drawStands(context: DrawingContext, fit: PitchFit, width: number
     if (i === 1 && stadiumLook?.works) {
       drawStandWorks(context, block, fit.s, fit.px);
     } else {
-      drawTerrace(context, fit, block);
-      drawSeats(context, fit, block, sections, random);
-      drawRoofShade(context, fit, block);
+      drawTerrace(context, fit, block, light);
+      drawSeats(context, fit, block, sections, light, random);
+      drawRoofShade(context, fit, block, light);
     }
     context.restore();
   });
@@ -48,6 +54,7 @@ function drawSeats(
   fit: PitchFit,
   block: StandBlock,
   sections: readonly StandSection[],
+  light: GroundLight,
   random: () => number,
 ): void {
   const x = Math.floor(block.x);
@@ -56,7 +63,7 @@ function drawSeats(
   const h = Math.ceil(block.y + block.h) - y;
   const fans = new FanPicture(x, y, w, h, fit.s, !block.horiz);
   const size = Math.max(1.5, 0.42 * fit.s);
-  context.fillStyle = stadiumLook?.night ? colours.seat : colours.seatWorks;
+  context.fillStyle = light.seat;
   context.globalAlpha = 0.6;
   let place = 0;
   layOutSeats(fit, block, sections, random, (seatX, seatY, colour, alpha) => {
@@ -71,21 +78,30 @@ function drawSeats(
 }
 
 /** The roof keeps light from the upper rows. */
-export function drawRoofShade(context: DrawingContext, fit: PitchFit, block: StandBlock): void {
+export function drawRoofShade(
+  context: DrawingContext,
+  fit: PitchFit,
+  block: StandBlock,
+  { roof }: GroundLight,
+): void {
   const reach = standGeometry.depth * fit.s * block.dir;
   const shade = block.horiz
     ? context.createLinearGradient(0, block.edge, 0, block.edge + reach)
     : context.createLinearGradient(block.edge, 0, block.edge + reach, 0);
-  const night = stadiumLook?.night === true;
-  shade.addColorStop(0, `rgba(2,6,4,${night ? 0.04 : 0})`);
-  shade.addColorStop(0.4, `rgba(2,6,4,${night ? 0.3 : 0.2})`);
-  shade.addColorStop(1, `rgba(2,6,4,${night ? 0.72 : 0.55})`);
+  shade.addColorStop(0, `rgba(2,6,4,${roof[0]})`);
+  shade.addColorStop(0.4, `rgba(2,6,4,${roof[1]})`);
+  shade.addColorStop(1, `rgba(2,6,4,${roof[2]})`);
   context.fillStyle = shade;
   context.fillRect(block.x, block.y, block.w, block.h);
 }
 
 /** Steps, stair aisles and what lies behind the last row. */
-function drawTerrace(context: DrawingContext, fit: PitchFit, block: StandBlock): void {
+function drawTerrace(
+  context: DrawingContext,
+  fit: PitchFit,
+  block: StandBlock,
+  { terrace }: GroundLight,
+): void {
   const { s } = fit;
   const { horiz, edge, dir } = block;
   const row = standGeometry.row * s;
@@ -100,7 +116,7 @@ function drawTerrace(context: DrawingContext, fit: PitchFit, block: StandBlock):
   const paint = (along: number, across: number, w: number, h: number) =>
     horiz ? context.fillRect(along, across, w, h) : context.fillRect(across, along, h, w);
 
-  context.fillStyle = stadiumLook?.night ? "#101713" : colours.concrete;
+  context.fillStyle = terrace;
   context.fillRect(block.x, block.y, block.w, block.h);
   for (let r = 0; r < rows; r++) {
     context.fillStyle = `rgba(255,255,255,${0.05 + Math.min(0.06, 0.006 * r)})`;

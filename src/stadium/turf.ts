@@ -1,7 +1,6 @@
 import { SeededRandom } from "../model/random.ts";
 import { type DrawingContext, makeDrawing } from "../platform/canvas.ts";
-import { colours } from "../styles/colours.ts";
-import { stadiumLook } from "./look.ts";
+import type { GroundLight } from "./light.ts";
 import { type PitchFit, pitchViewBox } from "./pitch_fit.ts";
 
 const stripes = 18;
@@ -17,7 +16,7 @@ const wear = [
   [78, 68.95, 22, 0.35, 0.5],
 ] as const;
 
-export function drawTurf(context: DrawingContext, fit: PitchFit): void {
+export function drawTurf(context: DrawingContext, fit: PitchFit, light: GroundLight): void {
   const { s, px, py } = fit;
   const { x0, x1, y0, y1 } = pitchViewBox;
   const left = px(x0);
@@ -28,7 +27,7 @@ export function drawTurf(context: DrawingContext, fit: PitchFit): void {
   context.beginPath();
   context.rect(left, top, width, height);
   context.clip();
-  context.fillStyle = colours.grass;
+  context.fillStyle = light.grass;
   context.fillRect(left, top, width, height);
   drawStripes(context, fit);
   const random = new SeededRandom(1234567);
@@ -38,6 +37,7 @@ export function drawTurf(context: DrawingContext, fit: PitchFit): void {
     context.fillRect(left, top, width, height);
   }
   for (const [x, y, rx, ry, bare] of wear) drawWear(context, fit, random, x, y, rx, ry, bare);
+  if (light.wet) drawWetness(context, fit, random);
   context.restore();
 }
 
@@ -113,8 +113,8 @@ export function drawStadiumLight(
   fit: PitchFit,
   width: number,
   height: number,
+  { night, wet, glow, vignette }: GroundLight,
 ): void {
-  const night = stadiumLook?.night === true;
   const reach = Math.max(width, height);
   const everywhere = () => context.fillRect(-4 * reach, -4 * reach, 9 * reach, 9 * reach);
   const x = width / 2;
@@ -124,8 +124,9 @@ export function drawStadiumLight(
   // soft light brightens the green instead of veiling it
   context.globalCompositeOperation = "soft-light";
   const warm = context.createRadialGradient(x, y, inner, x, y, 0.7 * reach);
-  warm.addColorStop(0, night ? "rgba(236,255,236,0.34)" : "rgba(255,246,190,0.5)");
-  warm.addColorStop(1, night ? "rgba(236,255,236,0)" : "rgba(255,246,190,0.3)");
+  const [colour, middle, outside] = glow;
+  warm.addColorStop(0, `rgba(${colour},${middle})`);
+  warm.addColorStop(1, `rgba(${colour},${outside})`);
   context.fillStyle = warm;
   everywhere();
   if (night) {
@@ -143,33 +144,57 @@ export function drawStadiumLight(
   }
 
   context.globalCompositeOperation = "source-over";
-  if (!night) drawRoofShadow(context, fit);
+  if (!night && !wet) drawRoofShadow(context, fit);
   const edge = context.createRadialGradient(x, y, inner, x, y, 0.7 * reach);
   edge.addColorStop(0, "rgba(0,6,3,0)");
-  edge.addColorStop(1, `rgba(0,6,3,${night ? 0.42 : 0.28})`);
+  edge.addColorStop(1, `rgba(0,6,3,${vignette})`);
   context.fillStyle = edge;
   everywhere();
 }
 
-/** By day the sun stands behind the upper left corner, and the roofs there throw their shadow on the grass. */
+/** Layers that give the shadow of the roof its soft edge, and the metres over which it fades. */
+const shadowLayers = 12;
+const shadowEdge = 2.6;
+
+/** The sun stands behind the stand above the pitch, and a little to the left of it. */
 function drawRoofShadow(context: DrawingContext, { s, px, py }: PitchFit): void {
   const { x0, x1, y0, y1 } = pitchViewBox;
   context.save();
   context.beginPath();
   context.rect(px(x0 - 1.2), py(y0 - 1.2), (x1 - x0 + 2.4) * s, (y1 - y0 + 2.4) * s);
   context.clip();
-  context.fillStyle = "rgba(0,14,10,0.052)";
-  // a few layers give the shadow its soft edge
-  for (let i = 0; i < 4; i++) {
-    const soft = 0.5 * i;
+  context.fillStyle = "rgba(4,28,38,0.03)";
+  for (let i = 0; i < shadowLayers; i++) {
+    const soft = (shadowEdge * i) / shadowLayers;
     context.beginPath();
-    context.moveTo(px(x0 - 2), py(y0 - 2));
+    context.moveTo(px(x0 + 3 - soft), py(y0 - 2));
     context.lineTo(px(x1 + 2), py(y0 - 2));
-    context.lineTo(px(x1 + 2), py(5 + soft));
-    context.lineTo(px(10 + soft), py(8 + soft));
-    context.lineTo(px(4 + soft), py(y1 + 2));
-    context.lineTo(px(x0 - 2), py(y1 + 2));
+    context.lineTo(px(x1 + 2), py(12 + soft));
+    context.lineTo(px(x0 + 17 - soft), py(12 + soft));
     context.fill();
   }
   context.restore();
+}
+
+/** Water takes the light out of the grass and gives some of it back as a sheen, most where the blades lean away. */
+function drawWetness(context: DrawingContext, { s, px, py }: PitchFit, random: SeededRandom): void {
+  const { x0, x1, y0, y1 } = pitchViewBox;
+  const top = py(y0);
+  const height = (y1 - y0) * s;
+  const width = (105 / stripes) * s;
+  context.fillStyle = "rgba(0,20,24,0.2)";
+  context.fillRect(px(x0), top, (x1 - x0) * s, height);
+  for (let i = 0; i < stripes; i++) {
+    const x = px(0) + i * width;
+    context.fillStyle = "rgba(0,16,20,0.16)";
+    if (i % 2 === 0) context.fillRect(x, top, width, height);
+    const sheen = context.createLinearGradient(0, top, 0, top + height);
+    const at = random.range(0.15, 0.7);
+    const strength = i % 2 === 0 ? 0.05 : 0.12;
+    sheen.addColorStop(0, "rgba(206,230,240,0)");
+    sheen.addColorStop(at, `rgba(206,230,240,${strength})`);
+    sheen.addColorStop(at + 0.3, "rgba(206,230,240,0)");
+    context.fillStyle = sheen;
+    context.fillRect(x, top, width, height);
+  }
 }

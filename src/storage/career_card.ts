@@ -24,7 +24,7 @@ export interface CareerSummary extends CareerCard {
   /** the manager is out of a job */
   sacked: boolean;
   league: string;
-  /** place among so many clubs */
+  /** place among so many clubs; 0 before the first game */
   pos: number;
   teams: number;
   /** the board's confidence, 0 to 100 */
@@ -42,7 +42,7 @@ export interface NextMatch {
   oppName: string;
   colors: Kit;
   home: boolean;
-  comp: "lig" | "kupa" | "avrupa" | "kita";
+  comp: "lig" | "kupa" | "avrupa" | "kita" | "playoff";
   /** what makes it a big game */
   big?: string;
 }

@@ -14,11 +14,27 @@ export function careerWriter(): (career: object) => string[] {
     /** small parts share a piece */
     let gathered = "";
 
-    const add = (name: string, value: unknown, depth = Infinity) => {
-      const part = parts.get(name) ?? { trace: { sum: 0, cross: 0, words: [] }, texts: [] };
-      kept.set(name, part);
-      if (hasChanged(part.trace, value, depth) || part.texts.length === 0) {
-        part.texts = cutText(JSON.stringify(value));
+    const add = (path: string, value: unknown) => {
+      if (isRecord(value) && divided.test(path)) addFields(path, value);
+      else addPart(path, value);
+    };
+    const addFields = (path: string, record: object) => {
+      const isList = Array.isArray(record);
+      gathered += isList ? "[" : "{";
+      let before = "";
+      for (const [key, value] of Object.entries(record)) {
+        if (value === undefined) continue;
+        gathered += isList ? before : `${before}${JSON.stringify(key)}:`;
+        add(path ? `${path}.${key}` : key, value);
+        before = ",";
+      }
+      gathered += isList ? "]" : "}";
+    };
+    const addPart = (path: string, value: unknown) => {
+      const part = parts.get(path) ?? { trace: { sum: 0, cross: 0, words: [] }, texts: [] };
+      kept.set(path, part);
+      if (hasChanged(part.trace, value, depthOf(path)) || part.texts.length === 0) {
+        part.texts = cutAnew(JSON.stringify(value), part.texts);
       }
       const small = part.texts.length === 1 && part.texts[0]!.length < smallPart;
       if (small) gathered += part.texts[0];
@@ -27,29 +43,8 @@ export function careerWriter(): (career: object) => string[] {
       gathered = "";
       if (!small) pieces.push(...part.texts);
     };
-    const addFields = (record: object, path: string, addField: (name: string, value: unknown) => void) => {
-      let before = "{";
-      for (const [key, value] of Object.entries(record)) {
-        if (value === undefined) continue;
-        gathered += `${before}${JSON.stringify(key)}:`;
-        addField(path + key, value);
-        before = ",";
-      }
-      gathered += before === "{" ? "{}" : "}";
-    };
 
-    addFields(career, "", (name, value) => {
-      if (name === "world" && isRecord(value)) {
-        addFields(value, "world.", (name, value) => {
-          if (name === "world.clubs" && isRecord(value)) addFields(value, "world.clubs.", add);
-          else add(name, value);
-        });
-      } else if (name === "archive" && isRecord(value)) {
-        // What is written there stays as it is: only new rows come
-        addFields(value, "archive.", (name, value) => add(name, value, rowLists));
-      } else add(name, value);
-    });
-
+    add("", career);
     parts = kept;
     return [...pieces, gathered].filter(Boolean);
   };
@@ -58,8 +53,26 @@ export function careerWriter(): (career: object) => string[] {
 /** Letters. */
 const smallPart = 4000;
 
-/** The archive's lists are counted, their rows not gone over. */
-const rowLists = 1;
+/** Records and lists of records whose fields are parts of their own. */
+const divided = /^(|world(\.clubs)?|archive|deep(\.\d+)?|abroad(\.countries(\.\d+(\.leagues(\.\d+)?)?)?)?)$/;
+
+/** What is written in the archive stays as it is, only new rows come: its lists are counted, their rows not gone over. */
+const depthOf = (path: string): number => (path.startsWith("archive.") ? 1 : Infinity);
+
+/** The pieces before and after what has changed stay as they are. */
+function cutAnew(text: string, old: readonly string[]): string[] {
+  let from = 0;
+  let first = 0;
+  for (; first < old.length && text.startsWith(old[first]!, from); first++) from += old[first]!.length;
+  let to = text.length;
+  let last = old.length;
+  for (; last > first; last--) {
+    const start = to - old[last - 1]!.length;
+    if (start < from || !text.startsWith(old[last - 1]!, start)) break;
+    to = start;
+  }
+  return [...old.slice(0, first), ...cutText(text.slice(from, to)), ...old.slice(last)];
+}
 
 interface Part {
   trace: Trace;
@@ -73,8 +86,7 @@ interface Trace {
   words: unknown[];
 }
 
-const isRecord = (value: unknown): value is object =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
+const isRecord = (value: unknown): value is object => typeof value === "object" && value !== null;
 
 const double = new Float64Array(1);
 const halves = new Uint32Array(double.buffer);
@@ -98,19 +110,25 @@ function hasChanged(trace: Trace, value: unknown, depth: number): boolean {
 }
 
 function goOver(value: object, depth: number): void {
-  let values = value as unknown[];
-  if (!Array.isArray(value)) {
-    for (const key of Object.keys(value)) note(key);
-    values = Object.values(value);
+  let size = 0;
+  if (Array.isArray(value)) {
+    size = value.length;
+    if (depth > 0) for (let i = 0; i < size; i++) see(value[i], depth);
+  } else {
+    // makes no lists of keys and values: there are tens of thousands of records
+    for (const key in value) {
+      note(key);
+      size++;
+      if (depth > 0) see((value as Record<string, unknown>)[key], depth);
+    }
   }
-  addNumber(values.length);
-  if (depth === 0) return;
-  for (let i = 0; i < values.length; i++) {
-    const item = values[i];
-    if (typeof item === "number") addNumber(item);
-    else if (typeof item === "object" && item !== null) goOver(item, depth - 1);
-    else note(item);
-  }
+  addNumber(size);
+}
+
+function see(item: unknown, depth: number): void {
+  if (typeof item === "number") addNumber(item);
+  else if (typeof item === "object" && item !== null) goOver(item, depth - 1);
+  else note(item);
 }
 
 function addNumber(value: number): void {

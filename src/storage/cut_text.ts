@@ -3,12 +3,14 @@
  * and a page that is being closed is no longer there.
  */
 const longestPiece = 30_000;
+/** Leaves room: a text that changes a little is still cut at the same places. */
+const usualPiece = 24_000;
 
 /** In pieces that are stored safely while the page closes. */
 export function cutText(text: string): string[] {
   const pieces: string[] = [];
   for (let from = 0; from < text.length; ) {
-    let to = from + longestPiece;
+    let to = text.length - from > longestPiece ? from + usualPiece : text.length;
     // Never between the halves of a letter
     if (to < text.length && isFirstHalf(text.charCodeAt(to - 1))) to--;
     pieces.push(text.slice(from, to));

@@ -25,7 +25,6 @@ export const colours = {
   grassDark: "#1e5831",
   markings: "rgb(240 246 236 / 0.86)",
   apron: "#141c18",
-  concrete: "#2a312e",
   seat: "#3d4643",
   seatWorks: "#57605c",
 } as const;

@@ -188,5 +188,6 @@ function newToken({ number, name, background, ink }: DragLabel): HTMLElement {
 }
 
 function placeToken({ token, x, y }: Drag): void {
-  token!.style.transform = `translate(${x}px, ${y}px)`;
+  const zoom = token!.currentCSSZoom ?? 1;
+  token!.style.transform = `translate(${x / zoom}px, ${y / zoom}px)`;
 }

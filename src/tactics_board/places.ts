@@ -9,7 +9,8 @@ export function scrollToSubstitutes(root: HTMLElement): void {
   const sheet = root.querySelector(".team-sheet .scroll")!;
   const { top, bottom } = sheet.getBoundingClientRect();
   const head = root.querySelector(".bench-head")!.getBoundingClientRect().top;
-  if (head > bottom - 60) sheet.scrollBy({ top: head - top - 6, behavior: scrollBehavior() });
+  if (head > bottom - 60)
+    sheet.scrollBy({ top: (head - top) / (sheet.currentCSSZoom ?? 1) - 6, behavior: scrollBehavior() });
 }
 
 const scrollBehavior = (): ScrollBehavior => (prefersReducedMotion() ? "auto" : "smooth");

@@ -20,7 +20,7 @@ export function sliderTexts(key: SliderKey): SliderTexts {
       return {
         title: translate("Mentalite", "Mentality"),
         low: translate("Temkinli", "Cautious"),
-        high: translate("Hücumcu", "Attacking"),
+        high: translate("Hücumcu", "Attacking||mentality"),
       };
     case "pressing":
       return {
@@ -49,7 +49,7 @@ export function sliderTexts(key: SliderKey): SliderTexts {
     case "directness":
       return {
         title: translate("Pas oyunu", "Passing"),
-        low: translate("Kısa", "Short"),
+        low: translate("Kısa", "Short||passing"),
         high: translate("Direkt", "Direct"),
       };
   }

@@ -165,7 +165,7 @@ function reservesMarkup({ reserves, cup, auto, profile }: SquadAdapter): string 
       `<button type="button" class="key small" data-act="rotate">${translate("Rotasyon", "Rotate")}</button></div>`
     : "";
   return (
-    `<h3><span class="label">${translate("Kadro dışı", "Not in the squad")}</span><span class="small soft">${countText(reserves.length)}</span></h3>` +
+    `<h3><span class="label">${translate("Kadroda yok", "Not in the squad")}</span><span class="small soft">${countText(reserves.length)}</span></h3>` +
     reserves.map((player) => reserveRowMarkup(player, hasCard)).join("") +
     rotation +
     (cup?.own

@@ -66,7 +66,7 @@ export function loanDealText(
   };
   return [
     dualWith(
-      "{to}, {from:abl} {player} için {span} kiralık anlaşma yaptı. Maaşının {percent:possacc} {to} ödeyecek.",
+      "{to}, {player:acc} {from:abl} {span} kiraladı. Maaşının {percent:possacc} {to} ödeyecek.",
       "{to} have taken {player} on loan from {from} {span}. {to} will pay {share}% of his wages.",
       values,
     ),

@@ -7,11 +7,12 @@ import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
 import { worldReady } from "../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../world_data/living_world/current.ts";
 import { isSimPlayerId } from "../world_data/living_world/sim_ids.ts";
+import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
 import { lacksGoalkeeper } from "../world_data/people/lines.ts";
 import { playerMarketValue } from "../world_data/people/values.ts";
 import { serveSmallWorld } from "../world_data/testing/small_world.ts";
 import { runTransferWindowWeek } from "./market_week.ts";
-import { receiveOffer } from "./offers_for_ours.ts";
+import { bidForOurPlayer, offerFromAbroad, receiveOffer } from "./offers_for_ours.ts";
 import type { TransferTalk } from "./records.ts";
 import { placeFreeStars } from "./summer_market.ts";
 
@@ -93,6 +94,19 @@ test("no star is left for whoever taps first", async () => {
   expect(player === id || isSimPlayerId(player)).toBe(true);
   const left = others.filter((other) => playerMarketValue(other, season) <= 1.5);
   expect(world.free).toEqual(left);
+});
+
+test("whoever wants one of ours pays out of a summer's budget", async () => {
+  const career = madeCareer();
+  await worldReady(career);
+  for (let round = 1; round <= 60; round++) {
+    offerFromAbroad(career, round, new Set());
+    bidForOurPlayer(career, round, new Set());
+  }
+  const { offers } = career.transfers;
+  const isAbroad = ({ club }: (typeof offers)[number]): boolean => !(club in career.world.clubs);
+  expect([offers.some(isAbroad), offers.every(isAbroad)]).toEqual([true, false]);
+  for (const { club, fee } of offers) expect(fee).toBeLessThanOrEqual(clubFinanceProfile(club).transfer);
 });
 
 test("an agent proposes a man of our level once a window, and not on its last day", async () => {

@@ -108,7 +108,7 @@ function reportWindow(
 ): void {
   if (!moves.length) return;
   pushInbox(career, week, "basin", dualWith("{name} kapandı", "{name} closed", { name }), [
-    dualWith("Ligde {n} transfer:", "{n} {n:transfer|transfers} in the league:", { n: moves.length }),
+    dualWith("Ülkede {n} transfer:", "{n} {n:transfer|transfers} in the country:", { n: moves.length }),
     ...moves.map(describeMove),
   ]);
 }

@@ -3,6 +3,7 @@ import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { madeCareer } from "../career/testing/made_career.ts";
 import { getOwnSquad } from "../career/whereabouts.ts";
+import { renewalDemand } from "./expiring_contracts.ts";
 import { renewContractAtAsking, terminateContract, terminationPayoff } from "./player_contracts.ts";
 
 const somebody = (career: Career): number => getOwnSquad(career)[8]!.id;
@@ -45,6 +46,21 @@ test("a squad of 16 lets nobody go", () => {
   getOwnSquad(career).length = 16;
   expect(terminateContract(career, somebody(career))).toBeDefined();
   expect(getOwnSquad(career)).toHaveLength(16);
+});
+
+test("a contract renewed when the season is over runs all the years that are on the key", () => {
+  const career = madeCareer();
+  const player = getOwnSquad(career)[8]!;
+  player.born = 1999;
+  career.contracts[player.id] = { wage: 2, until: 2027 };
+  career.close = {} as Career["close"];
+  const { years } = renewalDemand(career, player.id);
+  renewContractAtAsking(career, player.id);
+  expect(career.contracts[player.id]!.until).toBe(2027 + years);
+  career.contracts[player.id]!.until = 2033;
+  delete career.close;
+  renewContractAtAsking(career, player.id);
+  expect(career.contracts[player.id]!.until).toBe(2033);
 });
 
 test("a new contract is as long as he wants, and promises nothing", () => {

@@ -95,10 +95,12 @@ function sendTermination(career: Career, week: number, player: string, payoff: M
 
 /** A new contract at what one of our own asks for, without a promised role or a release clause. */
 export function renewContractAtAsking(career: Career, id: PlayerId): void {
-  const { world, contracts, season, club } = career;
+  const { world, contracts, season, club, close } = career;
   if (findLoan(career, id)?.to === club) return;
   const { wage, years } = renewalTerms(world, contracts, id, season);
   const { lent } = contracts[id] ?? {};
-  contracts[id] = { wage, until: season + years, ...(lent !== undefined && { lent }) };
+  // a season that is over is no year of it
+  const first = close ? season + 1 : season;
+  contracts[id] = { wage, until: first + years, ...(lent !== undefined && { lent }) };
   settlePlayerExit(career, id, "renewed");
 }

@@ -75,7 +75,7 @@ function reportBrokenPromises(career: Career, week: Week, broken: readonly DualT
       { list: broken.join(", ") },
     ),
     dualText(
-      "Morali bozuk; menajerleri de aradı. Söz tutulana kadar huzursuz olacaklar.",
+      "Moralleri bozuk; menajerleri de aradı. Söz tutulana kadar huzursuz olacaklar.",
       "Their morale is low and their agents have called. They will stay unsettled until the promise is kept.",
     ),
   ]);

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import type { Career } from "../career/career.ts";
 import { madeCareer } from "../career/testing/made_career.ts";
 import { findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
+import { withLanguage } from "../i18n/language.ts";
 import { toggleTransferList } from "./lists.ts";
 import { receiveOffer } from "./offers_for_ours.ts";
 import { answerTransferOffer, counterTransferOffer, sellPlayer } from "./sales.ts";
@@ -57,6 +58,13 @@ test("a buyer goes higher once, then sells or leaves", () => {
   expect(counterTransferOffer(career, offer, fee).kind).toBe("sold");
   expect(findOwnPlayer(career, id)).toBeUndefined();
   expect(career.inbox.at(-1)).toMatchObject({ verdict: "accepted", thread: [{}, {}] });
+});
+
+test("a buyer who has offered all he can says so", () => {
+  const { career, offer } = offered();
+  career.transfers.offers[0]!.fee = 500;
+  const { kind, text } = withLanguage("en", () => counterTransferOffer(career, offer, 900));
+  expect([kind, text]).toEqual(["raised", "€500M is our last word. We can't go any higher."]);
 });
 
 test("an answer to an offer for somebody who has left only closes it", () => {

@@ -133,11 +133,19 @@ export function counterTransferOffer(career: Career, id: number, asked: Money): 
       return { kind: "withdrawn", text };
     }
     Object.assign(offer!, { fee: most, final: true });
-    const text = dualWith(
-      "En fazla {limit} verebiliriz. Bu son teklifimizdir.",
-      "We can stretch to {limit}. That is our final offer.",
-      { limit: markMoney(most) },
-    );
+    const limit = markMoney(most);
+    const text =
+      most > fee
+        ? dualWith(
+            "En fazla {limit} verebiliriz. Bu son teklifimizdir.",
+            "We can stretch to {limit}. That is our final offer.",
+            { limit },
+          )
+        : dualWith(
+            "{limit} son sözümüzdür; daha yukarı çıkamayız.",
+            "{limit} is our last word. We can't go any higher.",
+            { limit },
+          );
     return { kind: "raised", text };
   }
 }

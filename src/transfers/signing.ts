@@ -4,6 +4,7 @@ import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
 import { tiny } from "../career/money/steps.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
+import { rememberContract } from "../media/dressing_room/exits.ts";
 import { getClubName } from "../model/club_registry.ts";
 import type { ClubId, Money, PlayerId } from "../model/ids.ts";
 import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
@@ -102,6 +103,7 @@ export function signPlayer(
     ...(role !== "yedek" && { pledge: role, kept: { games: 0, played: 0, broken: 0 } }),
   };
   welcomePlayer(career, player.id);
+  rememberContract(career, player.id);
   pay(career, player, bid, terms);
   if (bid && from !== freeAgentClubId) oweSeller(career, player.id, from, bid);
   const fee = bid?.fee ?? 0;

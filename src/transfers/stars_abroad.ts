@@ -5,13 +5,14 @@ import { findLoan } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { getClubName } from "../model/club_registry.ts";
-import type { Week } from "../model/ids.ts";
+import type { ClubId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { currentForeignSim } from "../world_data/in_career/world_in_step.ts";
 import { simBuyerClubs } from "../world_data/living_world/market_abroad.ts";
 import { clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { ageIn, playerMarketValue } from "../world_data/people/values.ts";
 import { giveToForeignWorld } from "./crossings.ts";
+import { affordableFee } from "./offers_for_ours.ts";
 import { clubNameWithCountry } from "./talks.ts";
 import { canLetGo } from "./thin_squads.ts";
 
@@ -33,13 +34,15 @@ export function sellStarsAbroad(career: Career, week: Week, most: number): void 
     .sort((a, b) => b.value - a.value)
     .slice(0, mostWanted);
   const lines: DualTextMarker[] = [];
+  const buyers = new Set<ClubId>();
   for (const { player, club, value } of stars) {
     if (lines.length >= most) break;
     if (random.next() > 0.18 || !canLetGo(career, club, player)) continue;
-    const buyer = random.pick(simBuyerClubs(player, season, 6));
+    const buyer = random.pick(simBuyerClubs(player, season, 6).filter((id) => !buyers.has(id)));
     if (!buyer) continue;
+    buyers.add(buyer);
     const { id, name } = player;
-    const fee = Math.round(value * (0.95 + 0.4 * random.next()) * 10) / 10;
+    const fee = affordableFee(buyer, Math.round(value * (0.95 + 0.4 * random.next()) * 10) / 10);
     transfers.moves.push({ player: id, name, from: club, to: buyer, fee, round: week });
     giveToForeignWorld(career, id, buyer);
     const values = {
@@ -53,8 +56,8 @@ export function sellStarsAbroad(career: Career, week: Week, most: number): void 
   if (!lines.length) return;
   pushInbox(career, week, "basin", dualText("Yıldızlar yurt dışı yolunda", "Stars head abroad"), [
     dualWith(
-      "Ligimizden yurt dışına {n} transfer:",
-      "{n} {n:transfer|transfers} from our league to clubs abroad:",
+      "Ülkemizden yurt dışına {n} transfer:",
+      "{n} {n:transfer|transfers} from our country to clubs abroad:",
       { n: lines.length },
     ),
     ...lines,

@@ -9,14 +9,12 @@ import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_fi
 import { contractYearsForAge, fairWage, roundWage, wageRoom } from "../world_data/people/contracts.ts";
 import { lineOf, lineQuota, lineRatings } from "../world_data/people/lines.ts";
 import { freeAgentClubId, movePlayerToClub } from "../world_data/people/player_places.ts";
+import { mostWorthOfFreeAgent } from "../world_data/people/players.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../world_data/people/values.ts";
 import { giveToForeignWorld } from "./crossings.ts";
 import { clubLevelOrDefault } from "./loan_terms.ts";
 import { clubNameWithCountry } from "./talks.ts";
-
-/** What a free agent may be worth, in units of the country's money, before clubs fall over each other for him. */
-const worthAFight = 1.5;
 
 const mostInSquad = 30;
 
@@ -27,7 +25,7 @@ const mostInSquad = 30;
 export function placeFreeStars(career: Career): void {
   const { world, contracts, season, transfers, league } = career;
   const random = new SeededRandom(getSeasonSeed(career) ^ 0x3c6ef372);
-  const most = worthAFight * clubMoneyScale(league[0]!);
+  const most = mostWorthOfFreeAgent * clubMoneyScale(league[0]!);
   const stars = world.free
     .map((player) => ({ player, value: playerMarketValue(player, season) }))
     .filter(({ value }) => value > most)

@@ -37,4 +37,4 @@ export function clubNameWithCountry(club: ClubId): DualTextMarker {
 
 /** The first line of what another club's board writes. */
 export const boardSalutation = ({ club }: Pick<Career, "club">): DualTextMarker =>
-  dualWith("{club} Kulübü Başkanlığına,", "To the board of {club},", { club: getClubName(club) });
+  dualWith("{club} Başkanlığına,", "To the board of {club},", { club: getClubName(club) });

@@ -155,8 +155,8 @@ test("league and country names follow the language", async () => {
     ],
     [
       "Bosnien und Herzegowina",
-      "Bosnien und Herzegowina 1. Liga",
-      "Bosnien und Herzegowina 2. Liga Republika Srpska",
+      "1. Liga Bosnien und Herzegowina",
+      "2. Liga Bosnien und Herzegowina Republika Srpska",
       "Zirve Grubu",
     ],
   ]);

@@ -1,10 +1,11 @@
+import { europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
 import { isNeutralCupVenue } from "../../competitions/cups/cup_rounds.ts";
 import { europeanFixturesForEvent } from "../../competitions/europe/season.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
 import type { RecentResult } from "../pyramid/form.ts";
 import { computeCupCalendar } from "./cup_calendar.ts";
-import { mapEuroEventsToRounds } from "./event_dates.ts";
+import { getEuroSeasonWindow, mapEuroEventsToRounds } from "./event_dates.ts";
 import { cupStageTies } from "./own_games.ts";
 
 const isIn = (club: ClubId, { home, away }: { home: ClubId; away: ClubId }): boolean =>
@@ -31,18 +32,20 @@ export function listCupResults(career: Career, club: ClubId): RecentResult[] {
   });
 }
 
-/** What it has played in Europe. */
+/** What it has played in Europe since the season began: Europe's year may be older. */
 export function listEuropeanResults(career: Career, club: ClubId): RecentResult[] {
   const { euro } = career;
   if (!euro) return [];
+  const [firstDay] = getEuroSeasonWindow(career);
   const rounds = mapEuroEventsToRounds(career).slice(0, euro.next + 2);
-  return rounds.flatMap((round, event) =>
-    europeanFixturesForEvent(euro, event).flatMap((game): RecentResult[] => {
+  return rounds.flatMap((round, event) => {
+    if (europeanEventDay(euro.season, event) < firstDay) return [];
+    return europeanFixturesForEvent(euro, event).flatMap((game): RecentResult[] => {
       const score = game.game?.score ?? (game.first ? game.tie?.b : game.tie?.a);
       if (!game.played || !score || !isIn(club, game)) return [];
       const { cup, home, away, neutral } = game;
       const when = (round && round + 0.45) + 0.001 * event;
       return [{ comp: cup, home, away, score, ...(neutral && { neutral }), when }];
-    }),
-  );
+    });
+  });
 }

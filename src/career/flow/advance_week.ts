@@ -14,6 +14,7 @@ import { playU19Week } from "../../club/u19.ts";
 import { getTrainingFacilityFactor } from "../../club/works.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
+import { sendPlayoffOpening } from "../../competitions/in_career/playoff_games.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import { maybePostDilemma } from "../../media/dilemmas/dilemma_week.ts";
 import { updatePlayerTalksWeekly } from "../../media/dressing_room/people_week.ts";
@@ -46,6 +47,7 @@ import {
   simulateSecondTierRound,
   simulateTopTierRound,
 } from "../pyramid/other_results.ts";
+import { openOwnPlayoffs } from "../pyramid/own_playoffs.ts";
 import { createLeagueSplit } from "../pyramid/season_fixtures.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
 import { findNextLeagueFixture, isMidweekRound } from "../pyramid/tier_weeks.ts";
@@ -53,7 +55,7 @@ import { getMyLeagueGroup } from "../pyramid/tiers.ts";
 import { postInjuryAndBanReport } from "../squad/absence_letters.ts";
 import { type Absence, applyLeagueMatchAftermath } from "../squad/aftermath.ts";
 import { toFourDecimals } from "../squad/condition.ts";
-import { developPlayersWeekly } from "../squad/development.ts";
+import { developPlayersWeekly, weeksAtOnce } from "../squad/development.ts";
 import { updateFamiliarityAfterMatch } from "../squad/familiarity.ts";
 import { getPlayerFitnessInfo } from "../squad/injuries.ts";
 import type { MatchOutcome } from "../squad/live_result.ts";
@@ -239,11 +241,13 @@ function hearAgents(career: Career): void {
   sendAgentPitch(career);
 }
 
-function developPlayers(career: Career, { lines, youthLines, squad }: WeekRun): void {
+function developPlayers(career: Career, { week, lines, youthLines, squad }: WeekRun): void {
+  const lastWeek = getLeagueRounds(career);
   const changes = developPlayersWeekly(career.world, {
     season: career.season,
     lines: [...lines, ...youthLines],
     statuses: career.status,
+    weeksOf: (club, place) => (club === career.club ? 1 : weeksAtOnce(place, week, lastWeek)),
     focusOf: (club) => (club === career.club ? career.training : "dengeli"),
     modifiersOf: makeDevelopmentModifiersFn(career),
     groundOf: (club) => getTrainingFacilityFactor(career, club),
@@ -384,7 +388,9 @@ function talkOfPlayersContracts(career: Career, { week }: WeekRun): void {
 }
 
 function endSeason(career: Career, { week }: WeekRun): void {
-  if (isSeasonOver(career) && !isUnemployed(career)) sendSeasonOverLetter(career, week);
+  if (!isSeasonOver(career) || isUnemployed(career)) return;
+  if (openOwnPlayoffs(career)) sendPlayoffOpening(career);
+  else sendSeasonOverLetter(career, week);
 }
 
 function advanceCups(career: Career): void {

@@ -1,6 +1,6 @@
 import { settleChairmanVows } from "../../club/board/chairman.ts";
 import { addBoardBonus, newBoard } from "../../club/board/confidence.ts";
-import { difficultyOf } from "../../club/board/difficulty.ts";
+import { difficultyOf, payForContracts } from "../../club/board/difficulty.ts";
 import { computeFavouriteClubBonus } from "../../club/manager/coach_card.ts";
 import { datedManagerDeal } from "../../club/manager/contract.ts";
 import { penalizeHardBargain, type SignedTerms } from "../../club/manager/contract_talks.ts";
@@ -53,6 +53,7 @@ function meetBoard(career: Career, { to, walkedOut }: Arrival): void {
   settleChairmanVows(career, to, true);
   if (walkedOut) penalizeHardBargain(career);
   career.fin = newClubAccounts(to, money);
+  payForContracts(career);
   career.fin.deals = generateSponsorDeals(career);
 }
 

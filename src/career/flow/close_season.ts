@@ -28,6 +28,7 @@ import { closeDeepTiers } from "../pyramid/close_deep_tiers.ts";
 import { closeTopTiers } from "../pyramid/close_top_tiers.ts";
 import { getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
 import { getNextSeasonTier } from "../pyramid/movement.ts";
+import { nextPlayoffFixture, ownPlayoffTies } from "../pyramid/own_playoffs.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { targetVerdict } from "../pyramid/targets.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
@@ -76,7 +77,8 @@ const steps: readonly Step<CloseRun>[] = [
 /** Ends the league season once all its games are played, the manager's in the cups too. */
 export function closeSeasonIfDone(career: Career): void {
   const { close, cupNext, euroNext, contiNext } = career;
-  const isPending = [cupNext, euroNext, contiNext].some((game) => game !== undefined);
+  const games = [cupNext, euroNext, contiNext, nextPlayoffFixture(career)];
+  const isPending = games.some((game) => game !== undefined);
   if (close || isPending || !isSeasonOver(career)) return;
   const place = getLeaguePosition(career);
   runSteps(steps, career, {
@@ -99,13 +101,15 @@ function closeAbroad(career: Career, { week }: CloseRun): void {
 
 function closeLeagues(career: Career): void {
   const { world, status, results, season, league } = career;
+  const played = ownPlayoffTies(career);
   career.close = {
-    ...closeTopTiers(career),
-    ...closeDeepTiers(career),
+    ...closeTopTiers(career, played),
+    ...closeDeepTiers(career, played),
     awards: leagueSeasonAwards(world, status, results, season, league),
     released: [],
     renewed: [],
   };
+  delete career.playoffs;
 }
 
 function noteCups({ close, cup, superCup }: Career): void {
@@ -176,7 +180,10 @@ function bringUpSquads(career: Career, { random }: CloseRun): void {
 }
 
 function moveOwnClub(career: Career, run: CloseRun): void {
-  if (!isUnemployed(career)) run.promoted = settleOwnMovement(career, run.week, run.place);
+  if (isUnemployed(career)) return;
+  run.promoted = settleOwnMovement(career, run.week, run.place);
+  // nobody asks from which place
+  if (run.promoted) run.verdict = "met";
 }
 
 function helpUnemployed(career: Career, { week, random }: CloseRun): "end" | void {
@@ -207,8 +214,13 @@ function writeHistory(career: Career, { week, place, verdict, promoted }: CloseR
     verdict,
     ...(place === 1 && { champion: true }),
     ...(isRelegated && { relegated: true }),
-    ...(promoted && { promoted }),
+    ...(promoted ? { promoted } : getMyTier(career) > 1 && hasPlayedOff(career) && { playoff: true }),
   });
+}
+
+function hasPlayedOff({ club, close }: Career): boolean {
+  const ties = [close!.lower, ...(close!.deep ?? [])].flatMap(({ playoff }) => playoff);
+  return ties.some(({ home, away }) => home === club || away === club);
 }
 
 function judgeManager(career: Career, { place, verdict }: CloseRun): void {

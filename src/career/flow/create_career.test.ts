@@ -1,7 +1,9 @@
 import { expect, test } from "vitest";
 import type { CoachCard } from "../../club/manager/records.ts";
+import { markMoney } from "../../i18n/markers.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile, homeWorld } from "../../world_data/people/people_fixture.ts";
+import { wageBill } from "../money/wage_bill.ts";
 import { madeCareer } from "../testing/made_career.ts";
 import { activateCareer } from "./activate_career.ts";
 import { type CareerStartOptions, createCareer } from "./create_career.ts";
@@ -56,4 +58,17 @@ test("abroad the country's own leagues are played", () => {
   expect(career.goal.lower?.country).toBe("geo");
   expect(career.cup.fmt?.country).toBe("geo");
   expect(career.superCup).toBeUndefined();
+});
+
+test("a tight board pays what it has signed, and its letter names the money that there is", () => {
+  const { fin, deal, inbox, level } = begin("corum", { past: "pro", mode: "dream", level: "zor" });
+  const usual = begin("corum", { past: "pro", mode: "dream" }).fin;
+  expect(level).toBe("zor");
+  expect(fin.boardTransfer).toBeCloseTo(0.75 * usual.boardTransfer!, 3);
+  expect(fin.transferBudget).toBeGreaterThanOrEqual(deal!.budget);
+  expect(fin.wageBudget).toBeLessThan(usual.wageBudget);
+  expect(fin.wageBudget).toBeGreaterThan(wageBill({ ...begin("corum"), staff: [] }));
+  const letter = String(inbox[1]!.body[0]);
+  expect(letter).toContain(markMoney(fin.transferBudget));
+  expect(letter).toContain(markMoney(fin.wageBudget));
 });

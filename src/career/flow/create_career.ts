@@ -1,4 +1,6 @@
+import { seatKnownChairmen } from "../../club/board/chairman.ts";
 import { addBoardBonus, newBoard } from "../../club/board/confidence.ts";
+import { setDifficulty } from "../../club/board/difficulty.ts";
 import { managerBackgrounds } from "../../club/manager/background.ts";
 import { makeJobOffer } from "../../club/manager/chair_stance.ts";
 import { computeFavouriteClubBonus, createCoachDeeds } from "../../club/manager/coach_card.ts";
@@ -34,6 +36,7 @@ import type { DeepLeague, Pyramid } from "../pyramid/records.ts";
 import { buildLeagueFixtures, buildLowerTierFixtures } from "../pyramid/season_fixtures.ts";
 import { computeBoardSeasonGoal, type PyramidDescription } from "../pyramid/start_targets.ts";
 import { hashLeagueSalt, lowerTierSalt } from "../pyramid/tiers.ts";
+import type { Difficulty } from "../records.ts";
 import { makeTacticsForStyle } from "../squad/match_teams.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { activateCareer } from "./activate_career.ts";
@@ -45,6 +48,7 @@ export interface CareerStartOptions {
   past: Background;
   mode: "zero" | "dream";
   nat?: string;
+  level?: Difficulty;
   /** countries played match by match, his own first */
   playable?: CountryId[];
   coach?: CoachCard;
@@ -121,6 +125,7 @@ export function createCareer(
   const lowerPlan = planLowerTierRounds(career);
   if (lowerPlan) career.lowerPlan = lowerPlan;
   if (nation) career.cup = buildDomesticCup(career, season);
+  if (options?.level && options.level !== "normal") setDifficulty(career, options.level);
   career.fin.transferBudget = Math.max(career.fin.transferBudget, deal.budget);
   replaceClubCoach(world, undefined, club);
 
@@ -136,6 +141,7 @@ export function createCareer(
   // what was played before he came is not his
   if (calendarYearLeague(description.country)) advanceEuropeanRounds(career, true);
   openEurope(career);
+  seatKnownChairmen(career);
   prepareClub(career);
   offerLicenceCourse(career, 0);
   return career;

@@ -307,6 +307,7 @@ const pastSeason = record(
     relegated: yes,
     champion: yes,
     promoted: yes,
+    playoff: yes,
   },
 );
 const ranking = mapOf(number);
@@ -400,6 +401,7 @@ const checks: Readonly<Record<keyof Career, Shape>> = {
   euro: europeSeason,
   euroPrev: europeSeason,
   euroNext: whole,
+  playoffs: list(record({ home: clubId, away: clubId, score }, { extra: yes, pens: score })),
   contiNext: oneOf(...continentalCupIds),
   contiSeen: mapOf(whole),
   superCup: record({ season: whole, semis: list(tie) }, { final: tie }),
@@ -480,7 +482,7 @@ const checks: Readonly<Record<keyof Career, Shape>> = {
   press,
   media: within(-10, 10),
   echoes,
-  lived: record({ season: whole, ids: list(text) }),
+  lived: record({ season: whole, ids: list(text) }, { last: list(text) }),
 };
 
 /** Takes out of a stored career whatever is not what it should be. */

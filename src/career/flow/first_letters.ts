@@ -7,10 +7,12 @@ import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts"
 import { translateWith } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { tacticPresetName } from "../../model/tactics.ts";
+import { wageBudgetRoom } from "../../transfers/wage_room.ts";
 import { getTransferWindowDays } from "../../transfers/windows.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
+import { wageBill } from "../money/wage_bill.ts";
 import { getCareerCountry } from "../pyramid/league_format.ts";
 import { findFirstFixture } from "../pyramid/tier_weeks.ts";
 
@@ -18,22 +20,24 @@ import { findFirstFixture } from "../pyramid/tier_weeks.ts";
 export function sendWelcome(career: Career, penalty: number, walkedOut: boolean): void {
   const { club, goal, deal } = career;
   pushInbox(career, 0, "yonetim", dualText("Hoş geldin hocam", "Welcome, boss"), [
-    dualWith(
-      "{club} ailesine hoş geldin. Sözleşmeni imzaladığın gün sana güvenimizi söyledik, yine söylüyoruz.",
-      "Welcome to the {club} family. We told you we trusted you the day you signed, and we say it again.",
-      { club: getClubName(club) },
-    ),
+    penalty > 0
+      ? dualWith("{club} ailesine hoş geldin.", "Welcome to the {club} family.", { club: getClubName(club) })
+      : dualWith(
+          "{club} ailesine hoş geldin. Sözleşmeni imzaladığın gün sana güvenimizi söyledik, yine söylüyoruz.",
+          "Welcome to the {club} family. We told you we trusted you the day you signed, and we say it again.",
+          { club: getClubName(club) },
+        ),
     dualWith(
       "Bu sezon senden beklentimiz: {goal}. Sözleşmen {contract}.",
-      "This season we expect {goal}. Your contract {contract}.",
+      "Your target this season: {goal}. Your contract {contract}.",
       { goal: goal.text, contract: describeManagerContract(deal!) },
     ),
     ...(career.start === "zero" ? [welcomeNewcomer(career)] : []),
     ...(penalty > 0
       ? [
           dualText(
-            "Basında tecrübesizliğin konuşuluyor. Yönetim kurulu sana güveniyor, ama sabrımız sınırsız değil.",
-            "The press is talking about your lack of experience. The board trusts you, but our patience has limits.",
+            "Basında tecrübesizliğin konuşuluyor. Bu kulüp senden büyük, sabrımız da az: sonuçları erken görmek istiyoruz.",
+            "The press is talking about your lack of experience. This club is bigger than your name, and our patience is short: we need results early.",
           ),
         ]
       : []),
@@ -70,6 +74,9 @@ export function announceFirstMatch(career: Career): DualTextMarker {
       );
 }
 
+/** Of the wage budget. */
+const tightRoom = 0.08;
+
 /** From the board: what he can spend, and until when. */
 export function sendWindowLetter(career: Career): void {
   const { fin } = career;
@@ -87,6 +94,15 @@ export function sendWindowLetter(career: Career): void {
         wages: markMoney(fin.wageBudget),
       },
     ),
+    ...(wageBudgetRoom(career) < tightRoom * fin.wageBudget
+      ? [
+          dualWith(
+            "Bunun {bill} kadarı sözleşmelere gidiyor: iyi maaşlı birini almak için önce sat, kiraya ver ya da Finans'ta transfer bütçesinden maaşlara aktar.",
+            "Our contracts take {bill} of that: to sign anybody on a good wage, first sell, loan out, or move transfer money to wages in Finances.",
+            { bill: markMoney(wageBill(career)) },
+          ),
+        ]
+      : []),
     dualText(
       "Kadroyu güçlendirmek istersen Transfer'den teklif yap. Serbest oyuncuları dönem dışında da alabilirsin.",
       "To strengthen the squad, make offers from Transfers. Free agents can be signed outside the window too.",
@@ -107,7 +123,10 @@ export function sendSquadReport(career: Career): void {
           "Boss, I've gone through the squad. Squads: {source}.",
           { source: source.title },
         )
-      : dualText("Hocam, kadroyu inceledim.", "Boss, I've gone through the squad."),
+      : dualText(
+          "Hocam, kadroyu inceledim. Oyuncular kurgusal (veri paketleri Modlar'da).",
+          "Boss, I've gone through the squad. The players are fictional (data packs are in Mods).",
+        ),
     dualFromFunction(() => {
       const values = { style: tacticPresetName(style), formation: tactics.formation };
       return own

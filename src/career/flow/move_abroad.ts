@@ -1,3 +1,4 @@
+import { seatKnownChairmen } from "../../club/board/chairman.ts";
 import { appointCoach, coachRandom } from "../../club/manager/coach_posts.ts";
 import { describeManagerContract } from "../../club/manager/contract.ts";
 import type { SignedTerms } from "../../club/manager/contract_talks.ts";
@@ -137,6 +138,7 @@ function enterCountry(career: Career, { home, abroad: id, to, swap }: Move): voi
   for (const squad of squads) for (const player of squad.players) archivePlayer(career, player.id, squad.id);
   const crowded = squads.flatMap((squad) => (squad.players.length > mostInSquad ? [squad.id] : []));
   trimSquads(career.world, career.contracts, crowded, "", career.season);
+  seatKnownChairmen(career);
   abroad.countries = abroad.countries.filter((other) => other !== country);
   abroad.home = { id, ranked: getTopLeagueTable(career).map(({ club }) => club) };
   career.moved = career.season;

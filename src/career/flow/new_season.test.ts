@@ -6,6 +6,7 @@ import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
+import { newClubAccounts } from "../money/accounts.ts";
 import { listLeagueTiers } from "../pyramid/tiers.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
@@ -125,6 +126,25 @@ test("the contract's pledge holds, and what is owed for players is paid out of i
   expect(fin.due).toMatchObject([{ season: 2028 }]);
   expect(fin.year.transfer).toBe(-12);
   expect(fin.past!.map(({ season }) => season)).toEqual([2026]);
+});
+
+test("a club that goes down spends what the lower league pays, whoever manages it", () => {
+  const year = { bilet: 18, yayin: 11, sponsor: 20, avrupa: 25, odul: 14 };
+  const afterLastPlace = (isNew: boolean): Career["fin"] => {
+    const career = ended(madeCareer("besiktas"), (career) => {
+      career.league = [...career.league.filter((club) => club !== career.club), career.club];
+      Object.assign(career.fin, { year, balance: 30 });
+    });
+    career.deal = { ...career.deal!, until: 2040, budget: 0 };
+    if (isNew) Object.assign(career, { history: [], fin: newClubAccounts(career.club) });
+    return next(career).fin;
+  };
+  for (const { wageBudget, transferBudget } of [false, true].map(afterLastPlace)) {
+    // sponsors and gates bring some 38 million, television 3.4
+    expect(wageBudget).toBeGreaterThan(25);
+    expect(wageBudget).toBeLessThan(40);
+    expect(transferBudget).toBeLessThan(0.6 * 30);
+  }
 });
 
 test("the board's letter comes first, and none of the summer is lost", () => {

@@ -51,6 +51,7 @@ import {
 import { planLowerTierRounds } from "../pyramid/lower_plan.ts";
 import { buildNextPyramid } from "../pyramid/next_pyramid.ts";
 import { getTopLeagueTable } from "../pyramid/tables.ts";
+import { getMyTier } from "../pyramid/tiers.ts";
 import type { SeasonClose } from "../records.ts";
 import { forgetAll } from "../session.ts";
 import { getOwnSquad } from "../whereabouts.ts";
@@ -76,6 +77,8 @@ export interface NewSeasonRun {
   table: ClubId[];
   /** the manager's season, if he ended it at this club */
   own: SeasonHistoryEntry | undefined;
+  /** where his club has played */
+  tier: number;
   /** serves all that happens to the squads */
   random: SeededRandom;
   /** both absent where Europe's year turns in the middle of the league's */
@@ -140,6 +143,7 @@ export function startNewSeason(career: Career): void {
     close,
     table: getTopLeagueTable(career).map((row) => row.club),
     own,
+    tier: getMyTier(career),
     ...(own && { outcome: outcomeOfSeason(career, own) }),
     clubNews: [],
     random: new SeededRandom((getSeasonSeed(career) ^ 0x2c1b3c6d) >>> 0),
@@ -272,7 +276,7 @@ function placeStars(career: Career, { squads }: NewSeasonRun): void {
 }
 
 function settleMoney(career: Career, run: NewSeasonRun): void {
-  run.money = settleSummerMoney(career, run.own);
+  run.money = settleSummerMoney(career, run.own, run.tier);
 }
 
 function setSeasonGoal(career: Career, { own }: NewSeasonRun): void {

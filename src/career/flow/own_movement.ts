@@ -56,7 +56,7 @@ function handleRelegation(career: Career, week: Week, place: number): void {
 /** Directly, as champions or not, or in the last of the play-off's matches. */
 const promotionNews = {
   champion: [
-    "Hocam, {club} {place}. sırayla doğrudan {league} biletini aldı; şampiyon olarak. Şehir sokaklarda!",
+    "Hocam, {club} şampiyon oldu ve doğrudan {league} biletini aldı. Şehir sokaklarda!",
     "Boss, {club} have won promotion to the {league} automatically in {place:th} place, as champions. The city is out on the streets!",
   ],
   direct: [

@@ -72,6 +72,7 @@ function playMatchday(career: Career, outcome?: MatchOutcome): PlayedMatchday {
 function placeOf(career: Career, game: CupGame): Pick<PlayedMatchday, "cup" | "europe" | "continent"> {
   if (game.kind === "kupa") return { cup: game.ev };
   if (game.kind === "avrupa") return { europe: { season: career.euro!.season, event: game.event } };
+  if (game.kind === "playoff") return {};
   const { id, step } = game.match;
   return { continent: { id, step } };
 }

@@ -7,7 +7,15 @@ import { clubId, playerKey } from "./world_shapes.ts";
 const wish = oneOf("minutes", "contract", "leave");
 const mind = record(
   { happy: within(-1, 1), apps: list(within(0, 1)) },
-  { ask: record({ kind: wish, at: whole }), out: yes, cool: whole, met: whole, listed: whole },
+  {
+    ask: record({ kind: wish, at: whole }),
+    out: yes,
+    cool: whole,
+    signed: whole,
+    met: whole,
+    listed: whole,
+    wrote: whole,
+  },
 );
 const promise = record(
   {
@@ -22,12 +30,15 @@ const promise = record(
   { end: whole, need: whole, of: whole, games: whole, played: whole },
 );
 
-export const people = record({
-  trust: within(0, 100),
-  minds: mapOf(mind, playerKey),
-  words: listOfFitting(promise),
-  nextId: whole,
-});
+export const people = record(
+  {
+    trust: within(0, 100),
+    minds: mapOf(mind, playerKey),
+    words: listOfFitting(promise),
+    nextId: whole,
+  },
+  { letters: whole },
+);
 
 const event = oneOf(...dilemmaEvents.map(({ id }) => id));
 

@@ -5,7 +5,6 @@ import { formatDayInWords } from "../../competitions/calendar/day_texts.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { joinList, seasonLabel } from "../../i18n/labels.ts";
-import { currentLanguage } from "../../i18n/language.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -46,7 +45,7 @@ export function sendSeasonLetter(
 function welcome({ club, goal }: Career): DualTextMarker {
   return dualWith(
     "{club} ailesine hoş geldin. Bu sezon senden beklentimiz: {target}.",
-    "Welcome to the {club} family. This season we expect {target}.",
+    "Welcome to the {club} family. Your target this season: {target}.",
     { club: getClubName(club), target: goal.text },
   );
 }
@@ -261,5 +260,5 @@ function describeMovement(career: Career, { relegated, lower }: SeasonClose): Du
 
 function listClubs(clubs: readonly ClubId[]): DualTextMarker {
   const names = clubs.map(getClubName);
-  return dualFromFunction(() => (currentLanguage() === "tr" ? names.join(", ") : joinList(names)));
+  return dualFromFunction(() => joinList(names));
 }

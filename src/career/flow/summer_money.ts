@@ -14,7 +14,10 @@ import type { FinanceProfile } from "../../world_data/people/records.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { addFinanceEntry, closeFinanceSeason, offSeasonShare, round3 } from "../money/accounts.ts";
 import { projectSeasonIncome, wageBudgetIncomeShare } from "../money/budgets.ts";
-import type { SponsorDeal } from "../money/records.ts";
+import { estimateAttendance } from "../money/crowd.ts";
+import { computeLeaguePrize } from "../money/league_prize.ts";
+import { computeTierMoneyFactor } from "../money/matchday_income.ts";
+import type { FinanceYear, SponsorDeal } from "../money/records.ts";
 import { renewSponsorDeals } from "../money/sponsor_deals.ts";
 import { generateSponsorDeals, getSponsorIncome, seasonSponsorFactor } from "../money/sponsors.ts";
 import { wageBill } from "../money/wage_bill.ts";
@@ -27,7 +30,7 @@ import {
   seasonTarget,
   seasonTargetFor,
 } from "../pyramid/targets.ts";
-import { getMyLeagueClubs, getMyTier } from "../pyramid/tiers.ts";
+import { getMyLeagueClubs, getMyLeagueRounds, getMyTier } from "../pyramid/tiers.ts";
 
 /** What the board has to tell of the summer's money. */
 export interface SummerMoney {
@@ -43,20 +46,43 @@ export interface SummerMoney {
 
 type OwnSeason = SeasonHistoryEntry | undefined;
 
-/** Closes the year's books and sets the budgets. `own` is the manager's last season, if he ended it at this club. */
-export function settleSummerMoney(career: Career, own: OwnSeason): SummerMoney {
+/**
+ * Closes the year's books and sets the budgets. `own` is the manager's last season, if he ended it at this club;
+ * `lastTier` where the club has played.
+ */
+export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: number): SummerMoney {
   const { fin, club, season } = career;
   const profile = clubFinanceProfile(club);
   const wages = wageBill(career);
   const signed = renewSponsors(career, profile, own);
-  const income = own && projectSeasonIncome(career, profile, fin.year);
+  const isDown = lastTier < getMyTier(career);
+  const year = own ? fin.year : { bilet: usualGates(career) };
+  const income =
+    own || isDown ? projectSeasonIncome(career, profile, isDown ? yearBelow(career, year) : year) : undefined;
   closeFinanceSeason(fin, season - 1);
-  bookSummer(career, wages);
-  const transfers = grantTransferBudget(career, profile);
+  // his books begin on his first day, the summer is his predecessor's
+  if (own) bookSummer(career, wages);
+  const loss = isDown ? Math.max(0, wages - income!) : 0;
+  const transfers = grantTransferBudget(career, profile, loss);
   const oldWages = fin.boardWage ?? fin.wageBudget;
-  grantWageBudget(career, profile, oldWages, income);
+  // contracts run on, but nobody pays more in wages than comes in
+  grantWageBudget(career, profile, isDown ? Math.min(oldWages, income!) : oldWages, income);
   delete fin.crowd;
   return { signed, oldWages, ...transfers };
+}
+
+/** Whoever goes down takes his crowd along, but neither the old league's prizes nor Europe's. */
+function yearBelow(career: Career, year: FinanceYear): FinanceYear {
+  return { ...year, avrupa: 0, odul: computeLeaguePrize(career, middlePlace(career), getMyTier(career)) };
+}
+
+const middlePlace = (career: Career): number => Math.ceil(getMyLeagueClubs(career).length / 2);
+
+/** A season's tickets of a club whose books the manager has not seen. */
+function usualGates(career: Career): Money {
+  const { club } = career;
+  const crowd = estimateAttendance(club, middlePlace(career), false, 50, getMyLeagueClubs(career).length);
+  return (crowd * clubFinanceProfile(club).ticket * getMyLeagueRounds(career)) / 2e6;
 }
 
 function renewSponsors(career: Career, { sponsor }: FinanceProfile, own: OwnSeason): SponsorDeal[] {
@@ -91,13 +117,15 @@ export function usualTransferBudget({ world, club }: Career, { transfer }: Finan
   return Math.max(transfer, world.nation ? 0.05 * leagueMoneyScale(club) : 1);
 }
 
+/** Cash that the squad's wages will take is not for transfers. */
 function grantTransferBudget(
   career: Career,
   profile: FinanceProfile,
+  loss: Money,
 ): Pick<SummerMoney, "instalments" | "isPledged"> {
   const { fin, deal, season } = career;
   const usual = usualTransferBudget(career, profile);
-  const affordable = Math.max(0.3 * usual, usual + 0.6 * (fin.balance - usual));
+  const affordable = Math.max(0.3 * usual, usual + 0.6 * (fin.balance - loss - usual));
   const granted = roundGrant(career, difficultyOf(career).money * affordable);
   const pledge = deal && deal.until >= season ? deal.budget : 0;
   const budget = Math.max(granted, pledge);
@@ -128,7 +156,9 @@ function grantWageBudget(
 ): void {
   const { fin, world } = career;
   const { money } = difficultyOf(career);
-  const least = money * (world.nation ? wages : Math.max(leastWageBudget, wages));
+  // a club's means are those of the league in which it began
+  const usual = computeTierMoneyFactor(career) < 1 ? 0 : wages;
+  const least = money * (world.nation ? usual : Math.max(leastWageBudget, usual));
   const granted =
     income === undefined
       ? Math.max(least, old)

@@ -165,8 +165,8 @@ export function sendSeasonOverLetter(career: Career, week: Week): void {
           { target: text },
         )
       : dualWith(
-          "Hedefimiz {target} idi; tutturamadık. Yaz döneminde oturup konuşacağız.",
-          "Our target was {target}; we fell short. We'll sit down and talk over the summer.",
+          "Hedefimiz {target} idi; tutturamadık. Yönetim kurulu toplanıp durumu değerlendirecek.",
+          "Our target was {target}; we fell short. The board will meet and decide what follows.",
           { target: text },
         ),
   ]);

@@ -142,7 +142,7 @@ function describeNewDeal({ slot, brand, sector, value, until }: SponsorDeal): Du
 
 function describeCutDeal({ slot, brand, value }: SponsorDeal): DualTextMarker {
   return dualWith(
-    "{slot}: {brand} performans maddesini işletti; yıllık bedel {value}'a indi.",
+    "{slot}: {brand} performans maddesini işletti; yıllık bedel artık {value}.",
     "{slot}: {brand} triggered the performance clause; the annual fee drops to {value}.",
     { slot: sponsorSlotNames[slot], brand, value: markMoney(value) },
   );

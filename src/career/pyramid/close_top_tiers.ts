@@ -1,3 +1,4 @@
+import type { PlayedTie } from "../../competitions/leagues/play_offs.ts";
 import {
   compactTable,
   promotionRelegation,
@@ -16,8 +17,8 @@ import { getLowerLeagueTable, getTopLeagueTable } from "./tables.ts";
 type Outcome = Pick<SeasonClose, "lower" | "relegated">;
 
 /** Who changes places between the top league and the second one. */
-export function closeTopTiers(career: Career): Outcome {
-  const withBarrage = closeWithBarrage(career);
+export function closeTopTiers(career: Career, played?: PlayedTie): Outcome {
+  const withBarrage = closeWithBarrage(career, played);
   if (withBarrage) return withBarrage;
   const { up, down, playoff } = getLeagueFormat(career);
   const second = getLowerLeagueTable(career);
@@ -26,7 +27,8 @@ export function closeTopTiers(career: Career): Outcome {
   const strengthOf = (club: ClubId): number => getClubStrength(career, club);
   const seed = getSeasonSeed(career);
   if (playoff) {
-    return { lower: promotionWithPlayoff(second, strengthOf, seed, career.season, playoff, up), relegated };
+    const lower = promotionWithPlayoff(second, strengthOf, seed, career.season, playoff, up, played);
+    return { lower, relegated };
   }
   const random = seededRandomFor(seed, career.season, "");
   const { table, promoted } = promotionRelegation(
@@ -40,7 +42,7 @@ export function closeTopTiers(career: Career): Outcome {
 }
 
 /** Of a country abroad whose rules are known and whose pyramid ends with the second tier. */
-function closeWithBarrage(career: Career): Outcome | undefined {
+function closeWithBarrage(career: Career, played?: PlayedTie): Outcome | undefined {
   const { nation } = career.world;
   const country = getCareerCountry(career);
   const [first, second] = [getTierRules(country, 1), getTierRules(country, 2)];
@@ -54,6 +56,7 @@ function closeWithBarrage(career: Career): Outcome | undefined {
     (club) => getClubStrength(career, club),
     seededRandomFor(getSeasonSeed(career), career.season, `${country}-2`),
     nation.reserves,
+    played,
   );
   return { lower: { table: compactTable(table), playoff: ties, promoted }, relegated };
 }

@@ -3,7 +3,7 @@ import { rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { madeCareer } from "../testing/made_career.ts";
-import { developPlayersWeekly, type TrainingWeek } from "./development.ts";
+import { developPlayersWeekly, type TrainingWeek, weeksAtOnce } from "./development.ts";
 
 const { world } = madeCareer();
 const [striker] = world.clubs["besiktas"]!.players.filter(({ roles }) => roles[0] === "ST");
@@ -19,6 +19,7 @@ function weekOf(age: number, training: Partial<TrainingWeek> = {}, changes: Part
     season: 2026,
     lines,
     statuses: {},
+    weeksOf: () => 1,
     focusOf: () => "dengeli",
     modifiersOf: () => ({ grow: 1, decline: 1 }),
     groundOf: () => undefined,
@@ -60,4 +61,16 @@ test("a long injury costs a young player potential", () => {
   expect(weekOf(18, out(5))).toMatchObject({ growth: 0, player: { pa: 190 } });
   const atHisBest = Math.round(rateMainRole(striker!));
   expect(weekOf(18, out(8), { pa: atHisBest }).player.pa).toBe(atHisBest);
+});
+
+test("a club that trains for several weeks at once misses none", () => {
+  const whole = weekOf(30);
+  const four = weekOf(30, { weeksOf: () => 4 });
+  expect(four.growth / whole.growth).toBeCloseTo(4, 2);
+  for (const last of [3, 34, 46]) {
+    const weeks = Array.from({ length: last }, (_, i) => i + 1);
+    for (const place of [0, 1, 2, 3, 21]) {
+      expect(weeks.reduce((sum, week) => sum + weeksAtOnce(place, week, last), 0)).toBe(last);
+    }
+  }
 });

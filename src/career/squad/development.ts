@@ -9,7 +9,7 @@ import {
 import { clamp } from "../../model/clamp.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { roleRelativeAverage } from "../../model/derive_attributes.ts";
-import type { ByPlayer, ClubId, PlayerId } from "../../model/ids.ts";
+import type { ByPlayer, ClubId, PlayerId, Week } from "../../model/ids.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { CareerPlayer, ClubSquad, PlayerStatus, World } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
@@ -23,6 +23,8 @@ export interface TrainingWeek {
   season: number;
   lines: readonly Pick<PlayerMatchLine, "id" | "mins">[];
   statuses: ByPlayer<PlayerStatus>;
+  /** that the club trains now; `place` is the club's in the world */
+  weeksOf(club: ClubId, place: number): number;
   focusOf(club: ClubId): TrainingFocus;
   modifiersOf(club: ClubId, player: CareerPlayer, age: number): DevelopmentModifiers;
   /** factor of a training ground; none where it is as good as the club */
@@ -37,13 +39,28 @@ export interface DevelopmentModifiers {
   decline: number;
 }
 
-/** A week older: the young come nearer to their potential, the old lose. Gives each player's change of `ovr`. */
+/** Of a computer club. */
+const weeksBetweenTurns = 4;
+
+/**
+ * Computer clubs take turns, and what four weeks do to their players comes at once: a game day then has a quarter of
+ * them to change and to save. At the season's end nobody is owed a week.
+ */
+export function weeksAtOnce(place: number, week: Week, lastWeek: Week): number {
+  const since = (week + weeksBetweenTurns - (place % weeksBetweenTurns)) % weeksBetweenTurns;
+  return since === 0 || week === lastWeek ? Math.min(week, since || weeksBetweenTurns) : 0;
+}
+
+/** Older: the young come nearer to their potential, the old lose. Gives each player's change of `ovr`. */
 export function developPlayersWeekly(world: World, week: TrainingWeek): Map<PlayerId, number> {
   const minutes = new Map(week.lines.map(({ id, mins }) => [id, mins]));
   const changes = new Map<PlayerId, number>();
-  for (const squad of Object.values(world.clubs)) {
+  for (const [place, squad] of Object.values(world.clubs).entries()) {
+    const weeks = week.weeksOf(squad.id, place);
+    if (!weeks) continue;
     const ground: TrainingGround = {
       club: squad.id,
+      weeks,
       focus: week.focusOf(squad.id),
       factor: week.groundOf(squad.id) ?? usualGround(squad.id),
       minutes: squad.players.some(({ id }) => minutes.has(id)) ? minutes : assumedMinutes(squad),
@@ -60,6 +77,7 @@ const usualGround = (club: ClubId): number => 0.85 + 0.035 * clamp((findClub(clu
 
 interface TrainingGround {
   club: ClubId;
+  weeks: number;
   focus: TrainingFocus;
   /** of its quality */
   factor: number;
@@ -79,21 +97,21 @@ function developPlayer(player: CareerPlayer, week: TrainingWeek, ground: Trainin
   const rate = age > lastYearOfGrowth ? 0 : growthRates[Math.max(0, age - 17)]!;
   const decline = declineAt(age);
   if (!rate && !decline) return 0;
+  const { club, weeks, focus, factor } = ground;
   const injury = rate && week.statuses[player.id]?.inj;
   if (injury) {
     if (injury.weeks >= longInjury) {
-      player.pa = Math.max(Math.round(abilityOf(player)), toFourDecimals(player.pa - 0.12));
+      player.pa = Math.max(Math.round(abilityOf(player)), toFourDecimals(player.pa - 0.12 * weeks));
     }
     return 0;
   }
-  const { club, focus, factor } = ground;
   const { grow, decline: slower } = week.modifiersOf(club, player, age);
   const rest = focus === "dinlenme" ? 0.3 : 1;
   const growth = rate && rate * eagerness(player, ground.minutes.get(player.id) ?? 0) * factor * rest * grow;
   const bodily = (decline?.body ?? 0) * (focus === "fizik" ? 0.6 : 1) * slower;
   if (!growth && !decline) return 0;
   const plan = planFor(player.roles[0]!, focus, week.focus?.[player.id]);
-  const change = train(player.attrs, plan, growth, bodily, decline?.rest ?? 0);
+  const change = train(player.attrs, plan, weeks * growth, weeks * bodily, weeks * (decline?.rest ?? 0));
   player.ovr = Math.round((player.ovr + change) * 1000) / 1000;
   return change;
 }

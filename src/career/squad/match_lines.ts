@@ -119,8 +119,10 @@ const cardWeights: Readonly<Record<PositionCode, number>> = {
   ST: 0.8,
 };
 
+/** Whoever has been booked goes into the next tackle with care. */
 function yellowCardWeight({ line, player }: LineInProgress): number {
-  return (cardWeights[player.role] * (player.attrs.aggression / 10) * line.mins) / 90;
+  const care = line.yellow > 0 ? 0.2 : 1;
+  return (care * cardWeights[player.role] * (player.attrs.aggression / 10) * line.mins) / 90;
 }
 
 /** Takes one draw. */

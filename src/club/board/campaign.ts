@@ -132,9 +132,10 @@ function fillCampaignVows(
   return vows;
 }
 
-/** Nobody promises the same twice, to pay debts that there are not, or to pay them and to spend more. */
-function fits(vow: ChairmanVowKind, vows: readonly ChairmanVowKind[], { balance }: SeasonRating): boolean {
-  if (vows.includes(vow) || (vow === "debt" && balance >= 0)) return false;
+/** Nobody promises the same twice, to pay debts that there are not, to pay them and to spend more, or a miracle. */
+function fits(vow: ChairmanVowKind, vows: readonly ChairmanVowKind[], rating: SeasonRating): boolean {
+  const { balance, outsider } = rating;
+  if (vows.includes(vow) || (vow === "debt" && balance >= 0) || (vow === "title" && outsider)) return false;
   return vow !== "budget" || !vows.includes("debt");
 }
 

@@ -1,6 +1,16 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getChairman, rollChairmanTerm } from "./chairman.ts";
+
+vi.mock("../../world_data/packs/pack_store.ts", async (load) => ({
+  ...(await load<object>()),
+  findSquad: (club: string) => (club === "rizespor" ? { players: [], president: "Turna Bey" } : undefined),
+}));
+
+test("a data pack's chairman is in office when a career begins", () => {
+  expect(getChairman(madeCareer("rizespor"), "rizespor").name).toBe("Turna Bey");
+  expect(getChairman(madeCareer("corum"), "rizespor").name).toBe("Turna Bey");
+});
 
 test("a club keeps its chairman, who is elected again for as many terms as have passed", () => {
   const career = madeCareer("corum");

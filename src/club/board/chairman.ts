@@ -1,8 +1,10 @@
 import type { Career } from "../../career/career.ts";
+import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
 import { makeTranslatedObject } from "../../i18n/translate.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { findSquad } from "../../world_data/packs/pack_store.ts";
 import { drawLocalName } from "../../world_data/people/newcomers.ts";
 import type { Chairman, ChairmanTrait, ChairmanVow, ChairmanVowKind } from "../records.ts";
 
@@ -60,8 +62,29 @@ export function getChairman(career: Career, club: ClubId): Chairman {
   const chairman = known
     ? rollChairmanTerm(known, season)
     : generateChairman(club, season, seed, (random) => drawLocalName(world.people, random));
+  if (chairman !== known) dropVainHopes(career, club, chairman);
   if (world.clubs[club]) seatChairman(career, club, chairman);
   return chairman;
+}
+
+/** The lowest target of a board that can speak of the title. */
+const lowestContender = 4;
+
+export const isOutsider = (career: Career, club: ClubId): boolean =>
+  computeClubSeasonTarget(career, club).target > lowestContender;
+
+function dropVainHopes(career: Career, club: ClubId, { trait, vows }: Chairman): void {
+  const title = vows.find(({ vow }) => vow === "title");
+  if (!title || !isOutsider(career, club)) return;
+  title.vow = traitVows[trait].find((vow) => vows.every((other) => other.vow !== vow))!;
+}
+
+/** The clubs of a world that has just come up: data packs and the world's files name their chairmen. */
+export function seatKnownChairmen(career: Career): void {
+  for (const club of Object.keys(career.world.clubs)) {
+    const name = findSquad(club)?.president;
+    if (name && !career.chairs?.[club]) getChairman(career, club).name = name;
+  }
 }
 
 export function seatChairman(career: Pick<Career, "chairs">, club: ClubId, chairman: Chairman): void {

@@ -1,6 +1,8 @@
 import type { Career } from "../../career/career.ts";
-import { round3 } from "../../career/money/accounts.ts";
+import { newClubAccounts, round3 } from "../../career/money/accounts.ts";
+import { wageBill } from "../../career/money/wage_bill.ts";
 import type { Difficulty } from "../../career/records.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { refreshConfidence } from "./confidence.ts";
 
 export interface DifficultyEffect {
@@ -20,14 +22,23 @@ export function difficultyOf({ level = "normal" }: Pick<Career, "level">): Diffi
   return difficultyLevels[level];
 }
 
+/** Of a career that begins. */
 export function setDifficulty(career: Career, level: Difficulty): void {
-  const { fin, board } = career;
-  const change = difficultyLevels[level].money / difficultyOf(career).money;
+  const { ease, money } = difficultyLevels[level];
   career.level = level;
-  board.ease = difficultyLevels[level].ease;
+  career.board.ease = ease;
   refreshConfidence(career);
-  fin.transferBudget = round3(fin.transferBudget * change);
-  fin.wageBudget = round3(fin.wageBudget * change);
-  if (fin.boardTransfer !== undefined) fin.boardTransfer = round3(fin.boardTransfer * change);
-  if (fin.boardWage !== undefined) fin.boardWage = round3(fin.boardWage * change);
+  career.fin = newClubAccounts(career.club, money);
+  payForContracts(career);
+}
+
+/** Of a year's wages: enough to sign somebody. */
+const leastRoom = 0.03;
+
+/** A tight board still pays whom the club has under contract, as far as it did before. */
+export function payForContracts(career: Career): void {
+  const { fin, club } = career;
+  const covered = Math.min(clubFinanceProfile(club).wages, (1 + leastRoom) * wageBill(career));
+  fin.wageBudget = round3(Math.max(fin.wageBudget, covered));
+  fin.boardWage = fin.wageBudget;
 }

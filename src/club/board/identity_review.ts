@@ -87,7 +87,7 @@ const playLabel = (play: CulturePlay): DualTextMarker =>
 
 function describeClub(culture: ClubCulture): DualTextMarker {
   return dualWith(
-    "Hocam, yönetim kurulu sezonu kulübün kimliğiyle de tarttı: {play}, {faith}, {appetite} bir kulübüz.",
+    "Hocam, yönetim kurulu sezonu kulübün kimliğiyle de tarttı: oyunumuz {play}; {faith}, {appetite} bir kulübüz.",
     "Boss, the board also weighed the season against the club's identity: {play}; a club that {faith} and {appetite}.",
     { play: playLabel(culture.play), faith: faithIn(culture), appetite: appetiteOf(culture) },
   );

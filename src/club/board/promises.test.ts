@@ -33,7 +33,9 @@ test("money is given in the first season of a term, debts are paid when they can
   expect(promised("debt", 2026, 5)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
   expect(promised("debt", 2025, 5)).toEqual({ budget: 10, kept: true, said: 0, built: 0 });
   expect(promised("stadium", 2025, 50)).toEqual({ budget: 10, kept: false, said: 1, built: 1 });
-  expect(promised("academy", 2025, 0.1)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
+  // it costs 3, and the squad earns 6.5 a year
+  expect(promised("academy", 2025, 9)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
+  expect(promised("academy", 2025, 10)).toEqual({ budget: 10, kept: false, said: 1, built: 1 });
 });
 
 test("the board builds for a full ground, if it trusts the manager and has the money", () => {

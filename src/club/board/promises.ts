@@ -1,5 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { round3 } from "../../career/money/accounts.ts";
+import { wageBill } from "../../career/money/wage_bill.ts";
 import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import type { Money } from "../../model/ids.ts";
@@ -123,7 +124,8 @@ function buildAcademy(career: Career): DualTextMarker | undefined {
   const level = getClubWorks(career, club).youth + 1;
   if (level > bestFacility || isUnderWay(career, club, "youth")) return undefined;
   const cost = facilityCost(club, level);
-  if (fin.balance < cost) return undefined;
+  // what is left has to pay the squad for a year: the transfer budget draws on the same cash
+  if (fin.balance < cost + wageBill(career)) return undefined;
   startWork(career, 0, { kind: "youth", add: level, ready: season + 1, cost, vow: true });
   return dualWith(
     "Altyapı sözü: yeni tesisin inşaatı başladı ({cost}; gelecek sezon açılır).",

@@ -144,12 +144,12 @@ export function facilityApproved(
     chairmansPromise(),
     kind === "training"
       ? dualWith(
-          "Antrenman tesisi {level} seviyeye çıkıyor: {cost}. Yazın tamamlanır.",
+          "Antrenman tesisini yeniliyoruz, {level} bir tesis olacak: {cost}. Yazın tamamlanır.",
           "The training ground goes up to {level} level: {cost}. Completed in the summer.",
           values,
         )
       : dualWith(
-          "Altyapı tesisi {level} seviyeye çıkıyor: {cost}. Yazın tamamlanır.",
+          "Altyapı tesisini yeniliyoruz, {level} bir tesis olacak: {cost}. Yazın tamamlanır.",
           "The academy goes up to {level} level: {cost}. Completed in the summer.",
           values,
         ),

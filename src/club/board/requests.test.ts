@@ -91,3 +91,10 @@ test("what the club does not need or cannot pay costs no trust", () => {
     expect(career.fin.ledger).toEqual([]);
   }
 });
+
+test("before the first home game nobody can say how full the ground is, and the question stays open", () => {
+  const career = office(62);
+  delete career.fin.crowd;
+  expect(askBoard(career, "stadium", 0.1)).toHaveProperty("refused");
+  expect(career.asked).toBeUndefined();
+});

@@ -123,6 +123,14 @@ export function askBoard(
   if (kind !== "transfer" && kind !== "wages" && isUnderWay(career, club, kind)) {
     return { refused: dualText("Bu inşaat zaten sürüyor.", "This work is already under way.") };
   }
+  if (kind === "stadium" && career.fin.crowd === undefined) {
+    return {
+      refused: dualText(
+        "Önce evimizde bir maç oynayalım; tribünlerin ne kadar dolduğunu görelim.",
+        "Let's play a home game first and see how full the stands are.",
+      ),
+    };
+  }
   const mood = boardMood(career, kind);
   const answer = answerRequest(career, kind, step, mood);
   if (answer.ok) grant(career, kind, answer, mood);
@@ -193,7 +201,7 @@ function answerForMoney(
 function answerForStand(career: Career, share: number, mood: Mood): InvestmentAnswer {
   const { club, fin, round } = career;
   const { capacity } = clubFinanceProfile(club);
-  const fill = capacity ? Math.min(1, (fin.crowd ?? 0) / capacity) : 0;
+  const fill = capacity ? Math.min(1, fin.crowd! / capacity) : 0;
   if (fill < 0.85) return refuse(standsNotFull(fill));
   const amount = seatsOfStand(capacity, share);
   const cost = standCost(club, amount);

@@ -7,6 +7,7 @@ import { sortByValue } from "../../competitions/club_order.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { TargetVerdict } from "../manager/records.ts";
+import { isOutsider } from "./chairman.ts";
 
 /** How those who elect a chairman see a club's season. */
 export interface SeasonRating {
@@ -19,6 +20,8 @@ export interface SeasonRating {
   conf: number;
   /** the manager's first season at the club */
   fresh: boolean;
+  /** nobody would believe in a title */
+  outsider?: boolean;
 }
 
 const usualFill = 0.8;
@@ -35,6 +38,7 @@ export function rateOwnSeason(career: Career, isOver: boolean): SeasonRating {
     fill: capacity && fin.crowd !== undefined ? Math.min(1, fin.crowd / capacity) : usualFill,
     conf: board.conf,
     fresh: history.every((entry) => entry.club !== club),
+    outsider: isOutsider(career, club),
   };
 }
 

@@ -19,7 +19,7 @@ function rung(turkish: string, english: string, short: string, pool: number, rep
       return dualText(turkish, english);
     },
     get short() {
-      return short || dualText("Yok", "None");
+      return short || dualText("Yok", "None||licence");
     },
     pool,
     rep,

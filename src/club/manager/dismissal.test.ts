@@ -37,3 +37,12 @@ test("who resigns gets no money and keeps more of his name", () => {
   expect(resignJob(finished)).toBe("Sezon bitti; istifa için artık geç.");
   expect(finished.sacked).toBeUndefined();
 });
+
+test("nobody becomes better known by being thrown out of a great club at the season's end", () => {
+  const career = madeCareer("galatasaray");
+  career.rep = 16;
+  career.goal.target = 1;
+  endLeagues(career);
+  sackManager(career, 34, "relegated");
+  expect(career.rep).toBeLessThanOrEqual(16);
+});

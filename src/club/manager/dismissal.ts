@@ -38,8 +38,12 @@ export function sackManager(career: Career, week: Week, reason: DismissalReason)
     ...(isSeasonsEnd && { verdict }),
     ...(reason === "relegated" && { relegated: true }),
   });
-  const before = isSeasonsEnd ? updateManagerReputation(rep, clubReputation(club), verdict, false) : rep;
-  career.rep = Math.max(clampReputation(before - 8), reputationFloor(career) - 8);
+  const after = isSeasonsEnd ? updateManagerReputation(rep, clubReputation(club), verdict, false) : rep;
+  // a great club's name helps nobody whom it has thrown out
+  career.rep = Math.min(
+    rep,
+    Math.max(clampReputation(Math.min(rep, after) - 8), reputationFloor(career) - 8),
+  );
   if (!isSeasonsEnd) receiveOffers(career);
 }
 

@@ -125,7 +125,7 @@ export function postOffersAbroad(career: Career, chance: number, wanted: OffersW
     const title = dualWith("{country:abl} teklif: {club}", "An offer from {country}: {club}", values);
     const body = [
       dualWith(
-        "{club} Kulübü Başkanlığı olarak teknik direktörlüğümüzü size teklif ediyoruz.",
+        "{club} Başkanlığı olarak teknik direktörlüğümüzü size teklif ediyoruz.",
         "On behalf of the {club} board, we offer you the position of head coach.",
         values,
       ),

@@ -177,6 +177,8 @@ export interface SeasonHistoryEntry {
   relegated?: true;
   champion?: true;
   promoted?: true;
+  /** played for promotion after the league, in vain */
+  playoff?: true;
 }
 
 /** What a move abroad exchanged between the career and the living world. */

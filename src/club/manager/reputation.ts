@@ -111,7 +111,9 @@ export function closeReputation(career: Career, verdict: TargetVerdict, isChampi
   const won = trophies.filter((trophy) => trophy.season === season && trophy.club === club);
   const bonus = won.reduce((sum, { cup }) => sum + (trophyReputation[cup] ?? 0), 0);
   const next = updateManagerReputation(rep, clubReputation(club), verdict, isChampion, bonus);
-  career.rep = Math.max(clampReputation(next + Math.round(media / 3)), reputationFloor(career));
+  const after = Math.max(clampReputation(next + Math.round(media / 3)), reputationFloor(career));
+  // nobody becomes famous by failing at a great club
+  career.rep = verdict === "far" && bonus === 0 ? Math.min(rep, after) : after;
 }
 
 /** For all that happens between the seasons' ends. */

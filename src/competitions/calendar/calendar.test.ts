@@ -1,7 +1,14 @@
 import { expect, test } from "vitest";
 import { withFormatPreferences } from "../../i18n/format_preferences.ts";
 import { countryCalendar } from "./country_calendars.ts";
-import { formatDay, formatDayRange, formatIsoDate, monthName, weekdayShortNames } from "./day_texts.ts";
+import {
+  formatDay,
+  formatDayRange,
+  formatIsoDate,
+  monthAndYear,
+  monthName,
+  weekdayShortNames,
+} from "./day_texts.ts";
 import { dayNumber, saturday, weekdayOfDay } from "./days.ts";
 import { europeanEventDay, europeanFinalDay, isNearEuropeanMatchday } from "./european_calendar.ts";
 import { internationalWindowsBetween, internationalWindowsOfYear } from "./international_windows.ts";
@@ -106,6 +113,16 @@ test("days are written in the reader's manner", () => {
     "Mon",
     "Aralık",
     "Januar",
+  ]);
+  const newYear = dayNumber(2027, 1, 1);
+  expect([
+    formatDay(newYear, "fr"),
+    formatDay(newYear + 20, "fr"),
+    ...(["fr", "it", "ja"] as const).map((language) => formatDayRange(newYear, newYear + 7, language)),
+    ...(["en", "pl", "ja", "ko"] as const).map((language) => monthAndYear(newYear, language)),
+  ]).toEqual([
+    ...["1er janv. 2027", "21 janv. 2027", "1er–8 janv.", "1–8 gen", "1月1日～1月8日"],
+    ...["January 2027", "styczeń 2027", "2027年1月", "2027년 1월"],
   ]);
   withFormatPreferences({ date: "dot" }, () => {
     expect(formatDay(day, "en", true)).toBe("Wed 08.07.2026");

@@ -42,6 +42,13 @@ const wordsOf = (language: UiLanguage): CalendarWords | undefined =>
 /** Making one costs far more than using it. */
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
+const formatted = (language: UiLanguage, parts: Intl.DateTimeFormatOptions, date: Date): string =>
+  firstOfMonth(language, formatterOf(language, parts).format(date));
+
+/** French counts the other days. */
+const firstOfMonth = (language: UiLanguage, date: string): string =>
+  language === "fr" ? date.replace(/\b1(?= \p{L}|–)/gu, "1er") : date;
+
 function formatterOf(language: UiLanguage, parts: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   const key = `${language} ${JSON.stringify(parts)}`;
   let formatter = formatters.get(key);
@@ -63,12 +70,13 @@ export function formatDay(
   const numeric = formatDatePreference(date, withYear);
   const words = wordsOf(language);
   if (numeric === undefined && !words) {
-    return formatterOf(language, {
+    const parts: Intl.DateTimeFormatOptions = {
       day: "numeric",
       month: "short",
       ...(withYear && { year: "numeric" }),
       ...(withWeekday && { weekday: "short" }),
-    }).format(date);
+    };
+    return formatted(language, parts, date);
   }
   const weekday = withWeekday ? `${shortWeekday(day, language)} ` : "";
   if (numeric !== undefined) return weekday + numeric;
@@ -86,11 +94,12 @@ export function formatDayInWords(
   if (formatDatePreference(date) !== undefined) return formatDay(day, language, withWeekday, false);
   const words = wordsOf(language);
   if (!words) {
-    return formatterOf(language, {
+    const parts: Intl.DateTimeFormatOptions = {
       day: "numeric",
       month: "long",
-      ...(withWeekday && { weekday: "long" }),
-    }).format(date);
+      ...(withWeekday && { weekday: language === "ja" ? "short" : "long" }),
+    };
+    return formatted(language, parts, date);
   }
   const dayOfMonth = `${date.getUTCDate()} ${words.months[date.getUTCMonth()]}`;
   if (!withWeekday) return dayOfMonth;
@@ -102,10 +111,11 @@ export function formatDayInWords(
 export function formatDayRange(from: Day, to: Day, language: UiLanguage = currentLanguage()): string {
   const hasOwnStyle = formatDatePreference(dateOfDay(from)) !== undefined;
   if (!hasOwnStyle && !wordsOf(language)) {
-    return formatterOf(language, { day: "numeric", month: "short" }).formatRange(
-      dateOfDay(from),
-      dateOfDay(to),
-    );
+    const parts = { day: "numeric", month: "short" } as const;
+    if (language === "ja")
+      return [from, to].map((day) => formatted(language, parts, dateOfDay(day))).join("～");
+    const range = formatterOf(language, parts).formatRange(dateOfDay(from), dateOfDay(to));
+    return firstOfMonth(language, range.replace(/\b0/g, ""));
   }
   const end = formatDay(to, language, false, false);
   return !hasOwnStyle && monthOfDay(from) === monthOfDay(to)
@@ -123,7 +133,7 @@ export function formatIsoDate(text: string, language: UiLanguage = currentLangua
     formatDatePreference(date) ??
     (words
       ? `${date.getUTCDate()} ${words.months[date.getUTCMonth()]} ${year}`
-      : formatterOf(language, { day: "numeric", month: "long", year: "numeric" }).format(date))
+      : formatted(language, { day: "numeric", month: "long", year: "numeric" }, date))
   );
 }
 
@@ -141,7 +151,15 @@ export function weekdayShortNames(language: UiLanguage = currentLanguage()): str
   return Array.from({ length: 7 }, (_, i) => shortWeekday(anyMonday + i, language));
 }
 
-/** 0 for January. */
+/** "May 2027" */
+export function monthAndYear(day: Day, language: UiLanguage = currentLanguage()): string {
+  const date = dateOfDay(day);
+  return wordsOf(language)
+    ? `${monthName(date.getUTCMonth(), language)} ${date.getUTCFullYear()}`
+    : formatterOf(language, { month: "long", year: "numeric" }).format(date);
+}
+
+/** 0 for January. By itself: Polish has another form beside a day. */
 export function monthName(month: number, language: UiLanguage = currentLanguage()): string {
   return (
     wordsOf(language)?.months[month] ??

@@ -48,7 +48,7 @@ export const euroStageShortLabels: Readonly<Record<EuropeanStage, DualTextMarker
     q2: "QR2",
     q3: "QR3",
     po: "Play-off",
-    lp: "League",
+    lp: "League||phase",
     kpo: "KO play-off",
     r16: "Last 16",
     qf: "QF",

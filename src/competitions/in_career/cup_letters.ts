@@ -100,8 +100,8 @@ function adviseFavourite(career: Career, week: Week, day: Day): DualTextMarker {
   const isLeagueNear = week < getLeagueRounds(career) && getRoundDay(career, week + 1) - day <= 4;
   return isLeagueNear
     ? dualText(
-        "Kâğıt üstünde favoriyiz; ama kupada sürpriz eksik olmaz. Rotasyon düşünebilirsin, hafta sonu lig maçı var.",
-        "We're favourites on paper, but the cup is full of shocks. You might rotate; there's a league game at the weekend.",
+        "Kâğıt üstünde favoriyiz; ama kupada sürpriz eksik olmaz. Rotasyon düşünebilirsin, birkaç gün sonra lig maçı var.",
+        "We're favourites on paper, but the cup is full of shocks. You might rotate; there's a league game a few days later.",
       )
     : dualText(
         "Kâğıt üstünde favoriyiz; ama kupada sürpriz eksik olmaz.",

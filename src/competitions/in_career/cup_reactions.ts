@@ -60,7 +60,7 @@ function goOut(career: Career, stage: CupRoundKey, tie: CupTie): void {
     title,
     dualWith(
       "{score}. {winner} gibi {league} takımına elenmek taraftarı da bizi de üzdü.",
-      "{score}. Going out to a {league} side like {winner} hurt the fans and us.",
+      "{score}. Going out to {winner} of the {league} hurt the fans and us.",
       { ...values, winner: getClubName(winner), league: getClubLeagueName(career, winner) },
     ),
     dualText(

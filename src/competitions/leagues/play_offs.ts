@@ -2,10 +2,19 @@ import { translate } from "../../i18n/translate.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import type { PlayoffStage, PlayoffTie } from "../records.ts";
-import { playSingleLegTie, playTwoLegTie } from "./knockout_ties.ts";
+import { playSingleLegTie, playTwoLegTie, type TieSummary } from "./knockout_ties.ts";
 import type { PlayoffRules } from "./tier_rules.ts";
 
 export type StrengthOf = (club: ClubId) => number;
+
+/** A tie as it is drawn; its home side has the first or only match at home. */
+export interface PlannedTie extends Pick<PlayoffTie, "stage" | "home" | "away"> {
+  legs: 1 | 2;
+  neutral?: boolean;
+}
+
+/** How a tie ended that was really played; nothing for one that is left to chance. */
+export type PlayedTie = (tie: PlannedTie) => TieSummary | undefined;
 
 export interface PlayoffOutcome {
   ties: PlayoffTie[];
@@ -20,7 +29,7 @@ export function playoffStageLabel(stage: PlayoffStage): string {
     Final: "Final",
     "Yarı final": "Semi-final",
     "Çeyrek final": "Quarter-final",
-    Baraj: "Play-out",
+    Baraj: "Promotion/relegation play-off",
   };
   return translate(stage, english[stage]);
 }
@@ -31,6 +40,7 @@ export function playoffBracket(
   rules: PlayoffRules,
   strengthOf: StrengthOf,
   rng: SeededRandom,
+  played?: PlayedTie,
 ): PlayoffOutcome {
   const entrants = table.slice(rules.from - 1, rules.to).map((row) => row.club);
   const byes = Math.max(0, Math.min(rules.byes, entrants.length - 1));
@@ -53,8 +63,8 @@ export function playoffBracket(
       const worse = playing.pop()!;
       const tie =
         legs === 2
-          ? twoLegTie(stage, worse, better, strengthOf, rng)
-          : singleTie(stage, better, worse, strengthOf, rng, isFinal && !rules.finalHome);
+          ? twoLegTie(stage, worse, better, strengthOf, rng, played)
+          : singleTie(stage, better, worse, strengthOf, rng, played, isFinal && !rules.finalHome);
       ties.push(tie);
       through.push(tie.winner);
     }
@@ -76,16 +86,18 @@ function countRounds(playing: number, waiting: number): number {
   return rounds;
 }
 
+/** The draws are made in any case: what follows must not depend on who plays himself. */
 export function singleTie(
   stage: PlayoffStage,
   home: ClubId,
   away: ClubId,
   strengthOf: StrengthOf,
   rng: SeededRandom,
+  played?: PlayedTie,
   neutral = false,
 ): PlayoffTie {
-  const tie = playSingleLegTie(home, away, strengthOf(home), strengthOf(away), rng, neutral);
-  return { stage, home, away, ...tie };
+  const drawn = playSingleLegTie(home, away, strengthOf(home), strengthOf(away), rng, neutral);
+  return { stage, home, away, ...(played?.({ stage, home, away, legs: 1, neutral }) ?? drawn) };
 }
 
 export function twoLegTie(
@@ -94,6 +106,8 @@ export function twoLegTie(
   away: ClubId,
   strengthOf: StrengthOf,
   rng: SeededRandom,
+  played?: PlayedTie,
 ): PlayoffTie {
-  return { stage, home, away, ...playTwoLegTie(home, away, strengthOf(home), strengthOf(away), rng) };
+  const drawn = playTwoLegTie(home, away, strengthOf(home), strengthOf(away), rng);
+  return { stage, home, away, ...(played?.({ stage, home, away, legs: 2 }) ?? drawn) };
 }

@@ -4,7 +4,7 @@ import { monthName, weekdayShortNames } from "../../competitions/calendar/day_te
 import { type Day, monthOfDay, weekdayOfDay, yearOfDay } from "../../competitions/calendar/days.ts";
 import { cupRoundShortNames } from "../../competitions/cups/round_names.ts";
 import type { Score } from "../../competitions/records.ts";
-import { venueLetter } from "../../i18n/labels.ts";
+import { capitalised, venueLetter } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -66,7 +66,7 @@ function renderMargin(agenda: Agenda, { club }: Career, month: MonthIndex): stri
     `<button type="button" class="key bare" data-agm="${step}" aria-label="${label}"${month === monthIndexOfDay(last) ? " disabled" : ""}>${sign}</button>`;
   return `<section class="month">
     <div class="turn">${turn(-1, "‹", translate("Önceki ay", "Previous month"), agenda.from)}${turn(1, "›", translate("Sonraki ay", "Next month"), agenda.to)}</div>
-    <h1>${escapeHtml(monthName(monthOfDay(day)))}</h1><p>${yearOfDay(day)} · ${games}</p>
+    <h1>${escapeHtml(capitalised(monthName(monthOfDay(day))))}</h1><p>${yearOfDay(day)} · ${games}</p>
     ${isAway ? `<button type="button" class="key small" data-agm="0">${translate("Sıradaki maç", "Next match")}</button>` : ""}
     ${knownClubCrest("crest hb-bigcrest", club)}
     <p class="legend">${renderLegend(agenda)}</p>
@@ -112,7 +112,7 @@ function bandTag(band: AgendaBand, day: Day, isFree: boolean): string {
   if (band.kind === "window") {
     if (day === band.to) return `<small>${translate("Son gün", "Deadline")}</small>`;
     if (day !== band.from) return "";
-    return `<small><span class="long">${translate("Transfer ", "Window ")}</span>${translate("açılır", "opens")}</small>`;
+    return `<small><span class="long">${translate("Transfer açılır", "Window opens")}</span><span class="short">${translate("açılır", "opens")}</span></small>`;
   }
   if (!isFree || (day !== band.from && dayOfMonth(day) !== 1)) return "";
   const text =
@@ -125,7 +125,7 @@ const outcomeOf = ([ours, theirs]: Score): string => (ours > theirs ? "good" : o
 export function renderAgendaGame({ comp, opp, home, score, stage }: AgendaGame): string {
   if (opp === undefined) {
     const round = stage ? cupRoundShortNames[stage] : translate("Kura", "Draw day");
-    return `<p class="game draw of-${comp}"><em>${escapeHtml(round)}</em></p>`;
+    return `<p class="game to-draw of-${comp}"><em>${escapeHtml(round)}</em></p>`;
   }
   const result = score
     ? `<em class="${outcomeOf(score)}">${joinScore(...score)}</em>`

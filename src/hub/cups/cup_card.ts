@@ -43,8 +43,8 @@ export function cupNextMatchCard(career: Career, game: CupGame): NextMatchCard {
     derby: isDerby(home, away),
     cup: { kind: cupStageOfEvent(ev) ? "kupa" : "super", season: seasonLabel(career.season) },
     leg: legText(game),
-    home: sideOf(career, setup.home),
-    away: sideOf(career, setup.away),
+    home: cupSide(career, setup.home),
+    away: cupSide(career, setup.away),
     me: career.club,
     missing: unavailablePlayersText(career),
     resume: openMatch() !== null,
@@ -62,7 +62,7 @@ function legText({ ev, tie }: CupGame): string {
   });
 }
 
-function sideOf(career: Career, { club, players }: MatchTeam): NextMatchSide {
+export function cupSide(career: Career, { club, players }: MatchTeam): NextMatchSide {
   const id = club!;
   return {
     ...clubChip(id),

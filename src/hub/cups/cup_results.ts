@@ -84,7 +84,7 @@ function endingOf(ev: CupEventCode, { tie, total }: CupGameResult): string {
   const parts = [
     ...(total ? [`${translate("Toplam", "Aggregate")} ${total.join("-")}`] : []),
     ...(pens
-      ? [`${translate("Penaltılar", "Penalties")} ${pens.join("-")}`]
+      ? [`${translate("Penaltılar", "Penalties||shoot-out")} ${pens.join("-")}`]
       : extra
         ? [translate("Uzatmalarda", "After extra time")]
         : []),

@@ -69,7 +69,7 @@ function semiFinal(career: Career, tie: CupTie): string {
 
 function renderFinal(career: Career, tie: CupTie | undefined): string {
   if (!tie) {
-    return `<p class="soft">${translate("Final, yarı finallerin galipleri arasında.", "The final is between the semi-final winners.")} ${escapeHtml(shortCupDate(career, "sfinal"))}</p>`;
+    return `<p class="soft">${translate("Final, yarı finallerin galipleri arasında.", "The final is between the semi-final winners.")}<br>${escapeHtml(shortCupDate(career, "sfinal"))}</p>`;
   }
   const { home, away, score } = tie;
   const [homeKit, awayKit] = cardKitVariables(clubChip(home).colors, clubChip(away).colors);

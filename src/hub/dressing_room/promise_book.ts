@@ -9,6 +9,7 @@ import { talkText } from "../../media/dressing_room/texts.ts";
 import { vowText } from "../../media/press/vow_texts.ts";
 import type { PlayerPromise, PressVow, PromiseState } from "../../media/records.ts";
 import type { WeekKey } from "../../model/ids.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 import { linkNames } from "../profiles/links.ts";
 import { renderTrustPanel } from "./trust_panel.ts";
 
@@ -46,9 +47,11 @@ const section = (title: string, rows: readonly string[]): string =>
   rows.length ? `<h3 class="label">${title}</h3><ul>${rows.join("")}</ul>` : "";
 
 /** Of a season before this one it names the season too. */
-export function promiseDateText({ season }: Pick<Career, "season">, key: WeekKey): string {
-  const of = Math.floor(key / 100);
-  return (of === season ? "" : `${seasonLabel(of)} · `) + formatWeek(key % 100);
+export function promiseDateText(career: Career, key: WeekKey): string {
+  const [season, week] = [Math.floor(key / 100), key % 100];
+  return season === career.season
+    ? weekInMyLeague(career, week)
+    : `${seasonLabel(season)} · ${formatWeek(week)}`;
 }
 
 function line(

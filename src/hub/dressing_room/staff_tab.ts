@@ -10,6 +10,7 @@ import {
   staffRoles,
 } from "../../club/staff.ts";
 import { countryName } from "../../i18n/countries.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -97,7 +98,7 @@ const pips = (skill: number): string =>
 function renderStaffCard(career: Career, holder: StaffMember, isLeaving: boolean): string {
   const { name, role, skill, until, wage } = holder;
   const terms = translateWith("{until} sonuna kadar · yılda {wage}", "until end of {until} · {wage} a year", {
-    until,
+    until: seasonLabel(until),
     wage: formatMoney(wage),
   });
   const foot = isLeaving

@@ -5,20 +5,20 @@ import { getRecentForm } from "../../career/pyramid/form.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
-import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
-import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { countUnreadReports } from "../../transfers/scouting/reports.ts";
 import { currentTransferWindow } from "../../transfers/windows.ts";
 import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
 import { stageWithLeg } from "../cups/abroad_game.ts";
+import { playoffLine } from "../cups/playoff_card.ts";
 import { openAskCount } from "../dressing_room/dressing_room.ts";
 import { topProfile } from "../profiles/stack.ts";
 import { renderQuickSearch } from "../search/quick_search.ts";
@@ -26,6 +26,7 @@ import type { HubState } from "../state.ts";
 import { uiZoom } from "../zoom.ts";
 import { renderHubMenu } from "./menu.ts";
 import { renderHubTopBar } from "./top_bar.ts";
+import { thisWeekNumber } from "./week_label.ts";
 
 /** The club and the week on top, the sections on the left, one page beside them. */
 export function renderHubFrame(career: Career, hub: HubState, page: string): string {
@@ -39,8 +40,9 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
     club: career.club,
     line: standingLine(career),
     form: getRecentForm(career).reverse(),
-    week: formatWeek(Math.min(getNextRoundNumber(career), getMyLeagueRounds(career))),
-    day: formatDay(getNextEventDay(career), currentLanguage(), true),
+    week: formatWeek(thisWeekNumber(career)),
+    // the eve of the match: a window that shuts before it is still open
+    day: formatDay(getNextEventDay(career) - 1, currentLanguage(), true),
     ...(abroad && {
       cup: { kind: abroad.cup, name: competitionName(abroad.cup), stage: stageWithLeg(abroad) },
     }),
@@ -59,7 +61,7 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
       scout: countUnreadReports(career) > 0,
       inbox: asks > 0,
       room: openAskCount(career) > 0,
-      cup: next !== undefined && next.kind !== "lig",
+      cup: next !== undefined && next.kind !== "lig" && next.kind !== "playoff",
     },
     hide: [],
     zoom: uiZoom,
@@ -69,12 +71,13 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
   </div>`;
 }
 
-/** League, place and points. */
+/** The league comes last: a small screen cuts the line there. */
 function standingLine(career: Career): string {
   const table = getMyLeagueTable(career);
   const place = table.findIndex(({ club }) => club === career.club);
   const { p, pts } = table[place] ?? { p: 0, pts: 0 };
-  return `${getMyLeagueName(career)} · ${p > 0 ? formatOrdinal(place + 1) : "–"} · ${pts} ${translate("P", "pts")}`;
+  const points = translateWith("{pts} P", "{pts} pts", { pts });
+  return `${p > 0 ? formatOrdinal(place + 1) : "–"} · ${points} · ${getMyLeagueName(career)}`;
 }
 
 export function nextMatchCaption(career: Career): string {
@@ -82,6 +85,7 @@ export function nextMatchCaption(career: Career): string {
   if (game?.kind === "kupa") return translate("Kupa maçı", "Cup match");
   if (game?.kind === "avrupa") return translate("Avrupa maçı", "European match");
   if (game?.kind === "kita") return competitionName(game.match.id);
+  if (game?.kind === "playoff") return playoffLine(game.match);
   if (isSeasonOver(career)) return translate("Sezon bitti", "Season over");
   if (!game) return translate("Maçsız hafta", "No match this week");
   const isHome = game.home === career.club;

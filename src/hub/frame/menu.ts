@@ -31,7 +31,7 @@ const hubMenu: readonly HubMenuSection[] = [
         id: "inbox",
         label: textPair("Gelen kutusu", "Inbox"),
         icon: "gelen",
-        short: { es: "Correo", pl: "Poczta" },
+        short: { pl: "Poczta" },
       },
       { id: "news", label: textPair("Haberler", "News"), icon: "haber" },
     ],
@@ -44,7 +44,7 @@ const hubMenu: readonly HubMenuSection[] = [
         id: "room",
         label: textPair("Soyunma odası", "Dressing room"),
         icon: "soyunma",
-        short: { ja: "ロッカー" },
+        short: { ja: "控え室" },
       },
       { id: "tactics", label: textPair("Taktik", "Tactics"), icon: "taktik" },
       { id: "transfer", label: textPair("Transfer", "Transfers"), icon: "transfer" },
@@ -75,12 +75,14 @@ const hubMenu: readonly HubMenuSection[] = [
       },
       { id: "finance", label: textPair("Finans", "Finances"), icon: "finans" },
       { id: "honours", label: textPair("Onur panosu", "Honours"), icon: "onur" },
-      { id: "me", label: textPair("Profilim", "My profile"), icon: "kartotek" },
+      { id: "me", label: textPair("Profilim", "My profile"), icon: "kartotek", short: { ja: "経歴" } },
     ],
   },
   {
     title: textPair("Veritabanı", "Database"),
-    items: [{ id: "search", label: textPair("Kartotek", "Database"), icon: "kartotek" }],
+    items: [
+      { id: "search", label: textPair("Kartotek", "Database"), icon: "kartotek", short: { ja: "検索" } },
+    ],
   },
 ];
 

@@ -3,6 +3,7 @@ import type { Career } from "../../career/career.ts";
 import { type TextPair, textPair, translate } from "../../i18n/translate.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { clamp } from "../../model/clamp.ts";
+import { windowEnlargement } from "../../platform/device.ts";
 import { cancelFrame, requestFrame } from "../../platform/page.ts";
 import { type HubState, ownState } from "../state.ts";
 
@@ -175,7 +176,7 @@ function placeAround(tour: HTMLElement, target: DOMRect): void {
     bottom: target.bottom + ringGap,
   };
   ring.style.inset = `${box.top}px ${innerWidth - box.right}px ${innerHeight - box.bottom}px ${box.left}px`;
-  const width = Math.min(widestNote, innerWidth - 2 * edge);
+  const width = Math.min(widestNote * windowEnlargement(), innerWidth - 2 * edge);
   const height = note.offsetHeight;
   const { left, top } = placeOfNote(box, width, height, innerWidth, innerHeight);
   note.style.cssText = `left:${left}px;top:${top}px;width:${width}px`;

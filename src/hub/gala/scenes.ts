@@ -1,17 +1,13 @@
 import type { AwardEntry, SeasonAwards } from "../../club/records.ts";
+import { formatOrdinal } from "../../i18n/numbers.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { confettiMarkup } from "../../markup/confetti.ts";
-import {
-  clubNameMarkup,
-  escapeHtml,
-  kitColourVariables,
-  playerNameMarkup,
-  shortNameMarkup,
-} from "../../markup/markup.ts";
+import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { PositionGroup } from "../../model/positions.ts";
+import { surnameOf } from "../../world_data/people/newcomers.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 
 type Scene = (awards: SeasonAwards, ours: ClubId) => string;
@@ -30,7 +26,7 @@ const teamOfTheYear: Scene = ({ xi }, ours) => {
       .filter(({ pos }) => pos === line)
       .map((entry, i) => {
         const look = entry.club === ours ? ' class="me"' : "";
-        return `<p${look} style="--i:${first + i};${clubColours(entry.club)}">${knownClubCrest("crest", entry.club)}<b>${shortNameMarkup(entry)}</b><small>${clubNameMarkup(entry.club)}</small></p>`;
+        return `<p${look} style="--i:${first + i};${clubColours(entry.club)}">${knownClubCrest("crest", entry.club)}<b>${playerNameMarkup(entry, surnameOf(entry.name))}</b><small>${clubNameMarkup(entry.club)}</small></p>`;
       });
     return `<div>${plates.join("")}</div>`;
   });
@@ -46,7 +42,7 @@ const playerOfTheYear: Scene = ({ player }, ours) => {
     if (!entry) return [];
     const points = `<b class="points">${translateWith("{n} puan", "{n} {n:point|points}", { n: entry.pts })}</b>`;
     const card = i === 0 ? envelope(nomineeCard(entry), points) : nomineeCard(entry, points);
-    return `<div class="place-${i + 1}">${card}<p class="step">${i + 1}.</p></div>`;
+    return `<div class="place-${i + 1}">${card}<p class="step">${formatOrdinal(i + 1)}</p></div>`;
   });
   return `<h2>${translate("Yılın oyuncusu", "Player of the Year")}</h2><div class="podium">${places.join("")}</div>${player[0]?.club === ours ? confettiMarkup(24) : ""}`;
 };

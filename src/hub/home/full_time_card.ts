@@ -4,6 +4,7 @@ import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
+import { surnameOf } from "../../world_data/people/newcomers.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { type ClubChip, cardKitVariables, fitCardClubNames } from "./match_sides.ts";
 
@@ -59,8 +60,7 @@ export function scorerMinutes(goals: readonly GoalEntry[], club: ClubId): string
     minutes.set(name, [...(minutes.get(name) ?? []), min ?? 0]);
   }
   return [...minutes].map(([name, at]) => {
-    const surname = name.trim().split(/\s+/).at(-1)!;
-    return `${escapeHtml(surname)} ${at.map((minute) => `${minute}'`).join(", ")}`;
+    return `${escapeHtml(surnameOf(name))} ${at.map((minute) => `${minute}'`).join(", ")}`;
   });
 }
 

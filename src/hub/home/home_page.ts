@@ -15,6 +15,7 @@ import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { abroadNextMatchCard, isAbroad } from "../cups/abroad_card.ts";
 import { cupNextMatchCard } from "../cups/cup_card.ts";
+import { playoffNextMatchCard } from "../cups/playoff_card.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import { renderHubPanel } from "../frame/panel.ts";
@@ -66,7 +67,9 @@ function matchBlock(career: Career, table: LeagueTable): string {
       ? cupNextMatchCard(career, game)
       : isAbroad(game)
         ? abroadNextMatchCard(career, game)
-        : leagueNextMatchCard(career, table, game.fixture);
+        : game.kind === "playoff"
+          ? playoffNextMatchCard(career, game)
+          : leagueNextMatchCard(career, table, game.fixture);
   return renderNextMatchCard({ ...card, ...pressConferenceStrip(career) });
 }
 

@@ -10,6 +10,7 @@ import { buildClubTeam } from "../../career/squad/match_teams.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import type { Fixture } from "../../competitions/records.ts";
 import { formatWeek } from "../../i18n/labels.ts";
+import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, averageAbility } from "../../model/ability.ts";
@@ -58,7 +59,7 @@ function leagueSide(career: Career, table: LeagueTable, club: ClubId): NextMatch
   const style = club === career.club ? presetKeyOrCustom(career.tactics) : career.world.clubs[club]?.style;
   return {
     ...clubChip(club),
-    ...(hasPlayed && { note: `${place + 1}.` }),
+    ...(hasPlayed && { note: formatOrdinal(place + 1) }),
     stars: starsSvg(abilityStars(averageAbility(eleven))),
     ...(style && { style: tacticPresetName(style) }),
     form: getRecentForm(career, 5, club).reverse(),

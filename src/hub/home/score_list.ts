@@ -1,4 +1,5 @@
 import type { Score } from "../../competitions/records.ts";
+import { scoreMark } from "../../i18n/numbers.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { knownClubCrest } from "../frame/crests.ts";
@@ -29,5 +30,5 @@ function scoreRow({ home, away, score, winner, me, note, flag }: ScoreListRow, k
     Boolean,
   );
   const small = remark.length > 0 ? `<small>${remark.join(" ")}</small>` : "";
-  return `<li${me ? ' class="me"' : ""} style="--k:${k}">${side(home)}<b><i>${score[0]}</i>-<i>${score[1]}</i></b>${side(away)}${small}</li>`;
+  return `<li${me ? ' class="me"' : ""} style="--k:${k}">${side(home)}<b><i>${score[0]}</i>${scoreMark()}<i>${score[1]}</i></b>${side(away)}${small}</li>`;
 }

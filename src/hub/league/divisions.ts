@@ -3,6 +3,7 @@ import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getLeagueName } from "../../career/pyramid/league_names.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { getMyLeagueGroup, listLeagueTiers } from "../../career/pyramid/tiers.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
@@ -29,10 +30,14 @@ export function renderDivisionSwitcher(career: Career, shownId: string): string 
   const own = getMyLeagueGroup(career).id;
   const language = namesLanguageOfCountry(getCareerCountry(career));
   const chips = tiers.map(({ id, tier }) => {
-    const name = escapeHtml(getLeagueName(career, tier, id));
+    const fullName = resolveDualText(getLeagueName(career, tier, id));
+    const name = escapeHtml(fullName);
+    // of several side by side the last word tells which: 6N and 6S
+    const isAlone = tiers.filter((other) => other.tier === tier).length === 1;
+    const sign = isAlone ? tier : `${tier}${escapeHtml(fullName.trim().split(/\s+/).at(-1)!.charAt(0))}`;
     const crest = id === own ? knownClubCrest("crest", career.club) : "";
     const isOn = id === shownId;
-    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" aria-label="${tier} ${name}" data-div="${id}">${crest}<b>${tier}</b><span lang="${language}">${name}</span></button>`;
+    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" aria-label="${tier} ${name}" data-div="${id}">${crest}<b>${sign}</b><span lang="${language}">${name}</span></button>`;
   });
   return `<div class="chips" role="group" aria-label="${translate("Ligler", "Leagues")}">${chips.join("")}</div>`;
 }

@@ -1,5 +1,5 @@
 import { roundFeeToStep } from "../../career/money/steps.ts";
-import { lowerCase } from "../../i18n/labels.ts";
+import { midSentence } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -39,7 +39,7 @@ export function bidSummaryText({ fee, plan, sellOn, bonus, final }: TransferBid)
   const percent = (share: number): { percent: string } => ({ percent: shareText(share) });
   return [
     formatMoney(fee),
-    lowerCase(planLabels[plan]),
+    midSentence(planLabels[plan]),
     sellOn > 0 && translateWith("{percent} satıştan pay", "{percent} sell-on", percent(sellOn)),
     bonus > 0 && translateWith("{percent} bonus", "{percent} bonus", percent(bonus)),
     final && translate("son teklif", "final offer"),

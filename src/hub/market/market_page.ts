@@ -47,7 +47,9 @@ export const marketPage: HubPage = {
     look: (career, at, { hub }) => {
       dealDraft(career, hub).lookAt = at as "card" | "desk";
     },
-    mline: find((_, line) => ({ line: line as MarketFilter["line"] })),
+    mline: find((_, line) => ({ line: line as MarketFilter["line"], pos: undefined })),
+    mpos: find((_, pos) => ({ pos: (pos || undefined) as MarketFilter["pos"] })),
+    mages: find((_, ages) => ({ ages: (ages || undefined) as MarketFilter["ages"] })),
     mfits: find((_, on) => ({ fits: on !== "" })),
     mscope: find((_, scope) => ({ scope: scope as MarketFilter["scope"] })),
     mcountry: find((_, country) => ({ country })),

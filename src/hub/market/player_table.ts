@@ -24,7 +24,7 @@ import type { MarketColumn, MarketFilter } from "./view.ts";
 
 /** The players who pass; a tap on one opens his page. */
 export function renderPlayerTable(career: Career, filter: MarketFilter): string {
-  const { line, scope, sort, fits, country, rows: most, drawn } = filter;
+  const { line, pos, ages, scope, sort, fits, country, rows: most, drawn } = filter;
   const found = searchMarketPlayers(career, filter);
   const rows = found.slice(0, Math.min(drawn, most)).map((row) => playerRow(career, row));
   const isWaiting = scope !== "home" && line !== "free" && !getSimWorld();
@@ -44,7 +44,7 @@ export function renderPlayerTable(career: Career, filter: MarketFilter): string 
       : drawn < most
         ? '<i class="rest"></i>'
         : `<button type="button" class="key more" data-mmore>${translate("Daha fazla göster", "Show more")}</button>`;
-  const view = [line, fits, scope, country, sort.key, sort.direction].join(" ");
+  const view = [line, pos, ages, fits, scope, country, sort.key, sort.direction].join(" ");
   return `<div class="panel flush scroll" tabindex="0" aria-label="${translate("Oyuncular", "Players")}" data-view="${view}">
     ${isWaiting ? `<p class="waits">${translate("Dünyanın kadroları hazırlanıyor…", "Preparing squads around the world…")}</p>` : ""}
     <table class="table"><thead><tr>${heads.join("")}</tr></thead><tbody>${rows.join("")}</tbody></table>

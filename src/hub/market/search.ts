@@ -12,7 +12,7 @@ import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
 import { squadPositionRank } from "../squad/player_tables.ts";
 import { makeSortComparator, type SortState } from "../squad/sorting.ts";
-import type { MarketColumn, MarketFilter } from "./view.ts";
+import { type MarketColumn, type MarketFilter, marketAges } from "./view.ts";
 
 export interface MarketRow {
   player: AnyPlayer;
@@ -39,14 +39,25 @@ export function searchMarketPlayers(career: Career, filter: MarketFilter): Marke
   const { line, fits, scope, sort, rows } = filter;
   const { club, fin } = career;
   const most = fits ? fin.transferBudget : Infinity;
+  const isOfKind = kindOf(career, filter);
   const isWanted = (row: MarketRow): boolean =>
     row.club !== club &&
     row.value <= most &&
+    isOfKind(row.player) &&
     (line === "all" || (line === "free" ? row.club === freeAgentClubId : lineOf(row.player) === line));
   const found = scope === "europe" ? [] : playersAtHome(career).filter(isWanted);
   if (scope !== "home" && line !== "free") found.push(...playersAbroad(career, filter, most));
   const compare = makeSortComparator<MarketRow>(sortValues(career)[sort.key], sort.direction);
   return found.sort((a, b) => compare(a, b) || b.value - a.value).slice(0, rows + 1);
+}
+
+/** By position and age. */
+function kindOf({ season }: Career, { pos, ages }: MarketFilter): (player: AnyPlayer) => boolean {
+  const [youngest, oldest] = ages ? marketAges[ages] : [0, Infinity];
+  return (player) => {
+    const age = ageIn(season, player);
+    return (!pos || player.roles.includes(pos)) && age >= youngest && age <= oldest;
+  };
 }
 
 /** Everybody of the career's country, worked out once a week and after each move. */
@@ -68,11 +79,8 @@ function playersAtHome(career: Career): MarketRow[] {
 }
 
 /** The dearest, or the youngest where those come first: of the others there are too many. */
-function playersAbroad(
-  career: Career,
-  { line, scope, country, sort, rows }: MarketFilter,
-  max: Money,
-): MarketRow[] {
+function playersAbroad(career: Career, filter: MarketFilter, max: Money): MarketRow[] {
+  const { line, scope, country, sort, rows } = filter;
   const { season } = career;
   const isYoungestFirst = sort.key === "age" && sort.direction === 1;
   const isInOrder = isYoungestFirst || (sort.key === "value" && sort.direction === -1);
@@ -81,6 +89,7 @@ function playersAbroad(
     country: (scope === "europe" && country) || undefined,
     line: line === "all" || line === "free" ? undefined : line,
     max,
+    fits: kindOf(career, filter),
     sort: isYoungestFirst ? "age" : "value",
     limit: (isInOrder ? 1 : 4) * rows + 1,
   });

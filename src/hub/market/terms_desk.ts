@@ -1,5 +1,5 @@
 import { roundFeeToStep, tiny } from "../../career/money/steps.ts";
-import { lowerCase } from "../../i18n/labels.ts";
+import { midSentence } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -122,7 +122,7 @@ function endedPaper(deal: Talks): string {
     translateWith("<b>{year}</b> yazına kadar", "until summer <b>{year}</b>", { year: contract.until }),
     contract.clause &&
       `${translate("serbest kalma", "release clause")} <b>${formatMoney(contract.clause)}</b>`,
-    contract.pledge && `${translate("söz", "promise")}: <b>${lowerCase(roleLabels[contract.pledge])}</b>`,
+    contract.pledge && `${translate("söz", "promise")}: <b>${midSentence(roleLabels[contract.pledge])}</b>`,
   ];
   const news = translateWith("artık {club} oyuncusu.", "has signed for {club}.", {
     club: clubNameMarkup(career.club),

@@ -1,7 +1,6 @@
 import "./listening.css";
 import type { Career } from "../../career/career.ts";
 import { listRecentResults, type RecentResult, resultOf } from "../../career/pyramid/form.ts";
-import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatWeek, venueLetter } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
@@ -15,8 +14,9 @@ import { colours } from "../../styles/colours.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { formMarkup } from "../frame/form_letters.ts";
 import { screenHeader } from "../frame/screen_header.ts";
+import { thisWeekNumber } from "../frame/week_label.ts";
 import type { HubPage, HubPort, Outcome } from "../page.ts";
-import type { HubState } from "../state.ts";
+import { goTo, type HubState } from "../state.ts";
 import {
   beginFastForward,
   type FastForwardRun,
@@ -62,7 +62,7 @@ export const fastForwardPage: HubPage = {
 
 function counterMarkup(career: Career): string {
   const rounds = getMyLeagueRounds(career);
-  const week = formatWeek(Math.min(getNextRoundNumber(career), rounds));
+  const week = formatWeek(thisWeekNumber(career));
   const { pos, pts, played } = myLeagueStanding(career);
   const standing =
     played > 0
@@ -77,8 +77,8 @@ function counterMarkup(career: Career): string {
     <div class="led"><canvas data-week="${week}" role="img" aria-label="${week}"></canvas></div>
     <div class="progress" role="progressbar" aria-valuenow="${share}" style="--value:${share}%"><b>${standing}</b></div>
     <p class="small soft">${translate(
-      "Sözleşme görüşmesi, iş teklifi ve derbi öncesinde, bir de yönetimin güveni azalınca durur.",
-      "Stops for contract talks, job offers and derbies, and when the board loses confidence.",
+      "Teklif, sözleşme, transferin son haftası, derbi, büyük kupa maçı ve ligin son düzlüğünde durur.",
+      "Stops for offers, contracts, the window's last week, derbies, big cup ties and the league run-in.",
     )}</p>
     <button type="button" class="key gold" data-halt>${translate("Dur", "Stop")}</button>
   </div>`;
@@ -149,6 +149,7 @@ function drawWeek(canvas: HTMLCanvasElement): void {
 function stopFastForward(career: Career, fast: FastForwardRun, reason: StopReason, go: HubPort): void {
   go.save();
   go.hub.own.delete(place);
+  goTo(go.hub, { tab: reason.at === "inbox" ? "inbox" : "home" });
   if (reason.at !== "end") go.hub.note = fastForwardNote(career, fast, reason.text);
-  go.open({ tab: reason.at === "inbox" ? "inbox" : "home" });
+  go.open({});
 }

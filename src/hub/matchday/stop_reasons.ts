@@ -2,6 +2,9 @@ import { type Career, isUnemployed } from "../../career/career.ts";
 import { needsAnswer } from "../../career/inbox.ts";
 import { type NextGame, nextGame } from "../../career/next_game.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
+import { getLastPlayedRound } from "../../career/pyramid/tier_weeks.ts";
+import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import type { InboxMessage, LetterExtras } from "../../career/records.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import type { ContinentalStage, CupEventCode, EuropeanStage } from "../../competitions/records.ts";
@@ -12,14 +15,17 @@ import { rateMainRole } from "../../model/ability.ts";
 import { currentTransferWindow } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
+import { myLeagueTableZones } from "../league/zones.ts";
 
 /** How things stood when the manager let the weeks run. */
 export interface AdvanceSnapshot {
   season: number;
   /** the newest letter */
   mail: number;
-  /** players could be bought */
-  window: boolean;
+  /** weeks in which players could still be bought */
+  window: number;
+  /** rounds that the league had left */
+  league: number;
   /** the board's confidence */
   conf: number;
 }
@@ -27,7 +33,8 @@ export interface AdvanceSnapshot {
 export const snapshotAdvanceState = (career: Career): AdvanceSnapshot => ({
   season: career.season,
   mail: career.inbox.at(-1)?.id ?? 0,
-  window: currentTransferWindow(career) !== undefined,
+  window: currentTransferWindow(career)?.left ?? 0,
+  league: roundsLeft(career),
   conf: career.board.conf,
 });
 
@@ -38,6 +45,10 @@ export interface StopReason {
 }
 
 const lowConfidence = 30;
+/** Rounds in which a season is decided. */
+const runIn = 5;
+
+const roundsLeft = (career: Career): number => getMyLeagueRounds(career) - getLastPlayedRound(career);
 
 /** What the manager should see before the weeks run on. */
 export function describeStopReason(career: Career, since: AdvanceSnapshot): StopReason | undefined {
@@ -50,17 +61,44 @@ export function describeStopReason(career: Career, since: AdvanceSnapshot): Stop
   const letter = career.inbox.find((mail) => mail.id > since.mail && wantsAnswerNow(career, mail));
   if (letter) return { text: headlineOf(letter), at: "inbox" };
   if (career.jobs?.length) return { text: jobOffer(), at: "inbox" };
-  if (!since.window && currentTransferWindow(career)) {
+  const window = currentTransferWindow(career)?.left ?? 0;
+  if (window === 1 && since.window !== 1) {
+    return { text: translate("Transferde son hafta", "Last week of the transfer window"), at: "home" };
+  }
+  if (window > 0 && since.window === 0) {
     return { text: translate("Transfer dönemi açıldı", "Transfer window open"), at: "home" };
   }
   if (since.conf >= lowConfidence && career.board.conf < lowConfidence) {
     return { text: translate("Yönetimin güveni azaldı", "Board confidence has dropped"), at: "home" };
   }
-  const special = next && describeSpecialMatch(next);
+  const special = next && (describeSpecialMatch(next) ?? describeRunIn(career, next, since));
   return special ? { text: special, at: "home" } : undefined;
 }
 
+/** Its first game and its last, while the club can still rise or fall. */
+function describeRunIn(career: Career, { kind }: NextGame, since: AdvanceSnapshot): string | undefined {
+  const left = roundsLeft(career);
+  const isNew = (rounds: number): boolean => left <= rounds && since.league > rounds;
+  if (kind !== "lig" || !(isNew(runIn) || isNew(1)) || !isRaceOpen(career, left)) return undefined;
+  return left === 1
+    ? translate("Ligin son maçı", "Last game of the league season")
+    : translateWith("Ligde son {n} maç", "{n} league games to go", { n: left });
+}
+
+function isRaceOpen(career: Career, left: number): boolean {
+  const table = getMyLeagueTable(career);
+  const { zone } = myLeagueTableZones(career);
+  const own = table.findIndex(({ club }) => club === career.club);
+  return table.some(
+    ({ pts }, i) =>
+      (i === 0 || own === 0 || zone(i + 1) !== zone(own + 1)) &&
+      i !== own &&
+      Math.abs(pts - table[own]!.pts) <= 3 * left,
+  );
+}
+
 const bigTies: Partial<Record<CupEventCode, () => string>> = {
+  qf: () => translate("Kupada çeyrek final", "Cup quarter-final"),
   sf1: () => translate("Kupada yarı final", "Cup semi-final"),
   sf2: () => translate("Kupada yarı final", "Cup semi-final"),
   final: () => translate("Kupa finali", "Cup final"),
@@ -68,6 +106,8 @@ const bigTies: Partial<Record<CupEventCode, () => string>> = {
 };
 
 const bigEuropeanNights: Partial<Record<EuropeanStage, () => string>> = {
+  po: () => translate("Avrupa'da play-off", "European play-off"),
+  kpo: () => translate("Avrupa'da play-off", "European play-off"),
   r16: () => translate("Avrupa'da son 16", "European last 16"),
   qf: () => translate("Avrupa'da çeyrek final", "European quarter-final"),
   sf: () => translate("Avrupa'da yarı final", "European semi-final"),
@@ -75,6 +115,7 @@ const bigEuropeanNights: Partial<Record<EuropeanStage, () => string>> = {
 };
 
 const bigContinentalNights: Partial<Record<ContinentalStage, (cup: string) => string>> = {
+  r16: () => translate("Kıta kupasında son 16", "Continental last 16"),
   qf: () => translate("Kıta kupasında çeyrek final", "Continental quarter-final"),
   sf: () => translate("Kıta kupasında yarı final", "Continental semi-final"),
   final: (cup) => translateWith("{cup} finali", "{cup} final", { cup }),
@@ -82,6 +123,7 @@ const bigContinentalNights: Partial<Record<ContinentalStage, (cup: string) => st
 
 function describeSpecialMatch(game: NextGame): string | undefined {
   if (game.kind === "kupa") return bigTies[game.ev]?.();
+  if (game.kind === "playoff") return translate("Yükselme play-off'u", "Promotion play-off");
   if (game.kind === "avrupa") return bigEuropeanNights[game.match.stage]?.();
   if (game.kind === "kita") {
     const { ko, id } = game.match;
@@ -90,9 +132,16 @@ function describeSpecialMatch(game: NextGame): string | undefined {
   return isDerby(game.home, game.away) ? translate("Derbi", "Derby") : undefined;
 }
 
-/** A vote can wait, and so can a bid for a reserve. */
+/** Rounds after which a player loses patience, and a dilemma has settled itself. */
+const patience = 2;
+
+/**
+ * A vote can wait, and so can a bid for a reserve. Players' letters wait as long as they can, so that one stop serves
+ * several.
+ */
 function wantsAnswerNow(career: Career, letter: InboxMessage): boolean {
   if (letter.read || !needsAnswer(letter) || letter.ballot !== undefined) return false;
+  if (letter.meet !== undefined || letter.dilemma) return career.round - letter.round >= patience;
   return letter.offer === undefined || isImportantTransferOffer(career, letter.offer);
 }
 

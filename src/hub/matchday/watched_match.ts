@@ -8,7 +8,7 @@ import { buildSquadAdapter, syncCareerTactics } from "./squad_adapter.ts";
 
 /** Hands the manager's next match to the match screen; `save` stores what it changes in the career. */
 export function watchedMatch(career: Career, save: () => void): CareerMatchContext {
-  const { home, away, me, knockout, neutral, seed, story } = prepareNextMatch(career);
+  const { home, away, me, knockout, neutral, seed, referee, story } = prepareNextMatch(career);
   const keepTactics = (tactics: Tactics) => {
     career.tactics = { ...tactics };
     save();
@@ -18,6 +18,7 @@ export function watchedMatch(career: Career, save: () => void): CareerMatchConte
     away,
     me,
     seed,
+    referee,
     story,
     ...(knockout && { knockout }),
     ...(neutral && { neutral }),

@@ -1,3 +1,4 @@
+import { cityName } from "../../i18n/city_names.ts";
 import "./clubs_page.css";
 import type { ManagerTerms } from "../../club/manager/records.ts";
 import { computeInexperiencePenalty } from "../../club/manager/reputation.ts";
@@ -87,7 +88,7 @@ function leagueOf(country: CountryId, club: string): string {
 /** Nothing for a club of which only the country is known. */
 function pickClubCity({ city }: BuiltInClub, country: CountryId): string {
   const { name, en } = findCareerCountry(country);
-  return city === name || city === en ? "" : city;
+  return city === name || city === en ? "" : cityName(city);
 }
 
 // ---- The contract ----

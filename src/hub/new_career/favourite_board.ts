@@ -1,3 +1,5 @@
+import { languageTag } from "../../i18n/language.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { flagMarkup } from "../../markup/flags.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
@@ -15,9 +17,13 @@ export function favouriteTeamBoard(career: NewCareer): string {
   const { fav } = career.file;
   const shown = countryOfFavourites(career);
   const countries = playableCountries();
-  const chips = countries.map((country) => {
+  const alphabet = new Intl.Collator(languageTag());
+  const inOrder = countries
+    .map((country) => ({ ...country, name: resolveDualText(worldCountryName(country)) }))
+    .sort((a, b) => alphabet.compare(a.name, b.name));
+  const rows = inOrder.map((country) => {
     const on = country.id === shown;
-    return `<button type="button" class="chip${on ? " on" : ""}" aria-pressed="${on}" data-favourites-of="${country.id}">${flagMarkup(country.id)}<b>${country.id.toUpperCase()}</b> ${escapeHtml(worldCountryName(country))}</button>`;
+    return `<button type="button" class="row${on ? " on" : ""}" aria-pressed="${on}" data-favourites-of="${country.id}">${flagMarkup(country.id)}<span class="cut">${escapeHtml(country.name)}</span></button>`;
   });
   const tile = (club: string, inner: string) =>
     `<button type="button" class="key${club === (fav ?? "") ? " on" : ""}" aria-pressed="${club === (fav ?? "")}" data-fav="${escapeHtml(club)}">${inner}</button>`;
@@ -36,8 +42,8 @@ export function favouriteTeamBoard(career: NewCareer): string {
       "Dünyanın her yerinden · başına geçersen yönetim sıcak bakar; ezeli rakibine geçersen soğuk",
       "From anywhere in the world · take charge of them and the board warms to you; join their arch-rivals and it won't",
     ),
-    `<div class="chips">${chips.join("")}</div>
-    <div class="nations scroll" data-of="${shown}"><div class="lands tiles">${tile("", `<span>— ${translate("Yok", "None")}</span>`)}</div>${leagues.join("")}</div>`,
+    `<div class="by-country"><div class="scroll">${rows.join("")}</div>
+    <div class="nations scroll" data-of="${shown}"><div class="lands tiles">${tile("", `<span>— ${translate("Yok", "None||club")}</span>`)}</div>${leagues.join("")}</div></div>`,
   );
 }
 

@@ -65,7 +65,7 @@ function applicationForm(file: ManagerFile): string {
     </div>
     <div class="pair">
       ${pickerKey(translate("Uyruk", "Nationality"), "nation", `${flagMarkup(nat)}<b>${nat}</b><span class="cut">${escapeHtml(countryName(nat))}</span>`)}
-      ${pickerKey(translate("Tuttuğun takım", "Club you support"), "favourite", fav ? `${knownClubCrest("crest", fav)}<span class="cut">${clubNameMarkup(fav)}</span>` : translate("Yok", "None"))}
+      ${pickerKey(translate("Tuttuğun takım", "Club you support"), "favourite", fav ? `${knownClubCrest("crest", fav)}<span class="cut">${clubNameMarkup(fav)}</span>` : translate("Yok", "None||club"))}
     </div>
     ${chipRow(
       translate("Oyun anlayışı", "Playing style"),

@@ -2,7 +2,7 @@ import "./new_career.css";
 import type { Difficulty } from "../../career/records.ts";
 import { submitTermsToOffice } from "../../club/manager/contract_talks.ts";
 import type { Background, CoachLicence, CoachSkill } from "../../club/manager/records.ts";
-import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import type { TacticPresetKey } from "../../model/tactics.ts";
 import { chairmansDeskActions, formOfTalk, renderChairmansOffice } from "../office/contract_desk.ts";
@@ -149,7 +149,7 @@ function openDesk(career: NewCareer): void {
     talk,
     kind: "start",
     terms: formOfTalk(talk),
-    occasion: `${translate("Sezon", "Season")} ${season}`,
+    occasion: translateWith("Sezon {season}", "Season {season}", { season }),
   };
   career.step = "desk";
 }
@@ -196,12 +196,13 @@ export const newCareerPage: HubPage<NewCareer> = {
 
 /** What is chosen comes to the middle of its list. */
 function showChosen(root: HTMLElement): void {
-  for (const list of root.querySelectorAll<HTMLElement>(".scroll, .tabs, .pick-board .chips")) {
+  for (const list of root.querySelectorAll<HTMLElement>(".scroll, .tabs")) {
     const chosen = list.querySelector(".on");
     if (!chosen || list.matches(".application")) continue;
     const place = chosen.getBoundingClientRect();
     const room = list.getBoundingClientRect();
-    list.scrollTop += place.top + place.height / 2 - room.top - room.height / 2;
-    list.scrollLeft += place.left + place.width / 2 - room.left - room.width / 2;
+    const zoom = list.currentCSSZoom ?? 1;
+    list.scrollTop += (place.top + place.height / 2 - room.top - room.height / 2) / zoom;
+    list.scrollLeft += (place.left + place.width / 2 - room.left - room.width / 2) / zoom;
   }
 }

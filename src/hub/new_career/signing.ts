@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { createCareer } from "../../career/flow/create_career.ts";
-import { setDifficulty } from "../../club/board/difficulty.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { translate } from "../../i18n/translate.ts";
 import { showToast } from "../../markup/toast.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -53,14 +53,15 @@ export function makeCareer(draft: NewCareer, club: ClubId): Career {
       ? generateWorld(seed, clubs, findPackSquad)
       : buildNationWorld(seed, clubs!, findPackSquad);
   const terms = termsOnPaper(draft, club);
+  // the day on which the clubs come back to work
+  const firstDay = new Date(Date.UTC(world.season, calendarYearLeague(country) ? 0 : 6, 1));
   const hasWalkedOut = talks.get(club)?.end === "walked";
-  const career = createCareer(club, signedName(draft), world, seed, undefined, terms, hasWalkedOut, {
+  return createCareer(club, signedName(draft), world, seed, firstDay, terms, hasWalkedOut, {
     past: file.past,
     mode,
     nat: file.nat,
+    level: file.level,
     playable: getPlayableCountries(draft),
     coach: draftToCoach(file),
   });
-  if (file.level !== "normal") setDifficulty(career, file.level);
-  return career;
 }

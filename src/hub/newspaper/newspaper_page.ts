@@ -1,11 +1,9 @@
 import "./newspaper.css";
 import type { Career } from "../../career/career.ts";
-import { formatWeek } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables, lineMarkup } from "../../markup/markup.ts";
 import { toggleFollowedLeague } from "../../media/news/following.ts";
 import {
-  afterWeekLabel,
   betweenSeasonsLabel,
   filterNews,
   isSameWeek,
@@ -20,6 +18,8 @@ import { findClub } from "../../model/club_registry.ts";
 import type { Kit } from "../../model/kits.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
+import { countText } from "../frame/menu.ts";
+import { afterWeekInMyLeague, weekInMyLeague } from "../frame/week_label.ts";
 import type { HubPage } from "../page.ts";
 import { linkNames } from "../profiles/links.ts";
 import { type HubState, ownState } from "../state.ts";
@@ -50,7 +50,7 @@ const tabLabels: Readonly<Record<NewsTab, readonly [string, string]>> = {
 };
 
 const chipLabels: Readonly<Record<NewsChip, readonly [string, string]>> = {
-  all: ["Hepsi", "All"],
+  all: ["Hepsi", "All||news"],
   match: ["Maç ve lig", "Match & league"],
   transfer: ["Transfer", "Transfers"],
   rumour: ["Duyum", "Rumours"],
@@ -84,6 +84,9 @@ export const newspaperPage: HubPage = {
     nwmore(_, __, { hub }) {
       newsFilter(hub).limit += page;
     },
+    nwread({ newsId = 0 }, _, { hub }) {
+      newsFilter(hub).mark = newsId;
+    },
     follow(career, country) {
       toggleFollowedLeague(career, country);
       return { changed: true };
@@ -105,7 +108,9 @@ function renderNewsScreen(career: Career, hub: HubState): string {
   const { tab, chip } = filter;
   const stories = filterNews(career, tab, chip);
   const edition =
-    career.round > 1 ? afterWeekLabel(career.round - 1) : translate("Sezon öncesi", "Pre-season");
+    career.round > 1
+      ? afterWeekInMyLeague(career, career.round - 1)
+      : translate("Sezon öncesi", "Pre-season");
   const nothing = stories.length ? "" : renderNothing(career);
   const lead = chip === "all" ? stories.shift() : undefined;
   const leagues = tab === "world" ? renderFollowedLeagues(career) : "";
@@ -135,9 +140,12 @@ function renderTabs({ news = [] }: Career, filter: NewsFilter): string {
   const tabs = (Object.keys(tabLabels) as NewsTab[]).map((tab) => {
     const count = tab === "all" ? unread.length : unread.filter(({ scope }) => scope === tab).length;
     const isOn = tab === filter.tab;
-    return `<button type="button" class="tab${isOn ? " on" : ""}" role="tab" aria-selected="${isOn}" data-nwtab="${tab}">${translate(...tabLabels[tab])}${count ? ` <i class="badge">${count}</i>` : ""}</button>`;
+    return `<button type="button" class="tab${isOn ? " on" : ""}" role="tab" aria-selected="${isOn}" data-nwtab="${tab}">${translate(...tabLabels[tab])}${count ? ` <i class="badge">${countText(count)}</i>` : ""}</button>`;
   });
-  return `<div class="tabs" role="tablist">${tabs.join("")}</div>`;
+  const read = unread.length
+    ? `<button type="button" class="key small" data-nwread>${translate("Hepsi okundu", "Mark all read")}</button>`
+    : "";
+  return `<div class="tabs" role="tablist">${tabs.join("")}</div>${read}`;
 }
 
 function renderChips(chosen: NewsChip): string {
@@ -156,14 +164,14 @@ function renderLead(career: Career, item: NewsItem, { mark }: NewsFilter, shown:
   const { title, body } = writeNewsStory(career, item);
   const colours = kitColourVariables(findClub(club)?.colors ?? unknownKit);
   return `<section class="lead story scroll${item.id > mark ? " new" : ""}" tabindex="0" aria-label="${translate("Manşet", "Lead story")}" ${shown} style="${colours}">
-    <b class="kicker k-${category}">${label} · ${weekOf(career, item, formatWeek)}</b>
+    <b class="kicker k-${category}">${label} · ${weekOf(career, item, weekInMyLeague)}</b>
     <h2 class="heading">${lineMarkup(title)}</h2>
     <div class="text"><figure class="halftone">${knownClubCrest("crest", club)}</figure>${renderBody(career, item, body)}</div>
   </section>`;
 }
 
-const weekOf = (career: Career, { round }: NewsItem, label: (week: number) => string): string =>
-  round ? label(round) : betweenSeasonsLabel(career);
+const weekOf = (career: Career, { round }: NewsItem, label: typeof weekInMyLeague): string =>
+  round ? label(career, round) : betweenSeasonsLabel(career);
 
 function renderBody(career: Career, { clubs }: NewsItem, body: readonly string[]): string {
   const known = [...new Set(clubs)].filter((club) => findClub(club));
@@ -176,7 +184,7 @@ function renderBody(career: Career, { clubs }: NewsItem, body: readonly string[]
 function renderList(career: Career, stories: readonly NewsItem[], filter: NewsFilter): string {
   const rows = stories.slice(0, filter.limit).map((item, i) => {
     const isNewDay = i === 0 || !isSameWeek(item, stories[i - 1]!);
-    const day = isNewDay ? `<h3 class="label day">${weekOf(career, item, afterWeekLabel)}</h3>` : "";
+    const day = isNewDay ? `<h3 class="label day">${weekOf(career, item, afterWeekInMyLeague)}</h3>` : "";
     return day + renderStory(career, item, filter);
   });
   const more =
@@ -191,10 +199,8 @@ function renderStory(career: Career, item: NewsItem, { tab, open, mark }: NewsFi
   const [label, category] = newsKindLabel(item);
   const { title, body } = writeNewsStory(career, item);
   const isOpen = id === open;
-  const section =
-    tab === "all" && scope !== "league"
-      ? ` <span class="scope">${translate(...tabLabels[scope])}</span>`
-      : "";
+  const from = tab === "all" && scope !== "league" ? translate(...tabLabels[scope]) : label;
+  const section = from === label ? "" : ` <span class="scope">${from}</span>`;
   const crest = knownClubCrest("crest", clubs[0] ?? "") || "<i></i>";
   return `<button type="button" class="item h${hot}${id > mark ? " new" : ""}" data-news="${id}" aria-expanded="${isOpen}">${crest}<span><b class="kicker k-${category}">${label}${section}</b>${lineMarkup(title)}</span></button>${isOpen ? `<div class="body">${renderBody(career, item, body)}</div>` : ""}`;
 }

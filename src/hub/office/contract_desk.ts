@@ -192,8 +192,8 @@ const termNames = (): Record<keyof ManagerTerms, string> => ({
 
 function openForm({ wage, years, budget, release, ambition }: ManagerTerms, chair: ChairStance): string {
   const names = termNames();
-  const stepper = (name: string, action: string, text: string) =>
-    `<div role="group" aria-label="${name}"><span class="label">${name}</span><br><span class="stepper">
+  const stepper = (name: string, action: string, text: string, note = "") =>
+    `<div role="group" aria-label="${name}"><span class="label">${name}</span>${note}<br><span class="stepper">
       <button type="button" class="key" data-${action}="-1" aria-label="${translate("azalt", "decrease")}">−</button>
       <output>${text}</output>
       <button type="button" class="key" data-${action}="1" aria-label="${translate("artır", "increase")}">+</button>
@@ -215,7 +215,7 @@ function openForm({ wage, years, budget, release, ambition }: ManagerTerms, chai
   return `<div class="terms">
     ${stepper(names.wage, "jwage", formatMoney(wage))}
     ${chips(names.years, "jyears", dealYearOptions, years, yearsLabel)}
-    ${stepper(names.budget, "jbudget", budgetLabel(budget))}
+    ${stepper(names.budget, "jbudget", budgetLabel(budget), ` <small class="soft">${translateWith("olağanı ~{usual}", "usually ~{usual}", { usual: formatMoney(chair.usual) })}</small>`)}
     ${chips(names.release, "jrelease", releaseShareOptions, release, shareWord)}
     ${chips(names.ambition, "jamb", ambitionOptions(chair), ambition, (value) => ambitionLabel(value, chair), "whole")}
   </div>`;
@@ -243,7 +243,7 @@ const budgetLabel = (budget: number): string => (budget > 0 ? formatMoney(budget
 /** Of the wages still to come. */
 function shareWord(share: ManagerTerms["release"]): string {
   if (share === 0) return translate("Yok", "None");
-  return share === 1 ? translate("Tamamı", "Full") : translate("Yarısı", "Half");
+  return share === 1 ? translate("Tamamı", "Full||wages") : translate("Yarısı", "Half");
 }
 
 /** What would not move the target is no option. */
@@ -266,7 +266,7 @@ export function targetLabel(
   if (position === 1) return translate("Şampiyonluk", "Title");
   if (lower) {
     if (position <= lower.up) return translate("Çıkış", "Promotion");
-    if (lower.playoff && position <= lower.playoff) return "Play-off";
+    if (lower.playoff && position <= lower.playoff) return translate("Play-off", "Play-off");
   } else if (position >= (ladder?.at(-1) ?? survivalPlace)) return translate("Ligde kalmak", "Survival");
   return translateWith("İlk {n}", "Top {n}", { n: position });
 }

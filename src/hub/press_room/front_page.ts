@@ -1,11 +1,12 @@
 import type { Career } from "../../career/career.ts";
-import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { paperName } from "../../media/news/kinds.ts";
 import type { FrontPage } from "../../media/press/conference.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 
 const tomorrows = (): string => translate("yarınki baskı", "tomorrow's edition");
 
@@ -16,12 +17,9 @@ const masthead = (note: string): string =>
 const longHeadline = 44;
 
 /** As a draft it is not printed yet. */
-export function renderFrontPage(
-  { season, round, club }: Career,
-  { headline, lines }: FrontPage,
-  isDraft = false,
-): string {
-  const edition = [seasonLabel(season), formatWeek(round), ...(isDraft ? [tomorrows()] : [])];
+export function renderFrontPage(career: Career, { headline, lines }: FrontPage, isDraft = false): string {
+  const { season, round, club } = career;
+  const edition = [seasonLabel(season), weekInMyLeague(career, round), ...(isDraft ? [tomorrows()] : [])];
   const [sub = "", ...quotes] = lines;
   const text = `<p>${escapeHtml(sub)}</p>${quotes.map((quote) => `<p class="q">${escapeHtml(quote)}</p>`).join("")}`;
   const size = resolveDualText(headline).length > longHeadline ? " long" : "";

@@ -96,7 +96,7 @@ const judgements: Readonly<Record<PressVowKind, readonly [turkish: string, engli
   win: ["maçın sonunda bakılacak", "judged at full time"],
   keep: ["transfer döneminin sonunda bakılacak", "judged when the window shuts"],
   title: ["sezonun sonunda bakılacak", "judged at season's end"],
-  sign: ["dönemin sonunda bakılacak", "judged at the end of the spell"],
+  sign: ["transfer döneminin sonunda bakılacak", "judged when the window shuts"],
 };
 
 function renderVows(vows: readonly PressVow[]): string {

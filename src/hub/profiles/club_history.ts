@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { getClubHistoryRows } from "../../career/club_history.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
+import { cityName } from "../../i18n/city_names.ts";
 import { nationalCupName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -55,14 +56,14 @@ const storyOfSmallClub = ({ name, city }: BuiltInClub): string =>
   translateWith(
     "{club}, {city} kulübü. {cup:loc} karşılaşılan alt lig kulüplerinden.",
     "{club} is a club from {city}, one of the lower-league sides met in the {cup}.",
-    { club: name, city, cup: nationalCupName(homeCountry) },
+    { club: name, city: cityName(city), cup: nationalCupName(homeCountry) },
   );
 
 function storyAtHome(career: Career, { id, name, city }: BuiltInClub): string {
   return translateWith(
     "{club}, {city} kulübü{founded}. Bu sezon oynadığı lig: {league}.",
     "{club} is a club from {city}{founded}. This season's league: {league}.",
-    { club: name, city, founded: foundedIn(id), league: getClubLeagueName(career, id) },
+    { club: name, city: cityName(city), founded: foundedIn(id), league: getClubLeagueName(career, id) },
   );
 }
 
@@ -72,7 +73,7 @@ function storyAbroad(
   { country, title, place }: ForeignLeagueInfo,
 ): string {
   const { id, name } = club;
-  const city = cityOfClub(club, country) && club.city;
+  const city = cityOfClub(club, country) && cityName(club.city);
   const values = {
     club: name,
     city,

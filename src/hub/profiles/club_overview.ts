@@ -10,6 +10,7 @@ import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { EuropeanClubStatus } from "../../competitions/records.ts";
+import { cityName } from "../../i18n/city_names.ts";
 import { competitionName, nationalCupName } from "../../i18n/competitions.ts";
 import { midSentence } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
@@ -47,7 +48,7 @@ export function renderClubOverview(career: Career, club: BuiltInClub): string {
   return renderFacts(
     [
       founded(profile?.founded ?? file?.founded),
-      [translate("Şehir", "City"), escapeHtml(club.city) || "–"],
+      [translate("Şehir", "City"), escapeHtml(cityName(club.city)) || "–"],
       isKnown && stadium(id, profile?.stadium ?? file?.stadium),
       colours(club),
       // reading a profile puts nobody into office
@@ -188,5 +189,5 @@ export function clubCupRunText({ cup }: ForeignLeagueInfo, id: ClubId): string {
 
 export function euroRunText({ cup, stage, champion, out }: EuropeanClubStatus): string {
   const reached = champion ? translate("şampiyon", "winners") : europeanStageNames[stage];
-  return `${competitionName(cup)} · ${reached}${out && !champion ? ` (${translate("elendi", "out")})` : ""}`;
+  return `${competitionName(cup)} · ${reached}${out && !champion ? ` (${translate("elendi", "out||of a cup")})` : ""}`;
 }

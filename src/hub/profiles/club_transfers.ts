@@ -74,5 +74,5 @@ function moveRow(career: Career, move: ClubMove, isIn: boolean): string {
 
 function feeText({ fee, loan }: ClubMove): string {
   if (loan) return translate("kiralık", "loan") + (fee ? ` · ${formatMoney(fee)}` : "");
-  return fee ? formatMoney(fee) : translate("bedelsiz", "free");
+  return fee ? formatMoney(fee) : translate("bedelsiz", "free||transfer");
 }

@@ -75,13 +75,13 @@ function courseLine(career: Career, card: CoachCard, age: number | undefined): s
   const offer = career.inbox.find((letter) => letter.course && isInboxItemActionable(career, letter));
   if (offer) {
     const key = `<button type="button" class="key small" data-mail-to="${offer.id}">${translate("Kayıt açık", "Enrolment is open")}</button>`;
-    return line(translate("Sıradaki", "Next"), next, ` ${key}`);
+    return line(translate("Sıradaki", "Next up"), next, ` ${key}`);
   }
   const isAllowed = findNextAllowedLicence(card, age) !== undefined;
   const how = isAllowed
     ? `. ${translate("Federasyon her yaz kursu açar; gelen kutusundan yazıl.", "The federation opens a course every summer; enrol from your inbox.")}`
     : `, ${translateWith("{age} yaşından sonra", "from age {age}", { age: coachLicences[next].minAge })}.`;
-  return line(translate("Sıradaki", "Next"), next, how);
+  return line(translate("Sıradaki", "Next up"), next, how);
 }
 
 function skillRow({ skills, xp, spare = 0, last }: CoachCard, skill: CoachSkill): string {

@@ -1,3 +1,4 @@
+import { surnameOf } from "../../world_data/people/newcomers.ts";
 import "./honours.css";
 import type { Career } from "../../career/career.ts";
 import { cupWon, describeCupRun } from "../../career/cups/cup_run.ts";
@@ -41,7 +42,7 @@ export function renderRollOfHonour(career: Career): string {
   return `<article class="honours board">
     <header><h1>${title}</h1><p class="small">${headline(career)}</p></header>
     <div class="scroll" tabindex="0" aria-label="${title}"><table class="table">
-      <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Kulüp", "Club")}</th><th class="num">${translate("Sıra", "Pos")}</th><th class="num">${translate("Puan", "Pts")}</th><th>${translate("Kupa", "Cup")}</th><th></th></tr></thead>
+      <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Kulüp", "Club")}</th><th class="num">${translate("Sıra", "Pos||in a league")}</th><th class="num">${translate("Puan", "Pts")}</th><th>${translate("Kupa", "Cup")}</th><th></th></tr></thead>
       <tbody>${rows || none}</tbody>
     </table></div>
   </article>`;
@@ -124,7 +125,7 @@ function seasonNote(entry: SeasonHistoryEntry): string {
   const scorer =
     top &&
     translateWith("{name} · {n} gol", "{name} · {n} {n:goal|goals}", {
-      name: top.name.trim().split(/\s+/).at(-1)!,
+      name: surnameOf(top.name),
       n: top.goals,
     });
   const more = [europe, scorer].flatMap((text) => (text ? `<small>${escapeHtml(text)}</small>` : []));
@@ -139,8 +140,8 @@ export function seasonVerdictLabel(entry: SeasonHistoryEntry): string {
       ? translate("Şampiyon · yükseldi", "Champions · promoted")
       : translate("Şampiyon", "Champions");
   }
-  if (promoted) return translate("Yükseldi", "Promoted");
-  if (relegated) return translate("Küme düştü", "Relegated");
+  if (promoted) return translate("Yükseldi", "Promoted||one club");
+  if (relegated) return translate("Küme düştü", "Relegated||one club");
   if (quit) return translate("İstifa etti", "Resigned");
   if (sacked) return translate("Görevden alındı", "Sacked");
   if (left) return translate("Teklifle ayrıldı", "Left for another job");

@@ -94,7 +94,7 @@ function renderImageBars({ rep, people, media = 0, press }: Career): string {
 
 function standingWord(share: number): string {
   if (share > 0.75) return translate("çok iyi", "excellent");
-  if (share > 0.55) return translate("iyi", "good");
+  if (share > 0.55) return translate("iyi", "good||relations");
   if (share > 0.42) return translate("dengeli", "neutral");
-  return share > 0.25 ? translate("gergin", "strained") : translate("kötü", "poor");
+  return share > 0.25 ? translate("gergin", "strained") : translate("kötü", "poor||relations");
 }

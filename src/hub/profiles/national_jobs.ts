@@ -59,7 +59,7 @@ function jobRow({ nat, w, d, l, cups = [] }: NationalTeamJob, since: string): st
 }
 
 const leaveSheet = (): string => `<div class="sheet" data-natleave="no"><div role="dialog" aria-modal="true">
-    <p>${translate("Milli takım görevinden ayrılmak istediğine emin misin?", "Are you sure you want to leave the national team job?")}</p>
+    <p>${translate("Milli takım görevinden ayrılmak istediğinden emin misin?", "Are you sure you want to leave the national team job?")}</p>
     <div class="answers">
       <button type="button" class="key" data-natleave="no">${translate("Vazgeç", "Cancel")}</button>
       <button type="button" class="key danger" data-natleave="yes">${translate("Görevden ayrıl", "Step down")}</button>

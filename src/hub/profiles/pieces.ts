@@ -1,3 +1,4 @@
+import { cityName } from "../../i18n/city_names.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -24,5 +25,5 @@ export function profileCountryName(id: CountryId): string {
 /** As markup. A club whose town is unknown is registered under its country's Turkish name. */
 export function cityOfClub({ city }: BuiltInClub, country: CountryId): string {
   const isTown = city && city !== profileCountryName(country) && city !== indexedCountry(country)?.name;
-  return isTown ? escapeHtml(city) : "";
+  return isTown ? escapeHtml(cityName(city)) : "";
 }

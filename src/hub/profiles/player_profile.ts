@@ -23,7 +23,7 @@ import { renderPlayerDetails } from "./player_details.ts";
 export function renderPlayerProfile(career: Career, id: PlayerId, isBack: boolean, hub: HubState): string {
   const found = findAnyPlayer(career, id);
   if (!found) {
-    return `<div class="card paper empty">${backKey()}<p>${translate("Bu oyuncu artık dünyada yok (futbolu bıraktı).", "This player is no longer in the world (retired).")}</p></div>`;
+    return `<div class="card paper empty">${backKey()}<p>${translate("Bu oyuncu artık oyunda yok (futbolu bıraktı).", "This player is no longer in the world (retired).")}</p></div>`;
   }
   const sides = sideTabs(isBack);
   if (!isBack) {

@@ -4,8 +4,9 @@ import { spendCoachPoint } from "../../club/manager/coach_licences.ts";
 import type { CoachSkill } from "../../club/manager/records.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { findNameRefs } from "../../media/name_finder.ts";
-import { clubValueRanks } from "../../world_data/in_career/club_values.ts";
+import { clubValueRanks, estimateMoneyAbroad } from "../../world_data/in_career/club_values.ts";
 import { leaveNationalTeamJob } from "../../world_data/in_career/national_job.ts";
+import type { Steps } from "../../world_data/living_world/slices.ts";
 import { squadCountry } from "../../world_data/world_queries.ts";
 import { loadCountry, loadedCountry } from "../../world_data/world_store.ts";
 import type { Action, HubPage, HubPort } from "../page.ts";
@@ -72,8 +73,10 @@ export const profilePage: HubPage = {
 };
 
 /** What the first of these pages, and the first letter with names in it, would else take its time for. */
-export function prepareProfiles(career: Career): void {
+export function* prepareProfiles(career: Career): Steps {
+  yield* estimateMoneyAbroad(career);
   clubValueRanks(career);
+  yield;
   findNameRefs(career, "");
 }
 

@@ -167,7 +167,7 @@ test("a manager spends the points of a new licence one by one", () => {
   const skills = { hucum: 19, savunma: 7, kondisyon: 7, kaleci: 7, genc: 7, motivasyon: 7, insan: 7, goz: 4 };
   career.coach = { born: "2005-09-01", licence: "b", skills, spare: 2 };
   const report = () => show({ k: "t", id: career.club, part: "dosya" });
-  expect(report()).toMatch(/2 points to spend.*Next: <b>A licence<\/b>, from age 23\./s);
+  expect(report()).toMatch(/2 points to spend.*Next up: <b>A licence<\/b>, from age 23\./s);
   expect(press("cspend", "hucum")).toEqual({ changed: true });
   expect(press("cspend", "hucum"), "he cannot be better").toBeUndefined();
   expect(report()).toMatch(/1 point to spend/);

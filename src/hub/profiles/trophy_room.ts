@@ -1,6 +1,6 @@
 import "./trophy_room.css";
 import type { Career } from "../../career/career.ts";
-import { lowerCase, seasonLabel } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -48,7 +48,7 @@ function summary(items: readonly TrophyShelfItem[]): string {
     const label =
       kind === "lig"
         ? translateWith("lig şampiyonluğu", "league {n:title|titles}", { n: won.length })
-        : [...names].map(lowerCase).join(", ");
+        : [...names].join(", ");
     return [`<span><b>${won.length}</b> ${escapeHtml(label)}</span>`];
   });
   return counts.join("");

@@ -1,3 +1,4 @@
+import { cityName } from "../../i18n/city_names.ts";
 import "./yearbook.css";
 import type { Career } from "../../career/career.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
@@ -86,7 +87,7 @@ function coverLine(career: Career, club: BuiltInClub, abroad?: ForeignLeagueInfo
   const items = abroad
     ? [cityOfClub(club, abroad.country), ...leagueAbroad(abroad)]
     : [
-        club.city && escapeHtml(club.city),
+        club.city && escapeHtml(cityName(club.city)),
         inLanguage(namesLanguageOfCountry(getCareerCountry(career)), getClubLeagueName(career, club.id)),
       ];
   return [...items, nickname && escapeHtml(nickname)].filter(Boolean).join(" · ");

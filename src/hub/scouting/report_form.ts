@@ -27,7 +27,7 @@ export function renderReportForm(career: Career, report: ScoutReport): string {
   const reports = translate("Raporlar", "Reports");
   const title = translateWith("{player} raporu", "Report on {player}", { player: report.name });
   return `<article class="report card paper" data-report="${id}">
-    <header class="ruled"><button type="button" class="key bare back" data-sback>‹ ${reports}</button>${knownClubCrest("crest", career.club)}<span><b class="heading">${translate("Gözlemci raporu", "Scout report")}</b><br><small class="small soft">${clubNameMarkup(career.club)} · ${translate("gözlemci ağı", "scouting network")}</small></span><small>No. ${number}&ensp;<br>${seasonLabel(season)} · ${escapeHtml(week)}</small></header>
+    <header class="ruled"><button type="button" class="key bare back" data-sback>‹ ${reports}</button>${knownClubCrest("crest", career.club)}<span><b class="heading">${translate("Gözlemci raporu", "Scout report")}</b><br><small class="small soft">${clubNameMarkup(career.club)} · ${translate("gözlemci ağı", "scouting network")}</small></span><small>${translate("No", "No.")} ${number}&ensp;<br>${seasonLabel(season)} · ${escapeHtml(week)}</small></header>
     <div class="scroll" tabindex="0" aria-label="${escapeHtml(title)}" data-report="${id}">
       ${renderPerson(career, report)}
       <ol class="notes hand">${report.notes.map((note) => `<li>${escapeHtml(note)}</li>`).join("")}</ol>

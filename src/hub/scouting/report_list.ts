@@ -18,7 +18,7 @@ export type ReportFilter = "all" | "new" | "keep" | "A";
 
 const filterLabels = makeTranslatedObject<ReportFilter>(
   { all: "Hepsi", new: "Yeni", keep: "Dosyadakiler", A: "A önerisi" },
-  { all: "All", new: "New", keep: "Filed", A: "Grade A" },
+  { all: "All||reports", new: "New", keep: "Filed", A: "Grade A" },
 );
 const filters = Object.keys(filterLabels) as ReportFilter[];
 

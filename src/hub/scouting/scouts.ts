@@ -36,7 +36,7 @@ export function renderScouts(career: Career, hub: HubState): string {
     "No scouts available; new ones appear in the summer.",
   );
   const full = translate(
-    "Ağ dolu: yeni gözlemci için birinin yolunu ayır. Kulüp büyüdükçe ağ büyür.",
+    "Ağ dolu: yeni gözlemci için biriyle yollarını ayır. Kulüp büyüdükçe ağ büyür.",
     "The network is full: release someone to make room. It grows as the club grows.",
   );
   return `<div class="scroll" tabindex="0" aria-label="${translate("Gözlemciler", "Scouts")}">

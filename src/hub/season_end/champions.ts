@@ -15,13 +15,14 @@ import { competitionName, nationalCupName, superCupName } from "../../i18n/compe
 import { midSentence, seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { formatNumber, formatOrdinal } from "../../i18n/numbers.ts";
-import { translate } from "../../i18n/translate.ts";
+import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { confettiMarkup } from "../../markup/confetti.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { playoffLine } from "../cups/playoff_card.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { renderHubPanel } from "../frame/panel.ts";
 import { renderTierMovementLists } from "../matchday/tier_movement.ts";
@@ -76,9 +77,10 @@ function ownSeason(career: Career): string {
   const table = getMyLeagueTable(career);
   const place = table.findIndex((row) => row.club === club);
   const target = translateWith("Hedef: {target}", "Target: {target}", { target: escapeHtml(goal.text) });
-  const isMet = place + 1 <= goal.target;
+  const isMet = place + 1 <= goal.target || getNextSeasonTier(career, club) < getMyTier(career);
   const rows = [
     line(target, isMet ? good(translate("tuttu", "met")) : bad(translate("tutmadı", "missed"))),
+    ...ownPlayoffs(career),
     ownMovement(career),
     cupRunLine(career),
     superCupLine(career),
@@ -119,6 +121,18 @@ function ownMovement(career: Career): string {
     ? translate("play-off'la yükseldik", "promoted via the play-offs")
     : translate("yükseldik", "promoted");
   return line(league, good(way));
+}
+
+/** Each tie that we have played for promotion, or against going down. */
+function ownPlayoffs({ club, close }: Career): string[] {
+  const ties = [close!.lower, ...(close!.deep ?? [])].flatMap(({ playoff }) => playoff);
+  return ties
+    .filter(({ home, away }) => home === club || away === club)
+    .map(({ stage, home, away, score, winner }) => {
+      const opponent = clubNameMarkup(home === club ? away : home);
+      const result = winner === club ? good(score) : bad(score);
+      return line(`${playoffLine({ stage })} · ${opponent}`, result);
+    });
 }
 
 function cupRunLine(career: Career): string {
@@ -224,5 +238,5 @@ function wayUp(career: Career, club: ClubId, index: number): string {
     return placeText(getLowerLeagueTable(career).findIndex((line) => line.club === club) + 1);
   }
   if (index === 0) return translate("şampiyon", "champions");
-  return index === 1 ? translate("ikinci", "runners-up||league") : "play-off";
+  return index === 1 ? translate("ikinci", "runners-up||league") : translateSame("play-off");
 }

@@ -21,7 +21,7 @@ export function renderCupFinalEar(competition: string, final: CupTie | undefined
   return `${escapeHtml(competition)} · ${translate("final", "final")}${ending}<br>${knownClubCrest("crest", winner)} <b>${clubNameMarkup(winner)}</b> <span class="score">${fromHisSide(final.score)}</span> ${clubNameMarkup(isHome ? away : home)}`;
 }
 
-/** How our cup ended, to follow a comma; nothing while we are in it, or if we never were. */
+/** How our cup ended, to follow an "and"; nothing while we are in it, or if we never were. */
 export function ownCupRunPhrase({ cup, club }: Pick<Career, "cup" | "club">): string {
   const isOurs = ({ home, away }: CupTie): boolean => home === club || away === club;
   const last = cup.rounds.filter(({ ties }) => ties.some(isOurs)).at(-1);

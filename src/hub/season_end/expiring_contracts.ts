@@ -53,8 +53,8 @@ export function renderExpiringContracts(career: Career): string {
     </header>
     ${rows.length ? `<ol class="scroll" tabindex="0" aria-label="${title}">${rows.join("")}</ol>` : `<p class="none">${none}</p>`}
     <footer class="small soft">${translate(
-      "Karar vermediğin oyuncular sezon sonunda serbest kalır.",
-      "Players you don't decide on leave on a free at the end of the season.",
+      "Sözleşmesi biten oyuncu, sen uzatmazsan sezon sonunda serbest kalır.",
+      "Anyone whose contract runs out leaves on a free unless you extend it.",
     )}</footer>
   </article>`;
 }

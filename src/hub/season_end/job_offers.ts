@@ -12,6 +12,7 @@ import {
 } from "../../club/manager/contract_talks.ts";
 import type { OfferAbroad } from "../../club/manager/offers_abroad.ts";
 import type { JobOffer } from "../../club/manager/records.ts";
+import { cityName } from "../../i18n/city_names.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -61,7 +62,9 @@ function renderJobOfferCard(career: Career, offer: JobOffer): string {
   const { colors, city } = findClub(club) ?? {};
   const sender = renew
     ? translate("Yönetim kurulu", "The board")
-    : [translate("Kulüp başkanlığı", "Chairman's office"), city].filter(Boolean).join(" · ");
+    : [translate("Kulüp başkanlığı", "Chairman's office"), city && cityName(city)]
+        .filter(Boolean)
+        .join(" · ");
   const abroad = isAbroad(offer) ? offer : undefined;
   const { title, text } = abroad ? offerAbroadTexts(abroad) : offerTexts(offer);
   const flag = abroad ? `${flagMarkup(abroad.country)} ${escapeHtml(countryName(abroad.country))} · ` : "";
@@ -122,15 +125,19 @@ function clubFacts(career: Career, offer: JobOffer): string {
     : "";
   return (
     fact(translate("Kulüp", "Club"), escapeHtml(leagueLine(career, club)) + stars) +
-    budgetFact(club, paysLittle ? 0 : leastWagesAbove)
+    budgetFact(club, paysLittle ? 0 : leastWagesAbove, isGoingDown(career, club))
   );
 }
 
-function budgetFact(club: ClubId, leastWages = 0): string {
+const isGoingDown = (career: Career, club: ClubId): boolean =>
+  getNextSeasonTier(career, club) > (findGroupOfClub(career, club)?.tier ?? Infinity);
+
+/** The lower league will pay less than this. */
+function budgetFact(club: ClubId, leastWages = 0, isOld = false): string {
   const { transfer, wages } = clubFinanceProfile(club);
   const values = { transfer: formatMoney(transfer), wages: formatMoney(Math.max(leastWages, wages)) };
   return fact(
-    translate("Bütçe", "Budget"),
+    isOld ? translate("Eski bütçe", "Old budget") : translate("Bütçe", "Budget"),
     translateWith(
       "transfer {transfer} · maaş {wages} / yıl",
       "transfers {transfer} · wages {wages} / yr",
@@ -154,8 +161,7 @@ function leagueLine(career: Career, club: ClubId): string {
   const league = getLeagueName(career, group?.tier ?? 1, group?.id);
   const place = group ? computeGroupTable(group).findIndex((row) => row.club === club) + 1 : 0;
   if (place === 0) return league;
-  const goesDown = group !== undefined && getNextSeasonTier(career, club) > group.tier;
-  return goesDown
+  return isGoingDown(career, club)
     ? translateWith("{league} · {place}. sırada, küme düştü", "{league} · {place:th}, relegated", {
         league,
         place,

@@ -5,12 +5,11 @@ import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import { getMyLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { findPlayer } from "../../career/whereabouts.ts";
-import { monthName } from "../../competitions/calendar/day_texts.ts";
-import { monthOfDay, yearOfDay } from "../../competitions/calendar/days.ts";
+import { monthAndYear } from "../../competitions/calendar/day_texts.ts";
 import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
 import { nationalCupName, superCupName } from "../../i18n/competitions.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
-import { translate } from "../../i18n/translate.ts";
+import { joinList, seasonLabel } from "../../i18n/labels.ts";
+import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
@@ -32,7 +31,7 @@ export function renderSeasonReview(career: Career): string {
       <b>${title}</b>
       <p class="ear">${renderCupFinalEar(superCupName(country), career.superCup?.final)}</p>
     </header>
-    <p class="folio small"><span>${translate("Sezon sonu özel yayını", "End-of-season special")} · ${seasonLabel(career.season)}</span><span>${monthOfLastRound(career)}</span></p>
+    <p class="folio small"><span>${translate("Sezon sonu özel yayını", "End-of-season special")} · ${seasonLabel(career.season)}</span><span>${monthAndYear(getRoundDay(career, getLeagueRounds(career)))}</span></p>
     <section class="story scroll" tabindex="0" aria-label="${translate("Sezonun ödülleri", "Season awards")}">
       ${headline(career)}
       ${awards.list.map((award) => prize(career, award)).join("")}
@@ -41,11 +40,6 @@ export function renderSeasonReview(career: Career): string {
     <figure><figcaption class="label">${translate("Sezonun 11'i", "Team of the season")}</figcaption><ol class="eleven">${teamOfSeason(career, awards.xi)}</ol></figure>
     ${movementStrip(career)}
   </article>`;
-}
-
-function monthOfLastRound(career: Career): string {
-  const day = getRoundDay(career, getLeagueRounds(career));
-  return `${monthName(monthOfDay(day))} ${yearOfDay(day)}`;
 }
 
 function headline(career: Career): string {
@@ -83,17 +77,17 @@ function ownFinish(career: Career): string {
   const finish =
     getMyTier(career) === 1
       ? translateWith(
-          "{club} ligde <b>{place}.</b> ({pts} puan)",
+          "{club} ligi <b>{place}.</b> sırada bitirdi ({pts} puan)",
           "{club} finished <b>{place:th}</b> in the league ({pts} pts)",
           values,
         )
       : translateWith(
-          "{club} {league} sıralamasında <b>{place}.</b> ({pts} puan)",
+          "{club}, {league:acc} <b>{place}.</b> sırada bitirdi ({pts} puan)",
           "{club} finished <b>{place:th}</b> in {league} ({pts} pts)",
           values,
         );
   const cup = escapeHtml(ownCupRunPhrase(career));
-  return `${finish}${cup && `, ${cup}`}.`;
+  return `${joinList(cup ? [finish, cup] : [finish])}.`;
 }
 
 /** In per cent of a pitch that lies across the page, our goal on the left. */
@@ -129,7 +123,7 @@ function movementStrip(career: Career): string {
   if (relegated.length + lower.promoted.length === 0) return "";
   const viaPlayoff = lower.playoff.some(({ stage }) => stage === "Final");
   const risen = lower.promoted.map(
-    (club, i) => clubNameMarkup(club) + (i === 2 && viaPlayoff ? " (play-off)" : ""),
+    (club, i) => clubNameMarkup(club) + (i === 2 && viaPlayoff ? ` (${translateSame("play-off")})` : ""),
   );
   const list = (title: string, clubs: readonly string[]): string =>
     clubs.length ? `<span><b>${escapeHtml(title)}</b> ${clubs.join(", ")}</span>` : "";

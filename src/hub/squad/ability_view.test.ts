@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { madeCareer } from "../../career/testing/made_career.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { type AbilityEstimate, attributeRange } from "../../transfers/scouting/estimate.ts";
 import { currentAbilityText, fogVeil, potentialText, scoutStamp, talentTag } from "./ability_view.ts";
@@ -27,8 +28,8 @@ test("what is known is a figure, the rest a range", () => {
 test("fog lies over a player whom the club hardly knows", () => {
   const seen = (fog: number): AbilityEstimate => ({ ...known, level: "fog", fog });
   expect([0.05, 0.06, 0.6].map((fog) => fogVeil(seen(fog)).classes)).toEqual(["", " veiled", " veiled deep"]);
-  expect(withLanguage("en", () => scoutStamp(seen(0.66)))).toContain("country knowledge 34%");
-  expect(scoutStamp(seen(0.05))).toBe("");
+  expect(withLanguage("en", () => scoutStamp(madeCareer(), seen(0.66)))).toContain("country knowledge 34%");
+  expect(scoutStamp(madeCareer(), seen(0.05))).toBe("");
 });
 
 test("an attribute's range holds the true value, stays on the scale and never moves", () => {

@@ -1,4 +1,5 @@
-import { formatWeek } from "../../i18n/labels.ts";
+import type { Career } from "../../career/career.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -6,6 +7,7 @@ import { preferredFoot, weakFootLabel, weakFootRating } from "../../model/feet.t
 import { professionalismLabel } from "../../model/professionalism.ts";
 import type { AbilityEstimate } from "../../transfers/scouting/estimate.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { weekInMyLeague } from "../frame/week_label.ts";
 
 type Range = readonly [low: number, high: number];
 
@@ -80,12 +82,12 @@ function footTexts(foot: "L" | "R" | "B", weak: string): { label: string; words:
       };
     case "L":
       return {
-        label: `${translate("Sol", "Left")} <small>${translate("sağı", "right")} ${weak}</small>`,
+        label: `${translate("Sol", "Left")} <small>${translate("sağı", "right||weaker foot")} ${weak}</small>`,
         words: translateWith("sol ayaklı, zayıf ayağı {weak}", "left-footed, weaker foot {weak}", { weak }),
       };
     case "R":
       return {
-        label: `${translate("Sağ", "Right")} <small>${translate("solu", "left")} ${weak}</small>`,
+        label: `${translate("Sağ", "Right")} <small>${translate("solu", "left||weaker foot")} ${weak}</small>`,
         words: translateWith("sağ ayaklı, zayıf ayağı {weak}", "right-footed, weaker foot {weak}", { weak }),
       };
   }
@@ -102,8 +104,11 @@ export function fogVeil({ level, fog }: AbilityEstimate): { classes: string; sty
 }
 
 /** Whose eyes have seen him, in the place of a stamp. */
-export function scoutStamp({ level, fog, report }: AbilityEstimate): string {
-  if (report) return stamp(`${report.by} · ${formatWeek(report.round)}`);
+export function scoutStamp(career: Career, { level, fog, report }: AbilityEstimate): string {
+  if (report) {
+    const { by, season, round } = report;
+    return stamp(`${by} · ${season === career.season ? weekInMyLeague(career, round) : seasonLabel(season)}`);
+  }
   if (level !== "fog" || fog <= leastFog) return "";
   const known = Math.round(100 - fog * 100);
   return stamp(

@@ -64,7 +64,7 @@ export function renderPlayerCard(career: Career, id: PlayerId, options: PlayerCa
       <div class="index">${title}<span class="label">${clubMarkup(club)} · ${seasonLabel(career.season)}</span></div>
       <div class="sheet-of scroll" tabindex="0" aria-label="${caption}">
         <dl class="ability">${renderAbilityBlock(player, seen, isOwn)}</dl>
-        <div class="attributes">${lists.join("")}<div>${physical}${statusStamp(career, id, status, isOwn) || scoutStamp(seen)}</div></div>
+        <div class="attributes">${lists.join("")}<div>${physical}${statusStamp(career, id, status, isOwn) || scoutStamp(career, seen)}</div></div>
         ${valueLine(career, player, club, options.hub)}
         ${loanLine(career, id)}
         ${isWithUs && options.hub ? ordersForOwnPlayer(career, player, options.hub) : ""}

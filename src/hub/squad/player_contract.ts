@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import type { PlayerFocus } from "../../career/squad/records.ts";
 import { focusGroupIds, focusGroupName } from "../../career/squad/training.ts";
 import { findLoan, freeAgentClubId } from "../../career/whereabouts.ts";
-import { lowerCase } from "../../i18n/labels.ts";
+import { midSentence } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -53,7 +53,7 @@ function contractExtras({ clause, pledge, kept }: Partial<PlayerContract> = {}):
   if (!pledge) return release;
   const isBroken = (kept?.broken ?? 0) > 0;
   const broken = isBroken ? ` <span class="bad">${translate("tutulmadı", "broken")}</span>` : "";
-  const role = lowerCase(resolveDualText(squadRoleLabels[pledge]));
+  const role = midSentence(resolveDualText(squadRoleLabels[pledge]));
   return release + fact(translate("söz", "promise"), role, broken);
 }
 

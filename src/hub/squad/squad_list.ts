@@ -186,7 +186,7 @@ function groupedRows(career: Career): string {
     ...starters,
     groupHeader(translate("Yedekler", "Substitutes")),
     ...substitutes,
-    ...(others.length ? [groupHeader(translate("Kadro dışı", "Not in the squad"), why)] : []),
+    ...(others.length ? [groupHeader(translate("Kadroda yok", "Not in the squad"), why)] : []),
     ...others,
   ].join("");
 }

@@ -29,7 +29,6 @@ export function groupHeader(title: string, note = ""): string {
   return `<tr class="group"><th colspan="${squadColumnCount}">${title}${note && ` <small>${note}</small>`}</th></tr>`;
 }
 
-/** Starters show the position that they fill. */
 export function renderSquadRow(career: Career, player: CareerPlayer, slot?: PositionCode): string {
   const { id, no } = player;
   const status = career.status[id]!;
@@ -71,11 +70,17 @@ function loanMark(career: Career, { id }: CareerPlayer): string {
 function secondLine(career: Career, player: CareerPlayer, slot?: PositionCode, badge?: PlayerMark): string {
   const age = translateWith("{n} yaş", "age {n}", { n: ageIn(career.season, player) });
   const mark = badge ? ` · <b class="${badge.look}">${badge.text}</b>` : "";
-  return `${positionAbbreviation(slot ?? player.roles[0]!)} · ${age}${mark}`;
+  return `${positionCell(player, slot)} · ${age}${mark}`;
 }
 
-const figures = (career: Career, player: CareerPlayer, slot = player.roles[0]!): string =>
-  `<td class="c2">${positionAbbreviation(slot)}</td><td class="num c2">${ageIn(career.season, player)}</td><td class="num">${Math.round(rateMainRole(player))}</td>`;
+/** Of a starter the one that he fills, with his own where he is out of position. */
+function positionCell({ roles }: CareerPlayer, slot = roles[0]!): string {
+  const fills = positionAbbreviation(slot);
+  return roles.includes(slot) ? fills : `<b class="warn">${fills}</b> (${positionAbbreviation(roles[0]!)})`;
+}
+
+const figures = (career: Career, player: CareerPlayer, slot?: PositionCode): string =>
+  `<td class="c2">${positionCell(player, slot)}</td><td class="num c2">${ageIn(career.season, player)}</td><td class="num">${Math.round(rateMainRole(player))}</td>`;
 
 function lockKey({ locks }: Career, { id, name }: CareerPlayer): string {
   const lock = locks[id];

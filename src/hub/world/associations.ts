@@ -7,6 +7,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import type { CountryId } from "../../model/ids.ts";
 import { type AssociationRow, associationTable } from "../../world_data/rankings/coefficients.ts";
 import { topLeagueMarkup } from "./league_names.ts";
+import { renderLongRows } from "./long_rows.ts";
 import {
   countryCodeBadge,
   placeInLights,
@@ -16,14 +17,16 @@ import {
   seasonChart,
   seasonHeads,
 } from "./ranking_pieces.ts";
+import type { WorldState } from "./world_state.ts";
 
 /** The countries of Europe by what their clubs have won: it decides how many of them play there. */
-export function renderAssociations(career: Career): string {
+export function renderAssociations(career: Career, state: WorldState): string {
   const { ranks } = career;
   const country = getCareerCountry(career);
   const ranking = associationTable(ranks);
   const playable = new Set(listPlayableCountries(career));
-  const rows = ranking.map(({ id, s, total, rank, prev }) => {
+  const isOurs = ({ id }: AssociationRow) => id === country;
+  const rows = renderLongRows(state, "europe", ranking, isOurs, ({ id, s, total, rank, prev }) => {
     const look = id === country ? ' class="me"' : "";
     return `<tr${look}${leagueLink(career, id)}><td><b class="place">${rank}</b></td><td class="move num">${rankMoveArrow(prev, rank)}</td><td class="wide">${leagueCell(id, playable.has(id))}</td>${seasonCells(s)}<td class="num points">${formatNumber(total, 3)}</td></tr>`;
   });
@@ -33,10 +36,10 @@ export function renderAssociations(career: Career): string {
   );
   const table = `<p class="caption">${caption}</p>
     <table class="table long">
-      <thead><tr><th>#</th><th></th><th class="wide">${translate("Lig", "League")}</th>${seasonHeads(ranks.season)}<th class="num">${translate("Puan", "Pts")}</th></tr></thead>
-      <tbody>${rows.join("")}</tbody>
+      <thead><tr><th>#</th><th></th><th class="wide">${translate("Lig", "League")}</th>${seasonHeads(ranks.season)}<th class="num">${translate("Puan", "Pts||ranking")}</th></tr></thead>
+      ${rows}
     </table>`;
-  const own = ranking.find(({ id }) => id === country);
+  const own = ranking.find(isOurs);
   return renderStanding(
     own ? ownPlace(own, ranks.season) : "",
     table,

@@ -12,6 +12,7 @@ import { type ClubMoneyRow, clubValueRanks } from "../../world_data/in_career/cl
 import { type ClubCoefficientRow, clubCoefficientTable } from "../../world_data/rankings/coefficients.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
+import { renderLongRows } from "./long_rows.ts";
 import {
   countryCodeBadge,
   cutRankingList,
@@ -23,17 +24,21 @@ import {
   seasonChart,
   seasonHeads,
 } from "./ranking_pieces.ts";
+import type { WorldState } from "./world_state.ts";
 
 const title = (): string => translate("Kulüpler", "Clubs");
 
 /** By what they have won in Europe. */
-export function renderClubCoefficients({ ranks, club }: Career): string {
+export function renderClubCoefficients({ ranks, club }: Career, state: WorldState): string {
   const ranking = clubCoefficientTable(ranks);
   const own = ranking.findIndex(({ id }) => id === club);
-  const rows = cutRankingList(ranking, own).map((row) => {
-    if (row === "gap") return rankingGapRow(9);
-    return findClub(row.id) ? coefficientRow(row, row.id === club) : "";
-  });
+  const rows = renderLongRows(
+    state,
+    "coefficients",
+    cutRankingList(ranking, own).filter((row) => row === "gap" || findClub(row.id)),
+    (row) => row !== "gap" && row.id === club,
+    (row) => (row === "gap" ? rankingGapRow(9) : coefficientRow(row, row.id === club)),
+  );
   const caption = translate(
     "Avrupa kulüp katsayısı · son beş sezon · ülke puanının %20'si taban · bu sezonun puanı sezon sonunda",
     "European club coefficient · last five seasons · 20% of the association's points as a floor · this season's points count at the end of the season",
@@ -46,7 +51,7 @@ export function renderClubCoefficients({ ranks, club }: Career): string {
   const table = `<p class="caption">${caption}</p>
     <table class="table long">
       <thead><tr><th>#</th><th></th><th class="wide">${translate("Kulüp", "Club")}</th>${seasonHeads(ranks.season)}<th class="num">${translate("Katsayı", "Coef.")}</th></tr></thead>
-      <tbody>${rows.join("")}</tbody>
+      ${rows}
     </table>
     ${sample ? `<p class="caption"><span class="floor">${formatNumber(sample.coef, 3)}</span> ${key}</p>` : ""}`;
   return renderStanding(ownCoefficient(ranking[own], ranks.season), table, title(), "coef");
@@ -127,7 +132,7 @@ const metrics: Readonly<Record<"value" | "rev", MoneyMetric>> = {
 };
 
 /** All clubs of the world by what their squads are worth, or by what they earn. */
-export function renderClubMoney(career: Career, by: "value" | "rev"): string {
+export function renderClubMoney(career: Career, state: WorldState, by: "value" | "rev"): string {
   const { caption, worth, heads, cells, own: describeOwn } = metrics[by];
   const ranking = [...clubValueRanks(career).rows.values()]
     .filter(({ id }) => findClub(id))
@@ -135,10 +140,11 @@ export function renderClubMoney(career: Career, by: "value" | "rev"): string {
     .map((row, i) => ({ ...row, rank: i + 1 }));
   const own = ranking.findIndex(({ id }) => id === career.club);
   const titles = heads();
-  const rows = cutRankingList(ranking, own).map((row) => {
+  const isOurs = (row: (typeof ranking)[number] | "gap") => row !== "gap" && row.id === career.club;
+  const rows = renderLongRows(state, by, cutRankingList(ranking, own), isOurs, (row) => {
     if (row === "gap") return rankingGapRow(titles.length + 2);
     const figures = cells(row).map((text) => `<td class="num c2">${text}</td>`);
-    return `<tr${row.id === career.club ? ' class="me"' : ""}${rowLink("pc", row.id)}><td><b class="place">${row.rank}</b></td>${clubCell(row.id, row.country)}${figures.join("")}<td class="num points">${formatMoney(worth(row))}</td></tr>`;
+    return `<tr${isOurs(row) ? ' class="me"' : ""}${rowLink("pc", row.id)}><td><b class="place">${row.rank}</b></td>${clubCell(row.id, row.country)}${figures.join("")}<td class="num points">${formatMoney(worth(row))}</td></tr>`;
   });
   const columns = titles.map(
     (text, i) => `<th class="num${i < titles.length - 1 ? " c2" : ""}">${text}</th>`,
@@ -146,7 +152,7 @@ export function renderClubMoney(career: Career, by: "value" | "rev"): string {
   const table = `<p class="caption">${caption()}</p>
     <table class="table long">
       <thead><tr><th>#</th><th class="wide">${translate("Kulüp", "Club")}</th>${columns.join("")}</tr></thead>
-      <tbody>${rows.join("")}</tbody>
+      ${rows}
     </table>`;
   const ours = ranking[own];
   return renderStanding(

@@ -95,4 +95,4 @@ function renderGroup(career: Career, group: ContinentalGroup, index: number, isD
 
 /** "Group A" */
 export const groupName = (index: number): string =>
-  `${translate("Grup", "Group")} ${String.fromCharCode(65 + index)}`;
+  translateWith("Grup {letter}", "Group {letter}", { letter: String.fromCharCode(65 + index) });

@@ -6,6 +6,7 @@ import { escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { findSimPlace } from "../../world_data/living_world/people_abroad.ts";
+import { surnameOf } from "../../world_data/people/newcomers.ts";
 import type { AbroadGame } from "../../world_data/records.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
@@ -59,5 +60,5 @@ function scorersOf(goals: NonNullable<AbroadGame["g"]>, side: 0 | 1): string {
 
 function surname(id: PlayerId): string {
   const name = findSimPlace(id)?.player.name;
-  return name ? nameLink("p", id, escapeHtml(name.split(" ").at(-1)!)) : "?";
+  return name ? nameLink("p", id, escapeHtml(surnameOf(name))) : "?";
 }

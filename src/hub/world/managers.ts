@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { rememberedFrom } from "../../career/session.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { formatNumber, formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -15,8 +16,10 @@ import {
   type RankedCoach,
 } from "../../world_data/in_career/coach_ranking.ts";
 import { starsFromRating } from "../../world_data/rankings/coefficients.ts";
+import { loadedCoaches } from "../../world_data/world_store.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
+import { renderLongRows } from "./long_rows.ts";
 import {
   countryCodeBadge,
   cutRankingList,
@@ -24,18 +27,28 @@ import {
   rankingGapRow,
   renderStanding,
 } from "./ranking_pieces.ts";
+import type { WorldState } from "./world_state.ts";
 
 /** Every head coach that the world knows by name; `nationality` keeps those of one country. */
-export function renderManagerRanking(career: Career, nationality?: string): string {
-  const ranking = coachWorldRanking(collectCoachReputations(career), nationality);
+export function renderManagerRanking(career: Career, state: WorldState, nationality?: string): string {
+  const { season, round, club, rep } = career;
+  const sources = [loadedCoaches(), season, round, club, rep, nationality];
+  const ranking = rememberedFrom(career, "coach ranking", sources, () =>
+    coachWorldRanking(collectCoachReputations(career), nationality),
+  );
   const own = ranking.findIndex(({ me }) => me);
-  const rows = cutRankingList(ranking, own).map((entry) =>
-    entry === "gap" ? rankingGapRow(nationality ? 5 : 4) : coachRow(entry, nationality !== undefined),
+  const rows = renderLongRows(
+    state,
+    `managers ${nationality ?? ""}`,
+    cutRankingList(ranking, own),
+    (entry) => entry !== "gap" && entry.me,
+    (entry) =>
+      entry === "gap" ? rankingGapRow(nationality ? 5 : 4) : coachRow(entry, nationality !== undefined),
   );
   const world = nationality ? `<th class="num">${translate("Dünya", "World")}</th>` : "";
   const table = `<table class="table long">
     <thead><tr><th>#</th>${world}<th class="wide">${translate("Menajer", "Manager")}</th><th class="c2 team">${translate("Kulüp", "Club")}</th><th>${translate("İtibar", "Reputation")}</th></tr></thead>
-    <tbody>${rows.join("")}</tbody>
+    ${rows}
   </table>`;
   const title = translate("Menajerler", "Managers");
   return renderStanding(ownPlace(ranking[own], ranking.length, nationality), table, title, nationality ?? "");

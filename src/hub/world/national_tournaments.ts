@@ -31,7 +31,7 @@ export function renderTournaments({ summer, tourneys = [], nat }: Career): strin
     <section class="ours panel scroll" tabindex="0" aria-label="${translate("Şampiyon", "Champion")}">${ours}</section>
     <div class="panel scroll" tabindex="0" aria-label="${translate("Turnuvalar", "Tournaments")}">
       ${title ? `<h2 class="heading">${title}</h2>${blocks.join("")}` : ""}
-      <h2 class="heading">${translate("Şampiyonlar", "Champions")}</h2>
+      <h2 class="heading">${translate("Şampiyonlar", "Champions||list")}</h2>
       ${renderChampions(tourneys, nat)}
     </div>
   </div>`;

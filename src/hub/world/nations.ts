@@ -1,5 +1,6 @@
 import type { Career } from "../../career/career.ts";
-import { monthName } from "../../competitions/calendar/day_texts.ts";
+import { monthAndYear } from "../../competitions/calendar/day_texts.ts";
+import { dayNumber } from "../../competitions/calendar/days.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
@@ -8,7 +9,9 @@ import { flagMarkup } from "../../markup/flags.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { type NationRankingRow, nationRankingTable } from "../../world_data/rankings/national_teams.ts";
 import { nationRankingAsOf } from "../../world_data/rankings/start_tables.ts";
+import { renderLongRows } from "./long_rows.ts";
 import { countryCodeBadge, placeInLights, rankMoveArrow, renderStanding } from "./ranking_pieces.ts";
+import type { WorldState } from "./world_state.ts";
 
 const confederationNames: Readonly<Record<string, string>> = makeTranslatedObject(
   {
@@ -30,9 +33,10 @@ const confederationNames: Readonly<Record<string, string>> = makeTranslatedObjec
 );
 
 /** All national teams; those that have named a squad can be opened. */
-export function renderNationRanking({ ranks, nat, intlLast }: Career): string {
+export function renderNationRanking({ ranks, nat, intlLast }: Career, state: WorldState): string {
   const ranking = nationRankingTable(ranks);
-  const rows = ranking.map(({ code, conf, pts, elo, prev, rank }) => {
+  const isOurs = ({ code }: NationRankingRow) => code === nat;
+  const rows = renderLongRows(state, "nations", ranking, isOurs, ({ code, conf, pts, elo, prev, rank }) => {
     const look = code === nat ? ' class="me"' : "";
     const link = intlLast?.squads[code] ? ` tabindex="0" data-wn="${code}"` : "";
     return `<tr${look}${link}><td><b class="place">${rank}</b></td><td class="move num">${rankMoveArrow(prev, rank)}</td><td class="wide"><span class="line">${countryCodeBadge(code)}<span class="nation-name cut">${escapeHtml(countryName(code))}</span></span></td><td class="small soft c2 region">${escapeHtml(confederationNames[conf] ?? conf)}</td><td class="num">${elo}</td><td class="num points">${formatNumber(pts, 2)}</td></tr>`;
@@ -42,10 +46,10 @@ export function renderNationRanking({ ranks, nat, intlLast }: Career): string {
   const title = translate("Milli takımlar", "National teams");
   const table = `<p class="caption">${caption}</p>
     <table class="table long">
-      <thead><tr><th>#</th><th></th><th class="wide">${translate("Milli takım", "National team")}</th><th class="c2">${translate("Bölge", "Region")}</th><th class="num">Elo</th><th class="num">${translate("Puan", "Pts")}</th></tr></thead>
-      <tbody>${rows.join("")}</tbody>
+      <thead><tr><th>#</th><th></th><th class="wide">${translate("Milli takım", "National team")}</th><th class="c2">${translate("Bölge", "Region")}</th><th class="num">Elo</th><th class="num">${translate("Puan", "Pts||ranking")}</th></tr></thead>
+      ${rows}
     </table>`;
-  const own = ranking.find(({ code }) => code === nat);
+  const own = ranking.find(isOurs);
   return renderStanding(own ? ownNation(own) : "", table, title, "nations");
 }
 
@@ -56,12 +60,12 @@ const livingCaption = (): string =>
   );
 
 function startCaption(): string {
-  const { year, month } = nationRankingAsOf;
-  const asOf = translate(
-    "Dünya sıralaması puanı · uluslararası dönemlerde değişir · başlangıç",
-    "World ranking points · change in international windows · as of",
+  const { year, month, day } = nationRankingAsOf;
+  return translateWith(
+    "Dünya sıralaması puanı · uluslararası dönemlerde değişir · başlangıç {month}",
+    "World ranking points · change in international windows · as of {month}",
+    { month: monthAndYear(dayNumber(year, month, day)) },
   );
-  return `${asOf} ${monthName(month - 1)} ${year}`;
 }
 
 function ownNation({ code, rank, prev, pts, elo }: NationRankingRow): string {

@@ -9,6 +9,7 @@ import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
 import { loadWorldIndex } from "../../world_data/world_store.ts";
 import { newHubState } from "../state.ts";
 import { foreignLeagueZones } from "./foreign_zones.ts";
+import { renderLongRows } from "./long_rows.ts";
 import { cutRankingList } from "./ranking_pieces.ts";
 import { worldPage } from "./world_page.ts";
 import { placeOfLeague, worldState } from "./world_state.ts";
@@ -42,6 +43,23 @@ test("a long ranking shows its head and the rows around our own", () => {
   expect(ranks(150, 102).slice(99)).toEqual([100, "gap", 101, 102, 103, 104, 105]);
   expect(ranks(106, 101)).toHaveLength(101);
   expect(ranks(2000, 0)).toHaveLength(100);
+});
+
+test("a long ranking begins with a few rows and ours, and is redrawn with all that have come", () => {
+  const state = worldState(newHubState());
+  const places = Array.from({ length: 50 }, (_, i) => i);
+  const draw = (own: number) =>
+    renderLongRows(
+      state,
+      "test",
+      places,
+      (place) => place === own,
+      (place) => `<tr>${place}`,
+    ).match(/\d+/g);
+  expect(draw(30)).toEqual([...places.slice(0, 12), 30].map(String));
+  state.long!.shown = 36;
+  expect(draw(30)).toEqual(places.slice(0, 36).map(String));
+  expect(draw(-1)).toHaveLength(36);
 });
 
 test("a league abroad shows who goes up and down there", () => {

@@ -16,6 +16,7 @@ import type { HubState } from "../state.ts";
 import { renderAssociations } from "./associations.ts";
 import { renderClubCoefficients, renderClubMoney } from "./clubs.ts";
 import { renderForeignLeague } from "./foreign_league.ts";
+import { followLongRows } from "./long_rows.ts";
 import { renderManagerRanking } from "./managers.ts";
 import { renderNationalSquad } from "./national_squad.ts";
 import { renderTournaments } from "./national_tournaments.ts";
@@ -32,6 +33,9 @@ const viewOf = ({ place }: HubState): View => views.find((view) => view === plac
 
 /** Where the manager, his club, his league and his country stand in the world. */
 export const worldPage: HubPage = {
+  arrive(_, hub) {
+    delete worldState(hub).long;
+  },
   render(career, hub) {
     const view = viewOf(hub);
     const state = worldState(hub);
@@ -66,16 +70,22 @@ export const worldPage: HubPage = {
   },
   live(root, go, career) {
     drawPlaces(root);
-    fitTextToWidth(root.querySelectorAll<HTMLElement>(namesToFit), smallestName);
+    const endRows = followLongRows(root, go.hub, (rows) => {
+      for (const row of rows) fitNames(row);
+    });
+    fitNames(root);
     root.querySelector(".chip.on")?.scrollIntoView({ block: "nearest", inline: "nearest" });
     let isOpen = true;
     void missingData(career, go.hub)?.().then((data) => data && isOpen && go.redraw());
     return () => {
+      endRows();
       isOpen = false;
     };
   },
 };
 
+const fitNames = (within: Element): void =>
+  fitTextToWidth(within.querySelectorAll<HTMLElement>(namesToFit), smallestName);
 const namesToFit =
   ".world :is(.name, .nation-name), .abroad .name, .nations :is(.name, .groups span, .champions span)";
 const smallestName = 12;
@@ -120,12 +130,12 @@ const tabs: Readonly<Record<View, (career: Career, state: WorldState) => Tab>> =
   nation: renderNations,
 };
 
-function renderManagers(career: Career, { managers }: WorldState): Tab {
+function renderManagers(career: Career, state: WorldState): Tab {
   const { nat } = career;
   if (!getWorldIndex() || !loadedCoaches()) {
     return { content: renderLoading(translate("Teknik direktörler geliyor…", "Loading coaches…")) };
   }
-  const scope = nat ? managers : "world";
+  const scope = nat ? state.managers : "world";
   const scopes = { world: translate("Dünya", "World"), ...(nat && { nat: countryName(nat) }) };
   const about = translate(
     "Dünya itibarı: kulübün büyüklüğü ve başarı",
@@ -133,11 +143,12 @@ function renderManagers(career: Career, { managers }: WorldState): Tab {
   );
   return {
     filters: `${renderChips("wscope", scopes, scope)}<small class="about">${about}</small>`,
-    content: renderManagerRanking(career, scope === "nat" ? nat : undefined),
+    content: renderManagerRanking(career, state, scope === "nat" ? nat : undefined),
   };
 }
 
-function renderClubs(career: Career, { metric }: WorldState): Tab {
+function renderClubs(career: Career, state: WorldState): Tab {
+  const { metric } = state;
   const metrics = {
     coef: translate("Katsayı", "Coefficient"),
     value: translate("Piyasa değeri", "Squad value"),
@@ -147,30 +158,31 @@ function renderClubs(career: Career, { metric }: WorldState): Tab {
   if (!getWorldIndex()) {
     return { filters, content: renderLoading(translate("Kulüpler geliyor…", "Loading clubs…")) };
   }
-  if (metric === "coef") return { filters, content: renderClubCoefficients(career) };
-  if (isWorldReady(career)) return { filters, content: renderClubMoney(career, metric) };
+  if (metric === "coef") return { filters, content: renderClubCoefficients(career, state) };
+  if (isWorldReady(career)) return { filters, content: renderClubMoney(career, state, metric) };
   const text = translate("Dünyanın kadroları kuruluyor…", "Building the world's squads…");
   return { filters, content: renderLoading(text) };
 }
 
-function renderLeagues(career: Career, { leagues }: WorldState): Tab {
+function renderLeagues(career: Career, state: WorldState): Tab {
   if (!getWorldIndex()) {
     return { content: renderLoading(translate("Ligler geliyor…", "Loading leagues…")) };
   }
-  const shown = leagues ?? (isUefaCountry(getCareerCountry(career)) ? "europe" : "outside");
+  const shown = state.leagues ?? (isUefaCountry(getCareerCountry(career)) ? "europe" : "outside");
   const continents = {
     europe: translate("Avrupa", "Europe"),
     outside: translate("Avrupa dışı", "Outside Europe"),
   };
-  if (!hasFarLeagues()) return { content: renderAssociations(career) };
+  if (!hasFarLeagues()) return { content: renderAssociations(career, state) };
   return {
     filters: renderChips("wcont", continents, shown),
-    content: shown === "europe" ? renderAssociations(career) : renderOutsideEurope(career),
+    content: shown === "europe" ? renderAssociations(career, state) : renderOutsideEurope(career),
   };
 }
 
-function renderNations(career: Career, { nations }: WorldState): Tab {
-  if (!career.tourneys?.length) return { content: renderNationRanking(career) };
+function renderNations(career: Career, state: WorldState): Tab {
+  const { nations } = state;
+  if (!career.tourneys?.length) return { content: renderNationRanking(career, state) };
   const shown = {
     rank: translate("Sıralama", "Ranking"),
     cups: translate("Turnuvalar", "Tournaments"),
@@ -178,7 +190,7 @@ function renderNations(career: Career, { nations }: WorldState): Tab {
   const filters = renderChips("wnv", shown, nations);
   return nations === "cups"
     ? { look: "nations", filters, content: renderTournaments(career) }
-    : { filters, content: renderNationRanking(career) };
+    : { filters, content: renderNationRanking(career, state) };
 }
 
 function renderChips(name: string, texts: Readonly<Record<string, string>>, shown: string): string {

@@ -1,6 +1,7 @@
 import type { CountryId } from "../../model/ids.ts";
 import type { HubPlace, HubState } from "../state.ts";
 import { ownState } from "../state.ts";
+import type { LongRows } from "./long_rows.ts";
 
 /** What the tabs remember while the career is on show. What is open in them is the hub's place. */
 export interface WorldState {
@@ -12,6 +13,8 @@ export interface WorldState {
   week: number;
   leagues?: "europe" | "outside";
   nations: "rank" | "cups";
+  /** the ranking on show */
+  long?: LongRows;
 }
 
 export const worldState = (hub: HubState): WorldState =>

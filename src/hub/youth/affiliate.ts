@@ -76,7 +76,7 @@ function partnerRow(club: ClubId, key: string): string {
 
 const endSheet = (): string => `<div class="sheet" data-affend><div role="dialog" aria-modal="true">
     <h2 class="heading">${translate("Kardeş kulüp", "Affiliate club")}</h2>
-    <p>${translate("Kardeş kulüp anlaşmasını bitirmek istediğine emin misin?", "End the affiliate agreement?")}</p>
+    <p>${translate("Kardeş kulüp anlaşmasını bitirmek istediğinden emin misin?", "End the affiliate agreement?")}</p>
     <div class="answers">
       <button type="button" class="key" data-affend>${translate("Vazgeç", "Cancel")}</button>
       <button type="button" class="key danger" data-affend="yes">${translate("Bitir", "End")}</button>

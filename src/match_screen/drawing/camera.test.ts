@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
+import { buildStoppageBridge, celebrationPosition } from "../playback/bridges.ts";
 import { buildMatchMoments } from "../playback/moments.ts";
-import { newTestMatch } from "../testing/match_fixture.ts";
+import { frameAt, newTestMatch, screenOf, withHistory } from "../testing/match_fixture.ts";
 import { cameraTarget, holdInView, shotCamera, stepCamera, wholePitch } from "./camera.ts";
 
 test("without anything to see the whole pitch is shown, wherever the ball is", () => {
@@ -19,6 +20,20 @@ test("the camera comes closer as the ball nears the goal", () => {
   expect([far.z, near.z]).toEqual([1.7, expect.closeTo(3.05)]);
   expect(far.x).toBeCloseTo(65 + 0.45 * 40.8);
   expect(near.x).toBeCloseTo(95 + 0.75 * 10.8);
+});
+
+test("a goal's first pictures hold the ball in the net and the scorer, wherever he runs", () => {
+  for (const scorer of [3, 10]) {
+    const frames = [frameAt(99.8), frameAt(100, 0, [105.5, 33]), frameAt(130, 20)];
+    const match = withHistory(newTestMatch(1), frames, [{ t: 100, type: "goal", team: 0, player: scorer }]);
+    const bridge = buildStoppageBridge(screenOf(match), 1);
+    match.activeStoppage = bridge;
+    for (bridge.elapsed = 0; bridge.elapsed < 1.8; bridge.elapsed += 0.3) {
+      const { y, z } = cameraTarget(match, 105.5, 33);
+      const runner = celebrationPosition(match, bridge, scorer)!;
+      for (const seen of [33, runner.y]) expect(Math.abs(seen - y)).toBeLessThan(37 / z);
+    }
+  }
 });
 
 test("a zoomed view stops at the edge of the drawn ground", () => {

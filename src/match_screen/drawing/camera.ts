@@ -3,7 +3,7 @@ import { clamp } from "../../model/clamp.ts";
 import { ease } from "../../model/ease.ts";
 import { prefersReducedMotion } from "../../platform/device.ts";
 import { type PitchFit, pitchViewBox } from "../../stadium/pitch_fit.ts";
-import type { StoppageBridge } from "../playback/bridges.ts";
+import { celebrationPosition, type StoppageBridge } from "../playback/bridges.ts";
 import { attackedGoalX } from "../playback/frame_queries.ts";
 import type { MatchMoment } from "../playback/moments.ts";
 import { ballOnBoundaryAtCut, goalMouthSide } from "../playback/net_runs.ts";
@@ -109,10 +109,14 @@ export function shotCamera(
   return lookAt(ballX + share * (behindLine - ballX), ballY + 0.8 * share * (34 - ballY), zoom);
 }
 
+/** Metres from edge to edge of the picture, at zoom 1. */
+const shownHeight = 74;
+
 const stretcher: StretcherState = { x: 0, y: 0, moving: false, leaving: false };
 
 /** Null when a stoppage has nothing to look at. */
-function decisionCamera({ engine }: MatchRun, bridge: StoppageBridge): CameraView | null {
+function decisionCamera(match: MatchRun, bridge: StoppageBridge): CameraView | null {
+  const { engine } = match;
   const { i, decision, elapsed, hold, celebration } = bridge;
   if (!decision) {
     const side =
@@ -130,7 +134,17 @@ function decisionCamera({ engine }: MatchRun, bridge: StoppageBridge): CameraVie
   if (celebration) {
     const { goalX, ballY, to, scorer } = celebration;
     const inward = goalX > 0 ? -1 : 1;
-    if (elapsed < 1.8) return lookAt(goalX + 2.5 * inward, 33 + 0.4 * (clamp(ballY, 31, 37) - 34), 4.3);
+    if (elapsed < 1.8) {
+      // both the ball in the net and the scorer, with room around them
+      const ball = clamp(ballY, 31, 37);
+      const runner = celebrationPosition(match, bridge, scorer)?.y ?? ball;
+      const top = Math.min(ball, runner) - 3;
+      const bottom = Math.max(ball, runner) + 3;
+      const zoom = clamp(shownHeight / (bottom - top), 2.4, 4.3);
+      const half = shownHeight / zoom / 2;
+      const y = clamp(33 + 0.4 * (ball - 34), bottom - half, top + half);
+      return lookAt(goalX + 2.5 * inward, y, zoom);
+    }
     const spot = to[scorer] ?? { x: goalX, y: 34 };
     return lookAt((goalX + spot.x) / 2 + 5 * inward, (34 + spot.y) / 2, 1.3);
   }

@@ -8,6 +8,7 @@ import { shortName } from "../../model/match_team.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
 import { drawNetInset } from "../../stadium/goals.ts";
 import { isInView } from "../../stadium/in_view.ts";
+import { matchLight } from "../../stadium/light.ts";
 import { pitchToGoalLocal } from "../../stadium/net_mesh.ts";
 import { drawPitchLabel } from "../../stadium/pitch_marks.ts";
 import { projectedX, projectedY } from "../../stadium/projection.ts";
@@ -26,6 +27,7 @@ import { netSimFor } from "../playback/net_runs.ts";
 import type { MatchScreen } from "../state.ts";
 import { ballHeightScale, ballScreenRadius, drawBall } from "./ball_drawing.ts";
 import { playerRadius } from "./camera.ts";
+import { drawSpray } from "./rain_drawing.ts";
 import { drawShotTrail } from "./shot_drawing.ts";
 
 interface PlayersOptions {
@@ -73,9 +75,7 @@ export function drawPlayersAndBall(
   for (let slot = 0; slot < playerSlots; slot++) {
     const x = places[2 * slot]!;
     if (Number.isNaN(x)) continue;
-    const y = places[2 * slot + 1]! + 0.35 * r;
-    context.moveTo(x + 1.2 * r, y);
-    context.ellipse(x + 0.25 * r, y, 0.95 * r, 0.6 * r, 0, 0, 2 * Math.PI);
+    tracePlayerShadow(context, x, places[2 * slot + 1]!, r);
   }
   context.fill();
 
@@ -105,6 +105,7 @@ export function drawPlayersAndBall(
 
   takeBall(a, b, k, cut, at, options.ball);
   if (!cut) {
+    drawSpray(screen, at);
     drawBallTrail(screen, a, at);
     const shot = match.momentLog.moments.find(
       ({ kind, x, t, end }) => kind === "shot" && x !== undefined && t <= at && at <= end + 0.05,
@@ -115,6 +116,15 @@ export function drawPlayersAndBall(
   const radius = ballScreenRadius(fit, zoom, canvasPixelRatio);
   drawBall(context, fit, ball, radius, match.ballSpin, cut ? Math.min(1, Math.abs(k - 0.5) * 2.4) : 1);
   drawNetInsets(screen, radius, zoom);
+}
+
+/** Into a path that may hold others. */
+export function tracePlayerShadow(context: DrawingContext, x: number, y: number, r: number): void {
+  const [dx, dy, rx, ry, turn] = matchLight().shadow;
+  const middleX = x + dx * r;
+  const middleY = y + dy * r;
+  context.moveTo(middleX + rx * r * Math.cos(turn), middleY + rx * r * Math.sin(turn));
+  context.ellipse(middleX, middleY, rx * r, ry * r, turn, 0, 2 * Math.PI);
 }
 
 const shirtNumber = (engine: MatchState, slot: number, t: number): number =>

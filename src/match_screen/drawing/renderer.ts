@@ -17,6 +17,7 @@ import type { MatchScreen } from "../state.ts";
 import { cameraTransform, officialsSize, playerRadius, stepCamera } from "./camera.ts";
 import { cardColour, drawDecisionOverlay, drawFreeKickLine, drawScorerGlow } from "./decision_drawing.ts";
 import { drawPlayersAndBall } from "./player_drawing.ts";
+import { drawRain } from "./rain_drawing.ts";
 import { drawReplayFrame, drawReplayOverlay } from "./replay_drawing.ts";
 import { drawMissedShotTrails, drawShotTrail } from "./shot_drawing.ts";
 
@@ -59,6 +60,7 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
   else drawPlay(screen, k, now, Math.max(1, cameraState.z));
   context.setTransform(density, 0, 0, density, 0, 0);
 
+  drawRain(screen);
   drawNarrationDim(screen);
   if (activeReplay) drawReplayOverlay(screen, activeReplay, now);
   const darkness = activeStoppage ? breakDarkness(activeStoppage) : 0;
@@ -127,8 +129,8 @@ function drawNarrationDim({ match, pitchFit, pitchContext: context }: MatchScree
   const { dim } = match.narration;
   if (dim < 0.01) return;
   const { width, height } = pitchFit!;
-  const top = 0.38 * dim;
-  const bottom = top + (1 - top) * 0.55 * dim;
+  const top = 0.22 * dim;
+  const bottom = top + (1 - top) * 0.4 * dim;
   const shade = context.createLinearGradient(0, 0.35 * height, 0, height);
   shade.addColorStop(0, `rgba(4,7,5,${top.toFixed(3)})`);
   shade.addColorStop(1, `rgba(4,7,5,${bottom.toFixed(3)})`);

@@ -102,7 +102,7 @@ function scorers(engine: MatchState, side: TeamNumber, minuteOf: typeof minuteLa
   return `<ul>${rows.join("") || "<li>—</li>"}</ul>`;
 }
 
-function scorerMarkup(engine: MatchState, { detail, player, other }: MatchEvent): string {
+export function scorerMarkup(engine: MatchState, { detail, player, other }: MatchEvent): string {
   const own = detail === "own";
   const scorer = who(engine, own ? other : player);
   const name = scorer ? shortNameMarkup(scorer) : "";

@@ -1,9 +1,10 @@
 import "./room.css";
 import { assistantAdvice } from "../../engine/advice.ts";
+import { minuteLabel } from "../../engine/match_clock.ts";
 import type { EnginePlayer, MatchState, Pair, TeamMatchStats, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
 import { quoted } from "../../i18n/labels.ts";
-import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
+import { formatNumber, formatPercent, joinScore, percentShare } from "../../i18n/numbers.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml, kitColourVariables, shortNameMarkup, sideNameMarkup } from "../../markup/markup.ts";
@@ -11,6 +12,7 @@ import type { Attributes } from "../../model/attributes.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import { playersOnPitch } from "../../tactics_board/lineup.ts";
+import { scorerMarkup } from "./full_time.ts";
 import { type TalkKind, type TalkPhase, teamTalkKinds } from "./talk_tables.ts";
 import { meanAttributeStrength, meanSquadMorale, type TeamTalkAdvice, type TeamTalkResult } from "./talks.ts";
 
@@ -43,6 +45,7 @@ export function renderDressingRoom(
     </article>
     <article class="dr-board board white paper">${whiteboard(phase, talk, result, advice)}</article>
     <footer>
+      <button type="button" class="key bare dr-menu">${translate("Ana menü", "Main menu")}</button>
       <button type="button" class="key dr-tac">${translate("Taktik", "Tactics")}</button>
       <button type="button" class="key gold dr-go"${hint}>${wayOut(phase)}</button>
     </footer>
@@ -101,7 +104,7 @@ function sheetBeforeMatch(engine: MatchState, team: TeamNumber, occasion: string
   const rows: SheetRow[] = [
     [
       formatNumber(own, 1),
-      `${translate("Güç", "Strength")} (${favouriteWord(own - other)})`,
+      `${translate("Güç", "Strength||of a team")} (${favouriteWord(own - other)})`,
       formatNumber(other, 1),
     ],
     [ownMorale, translate("Moral", "Morale"), otherMorale],
@@ -131,12 +134,13 @@ function moraleWord(morale: number): string {
 }
 
 function sheetOfMatch(
-  { teams }: MatchState,
+  engine: MatchState,
   team: TeamNumber,
   stats: Readonly<Pair<TeamMatchStats>>,
   score: Readonly<Pair<number>>,
   phase: TalkPhase,
 ): string {
+  const { teams } = engine;
   const opponents = otherTeam(team);
   const own = stats[team];
   const other = stats[opponents];
@@ -147,7 +151,8 @@ function sheetOfMatch(
     phase === "half" ? translate("İlk yarı", "First half") : translate("90 dakika", "90 minutes");
   return (
     `<h2 class="heading">${heading}</h2>` +
-    `<p class="small soft">${name(team)} <b>${score[team]}–${score[opponents]}</b> ${name(opponents)}</p>` +
+    `<p class="small soft">${name(team)} <b>${joinScore(score[team], score[opponents])}</b> ${name(opponents)}</p>` +
+    goalsSoFar(engine, team) +
     sheetTable([
       [
         formatPercent(possession / 100),
@@ -158,6 +163,18 @@ function sheetOfMatch(
       [formatNumber(own.xg, 1), translate("Gol beklentisi", "Expected goals"), formatNumber(other.xg, 1)],
     ])
   );
+}
+
+/** Each with the score after it, the own side's goals first. */
+function goalsSoFar(engine: MatchState, team: TeamNumber): string {
+  const score: Pair<number> = [0, 0];
+  const goals = engine.events.flatMap((event) => {
+    if (event.type !== "goal") return [];
+    score[event.team]++;
+    const after = joinScore(score[team], score[otherTeam(team)]);
+    return `<b>${after}</b>\u00a0${scorerMarkup(engine, event)}\u00a0${minuteLabel(engine, event.t)}`;
+  });
+  return goals.length > 0 ? `<p class="small">${goals.join(" · ")}</p>` : "";
 }
 
 /** With these talks the assistant is content with his side, or with what it can still do. */

@@ -74,8 +74,8 @@ export const teamTalkKinds: readonly TeamTalkKind[] = [
     },
     get pre() {
       return translate(
-        "Son maçlardaki rezaleti unutmadım!",
-        "I haven't forgotten the shambles of the last games!",
+        "Bugün tek bir bahane duymak istemiyorum!",
+        "I don't want to hear a single excuse today!",
       );
     },
     get half() {

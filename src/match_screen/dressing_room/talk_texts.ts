@@ -269,7 +269,7 @@ function stateWord(diff: number): string {
 
 const calmReason = (state: string): string =>
   translateWith(
-    "Hocam, {state}; sakin kalırsak oyunun ipi elimizde olur.",
+    "Hocam, {state}; sakin kalırsak ipler elimizde olur.",
     "Boss, {state}: stay calm and we keep control.",
     { state },
   );

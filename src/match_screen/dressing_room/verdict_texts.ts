@@ -63,8 +63,8 @@ export const chancesLines = {
 
   wonLucky: (xg: string): string =>
     translateWith(
-      "Kazandık ama şanslıydık: rakip daha çok pozisyon buldu (gol beklentisi {xg}).",
-      "We won, but we were lucky: they created more ({xg} xG).",
+      "Kazandık ama şanslıydık: daha net pozisyonlar onlarındı (gol beklentisi {xg}).",
+      "We won, but we were lucky: the clearer chances were theirs ({xg} xG).",
       { xg },
     ),
 
@@ -84,8 +84,8 @@ export const chancesLines = {
 
   lostWorse: (xg: string): string =>
     translateWith(
-      "Rakip daha iyiydi: daha çok ve daha net pozisyon buldu (gol beklentisi {xg}).",
-      "They were better: more chances, and clearer ones ({xg} xG).",
+      "Rakip daha iyiydi: daha net pozisyonlar onlarındı (gol beklentisi {xg}).",
+      "They were better: the clearer chances were theirs ({xg} xG).",
       { xg },
     ),
 
@@ -94,8 +94,8 @@ export const chancesLines = {
 
   drawnBetter: (xg: string): string =>
     translateWith(
-      "Beraberlikten fazlasını hak ettik: daha çok pozisyon bizimdi (gol beklentisi {xg}).",
-      "We deserved more than a draw: more of the chances were ours ({xg} xG).",
+      "Beraberlikten fazlasını hak ettik: daha net pozisyonlar bizimdi (gol beklentisi {xg}).",
+      "We deserved more than a draw: the clearer chances were ours ({xg} xG).",
       { xg },
     ),
 
@@ -119,10 +119,10 @@ export const chancesLines = {
 export const hadTheBall = (share: string): string =>
   translateWith("Topla oynamada üstündük: {share}.", "We had {share} of the ball.", { share });
 
-export const gaveThemTheBall = (share: string): string =>
+export const lackedTheBall = (share: string): string =>
   translateWith(
-    "Topu rakibe bıraktık ({share}), geride bekleyip fırsat kolladık.",
-    "We let them have the ball ({share} for us), sat deep and waited for our chance.",
+    "Top daha çok rakipteydi; bizde yalnızca {share}.",
+    "They had more of the ball; we had only {share}.",
     { share },
   );
 

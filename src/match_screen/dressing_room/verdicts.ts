@@ -6,9 +6,9 @@ import { translate } from "../../i18n/translate.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
 import {
   chancesLines,
-  gaveThemTheBall,
   hadTheBall,
   keeperStoodOut,
+  lackedTheBall,
   oneSentOff,
   ourLateGoal,
   severalSentOff,
@@ -76,14 +76,14 @@ function chancesVerdict(engine: MatchState, team: TeamNumber): string {
     if (xg > -0.3) return goals > 0 ? chancesLines.wonEven : chancesLines.lostEven;
     return goals > 0 ? chancesLines.wonLucky : chancesLines.lostWorse;
   };
-  // The word joiner keeps both figures on one line
-  return line()(`${formatNumber(stats[team].xg, 1)}–\u2060${formatNumber(stats[otherTeam(team)].xg, 1)}`);
+  // As the score has them, and with a word joiner, which keeps both on one line
+  return line()(stats.map(({ xg }) => formatNumber(xg, 1)).join("–\u2060"));
 }
 
 function possessionVerdict({ stats }: MatchState, team: TeamNumber): string | null {
   const percent = percentShare(stats[team].possession, stats[otherTeam(team)].possession);
   if (percent >= 58) return hadTheBall(formatPercent(percent / 100));
-  return percent <= 42 ? gaveThemTheBall(formatPercent(percent / 100)) : null;
+  return percent <= 42 ? lackedTheBall(formatPercent(percent / 100)) : null;
 }
 
 function keeperVerdict(engine: MatchState, team: TeamNumber): string | null {

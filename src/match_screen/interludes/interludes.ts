@@ -1,5 +1,6 @@
 import { hasExtraTime, minuteLabel } from "../../engine/match_clock.ts";
 import type { TeamNumber } from "../../engine/match_state.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
@@ -174,7 +175,12 @@ function layDownCard(screen: MatchScreen, card: string): void {
   const clip = scene.querySelector<HTMLElement>(".ft-clip")!;
   const leds = scene.querySelector<HTMLCanvasElement>(".ft-led");
   if (leds)
-    drawLedText(leds, match.engine.score.join("-"), clamp(windowHeight() * 0.009, 2.4, 7), colours.led);
+    drawLedText(
+      leds,
+      joinScore(match.engine.score[0], match.engine.score[1]),
+      clamp(windowHeight() * 0.009, 2.4, 14),
+      colours.led,
+    );
   writeInTurn(match, clip);
   match.pageWork.push(() => fitNotes(clip, clip.querySelector("ul")));
 }

@@ -2,14 +2,15 @@ import type { Point } from "../../engine/match_state.ts";
 import { slotPlayerAt } from "../../engine/queries.ts";
 import { ease } from "../../model/ease.ts";
 import { drawStadiumBackground } from "../../stadium/background.ts";
-import { floodlightState } from "../../stadium/floodlights.ts";
+import { daylightState, floodlightState } from "../../stadium/floodlights.ts";
 import { type MatchOfficials, newMatchOfficials } from "../../stadium/officials.ts";
 import { drawMatchOfficials } from "../../stadium/officials_drawing.ts";
 import { setCameraAngle } from "../../stadium/projection.ts";
 import { drawBall } from "../drawing/ball_drawing.ts";
 import { officialsSize, playerRadius } from "../drawing/camera.ts";
 import { drawWithDensity, nearDensity } from "../drawing/pitch_density.ts";
-import { drawPlayerDisc } from "../drawing/player_drawing.ts";
+import { drawPlayerDisc, tracePlayerShadow } from "../drawing/player_drawing.ts";
+import { drawRain } from "../drawing/rain_drawing.ts";
 import {
   tunnelPosition,
   type WalkoutSlot,
@@ -144,8 +145,10 @@ function drawWalkoutPicture(screen: MatchScreen, camera: SceneCamera, t: number,
   if (t >= breakEnd - 0.4) drawSpotBall(screen, centreSpot, r);
   if (places[0]) drawWhistleRing(screen, places[0], t - whistle, r);
   context.setTransform(density, 0, 0, density, 0, 0);
+  drawRain(screen);
 
-  const { dark, flash } = floodlightState(t);
+  const { night } = match.matchAtmosphere;
+  const { dark, flash } = night ? floodlightState(t) : daylightState(t);
   if (dark > 0) {
     context.fillStyle = `rgba(2,4,3,${dark.toFixed(3)})`;
     context.fillRect(0, 0, width, height);
@@ -154,7 +157,7 @@ function drawWalkoutPicture(screen: MatchScreen, camera: SceneCamera, t: number,
     context.setTransform(density, 0, 0, density, 0, 0);
   }
   setCameraAngle(0);
-  if (t < lights + 0.8) drawLampBursts(context, width, height, t);
+  if (night && t < lights + 0.8) drawLampBursts(context, width, height, t);
   if (flash > 0) {
     context.fillStyle = `rgba(255,248,226,${flash.toFixed(3)})`;
     context.fillRect(0, 0, width, height);
@@ -209,6 +212,7 @@ function drawSecondHalfWalk(screen: MatchScreen, t: number, now: number): void {
   });
   if (t >= walkOnTiming.whistle - 0.4) drawSpotBall(screen, centreSpot, r);
   if (places[0]) drawWhistleRing(screen, places[0], t - walkOnTiming.whistle, r);
+  drawRain(screen);
 }
 
 /** The winners jump, the losers shrink away. */
@@ -249,6 +253,7 @@ function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
   drawSpotBall(screen, { x: last.data[0]!, y: last.data[1]! }, r);
   for (const late of [0, 0.45, 0.9]) drawWhistleRing(screen, match.officials.now.ref, t - late, r);
   standsCrowd.drawConfetti(context, height, frameDt);
+  drawRain(screen);
 }
 
 /** The dark stadium behind a dressing room. */
@@ -307,7 +312,7 @@ function drawSceneWalker(
   const y = pitchFit!.py(place.y);
   context.fillStyle = "rgba(0,0,0,0.32)";
   context.beginPath();
-  context.ellipse(x + 0.25 * r, y + 0.35 * r, 0.95 * r * scale, 0.6 * r * scale, 0, 0, 2 * Math.PI);
+  tracePlayerShadow(context, x, y, r * scale);
   context.fill();
   // who comes on at the break walks out with the others, a moment before the log has him
   const at = match.matchInterlude?.kind === "half2" ? match.engine.t : match.playbackTime;

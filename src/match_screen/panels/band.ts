@@ -6,6 +6,7 @@ import { after, cancelTimer, now, windowHeight } from "../../platform/page.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
+import { readingTime } from "./feed_panel.ts";
 import { worthTelling } from "./line_choice.ts";
 
 /** A line of the commentary band; also what the screen itself says there. */
@@ -23,6 +24,10 @@ export const newBand = (): Band => ({ line: null, lineCount: 0, changedAt: 0 });
 /** Milliseconds for which a line stays, unless something happens that weighs far more. */
 const shortestStay = 1500;
 const farMore = 2;
+/** Goals and the whistles that end a half wait only for each other. */
+const breakingNews = 5;
+/** Match seconds after which a line that has been read is no longer of now. */
+const oldNews = 60;
 /** A line too long for the band waits, then slides at so many pixels a second. */
 const slideAfter = 1100;
 const slideSpeed = 70;
@@ -84,10 +89,10 @@ export function updateCommentaryBand(screen: MatchScreen, time: number): boolean
   const { match } = screen;
   const { band, narration } = match;
   const count = linesUpTo(match, match.playbackTime);
+  if (band.line && isOldNews(match, band.line, time)) showBandLine(screen, null);
   if (count === band.lineCount) return false;
   if (narration.on || count === 0) {
     band.lineCount = count;
-    if (band.line) showBandLine(screen, null);
     return false;
   }
   const { lines } = match.matchCommentary;
@@ -98,7 +103,7 @@ export function updateCommentaryBand(screen: MatchScreen, time: number): boolean
     return true;
   }
   const fresh = band.line !== null && hasJustCome(band, time);
-  if (fresh && line.weight < band.line!.weight + farMore) return false;
+  if (fresh && !breaksIn(line, band.line!)) return false;
   // what came with it and matters has its turn after it
   const next = lines.indexOf(line) + 1;
   band.lineCount = lines.slice(next, count).some(({ weight }) => weight >= worthTelling) ? next : count;
@@ -108,6 +113,13 @@ export function updateCommentaryBand(screen: MatchScreen, time: number): boolean
     if (band.line === line) writeBandLine(screen, line);
   });
   return true;
+}
+
+const breaksIn = ({ weight }: BandLine, shown: BandLine): boolean =>
+  weight >= shown.weight + farMore || (weight >= breakingNews && shown.weight < breakingNews);
+
+function isOldNews({ band, playbackTime }: MatchRun, { t, text }: BandLine, time: number): boolean {
+  return playbackTime > t + oldNews && time - band.changedAt > 2000 * readingTime(text);
 }
 
 /** After the final whistle nothing follows that could bring up a line that had to wait. */

@@ -34,8 +34,19 @@ test("an own goal names the unlucky player, in the caption and in the list of ev
   match.liveScore = [0, 1];
   listEvent(match, goal);
   expect(plain(withLanguage("en", () => eventListMarkup(match)))).toContain(
-    `12'${match.engine.who(3)!.name} (own goal) 0–1`,
+    `12'${match.engine.who(3)!.name} (own goal) 0-1`,
   );
+});
+
+test("a second yellow stands once in the list", () => {
+  match.listedEvents = [];
+  for (const [t, type] of [
+    [800, "yellow"],
+    [900, "yellow"],
+    [900, "red"],
+  ] as const)
+    listEvent(match, { t, type, team: 0, player: 4 });
+  expect(eventListMarkup(match).match(/<time/g)).toHaveLength(2);
 });
 
 test("only dangerous free kicks tell their distance", () => {

@@ -11,7 +11,7 @@ import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { cameraTransform } from "../drawing/camera.ts";
 import { cardColour } from "../drawing/decision_drawing.ts";
-import type { StoppageDecision } from "../playback/bridges.ts";
+import type { CelebrationPlan, StoppageDecision } from "../playback/bridges.ts";
 import { distanceToGoal } from "../playback/frame_queries.ts";
 import { currentSetPiece, dangerousFreeKick } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
@@ -97,12 +97,7 @@ export function updateCaption(screen: MatchScreen): boolean {
   if (bridge?.celebration && bridge.elapsed < bridge.hold) {
     if (bridge.elapsed < 0.3) return showCaption(screen, "", null);
     const isNew = showOnce(screen, bridge, () => goalCaption(match, bridge.celebration!.goal));
-    // away from where the scorer is running to
-    if (isNew)
-      screen.page.spcap.classList.toggle(
-        "low",
-        (bridge.celebration.to[bridge.celebration.scorer]?.y ?? 34) < 34,
-      );
+    if (isNew) placeGoalCaption(screen, bridge.celebration);
     return isNew;
   }
   const decision = bridge?.decision;
@@ -119,12 +114,22 @@ export function updateCaption(screen: MatchScreen): boolean {
   }
   const event = match.pace.speed > readableSpeed ? null : currentSetPiece(match);
   if (!event || event.t <= 0) return showCaption(screen, "", null);
-  return showOnce(screen, event, () => setPieceCaption(match, event));
+  const isNew = showOnce(screen, event, () => setPieceCaption(match, event));
+  // the ball waits there
+  if (isNew) screen.page.spcap.classList.toggle("low", (event.y ?? 34) < 30);
+  return isNew;
 }
 
 /** Builds the texts only when they are not there yet. */
 function showOnce(screen: MatchScreen, key: unknown, build: () => Caption | null): boolean {
   return showCaption(screen, key, key === screen.captionKey ? null : build());
+}
+
+/** Away from the goal that the ball lies in, and from where the scorer is running to. */
+function placeGoalCaption({ page }: MatchScreen, { goalX, to, scorer }: CelebrationPlan): void {
+  const { classList } = page.spcap;
+  classList.add(goalX > 0 ? "left" : "right");
+  classList.toggle("low", (to[scorer]?.y ?? 34) < 34);
 }
 
 /** Near the bottom when what it is about lies at the top. */

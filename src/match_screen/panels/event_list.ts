@@ -1,5 +1,6 @@
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchEventType, Pair } from "../../engine/match_state.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { iconImage } from "../../markup/icons.ts";
@@ -38,14 +39,28 @@ export function eventListMarkup(match: MatchRun, told = 0): string {
     return `<p class="soft">${translate("Henüz olay yok.", "No events yet.")}</p>`;
   }
   let markup = "";
-  for (let i = listedEvents.length - 1; i >= told; i--) markup += eventLineMarkup(match, i);
+  for (let i = listedEvents.length - 1; i >= told; i--) {
+    if (!isToldByRed(listedEvents, i)) markup += eventLineMarkup(match, i);
+  }
   return markup;
+}
+
+/** The red card that follows a second yellow shows both. */
+function isToldByRed(all: readonly ListedEvent[], index: number): boolean {
+  const [{ event }, next] = [all[index]!, all[index + 1]?.event];
+  return (
+    event.type === "yellow" && next?.type === "red" && next.player === event.player && next.t === event.t
+  );
 }
 
 function eventLineMarkup(match: MatchRun, index: number): string {
   const { engine, displayColours, listedEvents } = match;
   const { event, score } = listedEvents[index]!;
-  const [icon, text] = eventIconAndText(match, index, `<span class="score">${score[0]}–${score[1]}</span>`);
+  const [icon, text] = eventIconAndText(
+    match,
+    index,
+    `<span class="score">${joinScore(score[0], score[1])}</span>`,
+  );
   const breakLabel = breakLabels(event.type);
   const { name } = engine.teams[event.team];
   const chip = breakLabel

@@ -1,13 +1,13 @@
 import type { TeamNumber } from "../../engine/match_state.ts";
 import { safeColour } from "../../markup/markup.ts";
-import { colourDistance, contrastRatio } from "../../model/colours.ts";
+import { colourDistance, contrastRatio, lightenColour, shadeColour } from "../../model/colours.ts";
 import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../../platform/canvas.ts";
 import { prefersReducedMotion } from "../../platform/device.ts";
 import { now } from "../../platform/page.ts";
 import { drawLedMatrix, type LedMatrix, ledTextRows } from "../../stadium/led/led.ts";
 import { colourLuminance } from "../../stadium/paint.ts";
 import { colours } from "../../styles/colours.ts";
-import type { MatchScreen } from "../state.ts";
+import type { MatchRun, MatchScreen } from "../state.ts";
 
 // A goal runs through the commentary band as LED lettering over stripes in the scorers' colour.
 
@@ -27,6 +27,7 @@ interface Lettering {
   drawing: OffscreenDrawing;
   rows: LedMatrix;
   pitch: number;
+  stripes: string;
   colour: string;
   /** columns that are there */
   done: number;
@@ -47,29 +48,35 @@ export function showGoalBand(screen: MatchScreen, team: TeamNumber, text: string
 
 /** Paints the lettering for the size that the band has now. */
 export function letterGoalBand({ match, page, canvasPixelRatio }: MatchScreen): void {
-  const { goalBand, engine, displayColours } = match;
+  const { goalBand } = match;
   if (goalBand.until === 0) return;
   const { band, bandFx } = page;
   bandFx.width = Math.round(band.clientWidth * canvasPixelRatio);
   bandFx.height = Math.round(band.clientHeight * canvasPixelRatio);
 
-  const { color2 } = engine.teams[goalBand.team];
   const rows = ledTextRows(goalBand.text);
   const pitch = bandFx.height / (rows.length + 1.5);
   releaseDrawing(lettering?.drawing);
   const drawing = makeDrawing((rows[0]!.length + 4) * pitch, bandFx.height);
-  const colour = letteringColour(safeColour(color2), displayColours[goalBand.team]);
-  lettering = drawing && { drawing, rows, pitch, colour, done: 0 };
+  const { stripes, colour } = bandColours(match, goalBand.team);
+  lettering = drawing && { drawing, rows, pitch, stripes, colour, done: 0 };
 }
 
 const readable = 4.5;
 const lookAlike = 140;
 
-/** The kit's second colour, unless it would be lost on the dark ground or on the stripes. */
-function letteringColour(second: string, stripes: string): string {
-  const isSeen =
-    contrastRatio(second, colours.ledGround) >= readable && colourDistance(second, stripes) >= lookAlike;
-  return isSeen ? second : "#fffdf2";
+/** In the kit's own colours: stripes dark enough for bright lamps, and lamps that can be read on them. */
+function bandColours({ engine, displayColours }: MatchRun, team: TeamNumber) {
+  const { color, color2 } = engine.teams[team];
+  const kit = [color2, color].map(safeColour);
+  const shown = displayColours[team];
+  const isBright = colourLuminance(shown) > 0.6;
+  const dark = kit.find((one) => colourLuminance(one) < 0.5 && colourDistance(one, colours.ledGround) >= 60);
+  const stripes = !isBright ? shown : dark ? lightenColour(dark, 0.12) : shadeColour(shown, -0.55);
+  const colour = kit.find(
+    (one) => contrastRatio(one, colours.ledGround) >= readable && colourDistance(one, stripes) >= lookAlike,
+  );
+  return { stripes, colour: colour ?? "#fffdf2" };
 }
 
 function letterOn(letters: Lettering): void {
@@ -91,7 +98,7 @@ export function hideGoalBand({ match, page }: MatchScreen): void {
 /** Once a frame; `time` of the high-resolution clock. */
 export function drawGoalBand(screen: MatchScreen, time: number): void {
   const { match, page } = screen;
-  const { goalBand, displayColours } = match;
+  const { goalBand } = match;
   if (goalBand.until === 0) return;
   if (time >= goalBand.until) {
     hideGoalBand(screen);
@@ -103,9 +110,8 @@ export function drawGoalBand(screen: MatchScreen, time: number): void {
   const progress = 1 - (goalBand.until - time) / goalBand.duration;
   context.fillStyle = colours.ledGround;
   context.fillRect(0, 0, width, height);
-  // white lamps need a ground that is darker than white stripes
-  context.globalAlpha = colourLuminance(displayColours[goalBand.team]) > 0.6 ? 0.28 : 0.55;
-  context.fillStyle = displayColours[goalBand.team];
+  context.globalAlpha = 0.7;
+  context.fillStyle = lettering?.stripes ?? match.displayColours[goalBand.team];
   const stripe = 0.9 * height;
   context.beginPath();
   for (let x = ((time / 12) % (2 * stripe)) - 4 * stripe; x < width; x += 2 * stripe) {

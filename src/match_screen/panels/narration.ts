@@ -25,6 +25,8 @@ import { chooseLine, worthTelling } from "./line_choice.ts";
 
 export interface Narration {
   on: boolean;
+  /** a line has come since then; until one does, the band keeps what it has */
+  hasSpoken: boolean;
   /** 0 to 1 */
   dim: number;
   /** place of the first line that has been neither told nor passed over */
@@ -40,6 +42,7 @@ export interface Narration {
 
 export const newNarration = (names: PanelName[]): Narration => ({
   on: false,
+  hasSpoken: false,
   dim: 0,
   nextLine: 0,
   nextAt: 0,
@@ -53,6 +56,12 @@ export const newNarration = (names: PanelName[]): Narration => ({
 const longSilence = 12;
 /** Match seconds: before a moment that comes sooner, the pitch would only flicker. */
 const shortestDimming = 30;
+
+/** How far the pitch stands back while nothing has been said yet. */
+const wordless = 0.35;
+
+/** Milliseconds of play before the first line: a moment that comes sooner is not interrupted. */
+const firstPause = 900;
 
 /** Small talk waits so many milliseconds for something better. */
 const patience = 1800;
@@ -85,7 +94,8 @@ export function updateNarrationMode(screen: MatchScreen, now: number, dt: number
   const wanted = narrationWanted(screen);
   const switches = wanted !== narration.on;
   if (switches) switchNarration(screen, wanted, now);
-  narration.dim += ((wanted ? 1 : 0) - narration.dim) * (1 - Math.exp(-dt / (wanted ? 0.38 : 0.2)));
+  const dimmed = !wanted ? 0 : panel.feed.childElementCount > 0 ? 1 : wordless;
+  narration.dim += (dimmed - narration.dim) * (1 - Math.exp(-dt / (wanted ? 0.38 : 0.2)));
   if (!wanted) return switches;
 
   if (now - narration.pulseBarsAt >= 500) {
@@ -101,6 +111,9 @@ export function updateNarrationMode(screen: MatchScreen, now: number, dt: number
   const line = lines[index];
   if (!line) return switches;
   appendCommentaryLine(panel, line, narration.names);
+  panel.root.classList.add("on");
+  if (match.band.line) showBandLine(screen, null);
+  narration.hasSpoken = true;
   narration.nextLine = index + 1;
   narration.lastLine = line;
   narration.nextAt = now + 1000 * readingTime(line.text);
@@ -119,25 +132,26 @@ function switchNarration(screen: MatchScreen, on: boolean, now: number): void {
   const { lines } = match.matchCommentary;
   const { lastLine } = narration;
   narration.on = on;
-  panel.root.classList.toggle("on", on);
   if (!on) {
+    panel.root.classList.remove("on");
     // who has only begun to read a line finds it again in the band
-    const isUnread = lastLine !== null && now < narration.nextAt - 500 * readingTime(lastLine.text);
+    const isUnread =
+      narration.hasSpoken && lastLine !== null && now < narration.nextAt - 500 * readingTime(lastLine.text);
     const count = linesUpTo(match, playbackTime);
     const next = isUnread
       ? lines.indexOf(lastLine)
       : chooseLine(lines, narration.nextLine, count, playbackTime, worthTelling);
     // the band has room for the answer only
     const isQuestion = lines[next]?.turn === "question";
-    showBandLine(screen, lines[isQuestion ? next + 1 : next] ?? null);
+    const line = lines[isQuestion ? next + 1 : next];
+    if (line && !(band.line && hasJustCome(band, now))) showBandLine(screen, line);
     return;
   }
+  narration.hasSpoken = false;
   if (lastLine && lastLine.t < playbackTime - longSilence) clearCommentaryFeed(panel);
-  const inBand = lines.indexOf(band.line as CommentaryLine);
-  const from = inBand >= 0 && hasJustCome(band, now) ? inBand : band.lineCount;
-  narration.nextLine = Math.max(narration.nextLine, from);
-  narration.nextAt = Math.max(narration.nextAt, now + 350);
-  showBandLine(screen, null);
+  panel.root.classList.toggle("on", panel.feed.childElementCount > 0);
+  narration.nextLine = Math.max(narration.nextLine, band.lineCount);
+  narration.nextAt = Math.max(narration.nextAt, now + firstPause);
 }
 
 /** Teams and players as the commentary calls them, the longest first, so that a full name wins over a part of it. */

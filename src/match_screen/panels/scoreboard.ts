@@ -51,7 +51,7 @@ export function updateScoreLeds(screen: MatchScreen): void {
   const key = match.liveScore.join("-");
   if (key === screen.scoreLedKey) return;
   screen.scoreLedKey = key;
-  const dot = clamp(2.2 + 0.0028 * windowHeight(), 3, 5.2);
+  const dot = clamp(2.2 + 0.0028 * windowHeight(), 3, 8);
   for (const side of sides)
     drawLedText(page.scores[side], String(match.liveScore[side]), dot, colours.led, 5);
 }
@@ -73,7 +73,7 @@ export function updateMatchClock(screen: MatchScreen): void {
   if (key === screen.clockLedKey) return;
   screen.clockLedKey = key;
   const label = inShootout ? "PEN" : minuteLabel(engine, shown, true);
-  drawLedText(page.clock, label, clamp(1.5 + 0.0015 * windowHeight(), 2, 3.1), colours.ledClock, 27);
+  drawLedText(page.clock, label, clamp(1.5 + 0.0015 * windowHeight(), 2, 5), colours.ledClock, 27);
   page.half.textContent = periodText(state, period);
 }
 

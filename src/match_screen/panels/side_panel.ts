@@ -1,12 +1,13 @@
 import type { Pair, TeamMatchStats } from "../../engine/match_state.ts";
-import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
+import { formatNumber, formatPercent, joinScore, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { statsNow } from "../playback/live_stats.ts";
-import type { MatchScreen } from "../state.ts";
+import type { MatchRun, MatchScreen } from "../state.ts";
 import { eventListMarkup } from "./event_list.ts";
 
 /** The live panel's elements and what they show. */
 export interface SidePanel {
+  heading: HTMLElement;
   rows: HTMLElement[];
   events: HTMLElement;
   /** events listed; -1 lets the list be written anew */
@@ -25,7 +26,7 @@ export function createSidePanel(side: HTMLElement): SidePanel {
     return `<div class="versus"><b></b><span>${name}<i>${rest.join("")}</i></span><b></b></div>`;
   };
   side.innerHTML = `
-    <h3 class="label">${translate("Canlı", "Live")}</h3>
+    <h3 class="label"></h3>
     ${row(translate("Topa sahip olma", "Possession"))}
     ${row(translate("Şut (isabetli)", "Shots (on target)"))}
     ${row(translate("Gol beklentisi", "Expected goals"))}
@@ -33,6 +34,7 @@ export function createSidePanel(side: HTMLElement): SidePanel {
     <h3 class="label">${translate("Olaylar", "Events")}</h3>
     <div class="events"></div>`;
   return {
+    heading: side.querySelector("h3")!,
     rows: [...side.querySelectorAll<HTMLElement>(".versus")],
     events: side.querySelector<HTMLElement>(".events")!,
     eventCount: -1,
@@ -48,13 +50,22 @@ export function updateSidePanel(screen: MatchScreen, force = false): void {
   liveRows(statsNow(match)).forEach(([home, away, homeText, awayText], i) => {
     showRow(sidePanel.rows[i]!, home, away, homeText, awayText);
   });
-  const { events, eventCount } = sidePanel;
+  const { heading, events, eventCount } = sidePanel;
+  const title = panelTitle(match);
+  if (heading.textContent !== title) heading.textContent = title;
   const count = match.listedEvents.length;
   if (eventCount === count) return;
   sidePanel.eventCount = count;
   if (eventCount > 0 && eventCount < count)
     events.insertAdjacentHTML("afterbegin", eventListMarkup(match, eventCount));
   else events.innerHTML = eventListMarkup(match);
+}
+
+/** In a second leg the score above is only half of it. */
+function panelTitle({ engine, liveScore }: MatchRun): string {
+  const first = engine.knockout?.first;
+  if (!first) return translate("Canlı", "Live");
+  return `${translate("Toplam", "Aggregate")} ${joinScore(liveScore[0] + first[0], liveScore[1] + first[1])}`;
 }
 
 type LiveRow = [home: number, away: number, homeText: string, awayText: string];

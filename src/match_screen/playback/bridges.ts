@@ -85,7 +85,7 @@ export interface StoppageDecision {
   refAt?: Point;
 }
 
-interface CelebrationPlan {
+export interface CelebrationPlan {
   from: (Point | null)[];
   to: (Point | null)[];
   speeds: number[];

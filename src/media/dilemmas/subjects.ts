@@ -2,7 +2,8 @@ import type { Career } from "../../career/career.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
 import { getCaptainId } from "../../career/squad/line_up.ts";
-import { findLoan, findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { getU19Ids } from "../../career/squad/match_teams.ts";
+import { findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { getChairman } from "../../club/board/chairman.ts";
 import type { TextValues } from "../../i18n/translate_with.ts";
 import { rateMainRole } from "../../model/ability.ts";
@@ -10,16 +11,12 @@ import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
-import { ageIn } from "../../world_data/people/values.ts";
-import { getPlayerSquadStatus } from "../dressing_room/talk_view.ts";
 import type { DilemmaEvent } from "./events.ts";
 
 export interface DilemmaSubject {
   player?: PlayerId;
   rival?: ClubId;
 }
-
-const oldestYoungster = 20;
 
 /** Whom an event of that kind would be about now; undefined: there is nobody. */
 export function findDilemmaSubject(career: Career, need: DilemmaEvent["need"]): DilemmaSubject | undefined {
@@ -41,13 +38,10 @@ function findRival(career: Career): ClubId | undefined {
   return foe ?? getMyLeagueTable(career).find((row) => row.club !== club)?.club;
 }
 
-/** Boys of our own who have not made it yet. */
+/** Boys of our own who play for the academy still. */
 function listHopefuls(career: Career): CareerPlayer[] {
-  return getOwnSquad(career).filter((player) => {
-    if (ageIn(career.season, player) > oldestYoungster || findLoan(career, player.id)) return false;
-    const status = getPlayerSquadStatus(career, player);
-    return status !== "yildiz" && status !== "ilk11";
-  });
+  const youth = getU19Ids(career);
+  return getOwnSquad(career).filter(({ id }) => youth.has(id));
 }
 
 function best({ season }: Career, players: readonly CareerPlayer[]): PlayerId | undefined {

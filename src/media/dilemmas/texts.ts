@@ -124,7 +124,10 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Hocam, {player} idmandan sonra uzun uzun arabasında oturuyor, telefonda hep evdekiler. Ailesi buraya alışamadı, fırsat buldukça memlekete kaçıyorlar. Aklı da peşlerinden gidiyor.",
     "Boss, after training {player} sits in his car for ages, on the phone to his family. They can't get used to the place and slip off to their old home whenever they can. His mind goes with them.",
   ],
-  "family.A.label": ["Kulübün desteği: ev, okul, dil kursu", "Club support: house, school, language classes"],
+  "family.A.label": [
+    "Kulübün desteği: ev, okul, her konuda yardım",
+    "Club support: a house, a school, help with everything",
+  ],
   "family.A.out": [
     "Kulüp perdesine kadar her şeyi ayarladı. {player} bugün ısınmada fıkra anlattı. Fıkra kötüydü, herkes güldü.",
     "The club has arranged everything, down to the curtains. {player} told a joke in the warm-up today. It was terrible, and everybody laughed.",

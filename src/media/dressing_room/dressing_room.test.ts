@@ -96,7 +96,7 @@ test("a player on loan with us wants to play, never a contract from us, nor to l
 });
 
 test("a man with a new contract asks for the next one a year later at the earliest", () => {
-  const state = room({ 1: { happy: 0, apps: [] } }, [promise({ kind: "contract", state: "kept", end: key })]);
+  const state = room({ 1: { happy: 0, apps: [], signed: key } });
   const players = [starter(1, { wage: 0.5 })];
   expect(updatePeopleWeek(state, { key: key + 9, players }).ask).toBeUndefined();
   expect(updatePeopleWeek(state, { key: key + 100, players }).ask).toEqual({ id: 1, kind: "contract" });

@@ -8,10 +8,15 @@ import type { ClubId, Money, PlayerId, WeekKey } from "../../model/ids.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { PeopleState } from "../records.ts";
 import { hitCaptainGroupMorale } from "./captain_group.ts";
-import { changeHappiness, getPlayerMind, toThousandths } from "./people.ts";
+import { changeHappiness, ensurePeople, getPlayerMind, toThousandths } from "./people.ts";
 import { findOpenPromise, settlePromise } from "./promises.ts";
 import { getPlayerSquadStatus } from "./talk_view.ts";
 import { dualTalkText } from "./texts.ts";
+
+/** For a year he asks for no other. */
+export function rememberContract(career: Career, id: PlayerId): void {
+  getPlayerMind(ensurePeople(career), id).signed = currentWeekKey(career);
+}
 
 /** One of ours has left, sold, lent or released, or he has a new contract. */
 export function settlePlayerExit(career: Career, id: PlayerId, how: "gone" | "renewed"): void {
@@ -20,7 +25,10 @@ export function settlePlayerExit(career: Career, id: PlayerId, how: "gone" | "re
   const key = currentWeekKey(career);
   const kept = findOpenPromise(people, id, how === "gone" ? "leave" : "contract");
   if (kept) settlePromise(people, kept, "kept", key);
-  if (how === "renewed") return;
+  if (how === "renewed") {
+    rememberContract(career, id);
+    return;
+  }
   for (const promise of people.words) {
     if (promise.player === id && promise.state === "open") settlePromise(people, promise, "lapsed", key);
   }

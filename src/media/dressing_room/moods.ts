@@ -181,7 +181,7 @@ function wishOf(
   key: WeekKey,
 ): PlayerWish | undefined {
   const { id, role, prof, fit, age, form, left, wage, isBorrowed } = player;
-  const { happy, apps } = mind;
+  const { happy, apps, signed = 0 } = mind;
   const has = (kind: PlayerWish): boolean => findOpenPromise(state, id, kind) !== undefined;
   if (happy < -0.6 && !isBorrowed && !has("leave")) return "leave";
   if (!fit) return undefined;
@@ -190,10 +190,6 @@ function wishOf(
   if (role !== "genc" && role !== "yedek" && isLeftOut && hasHadEnough && !has("minutes")) return "minutes";
   const deservesMore = (left <= 1 && form >= 7) || (wage < 0.55 && left >= 1);
   const mayAsk = !isBorrowed && isRegular(role) && age <= 32 && happy > -0.5;
-  // whoever was given what he asked for does not come back for more within the year
-  const hasNewOne = state.words.some(
-    ({ player, kind, state, end = 0 }) =>
-      player === id && kind === "contract" && state === "kept" && key - end < yearOfKeys,
-  );
+  const hasNewOne = key - signed < yearOfKeys;
   return mayAsk && deservesMore && !hasNewOne && !has("contract") ? "contract" : undefined;
 }

@@ -15,7 +15,7 @@ import {
   updateMindAppearances,
   updatePeopleWeek,
 } from "./moods.ts";
-import { ensurePeople } from "./people.ts";
+import { ensurePeople, getPlayerMind } from "./people.ts";
 import { vowBookLine } from "./promises.ts";
 import { buildTalkView, computeWageRatios } from "./talk_view.ts";
 import { dualTalkText } from "./texts.ts";
@@ -89,11 +89,24 @@ const weeksToRemind = 4;
 
 function sendWish(career: Career, week: Week, { id, kind }: NonNullable<PeopleWeekReport["ask"]>): void {
   const values = { player: findOwnPlayer(career, id)!.name };
-  // two who write one after the other must not have copied
-  const before = career.inbox.filter(({ meet }) => meet !== undefined).length;
+  const which = nextWording(career, id);
   const write = (part: "title" | "body.1" | "body.2"): DualTextMarker =>
-    dualTalkText(`letter.${kind}.${part}`, values, before);
+    dualTalkText(`letter.${kind}.${part}`, values, which);
   pushInbox(career, week, "oyuncu", write("title"), [write("body.1"), write("body.2")], { meet: id });
+}
+
+/** Wordings of a letter's main sentence. */
+const wordings = 5;
+
+/** Two who write one after the other must not have copied, and nobody copies himself. */
+function nextWording(career: Career, id: PlayerId): number {
+  const people = ensurePeople(career);
+  const mind = getPlayerMind(people, id);
+  let next = (people.letters ?? makeWeekKey(career.season, career.round)) + 1;
+  if (mind.wrote !== undefined && (next - mind.wrote) % wordings === 0) next++;
+  people.letters = next;
+  mind.wrote = next;
+  return next;
 }
 
 function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise[]): void {
@@ -108,9 +121,10 @@ function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise
 
 function sendTransferRequest(career: Career, week: Week, id: PlayerId): void {
   const values = { player: findOwnPlayer(career, id)!.name };
+  const which = nextWording(career, id);
   pushInbox(career, week, "yardimci", dualTalkText("wantsout.title", values), [
-    dualTalkText("wantsout.body.1", values),
-    dualTalkText("wantsout.body.2"),
+    dualTalkText("wantsout.body.1", values, which),
+    dualTalkText("wantsout.body.2", {}, which),
   ]);
 }
 

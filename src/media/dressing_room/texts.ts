@@ -14,6 +14,7 @@ const texts = {
   "letter.minutes.title": [
     ["{player}: “Hocam, konuşabilir miyiz?”", "{player}: “Boss, can we talk?”"],
     ["{player}: “Bir dakikanız var mı hocam?”", "{player}: “Got a minute, boss?”"],
+    ["{player}: “Daha çok oynamak istiyorum hocam.”", "{player}: “I'd like to play more, boss.”"],
   ],
   "letter.minutes.body.1": [
     [
@@ -24,6 +25,18 @@ const texts = {
       "Hocam, ben {player}. Formamı malzemeciye aldığım gibi tertemiz geri veriyorum: son maçlarda pek oynamadım.",
       "Boss, {player} here. My shirt goes back to the kit man as clean as I got it. I've hardly played lately.",
     ],
+    [
+      "Hocam, ben {player}. Bu ligdeki bütün kenar çizgilerinde ısındım. Artık sahanın içini de görmek istiyorum.",
+      "Boss, {player} here. I've warmed up along every touchline in this league. I'd like to see more of the pitch.",
+    ],
+    [
+      "Merhaba hocam, {player} ben. Annem telefonda sakat mısın diye sordu. Değilim, sadece oynamıyorum.",
+      "Hello boss, {player} here. My mother asked on the phone whether I'm injured. I'm not. I'm just not playing.",
+    ],
+    [
+      "Hocam, ben {player}. Bütün hafta sıkı çalışıyorum, maç günü eşofmanla oturuyorum. Bu artık zor geliyor.",
+      "Boss, it's {player}. I train hard all week, and on matchday my tracksuit stays on. That's getting difficult.",
+    ],
   ],
   "letter.minutes.body.2": [
     [
@@ -33,6 +46,10 @@ const texts = {
     [
       "Kızgın değilim, sadece bilmek istiyorum: planlarınızda var mıyım? Odanıza uğrayabilir miyim?",
       "I'm not angry, I just want to know: am I in your plans? Could I come by your office?",
+    ],
+    [
+      "Oynamak için ne yapmam gerekiyorsa söyleyin, yapayım. Bu hafta bana on dakikanız var mı?",
+      "Tell me what I have to do to play, and I'll do it. Do you have ten minutes for me this week?",
     ],
   ],
   "letter.contract.title": [
@@ -53,6 +70,14 @@ const texts = {
       "Merhaba hocam, ben {player}. Ben geleceğimi burada görüyorum, sözleşmem pek görmüyor.",
       "Hello boss, it's {player}. I see my future at this club. My contract doesn't seem to.",
     ],
+    [
+      "Merhaba hocam, {player} ben. Bu ligde aynı işi yapanlar ne kazanıyor diye baktım. Bakmasaydım iyiydi.",
+      "Hello boss, {player} here. I looked up what others in this league earn for the same work. I shouldn't have.",
+    ],
+    [
+      "Hocam, ben {player}. Buraya yerleşmek istiyorum, ev sahipleri de hep sözleşmemin ne zaman bittiğini soruyor.",
+      "Boss, it's {player}. I'd like to settle down here, and every landlord asks how long my contract runs.",
+    ],
   ],
   "letter.contract.body.2": [
     [
@@ -68,17 +93,45 @@ const texts = {
       "I'm ready for a new deal. Is the club? Could we talk face to face?",
     ],
   ],
-  "letter.leave.title": [["{player}: “Ayrılmak istiyorum.”", "{player}: “I want to leave.”"]],
+  "letter.leave.title": [
+    ["{player}: “Ayrılmak istiyorum.”", "{player}: “I want to leave.”"],
+    ["{player}: “Gitme vaktim geldi.”", "{player}: “It's time for me to go.”"],
+    ["{player}: “Geleceğimi konuşabilir miyiz?”", "{player}: “Can we talk about my future?”"],
+  ],
   "letter.leave.body.1": [
     [
       "Selam hocam, ben {player}. Bu mektubu üç kere yırttım: uzun zamandır mutlu değilim.",
       "Hi boss, this is {player}. I've torn this letter up three times. I haven't been happy for a long while.",
+    ],
+    [
+      "Hocam, ben {player}. Sabahları idmana ayaklarım geri geri gidiyor. Ben hiç böyle değildim.",
+      "Boss, it's {player}. In the mornings I no longer look forward to training. That was never me.",
+    ],
+    [
+      "Merhaba hocam, {player} ben. Burada işleri düzeltmek için aylarca uğraştım. Olmuyor.",
+      "Hello boss, {player} here. I've tried for months to turn things round here. It isn't working.",
+    ],
+    [
+      "Hocam, {player} yazıyor. Haftalardır düşünüyorum, uykum kaçıyor: başka bir yerde oynamak istiyorum.",
+      "Boss, {player} writing. I've thought about it for weeks and slept badly over it: I want to play elsewhere.",
+    ],
+    [
+      "Selam hocam, ben {player}. Soyunma odasında surat asan adam olmak istemem, ama son zamanlarda o adam benim.",
+      "Hi boss, {player} here. I never wanted to be the long face in the dressing room, and lately I am.",
     ],
   ],
   "letter.leave.body.2": [
     [
       "Kariyerimin başka bir kulübe ihtiyacı var. Bunu gazeteden okumayın, yüz yüze konuşalım.",
       "I think my career needs another club. I'd rather tell you face to face than have you read it somewhere.",
+    ],
+    [
+      "Son güne kadar elimden geleni yaparım. Ama beni isteyen bir kulüp çıkarsa bırakın gideyim.",
+      "I'll give everything until my last day. But if a club asks for me, please let me go.",
+    ],
+    [
+      "Menajerim kulüpleri aramadan önce size dürüst bir söz borçluyum. Ne zaman gelebilirim?",
+      "I owe you an honest word before my agent rings round the clubs. When can I come in?",
     ],
   ],
   "open.minutes": [
@@ -446,7 +499,7 @@ const texts = {
       "You broke your word to {player} about letting him go.",
     ],
   ],
-  "book.title": [["Söz defteri", "Vow book"]],
+  "book.title": [["Söz defteri", "Promise book"]],
   "book.broken": [
     [
       "Söz tutulmayınca soyunma odası duyar; büyükler de sitem etti.",
@@ -475,11 +528,23 @@ const texts = {
       "Hocam, {player} menajeri aracılığıyla transfer talebini iletti.",
       "Boss, {player} has handed in a transfer request through his agent.",
     ],
+    [
+      "Hocam, bu sabah menajeri aradı: {player} kulüpten ayrılmak istiyor.",
+      "Boss, his agent rang this morning: {player} wants to leave the club.",
+    ],
+    [
+      "Hocam, bugün masamda bir zarf vardı: {player} transfer istiyor.",
+      "Boss, there was an envelope on my desk today: {player} is asking for a transfer.",
+    ],
   ],
   "wantsout.body.2": [
     [
       "Kulüplerin teklifleri gelirse masaya oturmak isteyecek.",
       "If clubs make offers, he will want to sit down and talk.",
+    ],
+    [
+      "Bizimle çalışmaya devam edecek, ama ilk ciddi teklifte masaya oturmak isteyecek.",
+      "He'll go on training with us, but at the first serious offer he'll want to talk.",
     ],
   ],
   "offerrefused.title": [["{player}: söz tutulmadı", "{player}: promise broken"]],

@@ -14,7 +14,8 @@ type CupGame = Exclude<NextGame, { kind: "lig" }>;
 export function postOwnCupGame(career: Career, round: Week, game: CupGame): void {
   const { home, away } = game;
   if (scopeOf(career, [home, away]) !== "mine") return;
-  if (game.kind === "avrupa") {
+  if (game.kind === "playoff") postPlayoffGame(career, round);
+  else if (game.kind === "avrupa") {
     postEuropeanNews(career, round);
   } else if (game.kind === "kupa") {
     const { ev, tie } = game;
@@ -35,6 +36,19 @@ export function postOwnCupGame(career: Career, round: Week, game: CupGame): void
     if (match.ko?.stage === "final") postFinal(career, round, match.id, tie);
     else postTie(career, round, match.id, tie);
   }
+}
+
+function postPlayoffGame(career: Career, round: Week): void {
+  const { home, away, score } = career.playoffs!.at(-1)!;
+  const isHome = isOwnClub(career, home);
+  addNewsItem(career, round, {
+    k: "match",
+    scope: "mine",
+    hot: 3,
+    clubs: isHome ? [home, away] : [away, home],
+    n: isHome ? [...score] : [score[1], score[0]],
+    w: isHome ? "home" : "away",
+  });
 }
 
 interface PlayedTie {

@@ -46,7 +46,7 @@ const labels: Readonly<Record<NewsKind, readonly [string, string]>> = {
   board: ["Yönetim", "Board"],
   unhappy: ["Dedikodu", "Gossip"],
   wantaway: ["Dedikodu", "Gossip"],
-  injury: ["Sağlık", "Fitness"],
+  injury: ["Sağlık", "Fitness||injuries"],
   euro: ["Avrupa", "Europe"],
   eurodigest: ["Avrupa", "Europe"],
   abroad: ["Dünya", "World"],

@@ -1,6 +1,6 @@
 import { type Career, getSeasonSeed } from "../../career/career.ts";
 import { getNextMatchContext } from "../../career/next_game.ts";
-import { getRecentForm, listRecentResults } from "../../career/pyramid/form.ts";
+import { listRecentResults, type RecentResult, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition, getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
@@ -115,10 +115,17 @@ function computeStrengthEdge(career: Career, opponent: ClubId): number {
 /** Levels between two clubs whose match has a favourite. */
 const clearGap = 1.2;
 
+/** Nobody asks him about his predecessor's games. */
+function listHisResults(career: Career, n: number): RecentResult[] {
+  const { club, stintFrom } = career;
+  const games = listRecentResults(career, club, n);
+  return stintFrom > 1 ? games.filter(({ when }) => when >= stintFrom - 0.5) : games;
+}
+
 /** Of the week before, or of a cup since then. */
 function lastResult(career: Career): LastResult | undefined {
   const { club, round } = career;
-  const [game] = listRecentResults(career, club, 1);
+  const [game] = listHisResults(career, 1);
   if (!game || game.when <= round - 2) return undefined;
   const isHome = game.home === club;
   const opponent = isHome ? game.away : game.home;
@@ -134,7 +141,7 @@ function lastResult(career: Career): LastResult | undefined {
 }
 
 function countDefeatsInARow(career: Career): number {
-  const form = getRecentForm(career, 6);
+  const form = listHisResults(career, 6).map((game) => resultOf(career.club, game));
   const end = form.findIndex((letter) => letter !== "M");
   return end < 0 ? form.length : end;
 }

@@ -48,7 +48,7 @@ test("a career is told spell by spell, each with how he came and how he went", (
   expect(text[1]).toMatch(/^Two seasons\. Played 68, won 26.*\n.*9th.*\n.*Onur Peker/);
   expect(text[2]).toMatch(/^This was the dugout of a childhood dream/);
   expect(text[2]).toMatch(
-    /went up as tier 2 champions with 70 points\. .*won the manager's first top-division title/,
+    /went up as champions of the 2nd tier with 70 points\. .*won the manager's first top-division title/,
   );
   expect(text[2]).toContain("and also lifted the Opening Cup and the Federation Cup.");
   expect(text[2]).toMatch(/resignation\.?$|desk\.$/);
@@ -65,7 +65,7 @@ test("a career is told spell by spell, each with how he came and how he went", (
 
 test("what a season was is told by what stands out most in it", () => {
   const cases: [what: Partial<SeasonHistoryEntry>, told: RegExp][] = [
-    [{ champion: true, promoted: true, tier: 3 }, /tier 3 champions/],
+    [{ champion: true, promoted: true, tier: 3 }, /champions of the 3rd tier/],
     [{ promoted: true, pos: 2 }, /promotion from 2nd place/],
     [{ relegated: true, sacked: true, verdict: "far" }, /relegation|stay up/],
     [{ verdict: "far", pos: 14 }, /14th place with the target out of sight/],

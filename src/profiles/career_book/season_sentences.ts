@@ -1,10 +1,9 @@
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
+import { joinList, seasonLabel } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { trophyCompetitionName } from "../trophies.ts";
-import { listed } from "./chapter.ts";
 import { ordinalWord } from "./number_words.ts";
 import { tell } from "./texts.ts";
 
@@ -25,7 +24,7 @@ export function tellSeasons(entries: readonly SeasonHistoryEntry[], firstTitle?:
     const isNext = lastTold === season - 1;
     const lead = tell(isNext ? "lead.next" : "lead", { season: seasonLabel(season) }, `lead:${season}`);
     sentences.push(
-      translateWith("{lead} {clauses}.", "{lead} {clauses}.", { lead, clauses: listed(clauses) }),
+      translateWith("{lead} {clauses}.", "{lead} {clauses}.", { lead, clauses: joinList(clauses) }),
     );
     lastTold = season;
   }
@@ -54,6 +53,7 @@ export function bookSeasonSentence(
     pos,
     promoted,
     relegated,
+    playoff,
     verdict,
   }: SeasonHistoryEntry,
   titlesRunning: number,
@@ -63,12 +63,14 @@ export function bookSeasonSentence(
   if (champion) {
     if (tier > 1) return tell("clause.title.tier", { tier, points });
     if (isFirstTitle) return tell("clause.title.first", { points });
-    if (titlesRunning > 1) return tell("clause.title.running", { nth: ordinalWord(titlesRunning) });
+    if (titlesRunning > 1)
+      return tell("clause.title.running", { nth: ordinalWord(titlesRunning), n: titlesRunning });
     return tell(lost === 0 ? "clause.title.unbeaten" : "clause.title", { points }, occasion);
   }
   const place = formatOrdinal(pos);
   if (promoted) return tell("clause.promoted", { place });
   if (relegated) return tell("clause.relegated", {}, occasion);
+  if (playoff) return tell("clause.playoff", { place });
   return verdict ? tell(`clause.${verdict}`, { place }, occasion) : "";
 }
 
@@ -78,7 +80,7 @@ function cupsClause({ cups = [], club }: SeasonHistoryEntry, league: string): st
   const names = domestic.map((cup) => tell("clause.cups.item", { cup: trophyCompetitionName(cup, club) }));
   // in Turkish only to keep the verb from coming twice
   const isMore = currentLanguage() === "tr" ? league.endsWith("kazandı") : league !== "";
-  return tell(isMore ? "clause.cups.also" : "clause.cups", { cups: listed(names) });
+  return tell(isMore ? "clause.cups.also" : "clause.cups", { cups: joinList(names) });
 }
 
 function europeanClause({ euroRun, season, club }: SeasonHistoryEntry): string {

@@ -144,7 +144,7 @@ const texts = {
   "clause.title.tier": [
     [
       "{points} puanla {tier}. kademe şampiyonu olup bir üst lige çıktı",
-      "went up as tier {tier} champions with {points} points",
+      "went up as champions of the {tier:th} tier with {points} points",
     ],
   ],
   "clause.title.first": [
@@ -166,6 +166,12 @@ const texts = {
     ["ligin kupasını {points} puanla kaldırdı", "lifted the league trophy with {points} points"],
   ],
   "clause.promoted": [["ligi {place} bitirip bir üst lige çıktı", "won promotion from {place} place"]],
+  "clause.playoff": [
+    [
+      "ligi {place} bitirdi ama play-off'ta yükselme şansını kaçırdı",
+      "finished {place} and missed out on promotion in the play-offs",
+    ],
+  ],
   "clause.relegated": [
     ["küme düşmenin acısını yaşadı", "suffered the pain of relegation"],
     ["ligde kalmayı başaramadı", "failed to stay up"],

@@ -8,7 +8,7 @@ import {
   type OffscreenDrawing,
   releaseDrawing,
 } from "../../platform/canvas.ts";
-import { devicePixelRatio } from "../../platform/device.ts";
+import { devicePixelRatio, windowEnlargement } from "../../platform/device.ts";
 import { colours } from "../../styles/colours.ts";
 import { type LedGlyph, ledAccentMarks, ledBelowMarks, ledFont } from "./led_font.ts";
 import { type LedIcon, ledIconBitmaps } from "./led_icons.ts";
@@ -40,7 +40,7 @@ export function drawLedText(
   columns = 0,
 ): void {
   if (!(dot > 0)) return;
-  const pitch = dot * devicePixelRatio();
+  const pitch = dot * devicePixelRatio() * windowEnlargement();
   const key = [text, colour, columns, dot, pitch, currentLanguage()].join("|");
   if (written.get(canvas) === key) return;
   written.set(canvas, key);
@@ -144,7 +144,7 @@ function composedGlyph(character: string): LedGlyph | null {
 }
 
 const rasterFont =
-  'bold 10px "Noto Sans JP", "Noto Sans KR", "Hiragino Sans", "Apple SD Gothic Neo", "Malgun Gothic", "Yu Gothic", system-ui, sans-serif';
+  '9px "Noto Sans JP", "Noto Sans KR", "Hiragino Sans", "Apple SD Gothic Neo", "Malgun Gothic", "Yu Gothic", system-ui, sans-serif';
 const mostRasterColumns = 10;
 const rasterGlyphs = new Map<string, LedGlyph | null>();
 
@@ -164,11 +164,11 @@ function copyGlyph(character: string): LedGlyph | null {
   context.font = rasterFont;
   context.textBaseline = "middle";
   const w = clamp(Math.round(context.measureText(character).width), 3, mostRasterColumns);
-  context.fillText(character, 0, 4.6, w);
+  context.fillText(character, 0, 4.5, w);
   const { data } = context.getImageData(0, 0, w, matrixRows);
   releaseDrawing(drawing);
   const rows = Array.from({ length: matrixRows }, (_, y) =>
-    Array.from({ length: w }, (_, x) => (data[4 * (y * w + x) + 3]! > 96 ? "1" : "0")).join(""),
+    Array.from({ length: w }, (_, x) => (data[4 * (y * w + x) + 3]! > 80 ? "1" : "0")).join(""),
   );
   return { w, rows: rows.slice(1, -1), top: rows[0]!, bottom: rows[matrixRows - 1]! };
 }

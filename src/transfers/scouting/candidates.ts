@@ -9,7 +9,7 @@ import type { ClubId, CountryId, Money, PlayerId, WeekKey } from "../../model/id
 import type { PositionCode, PositionGroup } from "../../model/positions.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { currentForeignSim } from "../../world_data/in_career/world_in_step.ts";
-import { getSimWorld, worldMemo } from "../../world_data/living_world/current.ts";
+import { getSimWorld, type SimPlace, worldMemo } from "../../world_data/living_world/current.ts";
 import { lineOf } from "../../world_data/people/lines.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
@@ -110,9 +110,16 @@ function playersAtHome(career: Career): readonly KnownPlayer[] {
 const listsAbroad = worldMemo(
   () => new Map<CountryId | "youth", readonly KnownPlayer[]>(),
   (lists, { came, went }) => {
-    for (const { player, club } of [...came, ...went]) {
-      lists.delete(club.country);
-      if (ageIn(getSimWorld()!.season, player) <= oldestTalent) lists.delete("youth");
+    const { season } = getSimWorld()!;
+    const gone = new Set(went.map(({ player }) => player.lid));
+    for (const [key, list] of lists) {
+      const isIn = ({ player, club }: SimPlace): boolean =>
+        key === "youth" ? ageIn(season, player) <= oldestTalent : club.country === key;
+      const coming = came.filter((place) => isIn(place) && !gone.has(place.player.lid));
+      if (coming.length === 0 && !went.some(isIn)) continue;
+      const staying = list.filter(({ id }) => !gone.has(id));
+      const added = coming.map(({ player }) => readAbout(player.lid, player, season));
+      lists.set(key, [...staying, ...added].sort(byValue));
     }
   },
 );

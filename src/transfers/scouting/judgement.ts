@@ -26,12 +26,12 @@ export const scoutTasteTitles = makeDualTextObject<ScoutTasteId>(
     iyimser: "Hayalperest",
   },
   {
-    dengeli: "Balanced",
-    fizik: "Physical",
+    dengeli: "Balanced||a scout",
+    fizik: "Physical||a scout",
     teknik: "Technician",
     genc: "Youth lover",
     golcu: "Goal hunter",
-    temkinli: "Cautious",
+    temkinli: "Cautious||a scout",
     iyimser: "Dreamer",
   },
 );

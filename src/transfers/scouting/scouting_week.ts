@@ -121,13 +121,17 @@ function recommendBest(career: Career, reports: readonly ScoutReport[], round: W
     (letter) => letter.from === "gozlemci" && letter.round > round - weeksBetweenLetters,
   );
   if (!best || hasWritten) return;
-  const [first, ...notes] = best.notes;
+  const [first, ...notes] = best.notes as [DualTextMarker, ...DualTextMarker[]];
+  // scouts praise in few words: what already heads a letter says nothing in the list
+  const isWorn = career.inbox.some(({ title }) => title.includes(resolveDualText(first)));
   const more = reports.length - 1;
   pushInbox(
     career,
     round,
     "gozlemci",
-    dualFromFunction(() => `${best.by}: ${quoted(resolveDualText(first!))}`),
+    isWorn
+      ? `${best.by}: ${best.name}`
+      : dualFromFunction(() => `${best.by}: ${quoted(resolveDualText(first))}`),
     [
       dualWith(
         "{player} ({club}, {age} yaş) için raporum ekte.",
@@ -138,7 +142,7 @@ function recommendBest(career: Career, reports: readonly ScoutReport[], round: W
           age: career.season - best.born,
         },
       ),
-      ...notes,
+      ...(isWorn ? best.notes : notes),
       ...(more > 0 ? [countOthers(more)] : []),
     ],
     { report: best.id },

@@ -8,6 +8,7 @@ import { rememberedFrom } from "../../career/session.ts";
 import { compareIds } from "../../competitions/club_order.ts";
 import type { ClubId, CountryId, Money } from "../../model/ids.ts";
 import { clubMemo } from "../living_world/current.ts";
+import { inSteps, type Steps } from "../living_world/slices.ts";
 import { clubFinanceProfile } from "../people/club_finances.ts";
 import { marketValueFor } from "../people/values.ts";
 import { playableCountries } from "../playable_countries.ts";
@@ -68,15 +69,26 @@ interface LeaguePlace {
 /** Abroad the money changes only when the living world does, not every week. */
 const moneyAbroad = clubMemo<ClubMoneyRow>();
 
+/** The clubs abroad, a few at a time: after this, their ranks cost little. */
+export function* estimateMoneyAbroad(career: Career): Steps {
+  yield* inSteps(currentForeignSim(career)?.clubs.keys() ?? [], clubMoneyIn(career, leaguePlaces(career)));
+}
+
 function collectClubMoneyRows(career: Career): ClubMoneyRow[] {
-  const { world, club: own } = career;
+  const { world } = career;
   const places = leaguePlaces(career);
   const country = getCareerCountry(career);
   const atHome = Object.keys(world.clubs).filter((id) => places.get(id)?.country === country);
   const abroad = currentForeignSim(career)?.clubs;
   const ids = new Set([...atHome, ...(abroad?.keys() ?? [])]);
+  return [...ids].map(clubMoneyIn(career, places));
+}
+
+function clubMoneyIn(career: Career, places: Map<ClubId, LeaguePlace>): (id: ClubId) => ClubMoneyRow {
+  const { world, club: own } = career;
+  const abroad = currentForeignSim(career)?.clubs;
   const known = moneyAbroad();
-  return [...ids].map((id) => {
+  return (id) => {
     const isAbroad = !world.clubs[id];
     const before = isAbroad ? known.get(id) : undefined;
     if (before) return before;
@@ -91,7 +103,7 @@ function collectClubMoneyRows(career: Career): ClubMoneyRow[] {
     };
     if (isAbroad) known.set(id, row);
     return row;
-  });
+  };
 }
 
 /** The career's own leagues are as they stand now, the others as the world's index has them. */

@@ -55,10 +55,7 @@ export function postEuropeSeasonOver(career: Career, round: Week): void {
           )
         : dualWith("{league}: {club} şampiyon.", "{league}: {club} are champions.", names);
     }),
-    dualText(
-      "Bütün liglerin sonu: Lig → Dünya → Ligler.",
-      "Every league's final table: League → World → Leagues.",
-    ),
+    dualText("Bütün liglerin sonu: Dünya → Ligler.", "Every league's final table: World → Leagues."),
   ]);
 }
 

@@ -58,12 +58,12 @@ function describeMove(
 ): DualTextMarker {
   return isRise
     ? dualWith(
-        "{dates} arasında oynanan {games} milli maçın ardından {nation} dünya sıralamasında {before}. sıradan {after}. sıraya yükseldi.",
+        "Milli aranın ardından ({dates}, {games} maç) {nation}, dünya sıralamasında {before}. sıradan {after}. sıraya yükseldi.",
         "After the international break ({dates}, {games} {games:game|games}), {nation} rose from {before:th} to {after:th} in the world ranking.",
         values,
       )
     : dualWith(
-        "{dates} arasında oynanan {games} milli maçın ardından {nation} dünya sıralamasında {before}. sıradan {after}. sıraya geriledi.",
+        "Milli aranın ardından ({dates}, {games} maç) {nation}, dünya sıralamasında {before}. sıradan {after}. sıraya geriledi.",
         "After the international break ({dates}, {games} {games:game|games}), {nation} fell from {before:th} to {after:th} in the world ranking.",
         values,
       );

@@ -166,7 +166,7 @@ function describeTournament({
     : "";
   return dualWith(
     "{tournament} {year}: şampiyon {champion}, finalde {second} {score}{shootOut}{scorer}.",
-    "{tournament} {year}: {champion} are champions, beating {second} {score}{shootOut} in the final{scorer}.",
+    "{tournament} {year}: {champion} are champions, {score}{shootOut} in the final against {second}{scorer}.",
     {
       tournament: tournamentName(id),
       year,

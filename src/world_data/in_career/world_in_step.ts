@@ -11,6 +11,7 @@ import type { WorldCountryFile } from "../world_files.ts";
 import {
   currentWorldSet,
   homeCountry,
+  isShippedWorld,
   loadCountry,
   loadWorldIndex,
   loadWorldNames,
@@ -92,7 +93,7 @@ async function beginWorld(career: WorldOwner, key: string): Promise<SimWorld | u
 /** Reading all of them at once would hold up the page. */
 const filesAtOnce = 8;
 
-async function loadCountries(home: string): Promise<WorldCountryFile[] | undefined> {
+async function loadCountries(home: string, atOnce = filesAtOnce): Promise<WorldCountryFile[] | undefined> {
   const [index] = await Promise.all([loadWorldIndex(), loadWorldNames()]);
   if (!index) return undefined;
   const codes = [...index.countries.map(({ id }) => id), homeCountry].filter((id) => id !== home);
@@ -105,8 +106,13 @@ async function loadCountries(home: string): Promise<WorldCountryFile[] | undefin
     }
   };
   const expected = codes.length;
-  await Promise.all(Array.from({ length: filesAtOnce }, readOn));
+  await Promise.all(Array.from({ length: atOnce }, readOn));
   return files.length === expected ? files : undefined;
+}
+
+/** One file after the other, while the player is still in the menu: they take longer than the living world itself. */
+export async function readWorldAhead(): Promise<void> {
+  if (isShippedWorld()) await loadCountries("", 1);
 }
 
 /** To be called after a player has gone to a club abroad or come from one. */

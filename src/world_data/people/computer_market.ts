@@ -154,12 +154,13 @@ export function aiBidForUserPlayer(
       : random.pick(targets.sort((a, b) => b.value - a.value).slice(0, 6));
   if (!target) return undefined;
 
-  const { player, value } = target;
-  const ownLevel = findClub(ownClub)?.level ?? 10;
+  const { player, value, isListed } = target;
+  // what one club has no use for helps a humbler one
+  const leastLevel = isListed ? -Infinity : (findClub(ownClub)?.level ?? 10) - 0.6;
   const bidders = computerClubs(world, week).filter((club) => {
     const better = lineRatings(world.clubs[club]!.players, lineOf(player)).filter((ovr) => ovr >= player.ovr);
     return (
-      (findClub(club)?.level ?? 10) >= ownLevel - 0.6 &&
+      (findClub(club)?.level ?? 10) >= leastLevel &&
       clubFinanceProfile(club).transfer >= 0.6 * value &&
       better.length < lineQuota[lineOf(player)]
     );

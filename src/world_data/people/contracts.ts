@@ -58,7 +58,9 @@ export function renewalTerms(
   // whoever was signed for next to nothing, or as a boy, has learnt what he is worth
   const wage = Math.max(current * 1.15, Math.min(current * 1.35, fair), leastShareOfFairWage * fair);
   const age = ageIn(season, place.player);
-  return { wage: roundWage(wage, scale), years: age <= 25 ? 4 : age <= 29 ? 3 : 2 };
+  const years = age <= 25 ? 4 : age <= 29 ? 3 : 2;
+  const left = contracts[id] ? contracts[id].until - season : 0;
+  return { wage: roundWage(wage, scale), years: Math.max(years, left) };
 }
 
 /** What a player without a club asks. */

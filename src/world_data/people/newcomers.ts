@@ -83,6 +83,18 @@ export function distinctSurnames(): (name: string) => boolean {
 
 export const surnameOf = (name: string): string => name.slice(name.indexOf(" ") + 1);
 
+/** Of the country; where clubs of two countries meet, of a third one. */
+export function drawReferee(
+  people: WorldPeople,
+  random: SeededRandom,
+  countries?: readonly (string | undefined)[],
+): string {
+  const [own, ...others] = people.origins;
+  const third = others.filter(({ nat }) => !countries?.includes(nat.toLowerCase()));
+  const { names } = (countries && random.pick(third)) ?? own!;
+  return drawElderName(names, random, people.taken);
+}
+
 /** For a coach or a chairman of the country. */
 export function drawLocalName(people: WorldPeople, random: SeededRandom): string {
   return drawElderName(people.origins[0]!.names, random, people.taken);

@@ -12,7 +12,7 @@ import type { SeededRandom } from "../../model/random.ts";
 import { lineOfRole, roleHeights } from "../squad_template.ts";
 import { drawPerson, surnameOf } from "./newcomers.ts";
 import type { CareerPlayer, World } from "./records.ts";
-import { ageIn } from "./values.ts";
+import { ageIn, marketValueFor } from "./values.ts";
 
 /** A player whose abilities are still to be worked out. */
 export type PlayerDraft = Omit<CareerPlayer, "attrs" | "pa" | "prof"> & {
@@ -82,6 +82,9 @@ export function draftPlayer(
 
 const turkishMarketAverage = 11.9;
 
+/** Whoever is worth more has a club, in units of the country's money. */
+export const mostWorthOfFreeAgent = 1.5;
+
 export function generateFreeAgent(
   world: Pick<World, "people" | "nation">,
   id: PlayerId,
@@ -94,7 +97,12 @@ export function generateFreeAgent(
   const young = random.chance(0.3);
   const age = young ? 18 + Math.floor(random.next() * 4) : 27 + Math.floor(random.next() * 8);
   const level = average - (young ? 2.3 : 1.1) + random.gauss() * 1.1;
-  const ovr = clamp(level, average - 5.9, average - 0.6);
+  const most = mostWorthOfFreeAgent * (world.nation?.market.scale ?? 1);
+  const drawn = clamp(level, average - 5.9, average - 0.6);
+  let ovr = drawn;
+  while (marketValueFor(ovr, season - age, season) > most) ovr -= 0.1;
+  // not all of them at the limit
+  ovr -= (drawn - ovr) / 2;
   const draft = draftPlayer(world, id, [role], ovr, age, season, random, isTaken);
   return completePlayer(draft, season, drawSalt(random));
 }

@@ -2,12 +2,14 @@ import { expect, test } from "vitest";
 import { builtInClubs, findClub } from "../../model/club_registry.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { replaceClubCoach } from "./coaches.ts";
+import { fallbackPeople } from "./newcomers.ts";
 import { countryFile, countryPlayers, homeWorld } from "./people_fixture.ts";
 import { findPlayer, freeAgentClubId, movePlayerToClub, releasePlayer } from "./player_places.ts";
 import { generateYouthPlayer } from "./players.ts";
 import type { World } from "./records.ts";
 import { copyPackSquad, type DataPlayer, type SquadData } from "./squads.ts";
-import { generateWorld } from "./world.ts";
+import { playerMarketValue } from "./values.ts";
+import { generateFreeAgents, generateWorld } from "./world.ts";
 import { completeLoadedWorld } from "./world_repair.ts";
 
 const noPack = () => undefined;
@@ -129,4 +131,17 @@ test("a saved world gets back what it lacks, once", () => {
   const repaired = structuredClone(world);
   expect(completeLoadedWorld(world, noPack, "besiktas", undefined)).toEqual([]);
   expect(world).toEqual(repaired);
+});
+
+test("nobody without a club is worth a fee, in rich countries either", () => {
+  const markets = [undefined, { avg: 14.7, scale: 6.253, top: 16.9 }];
+  for (const market of markets) {
+    const world = {
+      people: fallbackPeople,
+      ...(market && { nation: { market } as NonNullable<World["nation"]> }),
+    };
+    const agents = [1, 2, 3].flatMap((seed) => generateFreeAgents(seed, 2026, world));
+    const dearest = Math.max(...agents.map((agent) => playerMarketValue(agent, 2026)));
+    expect(dearest).toBeLessThan(1.6 * (market?.scale ?? 1));
+  }
 });

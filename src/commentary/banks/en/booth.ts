@@ -151,7 +151,7 @@ export const booth = {
   ],
   PREDICT: [
     "The next goal will come from {tm}.",
-    "{opp} have dropped too deep. It's hard to hold out like that.",
+    "{opp} have dropped too deep. {tm} will score from this.",
     "{tm} are <really pushing|coming again and again>. There's a goal coming.",
     "{opp} can't get the ball away. This ends in a goal.",
     "I'm expecting a goal from {tm}.",
@@ -200,7 +200,14 @@ export const booth = {
   ],
   /** to a figure, to an opinion, to a forecast */
   REACT: {
-    fact: ["Good point.", "That's an important detail.", "We'll remember that one."],
+    fact: [
+      "Good point.",
+      "That's an important detail.",
+      "We'll remember that one.",
+      "Interesting.",
+      "You've done your homework.",
+      "That says a lot.",
+    ],
     opinion: ["You're right.", "I agree.", "That's true.", "Yes, I saw it that way too.", "Could be."],
     forecast: ["Well, we'll see.", "I'm not so sure. Let's wait.", "I've written that down, you know."],
   },

@@ -28,7 +28,7 @@ export const chances = {
     "{who}'s shot <hits a defender|comes back off a defender>.",
     "{who} shoots, and a defender gets in front of it.",
     "{opp} close it down, and {who} can't get it through.",
-    "No way through for {who}. The defence have it.",
+    "No way through for {who}. The defence are in the way.",
     "Somebody puts his body in the way! {who} had hit that well!",
     "{who}'s shot never reaches the goal.",
     "The keeper owes that defender <a coffee|dinner>! {who} is blocked.",
@@ -116,6 +116,15 @@ export const chances = {
     "Over the crossbar from {who}.",
     "{who} gets under it, and up it goes.",
     "Too high, and {who} knows it.",
+  ],
+  PENALTY_MISS: [
+    "The penalty's missed! {who} puts it off target!",
+    "{who} has missed the penalty! <He can't believe it|His head's in his hands>!",
+    "Off target from twelve yards! No goal for {who} with the penalty!",
+  ],
+  PENALTY_POST: [
+    "The penalty comes back off the woodwork! {who} <can't believe it|just stands there>!",
+    "The woodwork! {who}'s penalty stays out!",
   ],
   PLACED_MISS: [
     "{who} goes for the corner, <just wide|inches wide>.",
@@ -213,6 +222,12 @@ export const chances = {
       "{gk} takes the header from {who}.",
       "Great reflexes from {gk}! {who} had headed that well!",
     ],
+    penalty: [
+      "{gk} has saved the penalty!",
+      "{who} hits it, and {gk} has gone the right way! The penalty's saved!",
+      "{gk} says no to {who}! He's kept the penalty out!",
+      "No goal from the spot! <What a save|A huge save> by {gk}!",
+    ],
   },
   SIDE: [
     "Side netting! {who} was <that close|inches away>!",
@@ -291,8 +306,14 @@ export const chances = {
     ],
     many: [
       "{tm} have tested the keeper {n} times. Sooner or later one goes in.",
-      "{opp} have survived {n} of those. I wouldn't bet on {n} more.",
-      "When it gets to {n}, it's no accident. {tm} are close.",
+      "{opp} have needed {n} saves. I wouldn't bet on {n} more.",
+      "{n} saves already. That's no accident, {tm} are close.",
+    ],
+    /** of one that is no goal */
+    penalty: [
+      "A missed penalty can stay in your head. {tm} have to forget it quickly.",
+      "{opp} celebrated that like a goal. It can lift a side.",
+      "It looks easy from up here. Down there the goal shrinks.",
     ],
   },
 };

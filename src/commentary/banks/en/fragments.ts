@@ -11,7 +11,6 @@ export const fragments = {
     "We were all up for that!",
     "My heart was in my mouth!",
     "You won't see many closer!",
-    "Let's see that again!",
   ],
   crowdBig: [
     "hands on heads in the stands",

@@ -14,7 +14,7 @@ export const goals = {
   CELEBRATE: {
     home: [
       "The stadium is <on its feet|rocking>, and {who} runs to the fans.",
-      "{who} is at the bottom of <his team-mates|the whole team>.",
+      "{who} is buried under <his team-mates|the whole team>.",
       "Listen to that <noise|roar>! It's all for {who}.",
       "The {tm} fans are <hugging each other|jumping for joy>.",
       "The {tm} bench is <up|empty>, even the kit man's on the touchline.",
@@ -279,6 +279,9 @@ export const goals = {
       "There's nothing between them now",
       "It's a <new|fresh> game",
     ],
+    /** over both legs, whatever the score of the day */
+    aheadTie: ["{tm} are ahead in the tie", "{tm} lead on aggregate"],
+    eqTie: ["{tm} are level in the tie", "It's all square over the two legs"],
     first: [
       "{tm} take the lead",
       "{tm} have the first goal",
@@ -429,7 +432,7 @@ export const goals = {
       "{as} <sets it up|lays it off>",
       "{as} finds his team-mate in a crowd",
       "{as} <thinks|plays> quickly, and the defence can't get set",
-      "{as} gives it",
+      "{as} plays it to him",
       "{tm} move it around, and {as} sees the opening",
       "<Simple|Good> play from {as}",
       "That's a very good pass from {as}",
@@ -524,6 +527,11 @@ export const goals = {
       "{who} showed his <courage|quality> there.",
       "Give a player that much room and you pay for it.",
     ],
+    /** after a free kick into the box */
+    setpiece: [
+      "It all starts with that free kick. {opp} never got organised again.",
+      "You defend a free kick until the ball is gone. {opp} stopped too soon.",
+    ],
     penalty: [
       "{who} stayed calm, and that's the secret.",
       "It's easy in training. Here you have <this noise|this pressure>.",
@@ -577,7 +585,7 @@ export const goals = {
     eq: [
       "That goal will lift {tm}.",
       "{opp} have lost their lead, and now the pressure's on them.",
-      "Now we'll see who wants to win it.",
+      "Now we'll see who has the better answer.",
       "{opp} have to be <careful|calm> in the next few minutes.",
     ],
     again: [

@@ -9,9 +9,10 @@ export const pundit = {
     "{who} is on a yellow, so he has to think before every tackle.",
     "{who} has a card. If I were the other manager <I'd attack that side|I'd run at him all day>.",
     "Yellow cards so far: {n}. The referee wants to keep hold of this.",
-    "{tm} have to watch the cards. Lose a man and it gets very hard.",
     "The referee has set his standard, and both sides know it now.",
   ],
+  /** of a side with several, and eleven men */
+  CARDS_FULL: ["{tm} have to watch the cards. Lose a man and it gets very hard."],
   CORNERS: [
     "{n} corners for {tm} against {m}. A set piece could settle this.",
     "Corners are {n}-{m}. If {tm} win the first ball, there's a goal in it.",
@@ -44,6 +45,7 @@ export const pundit = {
     shots: [
       "{n} shots and no goal. {tm} are rushing them.",
       "{tm} have had {n} shots without a goal. Keep that up and it'll come.",
+      "{n} shots from {tm}, {m} from {opp}. Only the goal is missing.",
     ],
     cross: [
       "{n} crosses, no goal. {opp} are good in the air, so {tm} should try the middle too.",
@@ -71,15 +73,26 @@ export const pundit = {
   HALF: [
     "{tm} were a bit better in that half, and the chances show it.",
     "{tm} got into good areas. {opp} have to close that off in midfield.",
-    "{tm} looked more dangerous. {opp} have to answer that after the break.",
     "Forget the score for a moment, {tm} were a step ahead.",
-    "I think it opens up after the break. <Legs get tired and the gaps come|Somebody will have to take a risk>.",
+  ],
+  /** of opponents who are not ahead */
+  HALF_ANSWER: [
+    "{tm} looked more dangerous. {opp} have to answer that after the break.",
     "{opp} needed this break. They have to sort a few things out.",
   ],
   /** where neither side made more of it */
   HALF_EVEN: [
     "There was nothing between them. <One small mistake|One set piece> after the break would do it.",
     "The scales are level. Whoever dares first will have this match.",
+  ],
+  /** while there is something to play for */
+  HALF_OPENS: [
+    "I think it opens up after the break. <Legs get tired and the gaps come|Somebody will have to take a risk>.",
+  ],
+  /** chances even, but one side leads */
+  HALF_TAKEN: [
+    "The chances were about even. {tm} took theirs.",
+    "There's nothing between them but the finishing. {opp} will know that.",
   ],
   OFFSIDES: [
     "{tm} have been caught offside {n} times. <The runs are too early|The pass has to come sooner>.",
@@ -93,35 +106,27 @@ export const pundit = {
   /** before a figure, before an opinion */
   OPEN: {
     fact: ["Looking at my notes,", "I'd add this:", "One thing I've noticed:", "Keep an eye on this:"],
-    opinion: [
-      "Look,",
-      "I'll be honest,",
-      "What I see is this:",
-      "Well,",
-      "Put it this way:",
-      "Tell you what,",
-      "To be fair,",
-      "From up here,",
-    ],
+    opinion: ["Look,", "What I see is this:", "Well,", "Put it this way:", "Tell you what,"],
   },
   PASSER: [
     "{who} has tried {n} passes and {m} have found a man. He's running the game.",
     "{m} out of {n} passes completed. {who} <hardly makes a mistake|sees the game well>.",
-    "{m} of {n} for {who}. His team-mates trust him with it.",
+    "{who} has found his man with {m} of {n} passes. They trust him with it.",
   ],
   PASS_ACC: [
     "Passing accuracy, {tm} {pct} per cent, {opp} {m}. <There's a technical gap|{tm} are more comfortable on it>.",
-    "{tm} are completing {pct} per cent, {opp} {m}. <That's a big difference|That difference is deciding the game>.",
+    "{tm} are completing {pct} per cent of their passes, {opp} {m}. <That's a big difference|You can see it>.",
     "{pct} per cent against {m} in the passing. {tm} keep it, {opp} <lose it quickly|are in a hurry>.",
   ],
   POSS: [
     "{tm} have had {pct} per cent of the ball. {opp} are waiting for the counter.",
     "{tm} have the ball and {opp} do the running. <Chasing is the tiring part|That catches up with you late on>.",
-    "{pct} per cent possession. {tm} are playing this their way.",
     "When {opp} win it they <lose it again quickly|can't put three passes together>, and {tm} have it back.",
     "{tm} use the width well, and {opp} can't be everywhere.",
     "{opp} have given up the ball to close the space. That's a plan too.",
   ],
+  /** of a side that is not behind */
+  POSS_CONTROL: ["{pct} per cent possession. {tm} are playing this their way."],
   QUIET: [
     "{who} has <hardly had the ball|been out of the game>. {opp} are marking him well.",
     "{who} isn't getting any service. <He should drop back and get it|He needs someone closer to him>.",
@@ -139,7 +144,7 @@ export const pundit = {
     "{n} in the league for {who}, and he's full of confidence.",
     "That makes it {n} league goals. {who} knows where the net is.",
     "{who} takes his league tally to {n}.",
-    "{n} league goals this season. {who} is on that scorers' list.",
+    "{n} league goals this season. {who} will want a few more.",
   ],
   SECOND_HALF: [
     "I'm watching how {tm} start. That tells you what was said at half-time.",
@@ -154,14 +159,13 @@ export const pundit = {
   SHOTS: [
     "Shots are {n}-{m}. {tm} are having more of a go.",
     "{n} shots for {tm}, {m} for {opp}. <You can see who's pushing|That's no accident>.",
-    "{n} shots from {tm}, {m} from {opp}. I'd like to see them from closer in.",
   ],
   SHOTS_NONE: [
     "{opp} haven't had a shot. <{tm}'s defence are doing their job|{tm} won't let them near>.",
     "{n} shots for {tm}, none for {opp}. <{opp} can't hold the ball up front|{opp} have to find a way>.",
   ],
   STAR: [
-    "Best player on the pitch so far: {who}.",
+    "Nobody on the pitch has been better than {who} so far.",
     "My vote for man of the match so far is {who}.",
     "{who} is <having a very good game|showing his class today>. Keep watching him.",
     "Young players should watch {who}. That's how it's done.",
@@ -169,9 +173,13 @@ export const pundit = {
     "When his team-mates are in trouble they look for {who}. Players know who's having a good day.",
   ],
   STATE: {
+    /** goalless, with hardly a shot */
+    careful: [
+      "Neither side wants to risk too much.",
+      "Nobody wants to be the one who makes the first mistake.",
+    ],
     level: [
       "When it's level, the first mistake counts double.",
-      "Neither side wants to risk too much.",
       "Matches like this usually turn on a small mistake.",
       "<A set piece|A substitution> could tip this one.",
       "The next goal changes a lot.",
@@ -259,6 +267,15 @@ export const pundit = {
       "In a second leg you have to know when to take the risk.",
       "If it's level on aggregate, there's extra time and then penalties.",
     ],
+    /** of the side that won it */
+    firstLeg: [
+      "{tm} won the first leg {sc}. {opp} have to go and find goals tonight.",
+      "{opp} lost the first leg {sc}. They have to get through this {tm} defence tonight.",
+    ],
+    firstLegLevel: [
+      "It finished {sc} in the first leg, so the tie is wide open.",
+      "The first leg ended {sc}. It all comes down to tonight.",
+    ],
     conti: [
       "Four teams in the group, and the top two go through.",
       "Away games in this cup mean <long trips|tired legs>. You have to win at home.",
@@ -297,8 +314,9 @@ export const pundit = {
   TACKLER: [
     "{who} has won the ball {n} times. He's worth a lot to this side.",
     "{who} has won it back {n} times. <Every side needs one like him|He makes it easier for everyone else>.",
-    "You don't notice {who} much, but he's won {n} balls.",
   ],
+  /** who has not scored */
+  TACKLER_UNSEEN: ["You don't notice {who} much, but he's won {n} balls."],
   TACTIC: [
     "I'm watching the space between {tm}'s defence and midfield. That's where the gap will come.",
     "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",
@@ -314,14 +332,15 @@ export const pundit = {
   TACTIC_PLAN: ["The plan from {tm} is clear: {st}."],
   /** of eleven men */
   TACTIC_SHAPE: ["{tm} are set up {f}. When they lose the ball, everybody knows his place."],
-  XG: [
-    "The clear chances have been {tm}'s. {opp} are mostly trying from distance.",
-    "{tm} are shooting from <close in|good positions>, {opp} from <distance|hard angles>. That's the difference.",
-    "{tm} have had much the better chances.",
-  ],
+  XG: ["The clear chances have been {tm}'s.", "{tm} have had much the better chances."],
   XG_FAIR: [
     "{tm} <made the better chances|got into the good positions>, and they lead. The score's right.",
     "{tm} are ahead, and they deserve it.",
+  ],
+  /** of shots that mostly come from far out */
+  XG_FAR: [
+    "The clear chances have been {tm}'s. {opp} are mostly trying from distance.",
+    "{tm} are shooting from <close in|good positions>, {opp} from <distance|hard angles>. That's the difference.",
   ],
   XG_UNDER: [
     "With those chances {tm} should have more goals.",

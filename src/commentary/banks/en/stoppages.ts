@@ -59,7 +59,7 @@ export const stoppages = {
     "{who} slides in, misses the ball and gets {oth}.",
     "A <small|slight> touch, and {oth} wins the free kick.",
     "{oth} turned, {who} didn't, and they're both on the floor.",
-    "A <hard|tight> duel in the centre circle, and it's a foul by {who}.",
+    "A <hard|tight> duel in midfield, and it's a foul by {who}.",
     "{who} holds {oth} back, or he was away.",
     "The referee has a word with {who}.",
     "The referee sees it, and {opp} will restart.",
@@ -145,7 +145,7 @@ export const stoppages = {
     "{gk} <waits on his line|spreads his arms>, {who} is ready.",
     "A big chance for {tm}. {who} puts the ball on the spot.",
     "{who} has his eyes on the ball, waiting for the whistle.",
-    "The ground goes quiet, and here comes {who}.",
+    "Both benches are up, and here comes {who}.",
   ],
   RED: [
     "Red card! {who} is off!",

@@ -24,7 +24,7 @@ export const booth = {
     cross: ["{tm} çok ortalıyor hocam, doğru yol bu mu?"],
     corner: ["Kornerler çoğaldı hocam, duran top bu maçı çözer mi?", "Hocam, kornerlerden bir şey çıkar mı?"],
     star: ["Hocam, sizce sahanın en iyisi kim?", "Bugün kimi beğeniyorsunuz hocam?"],
-    player: ["Hocam, hangi oyuncuyu konuşalım?", "Siz bu maçta kime bakıyorsunuz hocam?"],
+    player: ["Hocam, hangi oyuncuyu konuşalım?", "Siz bu maçta kimi izliyorsunuz hocam?"],
     gk: ["Hocam, kaleciler için ne dersiniz?", "Kalecilere iş düşüyor hocam, nasıl buluyorsunuz?"],
     cards: ["Hocam, faullere ve kartlara ne dersiniz?"],
     tactic: ["Hocam, taktik olarak ne görüyorsunuz?", "İki takımın planına ne dersiniz hocam?"],
@@ -32,7 +32,7 @@ export const booth = {
   },
   ATMOS: {
     home: [
-      "{h} taraftarı <ayakta|hiç susmuyor|marş söylüyor>, ses <sahaya iniyor|güzel>.",
+      "{h} taraftarı <ayakta|hiç susmuyor|marş söylüyor>, ses <sahaya iniyor|müthiş>.",
       "Kale arkası <zıplıyor|bayrak sallıyor|şarkı söylüyor>, {h} <taraftarının sesi gür|tribünü canlı>.",
       "Davullar <çalıyor|hızlandı>, {h} tribünü <alkışla eşlik ediyor|takımını çağırıyor>.",
       "{h} tribünü takımına <destek veriyor|sahip çıkıyor|inanıyor>.",
@@ -108,7 +108,7 @@ export const booth = {
     "Yine {gk}!",
     "{tm} <deniyor|vuruyor>, {gk} kurtarıyor.",
     "Bu {n}. kurtarışı!",
-    "{tm} bugün {gk:acc} zor geçiyor.",
+    "{tm} için {gk:acc} geçmek bugün çok zor.",
   ],
   HT: {
     level0: ["İlk yarıda gol yok", "Kilidi henüz kimse açamadı", "İlk yarı golsüz bitti"],
@@ -136,7 +136,7 @@ export const booth = {
   ],
   PREDICT: [
     "Sıradaki gol {tm:abl} gelir.",
-    "{opp} çok geriye yaslandı. Böyle dayanmak zor.",
+    "{opp} çok geriye yaslandı. Böyle giderse {tm} atar.",
     "{tm} <çok bastırıyor|üst üste geliyor>. Gol yakın.",
     "{opp} topu uzaklaştıramıyor. Bu iş golle biter.",
     "Ben {tm:abl} gol bekliyorum.",
@@ -181,11 +181,18 @@ export const booth = {
     "Atamayana atarlar!",
     "Az önce {opp} kaçırdı, şimdi {tm} attı.",
     "{opp} kaçırdığı golü arayacak.",
-    "{opp} öne geçebilirdi... Gol öbür kalede.",
+    "{opp} atabilirdi... Gol öbür kalede.",
   ],
   /** to a figure, to an opinion, to a forecast */
   REACT: {
-    fact: ["Güzel tespit.", "Önemli bir ayrıntı.", "Bunu unutmayalım hocam."],
+    fact: [
+      "Güzel tespit.",
+      "Önemli bir ayrıntı.",
+      "Bunu unutmayalım hocam.",
+      "İlginç.",
+      "Dersinize iyi çalışmışsınız hocam.",
+      "Bu çok şey anlatıyor.",
+    ],
     opinion: [
       "Haklısınız hocam.",
       "Katılıyorum.",

@@ -110,7 +110,16 @@ export const chances = {
     "{who} <sert|kötü> vurdu, üstten dışarı.",
     "Üst direğin üstünden {who}.",
     "{who} topun altına girdi, yükseldi gitti.",
-    "Şut yüksek, {who} üzgün.",
+    "Şut çok yüksek, {who} kendine kızıyor.",
+  ],
+  PENALTY_MISS: [
+    "Penaltı kaçtı! {who} dışarı vurdu!",
+    "{who} penaltıyı kaçırdı! <İnanamıyor|Başı ellerinin arasında>!",
+    "On bir metreden dışarı! {who}, penaltı gol olmadı!",
+  ],
+  PENALTY_POST: [
+    "Penaltı direkten döndü! {who} <inanamıyor|donup kaldı>!",
+    "Direk! {who:gen} penaltısı gol olmadı!",
   ],
   PLACED_MISS: [
     "{who} köşeye bıraktı, az farkla <dışarı|auta>.",
@@ -122,7 +131,7 @@ export const chances = {
   POST: [
     "{who} vurdu, direğin yanından!",
     "[wow] {who}, az farkla auta!",
-    "{who} bir <karış|ayak> farkla kaçırdı!",
+    "{who} bir <karış|parmak> farkla kaçırdı!",
     "{gk} bunu gözleriyle kurtardı!",
     "{who}, az farkla dışarı, [crowdBig].",
     "{who:gen} şutu direği sıyırdı!",
@@ -199,7 +208,7 @@ export const chances = {
     ],
     curl: [
       "{who} falsolu vurdu, {gk} çıkardı!",
-      "{gk} uzak köşeye uzandı, {who:dat} gol yok.",
+      "{gk} uzak köşeye uzandı, {who:dat} izin vermedi.",
       "{who:gen} falsosuna {gk} yetişti.",
     ],
     header: [
@@ -207,6 +216,12 @@ export const chances = {
       "{who} kafayı vurdu, {gk} <yerinde|hazır>.",
       "{who:gen} kafa vuruşunu {gk} aldı.",
       "{gk} refleksiyle çıkardı! {who:gen} kafasıydı!",
+    ],
+    penalty: [
+      "{gk} penaltıyı kurtardı!",
+      "{who} vurdu, {gk} doğru köşede! Penaltı gol olmadı!",
+      "{gk}, {who:dat} izin vermedi! Penaltıyı çıkardı!",
+      "Noktadan gol yok! {gk:abl} <müthiş|dev> kurtarış!",
     ],
   },
   SIDE: [
@@ -248,7 +263,7 @@ export const chances = {
     "{who} direği buldu, [crowdBig].",
     "[wow] Direk golü <önledi|çaldı>!",
     "Top direkte! {who} santim farkla golden oldu!",
-    "Direkten geri geldi! {who} için <şans yok|olacak iş değil>!",
+    "Direkten geri geldi! {who} <çok şanssız|buna ne desin>!",
     "{gk} direğe teşekkür etsin!",
     "Gol dedik, direk dedi!",
     "Şut, direk, top oyunda! {who}!",
@@ -258,7 +273,7 @@ export const chances = {
       "Doğru vurdu. <Santim meselesi|Biraz şans lazım>.",
       "{opp} ucuz kurtuldu, kendine gelmeli.",
       "{who} böyle vurmaya devam etsin, girer.",
-      "<Gol kokusu var|Gol yakın>, {tm} bunu duydu.",
+      "{tm} golün kokusunu <aldı|duydu>, bu bir işaret.",
       "Direk bazen bir takımı ayağa kaldırır. {tm} bunu kullanmalı.",
       "{opp} savunması {who:dat} o kadar yer vermemeli.",
     ],
@@ -286,8 +301,14 @@ export const chances = {
     ],
     many: [
       "{tm} kaleciyi {n} kez yokladı. Er ya da geç biri girer.",
-      "{opp} {n} kez kurtuldu. Bir o kadar daha kurtulacağına güvenmem.",
-      "Sayı {n} olduysa tesadüf değildir. {tm} gole yakın.",
+      "{opp} kalecisi {n} kez kurtardı. Bir o kadar daha kurtaracağına güvenmem.",
+      "Şimdiden {n} kurtarış. Bu tesadüf değil, {tm} gole yakın.",
+    ],
+    /** of one that is no goal */
+    penalty: [
+      "Kaçan penaltı takımın aklında kalır. {tm} bunu çabuk unutmalı.",
+      "{opp} gol atmış kadar sevindi. Böyle anlar takımı kaldırır.",
+      "Buradan kolay görünür. O noktada kale küçülür.",
     ],
   },
 };

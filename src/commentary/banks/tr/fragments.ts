@@ -11,7 +11,6 @@ export const fragments = {
     "Gol diye ayağa kalktık!",
     "Yüreğimiz ağzımıza geldi!",
     "Olacak iş değil!",
-    "Şuna bir daha bakalım!",
   ],
   crowdBig: [
     "tribünde eller başta",

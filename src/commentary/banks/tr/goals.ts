@@ -19,7 +19,7 @@ export const goals = {
       "{tm} taraftarı <birbirine sarıldı|sevinçten zıplıyor>.",
       "{tm} kulübesi <ayakta|boşaldı>, malzemeci bile çizgide.",
       "Bütün stat {who:gen} adını <haykırıyor|söylüyor>.",
-      "Anonsçu golü okudu, tribün <hep bir ağızdan|var gücüyle> bağırdı: {who}!",
+      "Stat spikeri golü anons etti, tribün <hep bir ağızdan|var gücüyle> bağırdı: {who}!",
       "{tm} tribünlerinde <bayram var|büyük sevinç var>.",
     ],
     away: [
@@ -111,7 +111,7 @@ export const goals = {
       "Uzak mesafeden! {who}, GOOOL!",
       "GOOOL! Ağlara bir baksınlar, {who} <deldi|yırttı> galiba.",
       "Vurma {who}, oradan vurma... GOOOOOL!",
-      "Mesafe <uzak|çok>, {who} için fark etmez! GOOOL!",
+      "Mesafe <uzak|uzun>, {who} için fark etmez! GOOOL!",
       "Uzaktan bir şut, {who}! GOOOL!",
       "{who}, bu nasıl vuruş, bu nasıl vuruş! GOOOL!",
     ],
@@ -275,6 +275,9 @@ export const goals = {
       "Skor yeniden dengede",
       "Maç <yeniden|sıfırdan> başlıyor",
     ],
+    /** over both legs, whatever the score of the day */
+    aheadTie: ["{tm} turda önde", "Toplamda önde olan {tm}"],
+    eqTie: ["{tm} turda eşitliği yakaladı", "Tur yeniden dengede"],
     first: [
       "{tm} öne geçti",
       "{tm} golü buldu",
@@ -520,6 +523,11 @@ export const goals = {
       "{who} <cesaretini|kalitesini> gösterdi.",
       "O kadar yer verirsen cezasını çekersin.",
     ],
+    /** after a free kick into the box */
+    setpiece: [
+      "Her şey o serbest vuruşla başladı. {opp} bir daha yerleşemedi.",
+      "Serbest vuruş, top uzaklaşana kadar savunulur. {opp} erken bıraktı.",
+    ],
     penalty: [
       "{who} sakin kaldı, işin sırrı bu.",
       "Antrenmanda kolaydır. Burada <bu gürültü|bu baskı> var.",
@@ -573,7 +581,7 @@ export const goals = {
     eq: [
       "Bu gol {tm:loc} havayı değiştirir.",
       "{opp:gen} üstünlüğü gitti, şimdi baskı onlarda.",
-      "Şimdi kim kazanmak istiyor, göreceğiz.",
+      "Şimdi kim daha iyi cevap verecek, göreceğiz.",
       "{opp} önümüzdeki dakikaları <dikkatli|sakin> oynamalı.",
     ],
     again: [

@@ -72,7 +72,9 @@ export const incidents = {
   "width-": ["{tm} <oyunu daraltıyor|ortada toplanıyor>, <merkezden oynayacaklar|orta saha kalabalık>."],
   "tempo+": ["{tm} <tempoyu artırıyor|oyunu hızlandırıyor>. <Paslar daha çabuk|Her şey biraz daha hızlı>."],
   "tempo-": ["{tm} <tempoyu düşürüyor|oyunu yavaşlatıyor>. <Acele yok|Top ayakta kalacak>."],
-  "directness+": ["{tm} <daha dik oynayacak|uzun toplara dönüyor>, <hedef forvet|top çabuk ileri gidecek>."],
+  "directness+": [
+    "{tm} <daha dik oynayacak|uzun toplara dönüyor>, <adres santrfor|top çabuk ileri gidecek>.",
+  ],
   "directness-": ["{tm} <kısa pasa dönüyor|topu yere indiriyor>, <uzun top yok|oyunu geriden kuracak>."],
   extraTime: [
     "Normal süre bitti: {sc}. Uzatmalara gidiyoruz. Oyuncular yerde, masörler iş başında.",

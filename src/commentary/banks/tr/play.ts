@@ -101,7 +101,7 @@ export const play = {
       "İki takım da ritmini arıyor.",
     ],
     long: [
-      "{tm} uzun oynuyor, <orta sahayı geçiyor|hedef forvet>.",
+      "{tm} uzun oynuyor, <orta saha seyrediyor|adres santrfor>.",
       "Top bu ara hep havada.",
       "Uzun top, kafa, ikinci top. Oyun böyle geçiyor.",
       "Stoperler havadan gelen topları karşılıyor.",

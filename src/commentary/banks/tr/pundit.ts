@@ -9,9 +9,10 @@ export const pundit = {
     "{who} sarı kartlı, artık her müdahalede düşünecek.",
     "{who:gen} kartı var. Ben rakip hoca olsam <o taraftan gelirim|hep onun üstüne oynarım>.",
     "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
-    "{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır.",
     "Hakem ölçüsünü koydu, iki takım da artık bunu biliyor.",
   ],
+  /** of a side with several, and eleven men */
+  CARDS_FULL: ["{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır."],
   CORNERS: [
     "{tm} {n} korner kullandı, rakibi {m}. Duran top bu maçı çözebilir.",
     "Kornerler {n}-{m}. {tm} ilk topa iyi çıkarsa buradan gol bulur.",
@@ -44,6 +45,7 @@ export const pundit = {
     shots: [
       "{n} şut var, gol yok. {tm} vururken acele ediyor.",
       "{tm} {n} kez vurdu, gol gelmedi. Böyle devam ederse gelir.",
+      "{tm:abl} {n} şut, {opp:abl} {m}. Eksik olan tek şey gol.",
     ],
     cross: [
       "{n} orta var, gol yok. {opp} savunması havada iyi, {tm} ortadan da denemeli.",
@@ -57,7 +59,7 @@ export const pundit = {
   FIRST_GOAL: [
     "{who} bu sezon ligde siftah yaptı.",
     "Bu sezon ligdeki ilk golü bu. {who} için iyi moral.",
-    "{who} ligde ilk golünü attı. Forvetin de savunmacının da buna ihtiyacı var.",
+    "{who} ligde ilk golünü attı. Her oyuncu o ilk golü bekler.",
     "{who:gen} bu sezon ligde golü yoktu, artık var. Sevincinden belli.",
   ],
   FOULED: [
@@ -66,14 +68,16 @@ export const pundit = {
   ],
   FOULER: [
     "{who} {n} faul yaptı, kartı yok. <Şansını zorluyor|Bir sonraki sarı olur>.",
-    "{who} {n} faule ulaştı. Kulübeden biri onu uyarsın.",
+    "{who:abl} {n} faul oldu. Kulübeden biri onu uyarsın.",
   ],
   HALF: [
     "İlk yarıda {tm} biraz daha iyiydi, pozisyonlar da bunu gösteriyor.",
     "{tm} iyi yerlere girdi. {opp} orta sahada bunu kapatmalı.",
-    "{tm} daha tehlikeliydi. {opp} ikinci yarıda cevap vermek zorunda.",
     "Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi.",
-    "İkinci yarı açılır bence. <Yorgunluk gelince alan çıkar|Biri risk almak zorunda kalacak>.",
+  ],
+  /** of opponents who are not ahead */
+  HALF_ANSWER: [
+    "{tm} daha tehlikeliydi. {opp} ikinci yarıda cevap vermek zorunda.",
     "Bu devre arası {opp} için iyi oldu. Toparlanmaları lazım.",
   ],
   /** where neither side made more of it */
@@ -81,28 +85,26 @@ export const pundit = {
     "İki takım da birbirine üstünlük kuramadı. İkinci yarıda <küçük bir hata|bir duran top> yeter.",
     "Terazi dengede. Kim önce cesaret ederse maç onun olur.",
   ],
+  /** while there is something to play for */
+  HALF_OPENS: ["İkinci yarı açılır bence. <Yorgunluk gelince alan çıkar|Biri risk almak zorunda kalacak>."],
+  /** chances even, but one side leads */
+  HALF_TAKEN: [
+    "Pozisyonlar birbirine yakındı. {tm} bulduğunu attı.",
+    "Oyunda fark yok, skorda var. {opp} son vuruşlara çalışmalı.",
+  ],
   OFFSIDES: [
     "{tm} {n} kez ofsayta düştü. <Koşular erken başlıyor|Pas daha erken gelmeli>.",
     "{opp} savunma çizgisini iyi ayarlıyor. {tm} {n} kez ofsaytta kaldı.",
   ],
   ON_TARGET: [
     "{tm} {n} şut attı, {m} isabet var. <İyi bir oran bu|Kaleciyi iyi çalıştırdılar>.",
-    "{n} şutta {m} isabet. {tm} <vururken acele ediyor|biraz daha sakin olmalı>.",
+    "{n} şutta {m} isabet. {tm} <topa telaşla vuruyor|biraz daha sakin olmalı>.",
     "{tm} {n} kez denedi, isabet {m}. <Kaleciyi çalıştırmak lazım|Önce kaleyi bulmak lazım>.",
   ],
   /** before a figure, before an opinion */
   OPEN: {
     fact: ["Notlarıma baktım,", "Şunu da ekleyeyim:", "Dikkatimi çeken şu:", "Şuna dikkat:"],
-    opinion: [
-      "Bakın,",
-      "Açık konuşayım,",
-      "Benim gördüğüm şu:",
-      "Şimdi,",
-      "Şöyle söyleyeyim:",
-      "Bir şey söyleyeyim,",
-      "Doğrusu,",
-      "Buradan bakınca",
-    ],
+    opinion: ["Bakın,", "Benim gördüğüm şu:", "Şimdi,", "Şöyle söyleyeyim:", "Bir şey söyleyeyim,"],
   },
   PASSER: [
     "{who} {n} pas denedi, {m} tanesi isabetli. Oyunu o yürütüyor.",
@@ -111,17 +113,18 @@ export const pundit = {
   ],
   PASS_ACC: [
     "Pas isabeti {tm:loc} yüzde {pct}, {opp:loc} yüzde {m}. <Teknik fark ortada|Top {tm:loc} daha rahat>.",
-    "{tm} yüzde {pct}, {opp} yüzde {m} isabetle oynuyor. <Fark büyük|Oyunu bu fark belirliyor>.",
+    "{tm} yüzde {pct}, {opp} yüzde {m} pas isabetiyle oynuyor. <Fark büyük|Sahada da görülüyor>.",
     "Paslarda yüzde {pct} ile yüzde {m}. {tm} topu saklıyor, {opp} <çabuk kaybediyor|acele ediyor>.",
   ],
   POSS: [
     "{tm} yüzde {pct} topla oynuyor. {opp} kontra bekliyor.",
     "Top {tm:loc}, {opp} koşuyor. <Kovalayan takım daha çok yorulur|Bu yorgunluk sonlarda çıkar>.",
-    "Yüzde {pct} topla oynama. {tm} oyunu istediği gibi yürütüyor.",
     "{opp} topu kazanınca <çabuk kaybediyor|üç pas yapamıyor>, top yine {tm:loc}.",
     "{tm} sahayı iyi genişletiyor, {opp} her yere yetişemiyor.",
     "{opp} topu bırakmış, alanı kapatıyor. Bu da bir plan.",
   ],
+  /** of a side that is not behind */
+  POSS_CONTROL: ["Yüzde {pct} topla oynama. {tm} oyunu istediği gibi yürütüyor."],
   QUIET: [
     "{who} bugün <çok az top aldı|oyunun dışında kaldı>. {opp} savunması onu iyi tutuyor.",
     "{who:dat} top gelmiyor. <Biraz geriye gelip almalı|Yanına bir arkadaş lazım>.",
@@ -139,7 +142,7 @@ export const pundit = {
     "{who:gen} ligde {n} golü oldu, güveni yerinde.",
     "Ligde {n} gol oldu. {who} kalenin yerini biliyor.",
     "{who} gol sayısını ligde {n} yaptı.",
-    "Bu sezon ligde {n} gol. {who} adını listeye yazdırıyor.",
+    "Bu sezon ligde {n} gol. {who} daha fazlasını ister.",
   ],
   SECOND_HALF: [
     "İlk dakikalarda {tm} nasıl oynayacak, ona bakıyorum. Devrede ne konuşulduğu orada belli olur.",
@@ -154,7 +157,6 @@ export const pundit = {
   SHOTS: [
     "Şutlar {n}-{m}. {tm} daha çok deniyor.",
     "{tm} {n} şut attı, {opp} {m}. <Baskı kimde, belli|Bu fark tesadüf değil>.",
-    "{tm:abl} {n} şut, {opp:abl} {m}. Biraz daha yakından vurmaları lazım.",
   ],
   SHOTS_NONE: [
     "{opp} daha şut atamadı. <{tm} savunması iyi çalışıyor|{tm} kaleye yaklaştırmıyor>.",
@@ -164,14 +166,15 @@ export const pundit = {
     "Şu ana kadar sahanın en iyisi {who}.",
     "Maçın adamı için benim oyum şimdilik {who}.",
     "{who} <bugün çok iyi|bugün farkını gösteriyor>. Gözünüzü ayırmayın.",
-    "Genç oyuncular {who:dat} baksın, işte böyle oynanır.",
+    "Genç oyuncular {who:dat} iyi baksın, işte böyle oynanır.",
     "{who} bugün neredeyse her şeyi doğru yapıyor.",
     "Arkadaşları sıkışınca topu {who:dat} veriyor. Takım kimin iyi olduğunu bilir.",
   ],
   STATE: {
+    /** goalless, with hardly a shot */
+    careful: ["İki takım da fazla risk almak istemiyor.", "Kimse ilk hatayı yapan olmak istemiyor."],
     level: [
       "Skor eşitken ilk hata çift yazılır.",
-      "İki takım da fazla risk almak istemiyor.",
       "Böyle maçları çoğu zaman küçük bir hata çözer.",
       "Dengeyi <bir duran top|bir değişiklik> bozabilir.",
       "Sıradaki gol çok şeyi değiştirir.",
@@ -179,7 +182,7 @@ export const pundit = {
     lead: [
       "{tm} önde, acele etmesine gerek yok.",
       "{tm} skoru aldı, şimdi topu da almalı. Kolay savunma böyle olur.",
-      "{tm} <skoru mu koruyacak|bir gol daha mı arayacak>, onu göreceğiz.",
+      "{tm} <skora mı yatacak, üstüne mi gidecek|skoru mu koruyacak, gol mü arayacak>, göreceğiz.",
       "Öne geçen takım kendiliğinden geri çekilir. {tm} buna dikkat etmeli.",
       "Rakip gelmek zorunda, {tm} arkada alan bulacak.",
     ],
@@ -226,7 +229,7 @@ export const pundit = {
     gap: [
       "İki takım arasında {n} puan var. {opp} farkı kapatmak istiyor.",
       "{tm} puan tablosunda {n} puan önde. <Sahada bunun yeri yok|Sahada sıfır sıfır başlıyorlar>.",
-      "{opp} bugün kazanırsa {n} puanlık fark azalır. Motivasyonları bu.",
+      "{opp} bugün kazanırsa {n} puanlık fark azalır. Bunun için buradalar.",
     ],
     formGood: [
       "{tm:gen} son maçları {form}. Kendine güvenen bir takım.",
@@ -258,6 +261,15 @@ export const pundit = {
       "İlk maçın skoru hâlâ geçerli, önemli olan toplam skor.",
       "Rövanşta ne zaman risk alacağını bileceksin.",
       "Toplamda eşitlik olursa uzatma var, sonra penaltılar.",
+    ],
+    /** of the side that won it */
+    firstLeg: [
+      "İlk maçı {tm} {sc} kazanmıştı. {opp} bu gece gol aramak zorunda.",
+      "{opp} ilk maçta {sc} yenildi. Bu gece {tm} savunmasını aşmaları lazım.",
+    ],
+    firstLegLevel: [
+      "İlk maç {sc} bitmişti, tur hâlâ ortada.",
+      "İlk maçta skor {sc} idi. Her şey bu geceye kaldı.",
     ],
     conti: [
       "Grupta dört takım var, ilk ikisi devam ediyor.",
@@ -297,8 +309,9 @@ export const pundit = {
   TACKLER: [
     "{who} {n} top kazandı, takımı için çok değerli.",
     "{n} kez topu geri kazandı {who}. <Her takıma böyle biri lazım|Arkadaşlarını rahatlatıyor>.",
-    "{who} göze batmıyor ama {n} top kazandı.",
   ],
+  /** who has not scored */
+  TACKLER_UNSEEN: ["{who} göze batmıyor ama {n} top kazandı."],
   TACTIC: [
     "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk oradan çıkar.",
     "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
@@ -314,14 +327,15 @@ export const pundit = {
   TACTIC_PLAN: ["{tm:gen} planı belli: {st}."],
   /** of eleven men */
   TACTIC_SHAPE: ["{tm} {f} dizildi. Top rakipteyken herkes yerini biliyor."],
-  XG: [
-    "Net pozisyonlar {tm:gen}. {opp} daha çok uzaktan deniyor.",
-    "{tm} <yakından|iyi yerlerden> vuruyor, {opp} <uzaktan|zor yerlerden>. Fark burada.",
-    "{tm} çok daha iyi pozisyonlar buldu.",
-  ],
+  XG: ["Net pozisyonlar {tm:gen}.", "{tm} çok daha iyi pozisyonlar buldu."],
   XG_FAIR: [
     "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor doğru.",
     "{tm} önde ve bunu hak etti.",
+  ],
+  /** of shots that mostly come from far out */
+  XG_FAR: [
+    "Net pozisyonlar {tm:gen}. {opp} daha çok uzaktan deniyor.",
+    "{tm} <yakından|iyi yerlerden> vuruyor, {opp} <uzaktan|zor yerlerden>. Fark burada.",
   ],
   XG_UNDER: [
     "Bu pozisyonlarla {tm} daha çok gol atmalıydı.",

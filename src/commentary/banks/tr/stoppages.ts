@@ -59,7 +59,7 @@ export const stoppages = {
     "{who} kaydı, topu değil {oth:acc} buldu.",
     "<Küçük|Hafif> bir temas, faulü {oth} kazandı.",
     "{oth} döndü, {who} dönemedi, ikisi birden çimde.",
-    "Orta yuvarlakta <sert|sıkı> mücadele, faul {who:abl}.",
+    "Orta sahada <sert|sıkı> mücadele, faul {who:abl}.",
     "{who}, {oth:acc} tuttu, yoksa gidiyordu.",
     "Hakem {who:gen} yanında, sözlü uyarı.",
     "Hakem faulü gördü, {opp} başlatacak.",
@@ -145,7 +145,7 @@ export const stoppages = {
     "{gk} <çizgisinde bekliyor|kollarını açtı>, {who} hazır.",
     "{tm} için büyük fırsat. {who} topu noktaya koydu.",
     "{who:gen} gözü topta, düdük bekleniyor.",
-    "Stat sustu, {who} geliyor.",
+    "Kulübeler ayakta, {who} geliyor.",
   ],
   RED: [
     "Kırmızı kart! {who} oyun dışı!",

@@ -48,7 +48,7 @@ function enclosure(career: Career, letter: InboxMessage): Pick<LetterLook, "text
 function planList(career: Career, plan: readonly VisionTarget[]): string {
   const rows = plan.map((target) => {
     const isMet = target.done !== undefined;
-    const stamp = isMet ? translate("Tuttu", "Achieved") : translate("Tutmadı", "Missed");
+    const stamp = isMet ? translate("Tuttu", "Achieved") : translate("Tutmadı", "Missed||target");
     return `<li><span>${escapeHtml(describeVisionTarget(career, target))}</span><b class="stamp${isMet ? " good" : ""}">${stamp}</b></li>`;
   });
   return `<ul class="enclosed plan">${rows.join("")}</ul>`;

@@ -84,6 +84,10 @@ export const federationLetter: LetterKind = {
     };
   },
   actions: {
+    nocourse({ inbox }, letter) {
+      inbox.find(({ id }) => id === Number(letter))!.verdict = "rejected";
+      return { changed: true };
+    },
     course(career, letter) {
       const refused = enrolCourse(career, Number(letter));
       return refused === undefined ? { changed: true } : { refused };
@@ -93,7 +97,7 @@ export const federationLetter: LetterKind = {
 
 const enrolKey = (career: Career, letter: InboxMessage): string =>
   isInboxItemActionable(career, letter)
-    ? `<button type="button" class="key gold" data-course="${letter.id}">${translate("Kursa yazıl", "Enrol")}</button>`
+    ? `<button type="button" class="key gold" data-course="${letter.id}">${translate("Kursa yazıl", "Enrol")}</button><button type="button" class="key" data-nocourse="${letter.id}">${translate("Teşekkürler", "No, thanks")}</button>`
     : "";
 
 /** Engraved, sealed, and meant for a wall: of the exam in the season before. */
@@ -130,6 +134,9 @@ function courseNote(career: Career, { course, verdict }: InboxMessage): string |
       "Kursa yazıldın: sezonun sonunda sınav, belge yazın.",
       "You're enrolled: exam at the end of the season, certificate in the summer.",
     );
+  }
+  if (verdict === "rejected") {
+    return translate("Bu sezon kursa gitmiyorsun.", "You're not taking a course this season.");
   }
   if (verdict || course!.season < career.season) {
     return translate("Bu dönemin kaydı kapandı.", "Enrolment for this term has closed.");

@@ -18,7 +18,7 @@ export const playerLetter: LetterKind = {
       role: player
         ? translateWith("Oyuncu · {no} numara", "Player · no. {no}", { no: player.no })
         : translate("Oyuncu", "Player"),
-      signature: player ? `${name}, ${player.no}` : name,
+      signature: player ? translateWith("{name}, {no}", "{name}, {no}", { name, no: player.no }) : name,
       byHand: true,
       text: letter.body.map((text) => `<p class="hand">${lineMarkup(text)}</p>`).join(""),
       keys: isInboxItemActionable(career, letter)

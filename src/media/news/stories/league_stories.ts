@@ -1,7 +1,7 @@
+import { joinList } from "../../../i18n/labels.ts";
 import { joinScore } from "../../../i18n/numbers.ts";
 import { getClubName } from "../../../model/club_registry.ts";
 import type { ClubId } from "../../../model/ids.ts";
-import { listed } from "../../../profiles/career_book/chapter.ts";
 import type { NewsItem, NewsKind } from "../../records.ts";
 import { cupEveningOf, cupNameOf, leagueNameOf } from "./names.ts";
 import type { Draft, NewsText } from "./texts.ts";
@@ -26,7 +26,7 @@ const highFirst = (a: number, b: number): string => joinScore(Math.max(a, b), Ma
 
 export const pointGap = (n: number): "level" | "one" | "many" => (n > 1 ? "many" : n ? "one" : "level");
 
-const names = (clubs: readonly string[]): string => listed(clubs.map(getClubName));
+const names = (clubs: readonly string[]): string => joinList(clubs.map(getClubName));
 
 export const leagueStories = {
   match: ({
@@ -52,7 +52,7 @@ export const leagueStories = {
         place,
         minute,
         who: who[0] ?? "",
-        scorers: listed(who),
+        scorers: joinList(who),
       },
     };
   },
@@ -92,7 +92,7 @@ export const leagueStories = {
         loser: getClubName(loser),
         score: highFirst(a, b),
         result: joinScore(a, b),
-        who: listed(who),
+        who: joinList(who),
       },
     };
   },
@@ -104,7 +104,7 @@ export const leagueStories = {
       winner: getClubName(winner),
       loser: getClubName(loser),
       score: joinScore(a, b),
-      who: listed(who),
+      who: joinList(who),
     },
   }),
 

@@ -4,7 +4,7 @@ import type { Wordings } from "./texts.ts";
 /** Matches, tables and cups, in Turkish and English. Which wording comes next is the picker's choice. */
 export const leagueTexts = {
   "match.title.won": [
-    ["{club} {opponent:acc} geçti: {score}", "{club} get past {opponent}: {score}"],
+    ["{club}, {opponent:acc} geçti: {score}", "{club} get past {opponent}: {score}"],
     [
       "Üç puan {club:gen}: {opponent} karşısında {score}",
       "Three points for {club}: {score} against {opponent}",
@@ -21,7 +21,7 @@ export const leagueTexts = {
   ],
   "match.title.won.narrow": [
     [
-      "Bir gol farkı yetti: {club} {opponent:acc} {score} yendi",
+      "Bir gol farkı yetti: {club}, {opponent:acc} {score} yendi",
       "One goal is enough: {club} beat {opponent} {score}",
     ],
     ["{club} kıl payı: {opponent} karşısında {score}", "{club} by a whisker: {score} against {opponent}"],
@@ -48,7 +48,7 @@ export const leagueTexts = {
   "match.title.drawn": [
     ["{club} ile {opponent} yenişemedi: {score}", "{club} and {opponent} share it: {score}"],
     [
-      "{club} {opponent} karşısında bir puana razı: {score}",
+      "{club}, {opponent} karşısında bir puana razı: {score}",
       "{club} settle for a point against {opponent}: {score}",
     ],
     ["Ne {club} ne {opponent}: {score}", "Neither {club} nor {opponent}: {score}"],
@@ -61,7 +61,7 @@ export const leagueTexts = {
     ["Skorborda iş düşmedi: {club} ile {opponent}", "A day off for the scoreboard: {club} and {opponent}"],
   ],
   "match.title.lost": [
-    ["{club} {opponent:dat} takıldı: {score}", "{club} trip over {opponent}: {score}"],
+    ["{club}, {opponent:dat} takıldı: {score}", "{club} trip over {opponent}: {score}"],
     [
       "{club} sahadan eli boş çıktı, kazanan {opponent}",
       "{club} leave the pitch empty-handed: {opponent} win",
@@ -204,7 +204,7 @@ export const leagueTexts = {
       "{winner} beat {loser} {score}, and the headline wrote itself.",
     ],
     [
-      "{winner}, {loser:acc} {score} yendi; skorbordun başındaki parasını hak etti.",
+      "{winner}, {loser:acc} {score} yendi; skorborda bakan adam parasını hak etti.",
       "{winner} beat {loser} {score}, and whoever runs the scoreboard earned the money.",
     ],
   ],

@@ -12,7 +12,7 @@ export const peopleTexts = {
   ],
   "transfer.title.dear": [
     ["{fee}: {who:gen} etiketi", "{fee}: the price of {who}"],
-    ["{club} {who} için {fee} ödedi", "{club} pay {fee} for {who}"],
+    ["{club}, {who} için {fee} ödedi", "{club} pay {fee} for {who}"],
     ["{club} kasayı açtı: {who}, {fee}", "{club} open the safe: {who}, {fee}"],
     ["{who} ucuza gitmedi: {fee}", "{who} does not come cheap: {fee}"],
   ],

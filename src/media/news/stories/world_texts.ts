@@ -22,12 +22,15 @@ export const worldTexts = {
   "euro.title.won": [
     ["Avrupa gecesi {club:gen}: {score}", "The European night belongs to {club}: {score}"],
     ["{club}, {opponent:acc} alt etti", "{club} get the better of {opponent}"],
-    ["{opponent} {club:dat} çare bulamadı", "{opponent} find no answer to {club}"],
+    ["{opponent}, {club:dat} çare bulamadı", "{opponent} find no answer to {club}"],
   ],
   "euro.title.lost": [
     ["Avrupa'da yara aldı: {club}", "Europe leaves a bruise on {club}"],
     ["{club:gen} gücü {opponent:dat} yetmedi", "{opponent} are too strong for {club}"],
-    ["{club} {opponent} karşısında yetmedi: {score}", "{club} come up short against {opponent}: {score}"],
+    [
+      "{club}, {opponent} karşısında yetersiz kaldı: {score}",
+      "{club} come up short against {opponent}: {score}",
+    ],
   ],
   "euro.title.drawn": [
     ["{club} Avrupa'da berabere: {score}", "{club} draw in Europe: {score}"],

@@ -1,0 +1,133 @@
+import { currentLanguage, type UiLanguage } from "./language.ts";
+import { fixPortugueseArticles } from "./portuguese_articles.ts";
+
+type Rule = readonly [find: RegExp, write: string];
+
+/** Markup keeps what stands in its tags and style sheets. */
+const inText = "(?![^<>]*(?:>|</style))";
+const rule = (find: string, write: string): Rule => [new RegExp(find + inText, "gu"), write];
+
+const blank = "[ \\u00a0\\u202f]";
+const tags = "((?:<[^<>]*>)*)";
+
+/** "2026-27" stays on one line. */
+const years = rule(String.raw`(?<![-\d])(\d{4}-)(?=\d\d(?:\d\d)?(?![-\d]))`, "$1\u2060");
+
+/** So do "第12節" and "800万€". */
+const counted = rule("(?:(?<=第)(?=\\d)|(?<=\\d)(?=[一-龥])|(?<=[万億])(?=€))", "\u2060");
+
+/** "2:1" and "10:9", but "4-3-3" and "26-27". */
+const scores = (mark: string) =>
+  rule(String.raw`-(?=\d(?![\d-])|\d\d(?![\d-])(?<!\d\d-\d\d))(?<=(?<![\w.,-])\d\d?-)`, mark);
+
+/** Italian numbers that begin with a vowel: otto, ottanta, undici. */
+const withVowel = "(?:8|11(?!\\d))";
+
+/** What a French mark may follow without a blank, and what comes after it in a text. */
+const beforeMark = "[\\p{L}\\p{N})»”’%€….]";
+const afterMark = "(?=[\\s<»)…]|$)";
+
+/** French clubs by their full name: "l'AS Couriot", "le FC Thiou". */
+const withL = `(?=${tags}(?:[AEIOU][A-Z]{1,3} \\p{Lu}\\p{Ll}|Olympique |Avenir ))`;
+const withLe = `(?=${tags}(?:(?![AEIOU])[A-Z]{2,4} \\p{Lu}\\p{Ll}|Racing |Stade ))`;
+
+/**
+ * How a language writes what stands between words. Each begins with what is rare and looks back last: whole pages pass
+ * through.
+ */
+const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
+  de: [
+    scores(":"),
+    rule(String.raw` (?=(?:Mio|Mrd|Tsd)\.)(?<=\d )`, "\u00a0"),
+    rule(String.raw` (?=\p{Sc})(?<=(?:Mio|Mrd|Tsd)\. )`, "\u00a0"),
+    // "1. Juli"
+    rule(String.raw` (?=(?:Jan|Feb|März|Apr|Mai|Jun|Jul|Aug|Sep|Okt|Nov|Dez))(?<=\d\. )`, "\u00a0"),
+  ],
+  fr: [
+    // "les supporters du FC Thiou", "contre l'AS Couriot"
+    rule(` ${withL}(?<=(?<!\\p{L})(?:[dD]e|[àÀ]|[qQ]ue|contre|pour|chez|avec|par|sur) )`, " l'"),
+    rule(`e ${withLe}(?<=(?<!\\p{L})[dD]e )`, "u "),
+    rule(`à ${withLe}(?<=(?<!\\p{L})à )`, "au "),
+    rule(`À ${withLe}`, "Au "),
+    rule(` ${withLe}(?<=(?<!\\p{L})(?:contre|pour|chez|avec|par|sur) )`, " le "),
+    // "l'arrêt d'Ali"
+    rule(`e (?=${tags}[AEIİOÖUÜÀÂÉÈÊÎÔÛ][\\p{Ll}.])(?<=(?<!\\p{L})(?:[dD]|[qQ]u)e )`, "'"),
+    rule(`${blank}+([!?;]+)${afterMark}`, "\u202f$1"),
+    // not the end of "&amp;"
+    rule(`([!?;]+)${afterMark}(?<=${beforeMark}[!?;]+)(?<!&#?\\w+;)`, "\u202f$1"),
+    rule(`${blank}+:(?=[\\s<]|$)`, "\u00a0:"),
+    rule(`:(?=[\\s<]|$)(?<=(?:${beforeMark}|[!?>]):)`, "\u00a0:"),
+    rule(`«${blank}*`, "«\u00a0"),
+    rule(`${blank}*»`, "\u00a0»"),
+  ],
+  es: [
+    rule(`y (?=${tags}(?:[IÍİ]|H[ií](?![ae])))(?<=[\\s>]y )`, "e "),
+    rule(`o (?=${tags}(?:[OÓÖ]|H[oó]))(?<=[\\s>]o )`, "u "),
+    // "miércoles 9 de septiembre"
+    rule(
+      String.raw`,(?= \d)(?<=(?<!\p{L})(?:lunes|martes|miércoles|jueves|viernes|sábado|domingo|lun|mar|mié|jue|vie|sáb|dom),)`,
+      "",
+    ),
+  ],
+  it: [
+    // "3,6 mln €"
+    rule(String.raw` (?=(?:mila|mln|mld) )(?<=\d )`, "\u00a0"),
+    rule(String.raw` (?=\p{Sc})(?<=(?:mila|mln|mld) )`, "\u00a0"),
+    // "l'8 gennaio", "all'11º posto"
+    rule(`il (?=${tags}${withVowel})(?<=(?<!\\p{L})il )`, "l'"),
+    rule(`l (?=${tags}${withVowel})(?<=(?<!\\p{L})(?:a|da|de|ne|su)l )`, "ll'"),
+    // "ed Empoli", "Ad Aydın", but "Serie A Aydın"
+    rule(`([aA]) (?=${tags}[AÀÁÂÄ])(?<=(?:(?<![\\p{L}\\p{N}])a|(?:^|[.!?…] )A) )`, "$1d "),
+    rule(`([eE]) (?=${tags}[EÈÉÊË])(?<=(?:(?<![\\p{L}\\p{N}])e|(?:^|[.!?…] )E) )`, "$1d "),
+  ],
+  pt: [
+    // "Bahia 2x1 Vitória"
+    scores("x"),
+    // "1º de julho"
+    rule(String.raw`1(?= de (?:jan|fev|mar|abr|mai|jun|jul|ago|set|out|nov|dez))(?<=(?<![\d.,])1)`, "1º"),
+  ],
+  pl: [
+    scores(":"),
+    // "2026/27"
+    rule(String.raw`-\u2060?(?=\d\d(?![-\d]))(?<=(?<![-\d])\d{4}-\u2060?)`, "/"),
+    // a word of one letter never ends a line
+    rule("([aiouwzAIOUWZ]) (?=[^ ])(?<=(?<![\\p{L}\\p{N}.,&;'’-])[aiouwzAIOUWZ] )", "$1\u00a0"),
+  ],
+  ja: [
+    rule("(?<=[。！？]): ", ""),
+    rule(": ", "："),
+    rule(", ", "、"),
+    rule("(?<=です|ます|せん|した); ", "。"),
+    rule("; ", "／"),
+    rule("(?<=[ぁ-ヿ一-龥々）」]|\\d-\\d+)\\.(?=[\\s<]|$)", "。"),
+    rule(" ?\\(", "（"),
+    rule("\\)", "）"),
+    rule(`([、。！？：）」])${tags} +(?=[\\p{L}\\p{N}<「（])`, "$1$2"),
+  ],
+  ko: [
+    rule(" \\((?<=[\\p{L}\\p{N}>] \\()", "("),
+    // "48,754명", "14경기"
+    rule(" (?=(?:명|개 클럽|경기)(?!\\p{L}))(?<=[ >,]\\d+(?:</b>)? )", ""),
+    // "왼발", but "왼쪽 발목"
+    rule("쪽 (?=발(?!목))(?<=[왼른]쪽 )", ""),
+  ],
+};
+
+const fixArticles: Readonly<Partial<Record<UiLanguage, (text: string) => string>>> = {
+  pt: fixPortugueseArticles,
+};
+
+/** A text or markup with the blanks, marks and vowels that the language asks for. */
+export function punctuate(text: string, language: UiLanguage = currentLanguage()): string {
+  let written = fixArticles[language]?.(text) ?? text;
+  for (const each of rules[language] ?? []) written = written.replace(...each);
+  return written;
+}
+
+/**
+ * As it is set in type. Whatever reaches the page passes through here, so dictionaries and code write plain blanks,
+ * commas, colons and brackets between their pieces.
+ */
+export function typeset(text: string, language?: UiLanguage): string {
+  return punctuate(text.replace(...years).replace(...counted), language);
+}
