@@ -6,7 +6,7 @@ import { recordWatchedMatchResult } from "./hub/matchday/watched_result.ts";
 import { holdCareerFixture } from "./hub/open_match.ts";
 import { everywhere, screens, tabs } from "./hub/pages.ts";
 import { type HubPorts, hubPorts } from "./hub/ports.ts";
-import { hubPort, mountCareer, startNewCareerKeepingOld } from "./hub/router.ts";
+import { hubPort, mountCareer, returnToMatch, startNewCareerKeepingOld } from "./hub/router.ts";
 import { installCareerHooks } from "./hub/test_hooks.ts";
 import { loadDictionary } from "./i18n/dictionary/index.ts";
 import { currentLanguage } from "./i18n/language.ts";
@@ -33,6 +33,7 @@ export function startCareerProgram(ports: HubPorts) {
   if (liveCareerCard()) void readWorldAhead();
   return {
     mount: mountCareer,
+    returnToMatch,
     startNewKeepingOld: startNewCareerKeepingOld,
     check: checkStoredCareer,
     recordWatchedMatchResult: (engine: MatchState): void => recordWatchedMatchResult(engine, hubPort),

@@ -26,7 +26,6 @@ import {
   installMenuScreens,
   isMainMenuOpen,
   isMenuScreenOnShow,
-  mainMenuHandlers,
   openMainMenu,
   queryMainMenu,
   refreshMainMenu,
@@ -53,6 +52,7 @@ import { setSkyMood, skyMoodForConfidence } from "./shell/sky.ts";
 import { setBoardAddress } from "./stadium/boards.ts";
 import { effectiveGfxQuality, frameRateCap, renderPixelRatio } from "./stadium/graphics.ts";
 import { initSound, soundEngine } from "./stadium/sound/sound.ts";
+import { isMatchLeft } from "./storage/left_match.ts";
 import { careerKey, liveCareerPort } from "./storage/live_career.ts";
 import { initStorage } from "./storage/persistence.ts";
 import { recoverSlots, slotsKey } from "./storage/slots.ts";
@@ -83,7 +83,9 @@ export async function startProgram(): Promise<void> {
 
   installMenuScreens({
     home: renderMenuHome,
-    career: showCareer,
+    career: () => {
+      careerShown = showCareer();
+    },
     quick: inPacksWorld(renderQuickMatchSetup),
     mods: inPacksWorld(renderModsScreen),
     saves: renderSavedCareers,
@@ -118,7 +120,7 @@ export async function startProgram(): Promise<void> {
   } else {
     await openStorage();
     openModsOnPack(address.get("mods"));
-    openMainMenu(firstMenuHandlers, address.has("mods") && hasMenuScreen("mods") ? "mods" : "home");
+    openMenu(firstMenuHandlers, address.has("mods") && hasMenuScreen("mods") ? "mods" : "home");
     uncover();
     void findLostSlots().then(dropUnusedWorlds);
     void updatePacks();
@@ -173,7 +175,7 @@ const unsavedText = (reason: "refused" | "unknown"): string =>
       )
     : translate(
         "Cihazın depolaması yanıt vermiyor; kariyer henüz kaydedilmedi.",
-        "The device's storage doesn't answer; the career isn't saved yet.",
+        "The device's storage isn't responding; the career isn't saved yet.",
       );
 
 // ---- The match, the larger half of the program: it comes while the menu already stands ----
@@ -209,7 +211,7 @@ async function showMatch(use?: (program: MatchProgram) => void): Promise<void> {
   const program = match ?? (await loadMatch());
   if (program) use?.(program);
   else {
-    openMainMenu(firstMenuHandlers);
+    openMenu(firstMenuHandlers);
     showToast(
       translate(
         "Maç yüklenemedi; bağlantıyı kontrol edip yeniden dene.",
@@ -237,6 +239,36 @@ const firstMenuHandlers: MainMenuHandlers = {
   },
 };
 
+/** What the match screen says of its match; the career knows by itself of one that has outlasted the page. */
+let matchHandlers = firstMenuHandlers;
+
+function openMenu(handlers: MainMenuHandlers, screen?: string): void {
+  matchHandlers = handlers;
+  const { start, career } = handlers;
+  const left = () => (isMatchLeft(appVersion) ? returnToLeftMatch : null);
+  openMainMenu(
+    {
+      start,
+      get resume() {
+        return handlers.resume ?? left();
+      },
+      career: {
+        watch: career.watch,
+        get resume() {
+          return career.resume ?? left();
+        },
+      },
+    },
+    screen,
+  );
+}
+
+async function returnToLeftMatch(): Promise<void> {
+  openMenu(matchHandlers, "career");
+  await careerShown;
+  if (isMenuScreenOnShow("career")) career?.returnToMatch();
+}
+
 /** It lies over everything until there is something to see, so that nothing half-made is. */
 const coverElement = (): HTMLElement => document.getElementById("cover")!;
 
@@ -250,7 +282,7 @@ function uncover(): void {
 
 const ports: MatchScreenPorts = {
   preferredHomeClub,
-  openMenu: openMainMenu,
+  openMenu,
   closeMenu: closeMainMenu,
   isMenuOpen: () => !coverElement().hidden || isMainMenuOpen(),
   recordWatchedMatchResult: (engine) => career?.recordWatchedMatchResult(engine),
@@ -260,6 +292,7 @@ const ports: MatchScreenPorts = {
 // ---- The career: it comes after the match, or when it is asked for ----
 
 let career: CareerProgram | undefined;
+let careerShown: Promise<void> | undefined;
 let loadingCareer: Promise<CareerProgram | null> | undefined;
 
 /** Null when it could not be fetched; the next call tries again. */
@@ -281,6 +314,7 @@ async function fetchCareer(): Promise<CareerProgram> {
   const program = await import("./career_program.ts");
   await program.loadCareerTexts();
   return program.startCareerProgram({
+    version: appVersion,
     setMood: (confidence) => {
       if (isMenuScreenOnShow("career")) setSkyMood(skyMoodForConfidence(confidence));
     },
@@ -297,7 +331,7 @@ async function showCareer(): Promise<void> {
     if (!isMenuScreenOnShow("career")) return;
   }
   if (career) {
-    career.mount(screen, careerHandlers);
+    await career.mount(screen, careerHandlers);
     return;
   }
   showMenuScreen("home");
@@ -310,9 +344,9 @@ async function showCareer(): Promise<void> {
 }
 
 const careerHandlers: CareerMountHandlers = {
-  watch: (context) => mainMenuHandlers.career.watch(context),
+  watch: (context) => matchHandlers.career.watch(context),
   get resume() {
-    return mainMenuHandlers.career.resume;
+    return matchHandlers.career.resume;
   },
   back: () => showMenuScreen("home"),
 };

@@ -22,7 +22,7 @@ export function engineAttrs(m: MatchState, def: MatchPlayerDef, team: TeamNumber
   if (def.morale) {
     applyTalkToAttributes(a, { morale: clamp(0.5 * def.morale, -1, 1), aggression: 0 }, 1);
   }
-  applyFamiliarityToAttributes(a, def.fam, 1);
+  applyFamiliarityToAttributes(a, def.fam);
   return a;
 }
 
@@ -46,8 +46,8 @@ export function applyTalkToAttributes(a: Attributes, effect: TeamTalkEffect, sig
   a.aggression += 3 * sign * effect.aggression;
 }
 
-export function applyFamiliarityToAttributes(a: Attributes, fam: number | undefined, sign: 1 | -1): void {
-  const lack = sign * (1 - clamp(finiteOr(fam, 1), 0, 1));
+function applyFamiliarityToAttributes(a: Attributes, fam: number | undefined): void {
+  const lack = 1 - clamp(finiteOr(fam, 1), 0, 1);
   if (lack === 0) return;
   a.positioning -= 4.8 * lack;
   a.marking -= 3.2 * lack;

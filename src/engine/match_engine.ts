@@ -22,6 +22,7 @@ import type {
   SubRequest,
   TeamNumber,
 } from "./match_state.ts";
+import { type Order, storableTactics } from "./orders.ts";
 import { endEstimate } from "./periods.ts";
 import { who } from "./queries.ts";
 import { refreshRoles, roleLibrary } from "./role_library.ts";
@@ -34,6 +35,8 @@ import { step } from "./tick.ts";
  * record's fields are described in `MatchState`.
  */
 export class MatchEngine implements MatchState {
+  /** All that was asked through the methods below. */
+  readonly orders: Order[] = [];
   readonly teams: Pair<MatchTeam>;
   readonly players: EnginePlayer[] = [];
   readonly seed: number;
@@ -129,11 +132,13 @@ export class MatchEngine implements MatchState {
   }
 
   setTactics(team: TeamNumber, change: Partial<Tactics>, label?: string): void {
+    this.orders.push({ t: this.t, team, tactics: storableTactics(change), label });
     setTactics(this, team, change, label);
   }
 
   /** True when the substitution is queued for the next dead ball. */
   requestSub(team: TeamNumber, outId: number, inId: number): boolean {
+    this.orders.push({ t: this.t, team, sub: { out: outId, in: inId } });
     return requestSub(this, team, outId, inId);
   }
 
@@ -144,10 +149,16 @@ export class MatchEngine implements MatchState {
   teamTalk(
     team: TeamNumber,
     morale: number,
-    aggression?: number,
-    perPlayer?: Readonly<Record<number, number>>,
+    aggression = 0,
+    perPlayer: Readonly<Record<number, number>> = {},
   ): void {
+    this.orders.push({ t: this.t, team, talk: { morale, aggression, players: perPlayer } });
     teamTalk(this, team, morale, aggression, perPlayer);
+  }
+
+  letAssistantSubstitute(team: TeamNumber, allowed: boolean): void {
+    this.orders.push({ t: this.t, team, assistant: allowed });
+    this.ai.subs[team] = allowed;
   }
 
   setFam(team: TeamNumber, familiarityOf: (id: number) => number): void {

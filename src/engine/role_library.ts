@@ -219,7 +219,7 @@ export const roleLibrary: Readonly<Record<RoleId, RoleDefinition>> = {
     () =>
       translate(
         "Top bizdeyken içeri girer, orta sahada bir pas seçeneği olur.",
-        "Steps inside with the ball at our feet and gives midfield an extra man.",
+        "Steps inside when we have the ball and gives midfield an extra man.",
       ),
     { passing: 0.25, decisions: 0.2, tackling: 0.2, positioning: 0.15, technique: 0.1, composure: 0.1 },
     { push: 5, wide: 0.45, runs: 0, demand: 2, cross: 0.6 },
@@ -359,7 +359,7 @@ export const roleLibrary: Readonly<Record<RoleId, RoleDefinition>> = {
     () =>
       translate(
         "Forvetin arkasında serbesttir, son pası da şutu da düşünür.",
-        "Plays free behind the striker, with an eye for the last pass and the shot.",
+        "Has a free role behind the striker, with an eye for the final pass and the shot.",
       ),
     { vision: 0.25, passing: 0.2, technique: 0.2, firstTouch: 0.15, decisions: 0.1, longShots: 0.1 },
   ),

@@ -6,7 +6,7 @@ import {
   formationSlots,
 } from "../model/formations.ts";
 import { type AttackingFormation, type Tactics, tacticSliders } from "../model/tactics.ts";
-import { applyFamiliarityToAttributes, applyTalkToAttributes, talkOf } from "./engine_attributes.ts";
+import { applyTalkToAttributes, engineAttrs, talkOf } from "./engine_attributes.ts";
 import { logEvent } from "./event_log.ts";
 import type { EnginePlayer, MatchState, TeamNumber } from "./match_state.ts";
 import { refreshRoles, remapSlotRoles } from "./role_library.ts";
@@ -95,13 +95,13 @@ export function teamTalk(
   for (const { attrs: a, def } of players) applyTalkToAttributes(a, talkOf(m, team, def.id), 1);
 }
 
-/** Writes into the caller's definitions, the bench included: they keep the values after the match. */
+/**
+ * Writes into the caller's definitions, the bench included: they keep the values after the match. The attributes are
+ * worked out anew, to the last digit those of a match that begins with these definitions.
+ */
 export function setFam(m: MatchState, team: TeamNumber, familiarityOf: (id: number) => number): void {
-  for (const { attrs: a, def } of playersOf(m, team)) {
-    applyFamiliarityToAttributes(a, def.fam, -1);
-    applyFamiliarityToAttributes(a, familiarityOf(def.id), 1);
-  }
   for (const def of m.teams[team].players) def.fam = familiarityOf(def.id);
+  for (const player of playersOf(m, team)) player.attrs = engineAttrs(m, player.def, team);
 }
 
 /** Those sent off included. */

@@ -95,7 +95,7 @@ async function openStoredCareer(): Promise<void> {
     showToast(
       translate(
         "Bu kariyerin veritabanı bu cihazda yok: yurt dışında oyunun kendi dünyası var.",
-        "This career's database isn't on this device: abroad it has the game's own world.",
+        "This career's database isn't on this device: clubs abroad come from the game's own world.",
       ),
     );
   }

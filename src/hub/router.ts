@@ -32,6 +32,8 @@ import {
   putCareerAway,
   saveCareer,
 } from "./live_career.ts";
+import { findLeftMatch } from "./matchday/left_match.ts";
+import { watchedMatch } from "./matchday/watched_match.ts";
 import { knowMatchScreen } from "./open_match.ts";
 import type { Action, HubPage, HubPort, Outcome } from "./page.ts";
 import { newCareer, screens, tabs } from "./pages.ts";
@@ -97,7 +99,7 @@ export async function mountCareer(element: HTMLElement, handlers: CareerMountHan
   match = {
     watch: (context) => leave(() => handlers.watch(context)),
     get resume() {
-      const { resume } = handlers;
+      const resume = handlers.resume ?? wayBackToLeftMatch();
       return resume && (() => leave(resume));
     },
     back: () => leave(handlers.back),
@@ -114,6 +116,20 @@ export async function mountCareer(element: HTMLElement, handlers: CareerMountHan
   }
   showCareerScreen();
   void makeWorld();
+}
+
+/** A match that has outlasted the page is open, too. */
+function wayBackToLeftMatch(): (() => void) | null {
+  const career = getCareer();
+  const left = career && findLeftMatch(career);
+  if (!left) return null;
+  const text = translate("Maç açılıyor…", "Opening the match…");
+  return () => void behindCurtain(text, () => match.watch(watchedMatch(career, saveCareer, left)));
+}
+
+/** For the main menu: straight into the match. Where none can go on, the career is on show. */
+export function returnToMatch(): void {
+  if (match.resume) act("play", "watch");
 }
 
 /** In slices, while the player looks round his office. Then the leagues abroad begin, if they have not yet. */

@@ -24,6 +24,7 @@ export type CareerScreen =
   | "fast"
   | "results"
   | "cupres"
+  | "pores"
   | "eures"
   | "kres"
   | "office"

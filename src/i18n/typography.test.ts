@@ -4,6 +4,7 @@ import { typeset } from "./typography.ts";
 
 test.each<[UiLanguage, string, string]>([
   ["en", "2026-27, 2026-07-08, 2-1: <b>A</b> (23)!", "2026-\u206027, 2026-07-08, 2-1: <b>A</b> (23)!"],
+  ["tr", "3,6 M €/yıl, 790 bin € · 12 bin kişi", "3,6\u00a0M\u00a0€/yıl, 790\u00a0bin\u00a0€ · 12 bin kişi"],
   ["de", "Trainer: A, B (23)", "Trainer: A, B (23)"],
   ["de", "2-1, <b>10-9</b>, 4-3-3, 3-5-2 · 26-27, 12-5-3", "2:1, <b>10:9</b>, 4-3-3, 3-5-2 · 26-27, 12-5-3"],
   ["de", "am 1. Juli 3 Mio. €, 2. Jahr", "am 1.\u00a0Juli 3\u00a0Mio.\u00a0€, 2. Jahr"],
@@ -21,6 +22,7 @@ test.each<[UiLanguage, string, string]>([
   ],
   ["fr", "un arrêt de <b>Ali</b>, que Efe, de U19", "un arrêt d'<b>Ali</b>, qu'Efe, de U19"],
   ["es", "Bursa y İzmir, Izmir y Bursa; 7 o <b>Ocho</b>", "Bursa e İzmir, Izmir y Bursa; 7 u <b>Ocho</b>"],
+  ["es", "miércoles, 9 de dic (22–30 mar, 2 partidos)", "miércoles 9 de dic (22–30 mar, 2 partidos)"],
   ["it", "Roma e <b>Empoli</b> a Asti", "Roma ed <b>Empoli</b> ad Asti"],
   ["it", "A Aydın. Serie A Aydın, Roma e Asti", "Ad Aydın. Serie A Aydın, Roma e Asti"],
   ["it", "il 8 gennaio, al 11º posto, nel 2026, del 110", "l'8 gennaio, all'11º posto, nel 2026, del 110"],

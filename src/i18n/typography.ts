@@ -65,9 +65,14 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
     rule(`o (?=${tags}(?:[OÓÖ]|H[oó]))(?<=[\\s>]o )`, "u "),
     // "miércoles 9 de septiembre"
     rule(
-      String.raw`,(?= \d)(?<=(?<!\p{L})(?:lunes|martes|miércoles|jueves|viernes|sábado|domingo|lun|mar|mié|jue|vie|sáb|dom),)`,
+      String.raw`,(?= \d\d? (?:de|ene|feb|mar|abr|may|jun|jul|ago|sep|oct|nov|dic))(?<=(?<!\p{L})(?:lunes|martes|miércoles|jueves|viernes|sábado|domingo|lun|mar|mié|jue|vie|sáb|dom),)`,
       "",
     ),
+  ],
+  tr: [
+    // "3,6 M €", "790 bin €"
+    rule(String.raw` (?=(?:bin|M|milyar) \p{Sc})(?<=\d )`, "\u00a0"),
+    rule(String.raw` (?=\p{Sc})(?<=\d\u00a0(?:bin|M|milyar) )`, "\u00a0"),
   ],
   it: [
     // "3,6 mln €"

@@ -11,6 +11,7 @@ import { collectMissedShotTrails } from "./drawing/shot_drawing.ts";
 import { startExtraTimeInterlude, startHalfTimeInterlude } from "./interludes/dressing_rooms.ts";
 import { startPostMatchScene } from "./interludes/interludes.ts";
 import { runInterludeScene } from "./interludes/scenes.ts";
+import { keepMatch, keepMatchWhenHidden } from "./keep_match.ts";
 import { showBandLine, showLastLine, updateCommentaryBand } from "./panels/band.ts";
 import { revealCaption, updateCaption } from "./panels/captions.ts";
 import { drawGoalBand } from "./panels/goal_band.ts";
@@ -53,6 +54,7 @@ const uprightPhone = "(orientation: portrait) and (max-width: 699px)";
 export function startFrameLoop(screen: MatchScreen): void {
   const turnedUpright = mediaQuery(uprightPhone);
   const warmUp = newWarmUp();
+  keepMatchWhenHidden(screen);
   let last = clock();
   const frame = (now: number) => {
     try {
@@ -109,6 +111,7 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   else if (screen.currentView === "pitch" && screen.pitchFit && !covered)
     drawWithDensity(screen, 1, () => drawWaitingPitch(screen));
   drawGoalBand(screen, now);
+  keepMatch(screen, now);
 }
 
 function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolean, wrote: boolean): void {

@@ -1,15 +1,27 @@
 import type { CommentaryContext } from "../commentary/composer.ts";
 import type { KnockoutOptions, MatchState, TeamNumber } from "../engine/match_state.ts";
 import type { OccasionStory } from "../engine/occasion.ts";
+import type { Order } from "../engine/orders.ts";
 import type { BuiltInClub } from "../model/club_registry.ts";
 import type { MatchTeam } from "../model/match_team.ts";
 import type { Tactics } from "../model/tactics.ts";
 import type { SquadAdapter } from "../tactics_board/options.ts";
+import type { TalkKind } from "./dressing_room/talk_tables.ts";
 
 // What match screen, main menu and career hand each other; none of them knows the others.
 
 /** What a match means: read by the stadium and by the commentary. */
 export type MatchStory = OccasionStory & CommentaryContext;
+
+/** How far a match has got. The same teams and seed lead there again. */
+export interface MatchProgress {
+  orders: readonly Order[];
+  /** match time on the screen */
+  t: number;
+  scenesDone: { walkout: boolean; halfTime: boolean; extraTime: boolean };
+  /** given in the dressing room that is open */
+  talk: TalkKind | null;
+}
 
 /** A match of the career, as the career hands it over. */
 export interface CareerMatchContext {
@@ -36,6 +48,10 @@ export interface CareerMatchContext {
   power?: number;
   /** once for each talk the user gives */
   talked?(mood: "up" | "flat" | "down"): void;
+  /** stores how far the match is: it may outlast the page */
+  keep?(progress: MatchProgress): void;
+  /** of a match that has outlasted the page: it goes on from there */
+  progress?: MatchProgress;
 }
 
 /** What the career's screens can ask of the match screen and the menu. */

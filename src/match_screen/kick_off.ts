@@ -1,10 +1,12 @@
+import { repeatOrders } from "../engine/orders.ts";
 import { translate } from "../i18n/translate.ts";
 import type { Tactics } from "../model/tactics.ts";
 import { pageParams } from "../platform/page.ts";
 import { renderTacticsScreen } from "../tactics_board/screen.ts";
-import type { CareerMatchContext, MainMenuHandlers } from "./handlers.ts";
+import type { CareerMatchContext, MainMenuHandlers, MatchProgress } from "./handlers.ts";
 import { applyTalks, openPreMatchRoom } from "./interludes/dressing_rooms.ts";
 import { clearInterlude, startWalkoutScene } from "./interludes/interludes.ts";
+import { jumpTo } from "./jump.ts";
 import { type MatchPlan, startMatch } from "./match_start.ts";
 import { showTacticLabels } from "./panels/scoreboard.ts";
 import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback/playback.ts";
@@ -21,13 +23,28 @@ export function startQuickMatch(screen: MatchScreen, seed?: number, clubs?: Quic
 }
 
 export function watchCareerMatch(screen: MatchScreen, context: CareerMatchContext): void {
-  const { home, away, seed, me } = context;
-  beginMatch(screen, { home, away, seed, myTeam: me, careerMatchContext: context });
+  const { home, away, seed, me, progress } = context;
+  const plan = { home, away, seed, myTeam: me, careerMatchContext: context };
+  if (progress) continueMatch(screen, plan, progress);
+  else beginMatch(screen, plan);
 }
 
 function beginMatch(screen: MatchScreen, plan: MatchPlan): void {
   startMatch(screen, plan);
   openTacticsPanel(screen, true);
+}
+
+/** The match is played again, unseen, up to where it was left. */
+function continueMatch(screen: MatchScreen, plan: MatchPlan, progress: MatchProgress): void {
+  const { orders, t, scenesDone, talk } = progress;
+  startMatch(screen, plan);
+  const { match } = screen;
+  repeatOrders(match.engine, orders);
+  match.kickoffReported = true;
+  match.scenesDone = { ...scenesDone };
+  match.talks.given = talk;
+  kickOff(screen);
+  if (t > 0) jumpTo(screen, t);
 }
 
 /** Another line-up before kick-off makes another match of the same fixture. A talk given already still counts. */
@@ -37,7 +54,7 @@ function restartWithNewSquad(screen: MatchScreen): void {
   if (!context || !teams) return;
   Object.assign(context, teams);
   watchCareerMatch(screen, context);
-  screen.match.talks.beforeMatch = talks.beforeMatch;
+  screen.match.talks.given = talks.given;
 }
 
 // ---- The tactics panel ----

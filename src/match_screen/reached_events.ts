@@ -39,7 +39,7 @@ export function applyReachedEvents(screen: MatchScreen): boolean {
 }
 
 /** The next period's first events have the time of the whistle before it, but come after the break. */
-function isReached(
+export function isReached(
   { engine, eventCursor, playbackTime, finalKick }: MatchRun,
   { t, type }: MatchEvent,
 ): boolean {

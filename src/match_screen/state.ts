@@ -138,6 +138,8 @@ export interface MatchRun extends MatchSetup {
 
   /** playback time of the last refresh */
   sidePanelAt: number;
+  /** what was last stored of a career match: decisions and match time; and when, by the high-resolution clock */
+  kept: { decisions: number; t: number; at: number };
 }
 
 export function freshMatchRun(setup: MatchSetup): MatchRun {
@@ -176,6 +178,7 @@ export function freshMatchRun(setup: MatchSetup): MatchRun {
     walk: { to: null, plan: null },
     talks: newTalks(),
     sidePanelAt: -1,
+    kept: { decisions: -1, t: -1, at: 0 },
   };
 }
 

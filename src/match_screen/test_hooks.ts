@@ -1,15 +1,11 @@
-import { hasExtraTime, periodStarts } from "../engine/match_clock.ts";
+import { periodStarts } from "../engine/match_clock.ts";
 import { cameraTransform } from "./drawing/camera.ts";
 import type { CareerMatchContext } from "./handlers.ts";
 import { clearInterlude } from "./interludes/interludes.ts";
+import { jumpTo } from "./jump.ts";
 import { kickOff, watchCareerMatch } from "./kick_off.ts";
-import { listEvent } from "./panels/event_list.ts";
-import { hideGoalBand } from "./panels/goal_band.ts";
-import { dropSpokenLines } from "./panels/narration.ts";
-import { updateScoreLeds } from "./panels/scoreboard.ts";
 import { replayDuration } from "./playback/moments.ts";
-import { clearOfficialsHistory } from "./playback/officials_history.ts";
-import { compressionBudget, isBigMoment, momentWindow } from "./playback/pacing.ts";
+import { isBigMoment, momentWindow } from "./playback/pacing.ts";
 import { budgetTightness, runEngineAhead } from "./playback/playback.ts";
 import { setPaused } from "./rail.ts";
 import type { MatchScreen, MatchView } from "./state.ts";
@@ -51,49 +47,18 @@ function seekFromAnywhere(screen: MatchScreen, t: number): void {
   seekMatch(screen, t);
 }
 
-/** Puts playback anywhere in the match, breaks without their dressing rooms. */
+/** Breaks are left without their dressing rooms. */
 function seekMatch(screen: MatchScreen, t: number): void {
   const { match } = screen;
-  const { engine } = match;
-  if (t > 2940) match.scenesDone.halfTime = true;
+  const { engine, scenesDone } = match;
+  if (t > 2940) scenesDone.halfTime = true;
   runEngineAhead(screen, t);
-  if (!match.scenesDone.halfTime && periodStarts(engine)[1] < t) {
-    match.scenesDone.halfTime = true;
+  if (!scenesDone.halfTime && periodStarts(engine)[1] < t) {
+    scenesDone.halfTime = true;
     runEngineAhead(screen, t);
   }
-  if (!match.scenesDone.extraTime && periodStarts(engine)[2] < t) {
-    match.scenesDone.extraTime = true;
-    runEngineAhead(screen, t);
-  }
-  match.playbackTime = t;
-  match.pace.watched =
-    (t / Math.max(1, engine.endEstimate())) * compressionBudget[hasExtraTime(engine) ? 1 : 0];
-  match.pace.watchedFast = 0.42 * match.pace.watched;
-
-  const { frames, events } = engine;
-  match.frameIndex = 0;
-  while (match.frameIndex < frames.length - 2 && frames[match.frameIndex + 1]!.t <= t) match.frameIndex++;
-  match.eventCursor = 0;
-  match.liveScore = [0, 0];
-  match.listedEvents = [];
-  for (let event = events[0]; event && event.t <= t; event = events[match.eventCursor]) {
-    if (event.type === "goal") match.liveScore[event.team]++;
-    listEvent(match, event);
-    match.eventCursor++;
-  }
-  updateScoreLeds(screen);
-
-  for (const work of match.pageWork.splice(0)) work();
-  hideGoalBand(screen);
-  dropSpokenLines(match);
-  match.band.lineCount = -1;
-  match.activeStoppage = null;
-  match.bridgedCut = -1;
-  match.activeReplay = null;
-  match.missedShots.trails = [];
-  match.missedShots.seenUntil = t;
-  match.officials.movedAt = -1;
-  clearOfficialsHistory(match.officials.history);
+  if (periodStarts(engine)[2] < t) scenesDone.extraTime = true;
+  jumpTo(screen, t);
 }
 
 function finishEngine({ match }: MatchScreen): void {

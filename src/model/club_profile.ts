@@ -63,7 +63,7 @@ function clubStory(club: BuiltInClub, { founded, titles = {} }: ClubInfo): strin
     cups(titles.super, competitionName("trsuper")),
   ].filter(Boolean);
   if (won.length === 0) return beginning;
-  const museum = translateWith("Müzesinde {won} var.", "In its museum: {won}.", { won: won.join(", ") });
+  const museum = translateWith("Müzesinde {won} var.", "In the trophy cabinet: {won}.", { won: won.join(", ") });
   return `${beginning} ${museum}`;
 }
 
@@ -113,7 +113,7 @@ function clubCulture(level: number): string {
   if (level >= 13) {
     return translate(
       "Tribün sabırsız: şampiyonluk ve Avrupa'da ses getirmek beklenir. Büyük maçlar kazanılmalı, yıldızlar oynamalı.",
-      "The stands are impatient: they expect titles, and a team that is heard of in Europe. The big games must be won and the stars must play.",
+      "The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play.",
     );
   }
   if (level >= 12.3) {
@@ -130,6 +130,6 @@ function clubCulture(level: number): string {
   }
   return translate(
     "Üst lige çıkmak ya da orada tutunmak hedef; tribün mücadele ister, sabır az.",
-    "The aim is to reach the top league, or to stay there; the stands want a fight and have little patience.",
+    "The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience.",
   );
 }

@@ -6,6 +6,7 @@ import { escapeHtml } from "../markup/markup.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
 import { native } from "../platform/native.ts";
 import { wallClock } from "../platform/page.ts";
+import { giveUpLeftMatch } from "../storage/left_match.ts";
 import { dropPendingWrites, reloadWhenStored, sealStorage } from "../storage/persistence.ts";
 
 interface CrashRecord {
@@ -48,6 +49,7 @@ export function reportCrash(cause: unknown, version: string, source = ""): void 
   // What was half done must not reach the last save, now or later
   dropPendingWrites();
   sealStorage();
+  giveUpLeftMatch();
   const record: CrashRecord = {
     at: new Date(time).toISOString().slice(0, 19).replace("T", " "),
     v: version,

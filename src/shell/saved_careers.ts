@@ -160,6 +160,6 @@ function putAwayNote({ at, size }: SaveSlotCard): string {
     month: "short",
     year: "numeric",
   }).format(at);
-  const note = translateWith("{date} tarihinde kaldırıldı", "put away {date}", { date });
+  const note = translateWith("{date} tarihinde kaldırıldı", "archived {date}", { date });
   return size ? `${note} · ${formatNumber(size / 1e6, 1)} MB` : note;
 }

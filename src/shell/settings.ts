@@ -321,9 +321,11 @@ function languagePanel(): string {
     "Oyun yeniden açılır; kariyerin olduğu yerde kalır.",
     "The game restarts; your career stays where it is.",
   );
-  const loss = mainMenuHandlers.resume
-    ? ` <b>${translate("Yarım kalan maç silinir.", "The match in progress will be lost.")}</b>`
-    : "";
+  // a career's match goes on where it was
+  const loss =
+    mainMenuHandlers.resume !== mainMenuHandlers.career.resume
+      ? ` <b>${translate("Yarım kalan maç silinir.", "The match in progress will be lost.")}</b>`
+      : "";
   return panel(
     `<span>${translate("Dil", "Language")}${forStrangers}</span>`,
     // to be read before a key is pressed, on small screens too

@@ -58,7 +58,7 @@ export const refusalText = (refused: string): string =>
   isStorageUnreadable()
     ? translate(
         "Cihazın depolaması yanıt vermiyor. Oyunu yeniden aç; kariyerlerin yerinde olacak.",
-        "The device's storage doesn't answer. Restart the game; your careers will be there.",
+        "The device's storage isn't responding. Restart the game; your careers will be there.",
       )
     : refused;
 

@@ -95,7 +95,7 @@ function keyActions(view: TacticsView): TacticsActions {
 
 function switchToggle({ engine, options }: TacticsView, name: string, on: boolean): void {
   const { squad, team } = options;
-  if (name === "subs") engine.ai.subs[team] = on;
+  if (name === "subs") engine.letAssistantSubstitute(team, on);
   else if (name === "cup") squad?.cup?.setOwn(on);
   else squad?.setAuto(on);
 }

@@ -67,7 +67,7 @@ test("a tight board pays what it has signed, and its letter names the money that
   expect(fin.boardTransfer).toBeCloseTo(0.75 * usual.boardTransfer!, 3);
   expect(fin.transferBudget).toBeGreaterThanOrEqual(deal!.budget);
   expect(fin.wageBudget).toBeLessThan(usual.wageBudget);
-  expect(fin.wageBudget).toBeGreaterThan(wageBill({ ...begin("corum"), staff: [] }));
+  expect(fin.wageBudget).toBeGreaterThan(wageBill(begin("corum")));
   const letter = String(inbox[1]!.body[0]);
   expect(letter).toContain(markMoney(fin.transferBudget));
   expect(letter).toContain(markMoney(fin.wageBudget));

@@ -98,7 +98,7 @@ export function sendWindowLetter(career: Career): void {
       ? [
           dualWith(
             "Bunun {bill} kadarı sözleşmelere gidiyor: iyi maaşlı birini almak için önce sat, kiraya ver ya da Finans'ta transfer bütçesinden maaşlara aktar.",
-            "Our contracts take {bill} of that: to sign anybody on a good wage, first sell, loan out, or move transfer money to wages in Finances.",
+            "Our current contracts take up {bill} of that: to sign anyone on a good wage, first sell, loan out, or move transfer money to wages in Finances.",
             { bill: markMoney(wageBill(career)) },
           ),
         ]

@@ -57,19 +57,19 @@ function handleRelegation(career: Career, week: Week, place: number): void {
 const promotionNews = {
   champion: [
     "Hocam, {club} şampiyon oldu ve doğrudan {league} biletini aldı. Şehir sokaklarda!",
-    "Boss, {club} have won promotion to the {league} automatically in {place:th} place, as champions. The city is out on the streets!",
+    "Boss, {club} have won promotion to the {league} as champions. The whole city is out on the streets!",
   ],
   direct: [
     "Hocam, {club} {place}. sırayla doğrudan {league} biletini aldı. Şehir sokaklarda!",
-    "Boss, {club} have won promotion to the {league} automatically in {place:th} place. The city is out on the streets!",
+    "Boss, {club} have won automatic promotion to the {league}, finishing {place:th}. The whole city is out on the streets!",
   ],
   barrage: [
     "Hocam, {club} baraj maçını kazanarak {league} biletini aldı. Şehir sokaklarda!",
-    "Boss, {club} have won promotion to the {league} by winning the promotion/relegation play-off. The city is out on the streets!",
+    "Boss, {club} have won promotion to the {league} through the promotion/relegation play-off. The whole city is out on the streets!",
   ],
   playoff: [
     "Hocam, {club} play-off finalini kazanarak {league} biletini aldı. Şehir sokaklarda!",
-    "Boss, {club} have won promotion to the {league} by winning the play-off final. The city is out on the streets!",
+    "Boss, {club} have won promotion to the {league} by winning the play-off final. The whole city is out on the streets!",
   ],
 } as const;
 

@@ -160,12 +160,12 @@ export function sendSeasonOverLetter(career: Career, week: Week): void {
       : dualWith("Ligi {pos}. sırada bitirdik.", "We finished the league {pos:th}.", { pos }),
     pos <= target
       ? dualWith(
-          "Hedefimiz {target} idi ve tutturduk. Yönetim kurulu adına teşekkür ederim.",
+          "Hedefimizi tutturduk: {target}. Yönetim kurulu adına teşekkür ederim.",
           "Our target was {target} and we achieved it. Thank you on behalf of the board.",
           { target: text },
         )
       : dualWith(
-          "Hedefimiz {target} idi; tutturamadık. Yönetim kurulu toplanıp durumu değerlendirecek.",
+          "Hedefimizi tutturamadık: {target}. Yönetim kurulu toplanıp durumu değerlendirecek.",
           "Our target was {target}; we fell short. The board will meet and decide what follows.",
           { target: text },
         ),

@@ -3,6 +3,7 @@ import { newClubAccounts, round3 } from "../../career/money/accounts.ts";
 import { wageBill } from "../../career/money/wage_bill.ts";
 import type { Difficulty } from "../../career/records.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { ensureStaff } from "../staff.ts";
 import { refreshConfidence } from "./confidence.ts";
 
 export interface DifficultyEffect {
@@ -37,6 +38,7 @@ const leastRoom = 0.03;
 
 /** A tight board still pays whom the club has under contract, as far as it did before. */
 export function payForContracts(career: Career): void {
+  ensureStaff(career);
   const { fin, club } = career;
   const covered = Math.min(clubFinanceProfile(club).wages, (1 + leastRoom) * wageBill(career));
   fin.wageBudget = round3(Math.max(fin.wageBudget, covered));

@@ -147,11 +147,11 @@ function invite(career: Career, club: ClubId, week: Week, status: ApplicationSta
     status === "shaky"
       ? dualText(
           "Hocam, başvurun yönetim kurulunda olumlu karşılandı. Kulüp teknik direktörüyle yollarını ayırdı; koltuk senin olabilir.",
-          "Boss, the board welcomed your application. The club have parted ways with their manager; the job can be yours.",
+          "Boss, the board welcomed your application. The club have parted ways with their manager; the job is yours if you want it.",
         )
       : dualText(
           "Hocam, başvurun yönetim kurulunda olumlu karşılandı. Koltuk senin olabilir.",
-          "Boss, the board welcomed your application. The job can be yours.",
+          "Boss, the board welcomed your application. The job is yours if you want it.",
         ),
     isAfterSeason
       ? dualText(

@@ -107,7 +107,7 @@ const dismissalLetters: Readonly<Record<DismissalReason, (career: Career) => Let
         "Boss, the board has reviewed the results and decided to part ways.",
       ),
       dualWith(
-        "{club} {pos}. sırada; hedefimiz {target} idi.",
+        "{club} {pos}. sırada; oysa hedefimiz şuydu: {target}.",
         "{club} are {pos:th}; our target was {target}.",
         { ...standing(career), target: career.goal.text },
       ),

@@ -73,7 +73,7 @@ function announceGroup(career: Career, cup: ContinentalCup): void {
   const body = [
     dualWith(
       "{club} bu sezon {cup:loc}. Kura çekildi: dörtlü gruplarda çift devre oynanır, grubun ilk ikisi eleme turlarına kalır.",
-      "{club} are in the {cup} this season. The draw is made: a double round-robin in groups of four, the top two go into the knockouts.",
+      "{club} are in the {cup} this season. The draw has been made: groups of four, everyone plays everyone home and away, and the top two go through to the knockouts.",
       name,
     ),
     ...games,

@@ -59,7 +59,7 @@ function goOut(career: Career, stage: CupRoundKey, tie: CupTie): void {
     "yonetim",
     title,
     dualWith(
-      "{score}. {winner} gibi {league} takımına elenmek taraftarı da bizi de üzdü.",
+      "{score}. {winner} gibi bir {league} takımına elenmek taraftarı da bizi de üzdü.",
       "{score}. Going out to {winner} of the {league} hurt the fans and us.",
       { ...values, winner: getClubName(winner), league: getClubLeagueName(career, winner) },
     ),

@@ -20,7 +20,8 @@ export function renderTrustPanel(career: Career): string {
   });
   return `<aside class="trust panel scroll" tabindex="0" aria-label="${title}">
     ${trustDial(trust)}<b>${trust}</b>
-    <p><b>${title}</b><br><span class="small soft">${trustWords(trust)}</span></p>
+    <p><b>${title}</b></p>
+    <p class="small soft">${trustWords(trust)}</p>
     <p class="small soft">${belief}</p>
     ${renderMoodMix(career)}
     ${renderLeaders(career)}

@@ -116,8 +116,8 @@ function resultRow({ club }: Career, game: RecentResult): string {
   const { comp, round, home, away, score, neutral } = game;
   const opponent = home === club ? away : home;
   const which =
-    comp === "league"
-      ? `<b class="num soft">${round}.</b>`
+    comp === "league" || comp === "playoff"
+      ? `<b class="num soft">${round ? `${round}.` : "PO"}</b>`
       : trophySvg(comp === "cup" ? "kupa" : (comp as TrophyKind));
   const venue = neutral ? null : home === club;
   const inner = `${which}${clubLabel(opponent)}<span class="small soft" title="${venueTitle(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...score)}</b>`;

@@ -87,7 +87,7 @@ function agent(deal: Talks): string {
   return `<article class="agent card paper" data-part="${offers.length} ${end ?? ""}"><div class="scroll" tabindex="0" aria-label="${translate("Oyuncunun menajeri", "The player's agent")}"><h2 class="label">${translate("Oyuncunun menajeri", "The player's agent")}</h2>${words}</div>${agree}${stamp}</article>`;
 }
 
-/** "€1.2M a year, 3 years, a starter promise" */
+/** "€1.2M a year, 3 years, starter status" */
 function listDemands({ wage, years, sign, role, clause, agent: fee }: PersonalTerms): string {
   const money = (amount: Money): string => `<b>${formatMoney(amount)}</b>`;
   return [
@@ -95,7 +95,7 @@ function listDemands({ wage, years, sign, role, clause, agent: fee }: PersonalTe
     translateWith("{years} yıl", "{years} {years:year|years}", { years }),
     sign > 0 && translateWith("imza parası {fee}", "a {fee} signing-on fee", { fee: money(sign) }),
     role !== "yedek" &&
-      translateWith("{role} sözü", "a {role} promise", { role: escapeHtml(roleInSentence(role)) }),
+      translateWith("{role} sözü", "{role} status", { role: escapeHtml(roleInSentence(role)) }),
     clause > 0 &&
       translateWith("serbest kalma {clause}", "a {clause} release clause", { clause: money(clause) }),
     translateWith("menajerime {fee}", "{fee} for me as his agent", { fee: money(fee) }),
@@ -107,7 +107,7 @@ function listDemands({ wage, years, sign, role, clause, agent: fee }: PersonalTe
 const describeRival = ({ club, wage, role }: NonNullable<TransferTalk["rival"]>): string =>
   translateWith(
     "{club} da masada: yıllık ~{wage}, {role} sözü.",
-    "{club} are at the table too: ~{wage} a year, a {role} promise.",
+    "{club} are at the table too: ~{wage} a year, {role} status.",
     {
       club: clubNameMarkup(club),
       wage: formatMoney(wage),

@@ -1,10 +1,11 @@
+import { formatMoney } from "../../i18n/money.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { instrumentSvg } from "../../markup/instruments.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
-import { ageIn } from "../../world_data/people/values.ts";
+import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
 import { clubMarkup, kitOf } from "../squad/player_card.ts";
 import type { Deal } from "./deal.ts";
 
@@ -43,8 +44,22 @@ export function renderFaxSide(deal: Deal, { exchanges, count, key = "", left }: 
         <h2 class="label"><span>${title} · ${clubNameMarkup(seller)}</span> <small>${answer}</small></h2>
         <p${draft.isAnswered ? ' class="fresh"' : ""}>${escapeHtml(last.theirs)}</p>${key}
       </article>`
-    : "<div></div>";
+    : renderMemo(deal);
   return `<section class="across by-fax">${playerPlate(deal)}${roll}${machine(left)}</section>`;
+}
+
+/** Before the first answer: what we know of the price. */
+function renderMemo({ career, player }: Deal): string {
+  const fact = (name: string, value: string): string => `<div><dt>${name}</dt><dd>${value}</dd></div>`;
+  const value = fact(
+    translate("Piyasa değeri", "Market value"),
+    `~${formatMoney(playerMarketValue(player, career.season))}`,
+  );
+  const budget = fact(
+    translate("Transfer bütçesi", "Transfer budget"),
+    formatMoney(career.fin.transferBudget),
+  );
+  return `<dl class="memo card paper facts lines">${value}${budget}</dl>`;
 }
 
 /** Who is talked about; leads up to his card. */

@@ -62,6 +62,10 @@ export function renderFeeDesk(deal: Deal): string {
   const title = translateWith("{player} transferi hakkında", "Re: transfer of {player}", {
     player: playerNameMarkup(player),
   });
+  const isPaidAtOnce = bid.plan === 1 && bid.bonus === 0;
+  const hint = [isPaidAtOnce ? "" : describePayments(bid), faxes.length > 0 && describeMarket(deal, left)]
+    .filter(Boolean)
+    .join("<br>");
   const ourFee = translate("Oyuncunuz için bonservis teklifimiz:", "Our offer for your player:");
   return `${renderFeeFaxes(deal)}<section class="ours card paper">
     ${paperHeader(deal, step, title)}
@@ -79,7 +83,7 @@ export function renderFeeDesk(deal: Deal): string {
         <div><span class="label">${translate("Bonus · 25 maç", "Bonus · 25 apps")}</span>${shares("bonus", bonusOptions, bid.bonus)}</div>
       </div>
       <label class="toggle"><input type="checkbox" data-final${bid.final ? " checked" : ""}><span>${translate("Bu son teklifimizdir", "This is our final offer")}<small>${translate("tabanlarına ulaşmazsa görüşme biter", "if it falls short of their minimum, talks end")}</small></span></label>
-      <p class="small soft">${describePayments(bid)}<br>${describeMarket(deal, left)}</p>
+      ${hint && `<p class="small soft">${hint}</p>`}
     </div>
     <footer>${noteOf(draft.note)}<button type="button" class="key gold" data-send>${translate("Teklifi gönder", "Send the offer")}</button></footer>
   </section>`;

@@ -82,7 +82,7 @@ function closedPaper({ loanTalk }: Deal): string {
 }
 
 function openPaper(deal: Deal, left: number): string {
-  const { career, player, draft } = deal;
+  const { career, player, draft, loanTalk } = deal;
   const terms = termsOnPaper(deal);
   const { share, fee, option } = terms;
   const wage = contractOf(career, player.id)?.wage ?? 0;
@@ -93,18 +93,15 @@ function openPaper(deal: Deal, left: number): string {
   ];
   const wageNote = translateWith("yıllık maaşı {wage}", "wage {wage} a year", { wage: formatMoney(wage) });
   const feeName = translate("Kiralama bedeli", "Loan fee");
-  const hint = [
-    `${translate("Piyasa değeri", "Market value")} ~${formatMoney(value)}`,
-    `${translate("bütçe", "budget")} <b>${formatMoney(career.fin.transferBudget)}</b>`,
-    describePatience(left),
-  ].join(" · ");
+  const price = `${translate("Piyasa değeri", "Market value")} ~${formatMoney(value)} · ${translate("bütçe", "budget")} <b>${formatMoney(career.fin.transferBudget)}</b> · `;
+  const hint = (loanTalk?.faxes.length ? price : "") + describePatience(left);
   const untilSummer =
     option > 0
       ? `${translate("Opsiyonlu kiralık sezon sonuna kadar sürer.", "A loan with an option runs until the end of the season.")}<br>`
       : "";
   return `<div class="scroll" tabindex="0" aria-label="${translate("Şartlarımız", "Our terms")}">
       ${renderDealModeSwitch(deal)}
-      <p>${translate("Oyuncunuzu kiralamak istiyoruz:", "We would like to take your player on loan:")}</p>
+      <p class="request">${translate("Oyuncunuzu kiralamak istiyoruz:", "We would like to take your player on loan:")}</p>
       <div class="terms">
         <span class="label">${translate("Süre", "Length")}</span>${chipRow("lspan", spans, loanSpan(terms), isWinterPeriod(career) ? ["half"] : [])}
         <span class="label">${translate("Maaşın payı", "Wage share")}<small>${wageNote}</small></span><div class="shares">${chipRow(

@@ -122,7 +122,7 @@ function describeLoan(loan: LoanDeal, ours: string): string {
       )
     : translateWith(
         "{owner} oyuncusu, {club} kulübünde kiralık; {back} kulübüne döner.",
-        "A {owner} player on loan at {club}; he returns to his club {back}.",
+        "On loan at {club} from {owner}; he returns to his club {back}.",
         values,
       );
 }

@@ -11,6 +11,7 @@ import {
 import { buildCupMatchSetup, getCupMatchSeed } from "../../competitions/in_career/cup_match.ts";
 import { buildEuroMatchSetup, getEuroMatchSeed } from "../../competitions/in_career/europe_match.ts";
 import { buildPlayoffMatchSetup, getPlayoffMatchSeed } from "../../competitions/in_career/playoff_games.ts";
+import { playoffStageLabel } from "../../competitions/leagues/play_offs.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -73,7 +74,8 @@ function titleOf(career: Career, game: NextGame): string {
 
 function storyOf(career: Career, game: NextGame): MatchStory {
   const { home, away } = game;
-  if (game.kind === "playoff") return buildPlayoffStory(career, home, away, playoffLine(game.match));
+  if (game.kind === "playoff")
+    return buildPlayoffStory(career, home, away, playoffStageLabel(game.match.stage));
   return isAbroad(game)
     ? buildAbroadMatchStory(career, describeAbroadGame(career, game))
     : buildMatchStory(career, home, away, game.kind === "kupa" ? game.ev : undefined);

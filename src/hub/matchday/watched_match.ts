@@ -3,17 +3,28 @@ import { getTeamTalkFactor } from "../../club/manager/coach_card.ts";
 import { recordTeamTalkDeed } from "../../club/manager/weekly_care.ts";
 import type { CareerMatchContext } from "../../match_screen/handlers.ts";
 import type { Tactics } from "../../model/tactics.ts";
+import { storeLeftMatch } from "../../storage/left_match.ts";
+import { hubPorts } from "../ports.ts";
+import type { LeftMatch } from "./left_match.ts";
 import { prepareNextMatch, setupOwnMatch } from "./own_match.ts";
 import { buildSquadAdapter, syncCareerTactics } from "./squad_adapter.ts";
 
-/** Hands the manager's next match to the match screen; `save` stores what it changes in the career. */
-export function watchedMatch(career: Career, save: () => void): CareerMatchContext {
-  const { home, away, me, knockout, neutral, seed, referee, story } = prepareNextMatch(career);
+/**
+ * Hands the manager's next match to the match screen, from its beginning or from where it was left; `save` stores what it
+ * changes in the career.
+ */
+export function watchedMatch(career: Career, save: () => void, left?: LeftMatch): CareerMatchContext {
+  const next = prepareNextMatch(career);
+  const { me, knockout, neutral, seed, referee, owner } = next;
+  const { home, away } = left ?? next;
+  // the prices of tickets may have changed since kick-off
+  const story = { ...next.story, ...(left?.gate && { gate: left.gate }) };
+  const { gate } = story;
   const keepTactics = (tactics: Tactics) => {
     career.tactics = { ...tactics };
     save();
   };
-  return {
+  const context: CareerMatchContext = {
     home,
     away,
     me,
@@ -32,6 +43,24 @@ export function watchedMatch(career: Career, save: () => void): CareerMatchConte
       }),
     teams: () => setupOwnMatch(career),
     power: getTeamTalkFactor(career.coach),
-    talked: (mood) => recordTeamTalkDeed(career, mood),
+    talked: (mood) => {
+      recordTeamTalkDeed(career, mood);
+      save();
+    },
+    keep(progress) {
+      const { version } = hubPorts;
+      const left: LeftMatch = {
+        version,
+        owner,
+        seed,
+        home: context.home,
+        away: context.away,
+        gate,
+        progress,
+      };
+      storeLeftMatch(left);
+    },
+    ...(left && { progress: left.progress }),
   };
+  return context;
 }

@@ -1,6 +1,7 @@
 import { ownerOfNextMatch, recordOwnResult } from "../../career/flow/own_results.ts";
 import { summarizeLiveResult } from "../../career/squad/live_result.ts";
 import type { MatchState } from "../../engine/match_state.ts";
+import { forgetLeftMatch } from "../../storage/left_match.ts";
 import type { HubPort } from "../page.ts";
 import { playToResults } from "./results.ts";
 
@@ -9,4 +10,5 @@ export function recordWatchedMatchResult(engine: MatchState, go: HubPort): void 
   playToResults(go, (career) =>
     recordOwnResult(career, ownerOfNextMatch(career), summarizeLiveResult(engine)),
   );
+  void forgetLeftMatch();
 }

@@ -23,7 +23,7 @@ export function renderFollowedLeagues(career: Career): string {
     <h3 class="heading">${translate("Takip ettiğin ligler", "Leagues you follow")}</h3>
     <p>${translate(
       "Takip ettiğin liglerin zirvesi, şampiyonu ve yaz transferleri Dünya bölümüne düşer.",
-      "Leaders, champions and summer transfers from the leagues you follow land in World.",
+      "Leaders, champions and summer transfers from the leagues you follow appear under World.",
     )}</p>
     <div class="chips">${chips.join("")}</div>
   </section>`;

@@ -118,7 +118,7 @@ function renderNewsScreen(career: Career, hub: HubState): string {
   // another section begins at its top
   const shown = `data-shown="${tab}/${chip}"`;
   return `<article class="daily newspaper card paper">
-    <header class="masthead"><b>${paperName()}</b><small>${translate("Spor gazetesi", "Sports paper")} · ${edition}</small></header>
+    <header class="masthead"><b>${paperName()}</b>${renderReadKey(career, filter)}<small>${translate("Spor gazetesi", "Sports paper")} · ${edition}</small></header>
     <nav class="sections" aria-label="${translate("Bölümler", "Sections")}">${renderTabs(career, filter)}${renderChips(chip)}</nav>
     ${lead ? renderLead(career, lead, filter, shown) : ""}
     ${list ? `<section class="more scroll" tabindex="0" aria-label="${translate("Haberler", "News")}" ${shown}>${list}</section>` : ""}
@@ -127,13 +127,18 @@ function renderNewsScreen(career: Career, hub: HubState): string {
 
 function renderNothing({ news = [] }: Career): string {
   const text = news.length
-    ? translate("Bu süzgeçte haber yok.", "No news under this filter.")
+    ? translate("Bu süzgeçte haber yok.", "No news matches this filter.")
     : translate(
         "Henüz haber yok. İlk hafta oynanınca Marvane Postası çıkar.",
         "No news yet. The Marvane Post comes out after the first week.",
       );
   return `<div class="empty"><p>${text}</p></div>`;
 }
+
+const renderReadKey = ({ newsId = 0 }: Career, { mark }: NewsFilter): string =>
+  newsId > mark
+    ? `<button type="button" class="key bare" data-nwread>${translate("Hepsi okundu", "Mark all read")}</button>`
+    : "";
 
 function renderTabs({ news = [] }: Career, filter: NewsFilter): string {
   const unread = news.filter(({ id }) => id > filter.mark);
@@ -142,10 +147,7 @@ function renderTabs({ news = [] }: Career, filter: NewsFilter): string {
     const isOn = tab === filter.tab;
     return `<button type="button" class="tab${isOn ? " on" : ""}" role="tab" aria-selected="${isOn}" data-nwtab="${tab}">${translate(...tabLabels[tab])}${count ? ` <i class="badge">${countText(count)}</i>` : ""}</button>`;
   });
-  const read = unread.length
-    ? `<button type="button" class="key small" data-nwread>${translate("Hepsi okundu", "Mark all read")}</button>`
-    : "";
-  return `<div class="tabs" role="tablist">${tabs.join("")}</div>${read}`;
+  return `<div class="tabs" role="tablist">${tabs.join("")}</div>`;
 }
 
 function renderChips(chosen: NewsChip): string {

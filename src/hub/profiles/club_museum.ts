@@ -16,7 +16,7 @@ export function renderClubMuseum(career: Career, { id }: BuiltInClub): string {
   const note = shelves.some(({ before }) => before > 0)
     ? translate(
         "Kariyerden önceki kupalar 2025-26 sezonunun sonuna kadar; sonrası kariyerinden.",
-        "Trophies from before your career run to the end of 2025-26; after that, from your career.",
+        "Trophies up to the end of 2025-26 are from before your career; the rest were won during it.",
       )
     : translate("Vitrinde kariyerde kazanılanlar.", "The cabinet shows trophies won during your career.");
   return `${shelves.map(renderMuseumShelf).join("")}<p class="note small soft">${note}</p>`;

@@ -37,12 +37,13 @@ export function renderCoachProfile(career: Career, id: ClubId): string {
       <i class="face">${drawFacePortrait(nameHash31(coach.name), kit)}</i>
       <h1>${nameInTwoLines(coach)}</h1>
       <p>${aboutCoach(career, coach)}</p>
+      ${playingStyle(career, id)}
     </section>
     <section class="what">
       <div class="index"><h2 class="heading">${translate("Antrenör lisansı", "Coaching licence")}</h2><span class="label">${club ? clubNameMarkup(id) : translate("Kulüpsüz", "Without a club")}</span></div>
       <div class="sheet-of side-by-side careers">
-        <div class="licence scroll" tabindex="0" aria-label="${managing}">${playingStyle(career, id)}<h3 class="heading">${managing}</h3>${managerialCareer(career, coach)}</div>
-        <div class="licence scroll" tabindex="0" aria-label="${playing}">${formerPlayer(coach)}<h3 class="heading">${playing} <small>${translate("lig maçları", "league games")}</small></h3>${playingCareer(career, coach)}</div>
+        <div class="licence scroll" tabindex="0" aria-label="${managing}"><h3 class="heading">${managing}</h3>${managerialCareer(career, coach)}</div>
+        <div class="licence scroll" tabindex="0" aria-label="${playing}"><h3 class="heading">${playing} <small>${translate("lig maçları", "league games")}</small></h3>${playingCareer(career, coach)}${formerPlayer(coach)}</div>
       </div>
     </section>
   </article>`;

@@ -66,7 +66,7 @@ function courseLine(career: Career, card: CoachCard, age: number | undefined): s
   if (course) {
     const exam = translate(
       "Sezonun sonunda sınav, belge yazın.",
-      "Exam at season's end, certificate in summer.",
+      "Exam at the end of the season, certificate in the summer.",
     );
     return line(translate("Kursta", "On course"), course.licence, `. ${exam}`);
   }
@@ -110,7 +110,7 @@ function lastProgress({ spare = 0, last }: CoachCard): string {
   }
   const how = translate(
     "Bir antrenmanı haftalarca sürdür, gençlere süre ver, soyunma odasını ayağa kaldır, kalene gol yeme, yeni oyuncular getir. Gelişimin sezon sonunda sayılır.",
-    "Weeks of one kind of training, minutes for young players, a dressing room roused, clean sheets, players brought in. Your progress is counted at the season's end.",
+    "Focused weeks in training, minutes for young players, a fired-up dressing room, clean sheets, new signings: your progress is added up at the end of the season.",
   );
   return `<b>${translate("Yaparak öğrenirsin", "You learn by doing")}</b> ${how}`;
 }

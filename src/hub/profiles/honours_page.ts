@@ -38,12 +38,12 @@ export function renderRollOfHonour(career: Career): string {
       .reverse()
       .map((entry) => pastRow(career, entry))
       .join("");
-  const none = `<tr><td colspan="6">${translate("İlk sezonun bitince adın buraya yaldızla yazılır.", "When your first season ends your name is gilded here.")}</td></tr>`;
+  const none = `<tr class="none"><td colspan="6">${translate("İlk sezonun bitince adın buraya yaldızla yazılır.", "When your first season ends your name is gilded here.")}</td></tr>`;
   return `<article class="honours board">
     <header><h1>${title}</h1><p class="small">${headline(career)}</p></header>
     <div class="scroll" tabindex="0" aria-label="${title}"><table class="table">
       <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Kulüp", "Club")}</th><th class="num">${translate("Sıra", "Pos||in a league")}</th><th class="num">${translate("Puan", "Pts")}</th><th>${translate("Kupa", "Cup")}</th><th></th></tr></thead>
-      <tbody>${rows || none}</tbody>
+      <tbody>${rows}${career.history.length > 0 ? "" : none}</tbody>
     </table></div>
   </article>`;
 }

@@ -1,4 +1,5 @@
-import type { Career } from "../../career/career.ts";
+import { type Career, isUnemployed } from "../../career/career.ts";
+import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
@@ -12,7 +13,7 @@ import { renderNationalTeamJobs } from "./national_jobs.ts";
 export function renderManagerJobs(career: Career, hub: HubState): string {
   const { history } = career;
   const title = translate("Görevleri", "Jobs");
-  const rows = [...history].reverse().map(jobRow);
+  const rows = [...runningJob(career), ...[...history].reverse().map((entry) => jobRow(entry))];
   const list =
     rows.length > 0
       ? `<table class="table">
@@ -23,5 +24,19 @@ export function renderManagerJobs(career: Career, hub: HubState): string {
   return `<section class="jobs card paper scroll" tabindex="0" aria-label="${title}"><h2 class="heading first">${title}</h2>${list}${renderNationalTeamJobs(career, hub)}</section>`;
 }
 
-const jobRow = ({ season, club, pos, w, d, l }: SeasonHistoryEntry): string =>
-  `<tr${rowLink("pc", club)}><td>${seasonLabel(season)}</td><td class="wide">${clubCell(club)}</td><td class="num">${pos > 0 ? formatOrdinal(pos) : "–"}</td><td class="num">${w}-${d}-${l}</td></tr>`;
+type Job = Pick<SeasonHistoryEntry, "season" | "club" | "pos" | "w" | "d" | "l">;
+
+/** The season in progress, until it is history. */
+function runningJob(career: Career): string[] {
+  const { season, club, history } = career;
+  if (isUnemployed(career) || history.some((entry) => entry.season === season && entry.club === club)) {
+    return [];
+  }
+  const table = getMyLeagueTable(career);
+  const pos = table.findIndex((row) => row.club === club) + 1;
+  const row = table[pos - 1];
+  return row?.p ? [jobRow({ ...row, season, pos }, translate("sürüyor", "in progress"))] : [];
+}
+
+const jobRow = ({ season, club, pos, w, d, l }: Job, note = ""): string =>
+  `<tr${rowLink("pc", club)}><td>${seasonLabel(season)}${note && `<small>${note}</small>`}</td><td class="wide">${clubCell(club)}</td><td class="num">${pos > 0 ? formatOrdinal(pos) : "–"}</td><td class="num">${w}-${d}-${l}</td></tr>`;

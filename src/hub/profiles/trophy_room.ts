@@ -20,7 +20,7 @@ interface TrophyShelfItem {
 export function renderTrophyRoom(career: Career): string {
   const items = trophiesOf(career);
   if (items.length === 0) {
-    return `<section class="mg-room empty"><p class="mg-dust">${translate("Raf boş: ilk kupanı bekliyor.", "The shelf is empty: waiting for your first trophy.")}</p></section>`;
+    return `<section class="mg-room"><div class="mg-shelves bare"><p>${translate("Raf boş: ilk kupanı bekliyor.", "The shelf is empty: waiting for your first trophy.")}</p></div></section>`;
   }
   return `<section class="mg-room"><div class="scroll" tabindex="0" aria-label="${translate("Kupa odası", "Trophy room")}">
     <p class="mg-roomsum">${summary(items)}</p>

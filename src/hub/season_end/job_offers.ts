@@ -175,7 +175,7 @@ function termsFact(career: Career, offer: JobOffer): string {
   const talk = findContractTalk(career, offer.club, talkKind(offer));
   const chair =
     talk?.chair ?? (offer.renew ? buildRenewalTalkChair(career) : buildJobTalkChair(career, offer.club));
-  return fact(translate("Şartlar", "Terms"), escapeHtml(managerOfferLines(chair.offer, chair)));
+  return `<div class="terms"><dt>${translate("Şartlar", "Terms")}</dt><dd>${escapeHtml(managerOfferLines(chair.offer, chair))}</dd></div>`;
 }
 
 function offerKeys(career: Career, offer: JobOffer): string {

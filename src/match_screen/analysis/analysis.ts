@@ -61,7 +61,7 @@ function reportMarkup(engine: MatchState, time: number): string {
         teamToggle(engine),
         translate(
           "Daire: oyuncunun takımı topa sahipken ortalama yeri, boyu pasları. Çizgi: aralarındaki pas. Hücum sağa.",
-          "Circle: a player's average place in possession, sized by his passes. Line: passes between two. Attack to the right.",
+          "Circle: a player's average position in possession, sized by his passes. Line: passes between two players. Attacking to the right.",
         ),
       );
     case "heat":
@@ -69,7 +69,7 @@ function reportMarkup(engine: MatchState, time: number): string {
         teamToggle(engine),
         translate(
           "Takımın en çok bulunduğu yerler; kaleci hariç. Hücum sağa.",
-          "Where the side spent most of its time, goalkeeper excluded. Attack to the right.",
+          "Where the side spent most of its time, goalkeeper excluded. Attacking to the right.",
         ),
       );
     case "players":

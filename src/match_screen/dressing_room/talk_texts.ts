@@ -61,13 +61,13 @@ const reactions: Record<TalkKind, Record<TalkMood, (phase: TalkPhase) => string>
     flat: () =>
       translate(
         "Dinlediler; ne kadar ciddiye aldıklarını sahada göreceğiz.",
-        "They listened. The pitch will show how seriously.",
+        "They listened. We'll see on the pitch how much went in.",
       ),
     down: (phase) =>
       phase === "pre"
         ? translate(
             "Uyarı korkuya dönüştü; rakip gözlerinde büyüdü.",
-            "The warning turned to fear. The opponents grew in their minds.",
+            "The warning turned to fear. To them the opponents now look ten feet tall.",
           )
         : translate(
             "Uyarı yersiz kaçtı; oyuncular içine kapandı.",
@@ -123,7 +123,10 @@ const reactions: Record<TalkKind, Record<TalkMood, (phase: TalkPhase) => string>
       ),
     flat: () => translate("Rahatladılar; gerisini skor söyler.", "They're relaxed. The result will tell."),
     down: () =>
-      translate("Ortalık fazla gevşedi; dikkatler dağıldı.", "The mood went casual. The focus has dropped."),
+      translate(
+        "Ortalık fazla gevşedi; dikkatler dağıldı.",
+        "They've gone too casual. The focus has dropped.",
+      ),
   },
 };
 
@@ -204,7 +207,7 @@ function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
     case "angry":
       return translate(
         "Son maçlar kötü geçti; biraz sertlik onları silkeler.",
-        "Recent games went badly. Some steel will shake them up.",
+        "Recent games went badly. A few strong words will shake them up.",
       );
     case "freedom":
       return fav < -0.3
@@ -278,7 +281,7 @@ const praiseReason = (state: string): string =>
   sentenceCase(
     translateWith(
       "{state}; emeklerinin görüldüğünü bilmek istiyorlar.",
-      "{state}: they want their effort to be seen.",
+      "{state}: they want their effort recognised.",
       { state },
     ),
   );

@@ -71,7 +71,7 @@ export const chancesLines = {
   lostFinishing: (xg: string): string =>
     translateWith(
       "Daha iyi pozisyonlar bizdeydi, bitiricilikte kaybettik (gol beklentisi {xg}).",
-      "We had the better chances and lost it on the finishing ({xg} xG).",
+      "We had the better chances, but our finishing cost us ({xg} xG).",
       { xg },
     ),
 

@@ -130,18 +130,18 @@ export function standsMoodLine(engine: MatchState, team: TeamNumber): string {
       return translate("Taraftardan buruk bir alkış var.", "The fans applaud, but it's bittersweet.");
     }
     return xg < -0.5
-      ? translate("Taraftardan ıslık sesleri geliyor.", "There are whistles from our fans.")
+      ? translate("Taraftardan ıslık sesleri geliyor.", "There are boos from our fans.")
       : translate("Taraftarın yarısı memnun, yarısı değil.", "Half our fans are pleased, half aren't.");
   }
   if (goals <= -3) {
-    return translate("Islıklar dinmiyor; taraftar öfkeli.", "Loud whistles all round: our fans are angry.");
+    return translate("Islıklar dinmiyor; taraftar öfkeli.", "Loud boos all round: our fans are angry.");
   }
   return xg > 0.5
     ? translate(
         "Taraftar yenilgiye üzgün ama emeği alkışlıyor.",
         "The fans are sad to lose, but applaud the effort.",
       )
-    : translate("Taraftar sustu, ıslıklar artıyor.", "The fans have gone quiet, and the whistles grow.");
+    : translate("Taraftar sustu, ıslıklar artıyor.", "The fans have gone quiet, apart from the boos.");
 }
 
 function tieLine(won: boolean, final: boolean): string {
@@ -158,5 +158,5 @@ function tieLine(won: boolean, final: boolean): string {
   }
   return won
     ? translate("Taraftarımız ayakta: turu geçtik!", "Our fans are on their feet: we're through!")
-    : translate("Tribünümüzde hüzün var: elendik.", "There's sadness in our end: we're out.");
+    : translate("Tribünümüzde hüzün var: elendik.", "Long faces in our end: we're out.");
 }

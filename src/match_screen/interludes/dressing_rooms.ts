@@ -33,22 +33,21 @@ const phases: Readonly<Partial<Record<MatchInterlude["kind"], TalkPhase>>> = {
 
 export interface Talks {
   random: SeededRandom | null;
-  /** the talk before the match; it outlasts a change of the squad */
-  beforeMatch: TalkKind | null;
+  /** the talk of the room that is open; it outlasts a change of the squad, and the page */
+  given: TalkKind | null;
 }
 
-export const newTalks = (): Talks => ({ random: null, beforeMatch: null });
+export const newTalks = (): Talks => ({ random: null, given: null });
 
 export const talkPhaseOf = ({ matchInterlude }: MatchRun): TalkPhase | undefined =>
   matchInterlude ? phases[matchInterlude.kind] : undefined;
 
-/** Opens the room before the match; a talk given before the squad was changed still counts. */
 export function openPreMatchRoom(screen: MatchScreen): void {
   const { match } = screen;
   if (match.matchInterlude?.kind !== "talk") {
     match.talks.random = new SeededRandom(match.engine.seed * 7 + 3);
     match.matchInterlude = { kind: "talk", t: 0, talk: null, talkResult: null, pageShown: true };
-    if (match.talks.beforeMatch) giveTalk(match, match.talks.beforeMatch);
+    repeatTalk(match);
   }
   enterRoom(screen);
 }
@@ -65,7 +64,13 @@ function openBreakRoom(screen: MatchScreen, kind: "half" | "et", salt: number): 
   const { match } = screen;
   match.talks.random = new SeededRandom(Math.round(match.engine.t * 1000) + salt);
   match.matchInterlude = { kind, t: 0, talk: null, talkResult: null, pageShown: true };
+  repeatTalk(match);
   match.pageWork.push(() => enterRoom(screen));
+}
+
+/** What was said before the squad was changed, or before the game was closed, still counts. */
+function repeatTalk(match: MatchRun): void {
+  if (match.talks.given) giveTalk(match, match.talks.given);
 }
 
 function enterRoom(screen: MatchScreen): void {
@@ -120,7 +125,7 @@ export function chooseTalk(screen: MatchScreen, kind: TalkKind): void {
   const { match } = screen;
   if (!match.matchInterlude || match.matchInterlude.talk) return;
   const mood = giveTalk(match, kind);
-  if (match.matchInterlude.kind === "talk") match.talks.beforeMatch = kind;
+  match.talks.given = kind;
   if (mood) match.careerMatchContext?.talked?.(mood);
   renderTeamTalkScreen(screen);
 }
@@ -150,6 +155,7 @@ export function applyTalks(match: MatchRun): void {
   const other = otherTeam(myTeam);
   const answer = pickAiTeamTalk(talkContext(match, other, phase), talkSquad(engine, other), talks.random);
   engine.teamTalk(other, answer.morale, answer.aggression, talkPlayerMorale(answer));
+  talks.given = null;
 }
 
 /** Back out for the second half: the engine may go on, and the sides walk to their places. */

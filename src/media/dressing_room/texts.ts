@@ -85,7 +85,7 @@ const texts = {
       "My agent wants to discuss a new deal with the club. Before he does, I'd like to know what you think.",
     ],
     [
-      "Onu kulübe yollamadan önce size sormak isterim. Kapınız açıksa gelirim.",
+      "Menajerimi kulübe yollamadan önce size sormak isterim. Kapınız açıksa gelirim.",
       "Before I send him to the club, I'd rather ask you. If your door is open, I'll come by.",
     ],
     [

@@ -86,7 +86,7 @@ test("titles in a row are counted, the first of all and an unbeaten one named", 
     seasonOf(2029, own, { ...title, l: 0 }),
   ]);
   expect(told).toMatch(
-    /first top-division.*(following season|A year later).*second year running.*2029-30.*without losing/,
+    /first top-division.*(following season|A year later).*2nd year running.*2029-30.*without losing/,
   );
 });
 

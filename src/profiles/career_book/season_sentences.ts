@@ -22,7 +22,7 @@ export function tellSeasons(entries: readonly SeasonHistoryEntry[], firstTitle?:
     );
     if (clauses.length === 0) continue;
     const isNext = lastTold === season - 1;
-    const lead = tell(isNext ? "lead.next" : "lead", { season: seasonLabel(season) }, `lead:${season}`);
+    const lead = tell(isNext ? "lead.next" : "lead", { season: seasonLabel(season) }, season);
     sentences.push(
       translateWith("{lead} {clauses}.", "{lead} {clauses}.", { lead, clauses: joinList(clauses) }),
     );
@@ -45,7 +45,6 @@ export function bookSeasonSentences(
 export function bookSeasonSentence(
   {
     season,
-    club,
     champion,
     tier = 1,
     pts: points,
@@ -59,19 +58,18 @@ export function bookSeasonSentence(
   titlesRunning: number,
   isFirstTitle: boolean,
 ): string {
-  const occasion = `${season}:${club}`;
   if (champion) {
     if (tier > 1) return tell("clause.title.tier", { tier, points });
     if (isFirstTitle) return tell("clause.title.first", { points });
     if (titlesRunning > 1)
       return tell("clause.title.running", { nth: ordinalWord(titlesRunning), n: titlesRunning });
-    return tell(lost === 0 ? "clause.title.unbeaten" : "clause.title", { points }, occasion);
+    return tell(lost === 0 ? "clause.title.unbeaten" : "clause.title", { points }, season);
   }
   const place = formatOrdinal(pos);
   if (promoted) return tell("clause.promoted", { place });
-  if (relegated) return tell("clause.relegated", {}, occasion);
+  if (relegated) return tell("clause.relegated", {}, season);
   if (playoff) return tell("clause.playoff", { place });
-  return verdict ? tell(`clause.${verdict}`, { place }, occasion) : "";
+  return verdict ? tell(`clause.${verdict}`, { place }, season) : "";
 }
 
 function cupsClause({ cups = [], club }: SeasonHistoryEntry, league: string): string {

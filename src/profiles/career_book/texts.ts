@@ -153,7 +153,7 @@ const texts = {
       "won the manager's first top-division title with {points} points",
     ],
   ],
-  "clause.title.running": [["üst üste {nth} kez şampiyon oldu", "took the title for the {nth} year running"]],
+  "clause.title.running": [["üst üste {nth} kez şampiyon oldu", "took the title for the {n:th} year running"]],
   "clause.title.unbeaten": [
     [
       "bütün ligi yenilgisiz geçip {points} puanla şampiyon oldu",
@@ -177,14 +177,19 @@ const texts = {
     ["ligde kalmayı başaramadı", "failed to stay up"],
   ],
   "clause.met": [
-    ["hedefi {place} sırayla tutturdu", "hit the target with {place} place"],
+    ["hedefi {place} sırayla tutturdu", "hit the target in {place} place"],
     ["ligi {place} bitirerek beklentiyi karşıladı", "met expectations by finishing {place}"],
   ],
   "clause.close": [
     ["{place} sırada kalıp hedefi kıl payı kaçırdı", "just missed the target in {place} place"],
+    [
+      "ligi {place} bitirip hedefin bir adım gerisinde kaldı",
+      "finished {place}, one step short of the target",
+    ],
   ],
   "clause.missed": [
     ["ligi {place} bitirip hedefin gerisinde kaldı", "fell short of the target in {place} place"],
+    ["{place} sırada kalıp hedefe ulaşamadı", "finished {place}, below the target"],
   ],
   "clause.far": [
     ["{place} sıraya düşüp hedefi uzaktan seyretti", "ended in {place} place with the target out of sight"],
@@ -383,7 +388,9 @@ const texts = {
 
 export type BookText = keyof typeof texts;
 
-export function tell(text: BookText, values: TextValues = {}, occasion = ""): string {
+/** Occasions that are numbers take the wordings in turn, so that neighbours differ. */
+export function tell(text: BookText, values: TextValues = {}, occasion: string | number = ""): string {
   const wordings: readonly (readonly [string, string])[] = texts[text];
-  return resolveDualText(translateWith(...wordings[hashString(occasion) % wordings.length]!, values));
+  const turn = typeof occasion === "number" ? occasion : hashString(occasion);
+  return resolveDualText(translateWith(...wordings[turn % wordings.length]!, values));
 }

@@ -9,7 +9,7 @@ type Words = readonly [turkish: string, english: string];
 /** Two of them join with a comma. */
 const strengths: Readonly<Record<AttributeName, readonly [Words, Words]>> = {
   passing: [
-    ["pasları tertemiz", "his passing is spotless"],
+    ["pasları tertemiz", "passes with spotless accuracy"],
     ["kısa ve uzun pası çok iyi", "excellent short and long passing"],
   ],
   crossing: [
@@ -29,7 +29,7 @@ const strengths: Readonly<Record<AttributeName, readonly [Words, Words]>> = {
     ["ceza sahası dışından çok sert vuruyor", "lets fly from outside the box"],
   ],
   firstTouch: [
-    ["tek dokunuşla topu uyutuyor", "one touch and the ball is his"],
+    ["tek dokunuşla topu uyutuyor", "kills the ball with one touch"],
     ["sert pası çok yumuşak alıyor", "takes the sting out of a hard pass"],
   ],
   technique: [
@@ -110,7 +110,7 @@ const strengths: Readonly<Record<AttributeName, readonly [Words, Words]>> = {
   ],
   handling: [
     ["tuttuğu topu sektirmiyor", "holds on to whatever he catches"],
-    ["topu tutuşu çok güvenli", "the ball is safe once he has it"],
+    ["topu tutuşu çok güvenli", "never lets the ball squirm away"],
   ],
   oneOnOnes: [
     ["karşı karşıya kalınca erken yatmıyor", "makes the striker decide first"],
@@ -118,7 +118,7 @@ const strengths: Readonly<Record<AttributeName, readonly [Words, Words]>> = {
   ],
   aerial: [
     ["yan topa çıkınca eli boş dönmüyor", "seldom comes for a cross in vain"],
-    ["kale sahasına çok hâkim", "the six-yard box belongs to him"],
+    ["kale sahasına çok hâkim", "rules his six-yard box"],
   ],
   kicking: [
     ["atağı kendi degajıyla başlatıyor", "starts attacks with his own boot"],

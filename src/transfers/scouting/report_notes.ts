@@ -56,7 +56,7 @@ function describeStrengths({ role, attrs }: ScoutCandidate, seed: number): DualT
       second: strengthText(second, matching),
     };
     return weakness
-      ? translateWith("{first}, {second}; ama {weakness}.", "{first}, {second}; but {weakness}.", {
+      ? translateWith("{first}, {second}; ama {weakness}.", "{first}, {second}, but {weakness}.", {
           ...strengths,
           weakness: weaknessText(weakness),
         })
@@ -83,19 +83,22 @@ const remarks: Readonly<Record<"young" | "veteran" | "finished", readonly [Words
   young: [
     [
       "Daha {age} yaşında; tavanı yüksek, iyi çalıştırılırsa büyük oyuncu olur.",
-      "Only {age}; a high ceiling, and with good coaching he becomes a big player.",
+      "Only {age}, with a high ceiling: good coaching could make him a top player.",
     ],
     [
       "{age} yaşında ve önünde uzun bir yol var; gelişimi bizde tamamlanabilir.",
-      "{age} with a long road ahead; he could finish his development with us.",
+      "At {age} he still has a long road ahead; he could finish his development with us.",
     ],
   ],
   veteran: [
     [
       "{age} yaşında; tecrübesi var ama uzun vadeli düşünmeyelim.",
-      "{age}; plenty of experience, but let's not think long term.",
+      "At {age} he has plenty of experience, but let's not think long term.",
     ],
-    ["Yaşı ilerlemiş ({age}); bir iki sezonluk iş.", "Getting on ({age}); a job for a season or two."],
+    [
+      "Yaşı ilerlemiş ({age}); bir iki sezonluk iş.",
+      "Getting on ({age}), but he'd do a job for a season or two.",
+    ],
   ],
   finished: [
     ["Gelişimini tamamlamış, ne görüyorsak o.", "The finished article: what you see is what you get."],

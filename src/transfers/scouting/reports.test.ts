@@ -88,7 +88,7 @@ test("a report names the best, the worst that is not among it, the age and what 
     "temkinli",
   );
   expect(strengths).toBe(
-    "Sees a run before it starts, his passing is spotless; but his stamina fades late on.",
+    "Sees a run before it starts, passes with spotless accuracy, but his stamina fades late on.",
   );
   expect(age).toContain("Only 21");
   expect(taste).toContain("let's not rush");

@@ -46,6 +46,13 @@ export function postEuropeSeasonOver(career: Career, round: Week): void {
   if (!champions.length) return;
   pushInbox(career, round, "basin", dualText("Avrupa'da sezon bitti", "The season is over across Europe"), [
     ...champions.map(({ league, club, cup }) => {
+      if (cup === club) {
+        return dualWith(
+          "{league}: {club} lig ve kupa şampiyonu oldu.",
+          "{league}: {club} did the double, league and cup.",
+          { league, club: getClubName(club) },
+        );
+      }
       const names = { league, club: getClubName(club), cup: cup ? getClubName(cup) : "" };
       return cup
         ? dualWith(

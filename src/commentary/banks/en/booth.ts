@@ -48,7 +48,7 @@ export const booth = {
     ],
     homeTrail: [
       "There's <some muttering|impatience|a restless feel> in the {h} stands.",
-      "{h}'s fans want <more than this|a goal|some movement>, and <there are whistles|it's gone quieter>.",
+      "{h}'s fans want <more than this|a goal|some movement>, and <there are a few boos|it's gone quieter>.",
       "The {h} fans are <shouting for them to get forward|trying to wake their team up>.",
     ],
     homeLead: [
@@ -83,7 +83,7 @@ export const booth = {
       "They scored, they conceded, and they met in the middle",
     ],
     drawLate: [
-      "{tm} saved it near the end",
+      "{tm} rescued a point near the end",
       "{tm} never gave up, and they got their equaliser late",
       "That late goal means a lot to {tm}",
     ],
@@ -145,8 +145,8 @@ export const booth = {
     "{opp} are a man short, the gap came, and {tm} found it.",
   ],
   MISS_AGAIN: [
-    "{who} again, and no luck again. <That's {n} misses|That makes {n}>.",
-    "He needs a bit more <care|calm> there.",
+    "{who} again, and still no luck. <That's {n} misses|That makes {n}>.",
+    "He needs a bit more <care|composure> there.",
     "That's {n} off target now.",
   ],
   PREDICT: [
@@ -158,7 +158,7 @@ export const booth = {
     "{tm} will score soon. You can write that down.",
   ],
   PREDICT_HIT: [
-    "You said it, and there it is!",
+    "You called it, and there it is!",
     "You told us {tm}, and here's the goal!",
     "Have you seen the tape of this already?",
     "While you're at it, what's the weather doing tomorrow?",
@@ -203,7 +203,7 @@ export const booth = {
     fact: [
       "Good point.",
       "That's an important detail.",
-      "We'll remember that one.",
+      "Worth remembering, that.",
       "Interesting.",
       "You've done your homework.",
       "That says a lot.",
@@ -219,7 +219,7 @@ export const booth = {
   ],
   TACTIC_PAID: [
     "That change from {tm} has worked.",
-    "The orders from the bench have paid off.",
+    "The instructions from the bench have paid off.",
     "The {tm} bench are happy. The plan worked.",
   ],
   TIME: {

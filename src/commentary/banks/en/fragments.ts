@@ -35,10 +35,10 @@ export const fragments = {
     "Millimetres",
     "So close",
     "It brushed the bar",
-    "That was near",
+    "That was close",
   ],
   crowdFoul: [
-    "and the crowd whistle",
+    "and the crowd boo",
     "and the crowd saw it differently",
     "and there are protests from the stands",
     "and the fans aren't happy with the referee",

@@ -91,14 +91,14 @@ export const goals = {
       "{who} heads it, {gk} can't get there, GOAL!",
       "Header! {who}! GOAL!",
       "{who} heads it into the corner, GOAL!",
-      "{who} <touches|guides> it with his head, GOAL!",
+      "{who} <glances|guides> it in with his head, GOAL!",
       "{who} gets above them all! The header, GOAL!",
       "{who} heads it, and it's in the net!",
       "What a <jump|header> from {who}, GOAL!",
       "{who} with the header, no chance for {gk}, GOAL!",
       "GOAL! {who}'s header, and the defence just watched.",
       "{who} is free, the header, GOAL!",
-      "Whose <head|forehead>? {who}'s! GOAL!",
+      "And whose <header|head> is it? {who}'s! GOAL!",
       "A powerful header! {who}, GOAL!",
     ],
     long: [
@@ -138,7 +138,7 @@ export const goals = {
       "A curling free kick, {who}, GOAL!",
       "You don't give a free kick away there with {who} on the pitch, GOAL!",
       "A <superb|wonderful> free kick! {who}, GOAL!",
-      "Wall, {who}, net! GOAL!",
+      "Over the wall and into the net! {who}, GOAL!",
     ],
     close: [
       "{who} from close in, GOAL!",
@@ -180,7 +180,7 @@ export const goals = {
       "{who} hits it with his {side}, not even his best foot, GOAL!",
       "The {side} foot? The {side} foot! {who}, GOAL!",
       "{who} hardly uses his {side}, but look at this, GOAL!",
-      "They leave {who} his {side} foot, <and he punishes them|and he hits it>, GOAL!",
+      "They show {who} onto his {side} foot, <and he punishes them|and he hits it>, GOAL!",
       "There's a {side} foot as well! {who}, GOAL!",
     ],
     foot: [
@@ -189,7 +189,7 @@ export const goals = {
       "{who} hits it with his {side}, GOAL!",
       "It comes to his {side}, {who} <shoots|doesn't wait>, GOAL!",
       "Get that {side} foot insured, {who}! GOAL!",
-      "Don't give {who} his {side} foot, GOAL!",
+      "Don't let {who} onto his {side} foot, GOAL!",
     ],
   },
   HAT: [
@@ -243,7 +243,7 @@ export const goals = {
     "So unlucky for {og}. Own goal!",
     "Off {og}, and the keeper can't get there! Own goal!",
     "<Bad luck|Horrible luck>! {og} puts it in the wrong net!",
-    "It's a goal, but at the wrong end. {og}.",
+    "It's a good finish, but at the wrong end. {og}.",
     "The touch from {og} sends it <into the net|over the line>! Own goal!",
     "{og} tries to cut it out, and it's an own goal!",
   ],
@@ -351,7 +351,7 @@ export const goals = {
       "{opp} make a mistake, and {as} is on to it",
       "{opp} try to build from the back, and {tm} <were waiting for it|are on them at once>",
       "{tm} shut off the pass, and {opp} give it away",
-      "{tm} don't let {opp} out",
+      "{tm} won't let {opp} out",
       "You can't lose the ball there",
       "<The press works|The pressure tells>, and {tm} win it high up",
       "{tm} catch them in their own half",
@@ -363,7 +363,7 @@ export const goals = {
     ],
     cross: [
       "{as} crosses from the wing",
-      "The cross from {as} is <a beauty|right on the spot>",
+      "The cross from {as} is <a beauty|right on the money>",
       "{as} looks up and crosses",
       "{as} crosses it, and all it needs is a touch",
       "{as} finds room out wide and crosses",
@@ -428,7 +428,7 @@ export const goals = {
       "{as} plays it forward, and the run is perfect",
     ],
     open: [
-      "{tm} do the knitting, {as} ties the knot",
+      "Lovely weaving from {tm}, and {as} threads the needle",
       "{as} <sets it up|lays it off>",
       "{as} finds his team-mate in a crowd",
       "{as} <thinks|plays> quickly, and the defence can't get set",
@@ -482,7 +482,7 @@ export const goals = {
     ],
     cross: [
       "That was a great ball in from {as}. The goal starts there.",
-      "A hard one for {gk}, between him and the defence.",
+      "A nasty one for {gk}, between him and the defence.",
       "{opp} watched the ball, and {who} was left free.",
       "You stop that cross out wide. The full-back was <too far off|too late>.",
       "{who} timed his run just right.",
@@ -502,7 +502,7 @@ export const goals = {
       "{who} followed it in and got his reward.",
       "The defence stopped for a moment after the shot. That moment <cost them|was the goal>.",
       "With a rebound it's who gets there first. {who} was ready.",
-      "That ball had to go out to the side.",
+      "That ball has to be cleared out wide.",
       "They forgot about the second ball.",
     ],
     through: [
@@ -530,11 +530,11 @@ export const goals = {
     /** after a free kick into the box */
     setpiece: [
       "It all starts with that free kick. {opp} never got organised again.",
-      "You defend a free kick until the ball is gone. {opp} stopped too soon.",
+      "You defend a free kick until the ball is away. {opp} stopped too soon.",
     ],
     penalty: [
       "{who} stayed calm, and that's the secret.",
-      "It's easy in training. Here you have <this noise|this pressure>.",
+      "It's easy in training. Here you have <this noise|this pressure> to deal with.",
       "{who} made up his mind early and stuck to it.",
       "A good penalty is a boring one: same steps, same breath.",
     ],
@@ -549,7 +549,7 @@ export const goals = {
       "If you don't shoot, you don't score. {who} shot.",
       "Somebody has to go to the ball. Nobody did.",
       "{who} caught that so cleanly.",
-      "Nine in ten of those end up in the stand. You can't let the nine embarrass you.",
+      "Nine in ten of those end up in the stand. You can't let the nine put you off.",
     ],
     header: [
       "{who} timed his jump so well.",
@@ -571,7 +571,7 @@ export const goals = {
       "It's bad luck, but {tm} got the ball in there.",
       "A defender facing his own goal <has a hard job|hasn't got many choices>.",
       "{opp} shouldn't be angry with him.",
-      "{opp}'s defence wasn't in order there.",
+      "{opp}'s defence got into a tangle there.",
     ],
   },
   Y_IMPACT: {

@@ -70,9 +70,7 @@ export const incidents = {
     "The {tm} back line <drops off|sits deeper>. <It's hard to go over the top now|There's no space behind any more>.",
   ],
   "width+": ["{tm} <stretch the pitch|spread it wide>, <full-backs on the touchline|using both wings>."],
-  "width-": [
-    "{tm} <narrow up|squeeze into the middle>. <They'll go through the centre|It's packed in there>.",
-  ],
+  "width-": ["{tm} <tuck in|squeeze into the middle>. <They'll go through the centre|It's packed in there>."],
   "tempo+": ["{tm} <raise the tempo|speed it up>. <Quicker passes|Everything a bit faster>."],
   "tempo-": ["{tm} <slow it down|take the pace out of it>. <No rush|They'll keep the ball>."],
   "directness+": ["{tm} <go more direct|go longer>, <looking for the striker|getting it forward quickly>."],

@@ -63,7 +63,7 @@ export const play = {
       "{opp} are defending, and {tm} keep the pressure on.",
       "{tm} come <in waves|from every side>, and {opp} hang on.",
       "{tm} lose it and win it straight back in the same place.",
-      "{opp}'s striker is <all alone|stuck on halfway>, and no ball comes.",
+      "{opp}'s striker is <all alone|stuck on halfway>, with no ball coming his way.",
       "{tm} <turn the screw|won't let up>, and {opp} have everyone back in the box.",
       "Even a throw-in would be a relief for {opp} right now.",
     ],
@@ -155,7 +155,7 @@ export const play = {
     "{who} <goes long|lifts it over> to {oth}, and it's accurate.",
     "{who} sees {oth} up the pitch, <good ball|nice pass|long and accurate>.",
     "{who} goes long from <the back|deep>, and {oth} is free.",
-    "Long one from {who}, and {oth} controls it <comfortably|well|first touch>.",
+    "Long one from {who}, and {oth} controls it <comfortably|well|with one touch>.",
     "{oth} was <free|waiting> on the {side}, and {who} saw him.",
   ],
   RUN: [

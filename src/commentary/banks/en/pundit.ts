@@ -8,7 +8,7 @@ export const pundit = {
   CARDS: [
     "{who} is on a yellow, so he has to think before every tackle.",
     "{who} has a card. If I were the other manager <I'd attack that side|I'd run at him all day>.",
-    "Yellow cards so far: {n}. The referee wants to keep hold of this.",
+    "Yellow cards so far: {n}. The referee wants to keep a grip on this.",
     "The referee has set his standard, and both sides know it now.",
   ],
   /** of a side with several, and eleven men */
@@ -24,7 +24,7 @@ export const pundit = {
   CROSSES: [
     "{n} crosses from {tm}. They need more men in the box.",
     "That's {n} crosses. {tm} <are using the wings a lot|keep going round the outside>.",
-    "{tm} have crossed it {n} times. I'd put a man on the back post.",
+    "{tm} have crossed it {n} times. I'd have a man at the back post.",
   ],
   DEFENCE: [
     "{tm} have won the ball {n} times. You can't fault the effort.",
@@ -83,7 +83,7 @@ export const pundit = {
   /** where neither side made more of it */
   HALF_EVEN: [
     "There was nothing between them. <One small mistake|One set piece> after the break would do it.",
-    "The scales are level. Whoever dares first will have this match.",
+    "It's finely balanced. Whoever takes the first risk could win it.",
   ],
   /** while there is something to play for */
   HALF_OPENS: [
@@ -106,7 +106,7 @@ export const pundit = {
   /** before a figure, before an opinion */
   OPEN: {
     fact: ["Looking at my notes,", "I'd add this:", "One thing I've noticed:", "Keep an eye on this:"],
-    opinion: ["Look,", "What I see is this:", "Well,", "Put it this way:", "Tell you what,"],
+    opinion: ["Look,", "The way I see it:", "Well,", "Put it this way:", "Tell you what,"],
   },
   PASSER: [
     "{who} has tried {n} passes and {m} have found a man. He's running the game.",
@@ -114,7 +114,7 @@ export const pundit = {
     "{who} has found his man with {m} of {n} passes. They trust him with it.",
   ],
   PASS_ACC: [
-    "Passing accuracy, {tm} {pct} per cent, {opp} {m}. <There's a technical gap|{tm} are more comfortable on it>.",
+    "Passing accuracy, {tm} {pct} per cent, {opp} {m}. <That's a gap in quality|{tm} are more comfortable on it>.",
     "{tm} are completing {pct} per cent of their passes, {opp} {m}. <That's a big difference|You can see it>.",
     "{pct} per cent against {m} in the passing. {tm} keep it, {opp} <lose it quickly|are in a hurry>.",
   ],
@@ -186,7 +186,7 @@ export const pundit = {
     ],
     lead: [
       "{tm} are in front, so there's no need to hurry.",
-      "{tm} have the score. Now keep the ball, that's the easiest way to defend.",
+      "{tm} have the lead. Now keep the ball, that's the easiest way to defend.",
       "Will {tm} <sit on this|go for another>? We'll see.",
       "Teams drop back when they lead, without noticing. {tm} have to watch that.",
       "The others have to come out, so {tm} will find space behind them.",
@@ -208,7 +208,7 @@ export const pundit = {
       "They're still sizing each other up.",
       "It's early days. <I'm looking at who wants the ball|I'm looking at who takes charge in midfield>.",
       "Early on I watch the defenders' first passes. That's where the nerves show.",
-      "It hasn't settled yet, and everybody's finding his place.",
+      "It hasn't settled yet, and everybody's finding his feet.",
     ],
   },
   STORY: {
@@ -227,7 +227,7 @@ export const pundit = {
     ],
     bottom: [
       "{tm} are {n} in the league, and they need every point.",
-      "It's hard playing down there. {tm} need a clean first few minutes.",
+      "It's hard playing down there. {tm} need a solid start.",
       "Down there <it's points, not style|points come first>. {tm} know that.",
       "If you want to stay up, you have to win matches like this.",
     ],
@@ -283,7 +283,7 @@ export const pundit = {
       "Goal difference matters in a group, so don't stop when you're ahead.",
     ],
     contiFirst: [
-      "It's a tie of a hundred and eighty minutes, and this is only the first game.",
+      "It's a hundred and eighty minutes, this tie, and this is only the first game.",
       "Not conceding in the first game is so important.",
       "The home side want a lead, the visitors want to keep it alive for the return.",
     ],
@@ -299,7 +299,7 @@ export const pundit = {
     ],
     final: [
       "There's no second chance in a final. <Ninety minutes|A hundred and twenty if you have to>, and you give it everything.",
-      "The trophy was standing at the mouth of the tunnel. You walk past it and you don't touch it. Bad luck.",
+      "The trophy was standing at the mouth of the tunnel. You walk past it and you don't touch it. It's bad luck.",
       "You don't play finals, you win them. Ten years on, nobody asks if you passed it nicely.",
     ],
   },
@@ -331,7 +331,7 @@ export const pundit = {
   /** of a style that has a name */
   TACTIC_PLAN: ["The plan from {tm} is clear: {st}."],
   /** of eleven men */
-  TACTIC_SHAPE: ["{tm} are set up {f}. When they lose the ball, everybody knows his place."],
+  TACTIC_SHAPE: ["{tm} are set up in a {f}. When they lose the ball, everybody knows his job."],
   XG: ["The clear chances have been {tm}'s.", "{tm} have had much the better chances."],
   XG_FAIR: [
     "{tm} <made the better chances|got into the good positions>, and they lead. The score's right.",

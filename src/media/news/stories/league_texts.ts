@@ -22,27 +22,27 @@ export const leagueTexts = {
   "match.title.won.narrow": [
     [
       "Bir gol farkı yetti: {club}, {opponent:acc} {score} yendi",
-      "One goal is enough: {club} beat {opponent} {score}",
+      "One goal in it: {club} beat {opponent} {score}",
     ],
     ["{club} kıl payı: {opponent} karşısında {score}", "{club} by a whisker: {score} against {opponent}"],
     ["Az ama yeter: {club}, {opponent:acc} {score} geçti", "Just enough: {club} edge {opponent} {score}"],
     [
       "{opponent} bir gol eksik kaldı, üç puan {club:gen}",
-      "{opponent} are one goal short, and {club} take the points",
+      "{opponent} fall one goal short of {club}",
     ],
   ],
   "match.title.won.late": [
     [
       "{minute}. dakikada {who}: {club}, {opponent:acc} yıktı",
-      "{who} in minute {minute}: {club} break {opponent}",
+      "{who} in the {minute:th} minute: {club} sink {opponent}",
     ],
     [
       "Saat {minute} gösteriyordu: {who} attı, {club} kazandı",
-      "The clock said {minute}: {who} scored, {club} won",
+      "The clock said {minute}: {who} scored and {club} had won",
     ],
     [
       "{club} son sözü {who:dat} bıraktı, dakika {minute}",
-      "{club} leave the last word to {who}, minute {minute}",
+      "{who} has the last word for {club} in the {minute:th} minute",
     ],
   ],
   "match.title.drawn": [
@@ -51,7 +51,7 @@ export const leagueTexts = {
       "{club}, {opponent} karşısında bir puana razı: {score}",
       "{club} settle for a point against {opponent}: {score}",
     ],
-    ["Ne {club} ne {opponent}: {score}", "Neither {club} nor {opponent}: {score}"],
+    ["Ne {club} ne {opponent}: {score}", "No winner between {club} and {opponent}: {score}"],
   ],
   "match.title.drawn.goalless": [
     [
@@ -61,25 +61,22 @@ export const leagueTexts = {
     ["Skorborda iş düşmedi: {club} ile {opponent}", "A day off for the scoreboard: {club} and {opponent}"],
   ],
   "match.title.lost": [
-    ["{club}, {opponent:dat} takıldı: {score}", "{club} trip over {opponent}: {score}"],
-    [
-      "{club} sahadan eli boş çıktı, kazanan {opponent}",
-      "{club} leave the pitch empty-handed: {opponent} win",
-    ],
-    ["{opponent} güldü, {club} sustu: {score}", "{opponent} smile, {club} go quiet: {score}"],
+    ["{club}, {opponent:dat} takıldı: {score}", "{club} slip up against {opponent}: {score}"],
+    ["{club} sahadan eli boş çıktı, kazanan {opponent}", "{club} left empty-handed: {opponent} win"],
+    ["{opponent} güldü, {club} sustu: {score}", "All smiles at {opponent}, silence at {club}: {score}"],
     [
       "Üç puan {opponent:dat} gitti, {club} bakakaldı",
-      "The points go to {opponent}, and {club} watch them leave",
+      "The points go to {opponent}, and {club} can only watch",
     ],
   ],
   "match.title.lost.late": [
     [
       "{club} {minute}. dakikada yıkıldı: {opponent} kazandı",
-      "{club} fall in minute {minute}: {opponent} win it",
+      "{club} fall in the {minute:th} minute: {opponent} win it",
     ],
     [
       "Son dakikalar {club:dat} acımadı: {opponent} {minute}. dakikada attı",
-      "No mercy at the end for {club}: {opponent} score in minute {minute}",
+      "No mercy for {club}: {opponent} win it in the {minute:th} minute",
     ],
   ],
   "match.text.home.won": [
@@ -101,20 +98,20 @@ export const leagueTexts = {
     ["{club} deplasmanda {opponent:dat} {score} yenildi.", "{club} lost {score} away to {opponent}."],
   ],
   "match.then.scorers": [["Skor tabelasında: {scorers}.", "On the scoresheet: {scorers}."]],
-  "match.then.place": [["{club} şimdi {place:th} sırada.", "{club} are now in {place:th} place."]],
+  "match.then.place": [["{club} şimdi {place:th} sırada.", "{club} are now {place:th} in the table."]],
 
   "tie.title.through": [
     ["{club} kupada kaldı, {opponent} elendi", "{club} stay in the cup, {opponent} don't"],
     [
       "Kupada bir engel eksildi: {club}, {opponent:acc} aştı",
-      "One hurdle fewer in the cup: {club} clear {opponent}",
+      "Another cup hurdle cleared: {club} beat {opponent}",
     ],
     ["{club}, {opponent:acc} kupanın dışında bıraktı", "{club} put {opponent} out of the cup"],
   ],
   "tie.title.out": [
     [
       "{club} için kupada yolun sonu: {opponent} turladı",
-      "The end of the cup road for {club}: {opponent} go on",
+      "The end of the cup road for {club}: {opponent} go through",
     ],
     ["{opponent}, {club:acc} kupadan eledi", "{opponent} knock {club} out of the cup"],
   ],
@@ -171,7 +168,7 @@ export const leagueTexts = {
   "derby.text2.won": [
     [
       "Tribün futbolcuları uzun süre bırakmadı. Bizim tarafta uyumaya niyetli kimse yok.",
-      "The fans would not let the players go. Nobody on our side has any plans to sleep.",
+      "The fans would not let the players go. Nobody on our side of town has any plans to sleep.",
     ],
     [
       "Düdükten çok sonra alkış hâlâ sürüyordu. Bu gece şehrin ışıkları açık kalsın.",
@@ -181,7 +178,7 @@ export const leagueTexts = {
   "derby.text2.lost": [
     [
       "Takım sahadan ıslıklarla çıktı. Islıklar bizim tribünden geldi.",
-      "The team walked off to whistles. They came from our own end.",
+      "The team walked off to boos. They came from our own end.",
     ],
     [
       "Taraftarın maçtan sonra söyledikleri buraya yazılmaz. Derbi yenilgisi bir haftada unutulmaz.",
@@ -191,11 +188,11 @@ export const leagueTexts = {
 
   "rout.title": [
     ["{winner} gole doymadı: {score}", "{winner} could not stop scoring: {score}"],
-    ["{loser} bu maçı rüyasında görecek", "{loser} will see this one in their sleep"],
-    ["Rakiplere mesaj var, imza {winner}", "A message to the others, signed {winner}"],
+    ["{loser} bu maçı rüyasında görecek", "{loser} will have nightmares about this one"],
+    ["Rakiplere mesaj var, imza {winner}", "A message to the rest, signed {winner}"],
     [
       "{loser} topu en çok kendi filesinden çıkardı: {score}",
-      "{loser} see the ball mostly in their own net: {score}",
+      "{loser} keep picking the ball out of the net: {score}",
     ],
   ],
   "rout.text": [
@@ -213,7 +210,7 @@ export const leagueTexts = {
   "upset.title": [
     ["Bunu {winner:abl} kim beklerdi?", "Who saw {winner} coming?"],
     ["{winner} bütün tahminleri çöpe attı", "{winner} ruin everybody's predictions"],
-    ["{loser}, {winner} engeline takıldı", "{loser} trip over {winner}"],
+    ["{loser}, {winner} engeline takıldı", "{loser} come unstuck against {winner}"],
     [
       "Falcılara kötü haber: {winner}, {loser:acc} yendi",
       "A bad week for fortune tellers: {winner} beat {loser}",
@@ -233,7 +230,7 @@ export const leagueTexts = {
   "upset.then.scorers": [
     ["{who} bu hafta hesap ödemez.", "{who} will not be paying for dinner this week."],
     ["Gecenin adamı {who}.", "The man of the day: {who}."],
-    ["Herkesin dilinde tek ad var: {who}.", "There is one name on everybody's lips: {who}."],
+    ["Herkesin dilinde tek ad var: {who}.", "One name is on everybody's lips: {who}."],
   ],
 
   "hattrick.title": [
@@ -269,7 +266,7 @@ export const leagueTexts = {
     ["Zirvede nöbet değişimi: {club}", "Changing of the guard at the top: {club}"],
     ["{club} zirveye çıktı", "{club} go top"],
     ["Yukarıdan manzara güzel: {club} lider", "Nice view from up there: {club} lead the table"],
-    ["{club}, {previous:acc} zirveden indirdi", "{club} push {previous} off the top"],
+    ["{club}, {previous:acc} zirveden indirdi", "{club} knock {previous} off the top"],
     ["{points} puan ve liderlik: {club}", "{points} points and first place: {club}"],
   ],
   "leader.text": [
@@ -279,7 +276,7 @@ export const leagueTexts = {
     ],
     [
       "{points} puanlı {club} {week}. haftayı zirvede kapattı, {previous} koltuğu bıraktı.",
-      "{club} end week {week} on top with {points} points; {previous} have given up the seat.",
+      "{club} end week {week} on top with {points} points; {previous} have had to give up their seat.",
     ],
   ],
   "leader.then.one": [["Zirvede fark tek puan.", "The gap at the top is a single point."]],
@@ -304,12 +301,12 @@ export const leagueTexts = {
   ],
 
   "streak.title.win": [
-    ["{club:acc} kim durduracak? Üst üste {n} galibiyet", "Who stops {club}? {n} wins in a row"],
+    ["{club:acc} kim durduracak? Üst üste {n} galibiyet", "Who can stop {club}? {n} wins in a row"],
     ["{n} maç, {n} galibiyet: {club}", "{n} games, {n} wins: {club}"],
-    ["{club} kazanmaktan yorulmadı: üst üste {n}", "{club} are not tired of winning: {n} in a row"],
+    ["{club} kazanmaktan yorulmadı: üst üste {n}", "{club} never tire of winning: {n} in a row"],
   ],
   "streak.title.unbeaten": [
-    ["{club} yenilmeyi unuttu: {n} maç", "{club} have forgotten how to lose: {n} games"],
+    ["{club} yenilmeyi unuttu: {n} maç", "{club} have forgotten how to lose: {n} games unbeaten"],
     ["{n} maçtır {club:gen} bileği bükülmüyor", "{n} games without defeat for {club}"],
   ],
   "streak.text.win": [
@@ -329,7 +326,7 @@ export const leagueTexts = {
     ],
     [
       "{club} ligde {n} maçtır yenilgi yüzü görmedi. Rakipler beraberliğe bile seviniyor.",
-      "{club} have gone {n} league games without defeat. Against them even a draw feels like something.",
+      "{club} have gone {n} league games without defeat. Even a draw against them feels like an achievement.",
     ],
   ],
 
@@ -349,7 +346,7 @@ export const leagueTexts = {
     ],
     [
       "{club} {place:th} sırada ve üst üste {n} maçtır puansız. Takvimde kolay maç aranıyor.",
-      "{club} are in {place:th} place and have lost {n} in a row. They are searching the fixture list for an easy one.",
+      "{club} are {place:th} and have lost {n} in a row. They are searching the fixture list for an easy one.",
     ],
     [
       "{n} lig maçı, {n} yenilgi: {club} {place:th} sıraya demir attı. Maç sonu konuşmaları gittikçe kısalıyor.",
@@ -368,21 +365,21 @@ export const leagueTexts = {
   ],
 
   "scorers.title": [
-    ["{who} golcüler listesinin başında", "{who} tops the scoring list"],
+    ["{who} golcüler listesinin başında", "{who} tops the scoring charts"],
     ["Gol krallığı yarışında önde {who} var: {n} gol", "{who} leads the race for the golden boot: {n} goals"],
     ["Sayaç işliyor: {who}, {n} gol", "{n} goals and counting: {who}"],
   ],
   "scorers.title.level": [
     ["{who} ile {who2} başa baş: {n} gol", "{who} and {who2} neck and neck: {n} goals"],
-    ["Gol krallığında iki adam, aynı sayı: {n}", "Two men, one number at the top of the scoring list: {n}"],
+    ["Gol krallığında iki adam, aynı sayı: {n}", "Two men, one number at the top of the scoring charts: {n}"],
   ],
   "scorers.text": [
-    ["Listenin başında {n} golle {who} ({club}) var.", "{who} ({club}) heads the list with {n} to his name."],
+    ["Listenin başında {n} golle {who} ({club}) var.", "{who} ({club}) leads the way with {n} to his name."],
   ],
   "scorers.text.level": [
     [
       "{n} golle {who} ({club}) ve {who2} ({club2}) listenin başını paylaşıyor.",
-      "{who} ({club}) and {who2} ({club2}) share the top of the list with {n} each.",
+      "{who} ({club}) and {who2} ({club2}) share top spot with {n} each.",
     ],
   ],
   "scorers.then.two": [["Ardından {who2} ({n2}) geliyor.", "Next comes {who2} ({n2})."]],
@@ -397,8 +394,8 @@ export const leagueTexts = {
     ["Lig kupası havada: {club}", "Up goes the league trophy: {club}"],
   ],
   "champion.title.lower": [
-    ["{league} şampiyonu {club}!", "{club} are champions of {league}!"],
-    ["{league} zirvesinde {club} var", "{club} finish on top of {league}"],
+    ["{league} şampiyonu {club}!", "{club} are champions of the {league}!"],
+    ["{league} zirvesinde {club} var", "{club} finish top of the {league}"],
   ],
   "champion.text": [
     ["{club} ligi {points} puanla birinci bitirdi.", "{club} finished first with {points} points."],
@@ -406,7 +403,7 @@ export const leagueTexts = {
   "champion.text.lower": [
     [
       "{club}, {league} sezonunu {points} puanla birinci bitirdi.",
-      "{club} finished first in {league} with {points} points.",
+      "{club} finished first in the {league} with {points} points.",
     ],
   ],
   "champion.then.level": [
@@ -448,7 +445,7 @@ export const leagueTexts = {
 
   "cup.title": [
     ["{cup} {winner:ins} eve gidiyor", "The {cup} goes home with {winner}"],
-    ["{winner} müzede yer açıyor: {cup}", "{winner} make room in their museum: the {cup}"],
+    ["{winner} müzede yer açıyor: {cup}", "{winner} make room in the trophy cabinet for the {cup}"],
   ],
   "cup.text": [
     [

@@ -8,18 +8,18 @@ export const peopleTexts = {
     ["{club}, {who:acc} kadrosuna kattı", "{club} bring in {who}"],
     ["{from:abl} {club:dat}: {who}", "From {from} to {club}: {who}"],
     ["{club} aradığını buldu: {who}", "{club} get their man: {who}"],
-    ["{who} artık {club} oyuncusu", "{who} is a {club} player now"],
+    ["{who} artık {club} oyuncusu", "{who} now belongs to {club}"],
   ],
   "transfer.title.dear": [
     ["{fee}: {who:gen} etiketi", "{fee}: the price of {who}"],
     ["{club}, {who} için {fee} ödedi", "{club} pay {fee} for {who}"],
-    ["{club} kasayı açtı: {who}, {fee}", "{club} open the safe: {who}, {fee}"],
+    ["{club} kasayı açtı: {who}, {fee}", "{club} get the chequebook out: {who}, {fee}"],
     ["{who} ucuza gitmedi: {fee}", "{who} does not come cheap: {fee}"],
   ],
   "transfer.title.loan": [
     ["{who} kiralık olarak {club:loc}", "{who} joins {club} on loan"],
     ["{club}, {who:acc} kiraladı", "{club} borrow {who}"],
-    ["Geçici adres {club}: {who} kiralık", "Temporary address {club}: {who} on loan"],
+    ["Geçici adres {club}: {who} kiralık", "A temporary home at {club}: {who} on loan"],
   ],
   "transfer.title.free": [
     ["{club} serbest oyuncu {who:acc} aldı", "{club} sign free agent {who}"],
@@ -67,7 +67,7 @@ export const peopleTexts = {
   "transfer.text2.rumour": [
     [
       "Okurlarımız şaşırmadı, ilk burada okudular.",
-      "Regular readers are not surprised: it was in this paper first.",
+      "Regular readers will not be surprised: it was in this paper first.",
     ],
   ],
 
@@ -86,10 +86,10 @@ export const peopleTexts = {
 
   "rumour.title": [
     ["Duyduk ki {buyer}, {who:acc} istiyor", "They say {buyer} want {who}"],
-    ["{buyer:gen} gözü {who:loc}", "{buyer} have an eye on {who}"],
+    ["{buyer:gen} gözü {who:loc}", "{buyer} have their eye on {who}"],
     ["{who} ile {buyer}: duman var, ateş yok", "{who} and {buyer}: smoke, no fire yet"],
-    ["{buyer} {who} için kapıyı yokladı", "{buyer} try the door for {who}"],
-    ["Kulislerde bir ad: {who}. Soran {buyer}", "One name in the corridors: {who}. The ones asking: {buyer}"],
+    ["{buyer}, {who} için kapıyı yokladı", "{buyer} come knocking for {who}"],
+    ["Kulislerde bir ad: {who}. Soran {buyer}", "Whispers in the corridors: {buyer} are asking about {who}"],
   ],
   "rumour.text": [
     [
@@ -126,7 +126,7 @@ export const peopleTexts = {
     ["Çok konuşulacak transfer: {who}, {club}", "A move to talk about: {who} to {club}"],
     ["{who}, {club} ile imzaladı", "{who} signs for {club}"],
     ["{who:gen} yeni adresi {club}", "A new address for {who}: {club}"],
-    ["{from} vedalaştı: {who} {club:dat} gidiyor", "{from} say goodbye: {who} goes to {club}"],
+    ["{from} vedalaştı: {who} {club:dat} gidiyor", "{from} say goodbye: {who} is off to {club}"],
   ],
   "abroad-move.text": [
     [
@@ -140,9 +140,9 @@ export const peopleTexts = {
   ],
 
   "coach.title.appointed": [
-    ["{club:gen} yeni hocası {next}", "{club} name {next} as head coach"],
+    ["{club:gen} yeni hocası {next}", "{club} name {next} as manager"],
     ["{next}, {club:gen} başına geçti", "{next} takes charge at {club}"],
-    ["{club} kararını verdi: {next}", "{club} make up their minds: {next}"],
+    ["{club} kararını verdi: {next}", "{club} make up their minds: it's {next}"],
     ["Taktik tahtası artık {next:loc}: {club}", "{next} gets the tactics board at {club}"],
   ],
   "coach.title.left": [
@@ -154,40 +154,40 @@ export const peopleTexts = {
     ["{club}, {who:acc} gönderdi", "{club} sack {who}"],
     ["Yollar ayrıldı: {club} ve {who}", "Parting of the ways: {club} and {who}"],
     ["Kıyamet koptu, {who} gitti: {club}", "Uproar at {club}: {who} is out"],
-    ["{club:loc} fatura {who:dat} kesildi", "{who} is handed the bill at {club}"],
-    ["Kapı gösterildi: {club}, {who} ile devam etmiyor", "Shown the door: {club} do not go on with {who}"],
+    ["{club:loc} fatura {who:dat} kesildi", "{who} pays the price at {club}"],
+    ["Kapı gösterildi: {club}, {who} ile devam etmiyor", "Shown the door: {club} part with {who}"],
   ],
   "coach.text.appointed": [
     [
       "{club} teknik direktörlüğe {next:acc} getirdi. Takım, taktik tahtası ve bütün şehrin fikirleri artık ona emanet.",
-      "{club} have appointed {next} as head coach. With the job come the team, the tactics board and the opinions of a whole town.",
+      "{club} have appointed {next} as manager. With the job come the team, the tactics board and the opinions of a whole town.",
     ],
     [
       "{next} artık {club} teknik direktörü. Kapıdaki isim değişti, beklentiler aynı.",
-      "{next} is the new head coach of {club}. The name on the door has changed, the expectations have not.",
+      "{next} is the new {club} manager. The name on the door has changed, the expectations have not.",
     ],
   ],
   "coach.text.left": [["{who}, {club:loc} görevini bıraktı.", "{who} has left the job at {club}."]],
   "coach.text.sacked": [
     [
       "{club} yönetimi teknik direktör {who} ile yollarını ayırdı.",
-      "The board of {club} has parted company with head coach {who}.",
+      "The {club} board has parted company with manager {who}.",
     ],
   ],
   "coach.then.after": [["{next}, görevi {who:abl} devralıyor.", "{next} takes over from {who}."]],
   "coach.then.place": [
     ["Geriye {place:th} sıradaki bir takım kaldı.", "Left behind: a team in {place:th} place."],
   ],
-  "coach.then.next": [["Yeni teknik direktör {next}.", "The new head coach is {next}."]],
+  "coach.then.next": [["Yeni teknik direktör {next}.", "The new manager is {next}."]],
   "coach.then.assistant": [
     ["Takım şimdilik yardımcı antrenöre emanet.", "For now the assistant takes training."],
   ],
 
   "hotseat.title": [
-    ["{who:gen} koltuğu sallanıyor", "The chair wobbles under {who}"],
-    ["{club:loc} sabır azalıyor", "Patience runs short at {club}"],
+    ["{who:gen} koltuğu sallanıyor", "The hot seat gets hotter for {who}"],
+    ["{club:loc} sabır azalıyor", "Patience is wearing thin at {club}"],
     ["Yönetim katında ışıklar sönmüyor: {club}", "Boardroom lights stay on late at {club}"],
-    ["{who} için her maç sınav", "Every game is an exam for {who}"],
+    ["{who} için her maç sınav", "Every game is a test for {who}"],
     ["{who} ile {club}: nereye kadar?", "{who} and {club}: how much longer?"],
   ],
   "hotseat.text": [["{club:gen} gidişatı yönetimi düşündürüyor.", "The form of {club} worries the board."]],
@@ -216,7 +216,7 @@ export const peopleTexts = {
   "unrest.title.low": [
     ["{club} tribününde isyan", "Revolt in the stands at {club}"],
     ["Taraftarın sabrı taştı: {club}", "{club} supporters have had enough"],
-    ["{n} yenilgi {club} tribününe yetti", "{n} defeats are enough for the {club} stands"],
+    ["{n} yenilgi {club} tribününe yetti", "{n} defeats are enough for the {club} fans"],
   ],
   "unrest.text.fallen": [
     [
@@ -231,15 +231,15 @@ export const peopleTexts = {
     ],
     [
       "{place:th} sıra ve üst üste {n} yenilgi: {club} tribünü maçtan sonra dağılmadı, yönetime seslendi.",
-      "{place:th} place and {n} defeats in a row: after the game the {club} stands did not empty, they had a word for the board.",
+      "{place:th} place and {n} defeats in a row: after the game nobody left the {club} stands. They had a word for the board.",
     ],
   ],
 
   "board.title.high": [
     ["{who:dat} tam destek", "Full backing for {who}"],
-    ["Rüzgâr {club:gen} arkasında", "{club} have the wind behind them"],
+    ["Rüzgâr {club:gen} arkasında", "{club} have the wind in their sails"],
     ["{who} ile yönetim arasında hava açık", "Clear skies between {who} and the board"],
-    ["Başkanlık katında keyifler yerinde: {club}", "Good cheer on the chairman's floor at {club}"],
+    ["Başkanlık katında keyifler yerinde: {club}", "All smiles in the {club} boardroom"],
   ],
   "board.title.low": [
     ["Yönetim saatine bakıyor", "The board is looking at its watch"],
@@ -250,13 +250,13 @@ export const peopleTexts = {
   "board.text.high": [
     [
       "Böyle bir serinin ardından başkanın teknik direktör {who} için tek cümlesi var: aynen devam.",
-      "After a run like this the chairman has one sentence for head coach {who}: carry on.",
+      "After a run like this the chairman has two words for manager {who}: carry on.",
     ],
   ],
   "board.text.low": [
     [
       "Kulübe yakın kaynaklara göre yönetim gidişattan memnun değil. Önümüzdeki maçlar teknik direktör {who} için belirleyici olacak.",
-      "People close to the club say the board does not like where this is going. The next few games will decide a good deal for head coach {who}.",
+      "People close to the club say the board does not like where this is going. A lot hangs on the next few games for manager {who}.",
     ],
   ],
 
@@ -289,7 +289,7 @@ export const peopleTexts = {
   "injury.title": [
     ["{club:dat} kötü haber: {who} sakat", "Bad news for {club}: {who} is injured"],
     ["{who} {n} hafta yok", "{who} out for {n} weeks"],
-    ["{club}, {who:acc} bekleyecek: {n} hafta", "{club} have to wait for {who}: {n} weeks"],
+    ["{club}, {who:acc} bekleyecek: {n} hafta", "{club} face a wait for {who}: {n} weeks"],
     ["{who} sahadan sağlık odasına", "{who} swaps the pitch for the treatment table"],
   ],
   "injury.text": [["{club} oyuncusu {who} sakatlandı.", "{who} of {club} is injured."]],

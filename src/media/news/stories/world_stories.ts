@@ -125,6 +125,6 @@ function describeEvening({ stage, day, leg }: EuropeanEvent, isExact: boolean): 
   const name = europeanStageNames[stage];
   if (!isExact || (!day && !leg)) return name;
   return day
-    ? dualWith("{stage}, {day}. hafta", "{stage}, day {day}", { stage: name, day })
+    ? dualWith("{stage}, {day}. hafta", "{stage}, matchday {day}", { stage: name, day })
     : dualWith("{stage}, {leg}. maçlar", "{stage}, leg {leg}", { stage: name, leg: leg! });
 }

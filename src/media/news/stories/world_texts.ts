@@ -17,12 +17,12 @@ export const worldTexts = {
   "euro.title.out": [
     ["{club} elendi", "{club} are knocked out"],
     ["Avrupa'da acı bir gece: {club}", "A bitter European night for {club}"],
-    ["{opponent}, {club:acc} kupanın dışına itti", "{opponent} send {club} out of the cup"],
+    ["{opponent}, {club:acc} kupanın dışına itti", "{opponent} knock {club} out of Europe"],
   ],
   "euro.title.won": [
     ["Avrupa gecesi {club:gen}: {score}", "The European night belongs to {club}: {score}"],
     ["{club}, {opponent:acc} alt etti", "{club} get the better of {opponent}"],
-    ["{opponent}, {club:dat} çare bulamadı", "{opponent} find no answer to {club}"],
+    ["{opponent}, {club:dat} çare bulamadı", "{opponent} have no answer to {club}"],
   ],
   "euro.title.lost": [
     ["Avrupa'da yara aldı: {club}", "Europe leaves a bruise on {club}"],
@@ -46,9 +46,7 @@ export const worldTexts = {
   "euro.then.pens": [["Turu penaltılar belirledi: {kicks}.", "It took penalties: {kicks}."]],
   "euro.then.champion": [["{club} kupayı eve getiriyor.", "{club} bring the cup home."]],
   "euro.then.through": [["{club} kupada yoluna devam ediyor.", "{club} stay in the cup."]],
-  "euro.then.out": [
-    ["{club} için bu kupada yol buraya kadar.", "For {club} the road in this cup ends here."],
-  ],
+  "euro.then.out": [["{club} için bu kupada yol buraya kadar.", "For {club} this is the end of the road."]],
 
   "eurodigest.title.none": [
     ["Avrupa, {stage}: {games} maç, galibiyet yok", "Europe, {stage}: {games} games, no win"],
@@ -65,18 +63,18 @@ export const worldTexts = {
   "eurodigest.text": [["{evening}: {list}.", "{evening}: {list}."]],
 
   "abroad.title": [
-    ["{league}: lider {club}", "{league}: {club} top"],
+    ["{league}: lider {club}", "{league}: {club} on top"],
     ["{league}: {club} {points} puanla önde", "{league}: {club} lead with {points} points"],
-    ["{league}: {second} kovalıyor, {club} önde", "{league}: {second} give chase, {club} lead"],
+    ["{league}: {second} kovalıyor, {club} önde", "{league}: {club} lead, {second} give chase"],
   ],
   "abroad.title.level": [
-    ["{league}: {club} averajla önde", "{league}: {club} ahead on goals alone"],
-    ["{league}: {club} ile {second} omuz omuza", "{league}: {club} and {second} shoulder to shoulder"],
+    ["{league}: {club} averajla önde", "{league}: {club} ahead on goal difference"],
+    ["{league}: {club} ile {second} omuz omuza", "{league}: {club} and {second} neck and neck"],
   ],
   "abroad.text": [
     [
       "{country}, {week}. hafta: {club} {points} puanla lider, {second} {points2} puanda.",
-      "{country}, week {week}: {club} lead with {points} points, {second} have {points2}.",
+      "{country}, week {week}: {club} lead with {points} points, {second} are on {points2}.",
     ],
   ],
   "abroad-champ.title": [["{league}: şampiyon {club}", "{league}: {club} are champions"]],
@@ -142,11 +140,11 @@ export const worldTexts = {
   ],
   "money.title.invest-own": [["Kulübümüze yatırımcı geldi", "Investors arrive at our club"]],
   "money.title.crisis": [
-    ["Mali kriz: {club} kuruş hesabında", "Financial crisis: {club} are counting coins"],
+    ["Mali kriz: {club} kuruş hesabında", "Financial crisis: {club} are counting the pennies"],
     ["{club:loc} kasa tam takır", "The till is empty at {club}"],
   ],
   "money.title.crisis-own": [
-    ["Mali kriz: kulübümüz kuruş hesabında", "Financial crisis: our club is counting coins"],
+    ["Mali kriz: kulübümüz kuruş hesabında", "Financial crisis: our club is counting the pennies"],
   ],
   "money.text.invest": [
     [
