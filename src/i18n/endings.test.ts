@@ -29,7 +29,10 @@ test.each<[string, Partial<Record<TurkishCase, string>>]>([
   ["Bradley Moore", { gen: "un", dat: "a" }],
   ["Archie White", { abl: "tan" }],
   ["Liam Kane", { dat: "e" }],
-  ["Stanley Park Rovers", { acc: "ı" }],
+  ["Stanley Park Rovers", { acc: "ı", abl: "tan" }],
+  ["Medlock Athletic", { abl: "ten" }],
+  ["Faroe Adaları", { abl: "ndan" }],
+  ["ABD", { acc: "yi" }],
   ["João Duarte", { acc: "yi" }],
 ])("the Turkish endings of %s", (name, endings) => {
   const made = Object.keys(endings).map((turkishCase) => [

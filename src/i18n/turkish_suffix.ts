@@ -10,7 +10,8 @@ const roundedVowels = "ouöü";
 const turkishVoicelessConsonants = "çfhkpsştx";
 
 /** Compound nouns that already carry a possessive ending. */
-const turkishCompoundPattern = /(?:gücü|birliği|ligi|kupası|turnuvası|şampiyonası|yurdu)$/;
+const turkishCompoundPattern =
+  /(?:gücü|birliği|ligi|kupası|turnuvası|şampiyonası|yurdu|adaları|sahili|cumhuriyeti|emirlikleri|ginesi|samoası)$/;
 
 const foreignLetterFolding: Readonly<Record<string, string>> = {
   ä: "e",
@@ -40,8 +41,14 @@ const spokenEndings: readonly (readonly [ending: RegExp, spoken: string])[] = [
   [/(?<=st|tt|rd|g)le$/, "ıl"],
   [/(?:white|pr[iy]ce|ight)$/, "ayt"],
   [/\b(?:blake|drake|gayle|gray|kane|lane|murray|payne|wade)$/, "ey"],
-  [/(?<=\b(?:charl|hugh|jon))es$/, "z"],
-  [/(?<=rang|rov|wander)ers$|(?<=unit)ed$/, "ır"],
+  [/(?<=\b(?:charl|hugh|jon))es$/, "s"],
+  [/\b(?:baker|butler|carter|cooper|fisher|foster|fowler|palmer|parker|porter|taylor|turner|walker)$/, "ır"],
+  [/(?<=rang|rov|wander)ers$/, "ırs"],
+  [/(?<=unit)ed$/, "ıd"],
+  [/^abd$/, "abede"],
+  [/(?<=nep|seneg)al$/, "el"],
+  // Athletic, Tariq
+  [/[cq]$/, "k"],
 ];
 
 /** How the letters of an abbreviation are spoken, where that is not the letter and an "e". */

@@ -63,7 +63,9 @@ function clubStory(club: BuiltInClub, { founded, titles = {} }: ClubInfo): strin
     cups(titles.super, competitionName("trsuper")),
   ].filter(Boolean);
   if (won.length === 0) return beginning;
-  const museum = translateWith("Müzesinde {won} var.", "In the trophy cabinet: {won}.", { won: won.join(", ") });
+  const museum = translateWith("Müzesinde {won} var.", "In the trophy cabinet: {won}.", {
+    won: won.join(", "),
+  });
   return `${beginning} ${museum}`;
 }
 

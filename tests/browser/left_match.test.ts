@@ -9,6 +9,7 @@ useBrowser();
 /** What the page offers to tests. */
 declare const __career: () => Career | null;
 declare const __match: { events: { t: number; type: string }[] };
+declare const __slow: (factor: number) => void;
 declare const __seek: (t: number) => void;
 declare const __finish: () => void;
 declare const __state: () => { playT: number; scene: string | null };
@@ -63,11 +64,13 @@ test("a career's match goes on where it was, in another language too, until its 
   await page.evaluate(() => {
     __finish();
     __seek(__match.events.at(-1)!.t - 1);
+    __slow(8);
   });
   await page.click('#keys [data-speed="4"]');
   await page.waitForSelector(".ft-new");
   await page.reload();
   await backToMatch(page);
+  await page.evaluate(() => __slow(8));
   await page.click(".ft-new");
   await page.waitForFunction(() => __career()!.round === 2 && !localStorage["marvane.match"]);
   await page.reload();

@@ -64,7 +64,7 @@ export function sendDerbyWeekMail(career: Career, week: Week): void {
       { opponent },
     ),
     dualWith(
-      "Rakibin oyun anlayışı {style}. Taktiği ona göre kurmak isteyebilirsin.",
+      "Rakibin oyun anlayışı: {style}. Taktiği ona göre kurmak isteyebilirsin.",
       "Their style is {style}. You may want to set up the tactics for it.",
       { style: dualFromFunction(() => tacticPresetName(style)) },
     ),

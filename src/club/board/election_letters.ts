@@ -164,7 +164,7 @@ export function reportOtherElections(career: Career, week: Week, changes: readon
   if (!ofRivals.length) return;
   pushInbox(career, week, "basin", dualText("Genel kurul sonuçları", "Election results"), [
     dualWith(
-      "Ligde {n} kulüpte yeni başkan:",
+      "Ligde {n} kulübün yeni başkanı seçildi:",
       "New {n:chairman|chairmen} at {n} {n:club|clubs} in the league:",
       { n: ofRivals.length },
     ),

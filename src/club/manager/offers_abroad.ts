@@ -125,12 +125,12 @@ export function postOffersAbroad(career: Career, chance: number, wanted: OffersW
     const title = dualWith("{country:abl} teklif: {club}", "An offer from {country}: {club}", values);
     const body = [
       dualWith(
-        "{club} Başkanlığı olarak teknik direktörlüğümüzü size teklif ediyoruz.",
+        "{club} Başkanlığı olarak teknik direktörlüğümüzü sana teklif ediyoruz.",
         "On behalf of the {club} board, we offer you the position of head coach.",
         values,
       ),
       dualWith(
-        "{country:loc} yeni bir sayfa: kadro, şartlar ve beklentimiz teklif dosyasında. Kabul ederseniz yeni sezon bizimle başlar.",
+        "{country:loc} yeni bir sayfa: kadro, şartlar ve beklentimiz teklif dosyasında. Kabul edersen yeni sezon bizimle başlar.",
         "A new chapter in {country}: the squad, terms and our expectations are in the offer file. Accept and your new season starts with us.",
         values,
       ),

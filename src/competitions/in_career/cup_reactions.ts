@@ -13,6 +13,7 @@ import { cupCalendarOf, cupStageOfEvent, nextCupRound } from "../cups/cup_rounds
 import { cupScoreText } from "../cups/domestic_cup.ts";
 import { cupRoundInPhrases } from "../cups/round_names.ts";
 import type { CupRoundKey, CupTie } from "../records.ts";
+import { tieScoreText } from "../score_texts.ts";
 import { cupDateText } from "./cup_letters.ts";
 import type { CupGame } from "./cup_match.ts";
 import { moveBoard } from "./own_cup_game.ts";
@@ -32,8 +33,11 @@ export function reactToCupResult(career: Career, { ev, tie }: CupGame): void {
 const write = (career: Career, from: InboxSender, title: DualTextMarker, ...body: DualTextMarker[]): void =>
   void pushInbox(career, career.round - 1, from, title, body);
 
+/** Of two legs the total too, or the loser can look like the winner. */
+const scoreOf = ({ score: a, second: b, extra, pens }: CupTie) => tieScoreText({ a, b, extra, pens });
+
 const valuesOf = (career: Career, tie: CupTie) => ({
-  score: `${getClubName(tie.home)} ${cupScoreText(tie)} ${getClubName(tie.away)}`,
+  score: `${getClubName(tie.home)} ${tie.second ? scoreOf(tie) : cupScoreText(tie)} ${getClubName(tie.away)}`,
   club: getClubName(career.club),
   cup: getCupName(career),
   superCup: getSuperCupName(career),

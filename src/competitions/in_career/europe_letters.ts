@@ -145,7 +145,7 @@ export function postEuropeIntro(career: Career): void {
       europeanCalendar.findIndex((event) => event.stage === stage),
     ),
   };
-  pushInbox(career, round - 1, "uefa", dualWith("Avrupa: {cup}", "Europe: {cup}", values), [
+  pushInbox(career, round - 1, "uefa", dualWith("Avrupa yolculuğu: {cup}", "Europe: {cup}", values), [
     stage === "lp"
       ? dualWith(
           "{club} bu sezon {cup:gen} lig aşamasında. Kurası ağustosun sonunda; ilk maç {date}.",

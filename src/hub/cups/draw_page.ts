@@ -7,6 +7,7 @@ import { seasonLabel } from "../../i18n/labels.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -53,6 +54,8 @@ function ceremonyOf(career: Career, hub: HubState): Ceremony {
 }
 
 const opponents = 8;
+/** Pixels. */
+const smallestName = 8;
 
 /** Eight opponents come out of four pots. */
 export const drawPage: HubPage = {
@@ -71,6 +74,7 @@ export const drawPage: HubPage = {
   live: (root, go, career) => {
     const ceremony = ceremonyOf(career, go.hub);
     const phase = phaseOf(career, ceremony.cup)!;
+    fitTextToWidth(root.querySelectorAll<HTMLElement>(".pot .cut"), smallestName);
     return playCeremony(root, phase, career.club, ceremony.drawn, (drawn) => {
       ceremony.drawn = drawn;
       if (drawn === opponents) go.redraw();

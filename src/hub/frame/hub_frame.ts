@@ -5,6 +5,7 @@ import { getRecentForm } from "../../career/pyramid/form.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
+import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { formatWeek } from "../../i18n/labels.ts";
@@ -39,6 +40,10 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
   const topBar = renderHubTopBar({
     club: career.club,
     line: standingLine(career),
+    league: [
+      getMyLeagueName(career),
+      translateWith("{tier}. lig", "League {tier}", { tier: getMyTier(career) }),
+    ],
     form: getRecentForm(career).reverse(),
     week: formatWeek(thisWeekNumber(career)),
     // the eve of the match: a window that shuts before it is still open
@@ -71,13 +76,12 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
   </div>`;
 }
 
-/** The league comes last: a small screen cuts the line there. */
 function standingLine(career: Career): string {
   const table = getMyLeagueTable(career);
   const place = table.findIndex(({ club }) => club === career.club);
   const { p, pts } = table[place] ?? { p: 0, pts: 0 };
   const points = translateWith("{pts} P", "{pts} pts", { pts });
-  return `${p > 0 ? formatOrdinal(place + 1) : "–"} · ${points} · ${getMyLeagueName(career)}`;
+  return `${p > 0 ? formatOrdinal(place + 1) : "–"} · ${points}`;
 }
 
 export function nextMatchCaption(career: Career): string {

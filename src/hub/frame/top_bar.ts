@@ -15,6 +15,8 @@ export interface HubTopBarInput {
   club: ClubId;
   /** under the club's name */
   line: string;
+  /** its name, and a shorter one for a small screen */
+  league: readonly [name: string, short: string];
   /** oldest first */
   form: readonly ResultLetter[];
   week: string;
@@ -37,9 +39,9 @@ export interface HubTopBarInput {
 
 /** It stands on the club's colours, which the hub's root carries. */
 export function renderHubTopBar(input: HubTopBarInput): string {
-  const { club, line, form, week, day, cup, find, back, fwd, next, gold } = input;
+  const { club, line, league, form, week, day, cup, find, back, fwd, next, gold } = input;
   const letters = form.map(clubFormLetter).join(" ");
-  const who = `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span><small>${escapeHtml(line)}${letters && `&ensp;<span class="last-form">${escapeHtml(letters)}</span>`}</small>`;
+  const who = `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span><small>${escapeHtml(line)} · <span class="long">${escapeHtml(league[0])}</span><span class="short">${escapeHtml(league[1])}</span>${letters && `&ensp;<span class="last-form">${escapeHtml(letters)}</span>`}</small>`;
   return `<header class="hb-top">
     <div class="plate">
       ${historyKey("back", "‹", translate("Geri", "Back"), back)}${historyKey("forward", "›", translate("İleri", "Go forward"), fwd)}

@@ -40,10 +40,19 @@ export const homePage: HubPage = {
   actions: { "home-news": (_, id) => ({ open: { tab: "news", open: Number(id) } }) },
   live: (root) => {
     fitCardClubNames(root);
+    for (const card of root.querySelectorAll(".week > .hb-card")) makeRoomForPress(card);
     fitTextToWidth(root.querySelectorAll<HTMLElement>(".beside .club > span"), smallestName, true);
     return () => undefined;
   },
 };
+
+/** On a low screen, or a much enlarged one, the comparison gives way: the press must not vanish behind the keys. */
+function makeRoomForPress(card: Element): void {
+  for (const look of ["tight", "tighter"]) {
+    if (card.scrollHeight <= card.clientHeight) return;
+    card.classList.add(look);
+  }
+}
 
 function renderHubHome(career: Career): string {
   const table = getMyLeagueTable(career);

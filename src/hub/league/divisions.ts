@@ -29,15 +29,21 @@ export function renderDivisionSwitcher(career: Career, shownId: string): string 
   if (tiers.length < 2) return "";
   const own = getMyLeagueGroup(career).id;
   const language = namesLanguageOfCountry(getCareerCountry(career));
+  const nameOf = (tier: number, id: string): string => resolveDualText(getLeagueName(career, tier, id));
   const chips = tiers.map(({ id, tier }) => {
-    const fullName = resolveDualText(getLeagueName(career, tier, id));
-    const name = escapeHtml(fullName);
-    // of several side by side the last word tells which: 6N and 6S
-    const isAlone = tiers.filter((other) => other.tier === tier).length === 1;
-    const sign = isAlone ? tier : `${tier}${escapeHtml(fullName.trim().split(/\s+/).at(-1)!.charAt(0))}`;
+    const name = escapeHtml(nameOf(tier, id));
+    const beside = tiers.filter((other) => other.tier === tier).map((other) => nameOf(tier, other.id));
+    const sign = `${tier}${escapeHtml(firstDifference(nameOf(tier, id), beside))}`;
     const crest = id === own ? knownClubCrest("crest", career.club) : "";
     const isOn = id === shownId;
     return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" aria-label="${tier} ${name}" data-div="${id}">${crest}<b>${sign}</b><span lang="${language}">${name}</span></button>`;
   });
   return `<div class="chips" role="group" aria-label="${translate("Ligler", "Leagues")}">${chips.join("")}</div>`;
+}
+
+/** The letter that tells one name from those beside it: N and S of the sixth leagues, North and South. */
+function firstDifference(name: string, names: readonly string[]): string {
+  if (names.length === 1) return "";
+  const place = [...name].findIndex((letter, i) => names.some((other) => other.charAt(i) !== letter));
+  return name.charAt(place);
 }

@@ -49,16 +49,9 @@ export function watchedMatch(career: Career, save: () => void, left?: LeftMatch)
     },
     keep(progress) {
       const { version } = hubPorts;
-      const left: LeftMatch = {
-        version,
-        owner,
-        seed,
-        home: context.home,
-        away: context.away,
-        gate,
-        progress,
-      };
-      storeLeftMatch(left);
+      const sides = { home: context.home, away: context.away };
+      const begun: LeftMatch = { version, owner, seed, ...sides, gate, progress };
+      storeLeftMatch(begun);
     },
     ...(left && { progress: left.progress }),
   };

@@ -29,7 +29,11 @@ export function renderClubTransfers(career: Career, { id }: BuiltInClub): string
     "Transferler kariyerinin başından beri bu sayfaya yazılır.",
     "Transfers are logged here from the start of your career.",
   );
-  return `<h2 class="heading">${translate("Bütün kayıt", "All time")}</h2>${totals(moves, id)}${seasons.join("")}<p class="small soft">${note}</p>`;
+  const allTime =
+    seasons.length > 1
+      ? `<h2 class="heading">${translate("Bütün kayıt", "All time")}</h2>${totals(moves, id)}`
+      : "";
+  return `${allTime}${seasons.join("")}<p class="small soft">${note}</p>`;
 }
 
 function totals(moves: readonly ClubMove[], club: ClubId): string {

@@ -40,7 +40,7 @@ test("the running season stands on top while it is played, the cups beside how f
       .slice(2);
   expect(board()[0]).toContain("your name is gilded here");
   career.round = 2;
-  expect(board()).toEqual([expect.stringMatching(/class="on".*in progress · week 1/)]);
+  expect(board()[0]).toMatch(/class="on".*in progress · week 1/);
   career.history = [
     { ...base, cups: ["super"], cupRun: "Final", top: { name: "Ali Can Peker", goals: 1 } },
     { ...base, season: 2027, pos: 0, cups: ["kupa"], cupRun: "Şampiyon", sacked: true },

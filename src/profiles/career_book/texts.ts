@@ -153,7 +153,9 @@ const texts = {
       "won the manager's first top-division title with {points} points",
     ],
   ],
-  "clause.title.running": [["üst üste {nth} kez şampiyon oldu", "took the title for the {n:th} year running"]],
+  "clause.title.running": [
+    ["üst üste {nth} kez şampiyon oldu", "took the title for the {n:th} year running"],
+  ],
   "clause.title.unbeaten": [
     [
       "bütün ligi yenilgisiz geçip {points} puanla şampiyon oldu",

@@ -129,7 +129,7 @@ function remarkOfTaste(
 ): DualTextMarker | undefined {
   if (taste === "golcu" && lineOfRole[role] === "FW") {
     return dualText(
-      "Golcüyü golcü gibi bilirim, bu oyuncu ağları sarsar.",
+      "Golcüyü gözünden tanırım, bu oyuncu ağları sarsar.",
       "I know a goalscorer when I see one, and this one will find the net.",
     );
   }

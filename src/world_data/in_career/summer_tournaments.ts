@@ -165,7 +165,7 @@ function describeTournament({
       )
     : "";
   return dualWith(
-    "{tournament} {year}: şampiyon {champion}, finalde {second} {score}{shootOut}{scorer}.",
+    "{tournament} {year}: şampiyon {champion}, finalde {second:acc} {score}{shootOut} yendi{scorer}.",
     "{tournament} {year}: {champion} are champions, {score}{shootOut} in the final against {second}{scorer}.",
     {
       tournament: tournamentName(id),

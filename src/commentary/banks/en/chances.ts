@@ -137,7 +137,7 @@ export const chances = {
     "{who} shoots, just past the post!",
     "[wow] {who}, just wide!",
     "{who} is <inches|a foot> wide!",
-    "{gk} was beaten, and he watches it go by!",
+    "{gk} was beaten, but it goes past the post!",
     "{who} is just wide, [crowdBig].",
     "{who}'s shot shaves the post!",
     "We were on our feet! {who}, <only just|inches> wide!",

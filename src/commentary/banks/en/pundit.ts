@@ -334,7 +334,7 @@ export const pundit = {
   TACTIC_SHAPE: ["{tm} are set up in a {f}. When they lose the ball, everybody knows his job."],
   XG: ["The clear chances have been {tm}'s.", "{tm} have had much the better chances."],
   XG_FAIR: [
-    "{tm} <made the better chances|got into the good positions>, and they lead. The score's right.",
+    "{tm} <made the better chances|got into the good positions>, and they lead. That's a fair score.",
     "{tm} are ahead, and they deserve it.",
   ],
   /** of shots that mostly come from far out */

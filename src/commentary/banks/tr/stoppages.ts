@@ -15,7 +15,7 @@ export const stoppages = {
     "Korner. İçeride biraz itişme var, hakem izliyor.",
     "{who} topu köşeye koydu, el işareti yaptı.",
     "Hakem korneri bekletti, içeridekileri uyarıyor.",
-    "{tm:abl} uzunlar ileride, korner geliyor.",
+    "{tm:gen} uzunları ileride, korner geliyor.",
     "Duran top {tm} için. Köşede {who}.",
     "{who} köşeye yürüdü, korneri <kısa da kullanabilir|ortalayacak gibi>.",
   ],

@@ -26,10 +26,7 @@ export const leagueTexts = {
     ],
     ["{club} kıl payı: {opponent} karşısında {score}", "{club} by a whisker: {score} against {opponent}"],
     ["Az ama yeter: {club}, {opponent:acc} {score} geçti", "Just enough: {club} edge {opponent} {score}"],
-    [
-      "{opponent} bir gol eksik kaldı, üç puan {club:gen}",
-      "{opponent} fall one goal short of {club}",
-    ],
+    ["{opponent} bir gol eksik kaldı, üç puan {club:gen}", "{opponent} fall one goal short of {club}"],
   ],
   "match.title.won.late": [
     [
