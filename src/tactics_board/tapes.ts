@@ -5,10 +5,18 @@ export type Spot = readonly [x: number, y: number];
 const height = 4.2;
 
 /** A strip with notched ends and a word on it. */
-export function tape(x: number, y: number, width: number, text: string, turn: number, classes = ""): string {
+export function tape(
+  x: number,
+  y: number,
+  width: number,
+  text: string,
+  turn: number,
+  classes = "",
+  scale = 1,
+): string {
   const end = width / 2;
   return (
-    `<g class="strip ${classes}" transform="translate(${x} ${y}) rotate(${turn})">` +
+    `<g class="strip ${classes}" transform="translate(${x} ${y}) rotate(${turn})${scale === 1 ? "" : ` scale(${scale})`}">` +
     `<path d="M${-end} -2.1H${end}L${end - 0.8} -1L${end} 0L${end - 0.8} 1L${end} 2.1H${-end}L${-end + 0.8} 1L${-end} 0L${-end + 0.8} -1Z"/>` +
     `<text y="1.15">${escapeHtml(text)}</text></g>`
   );
@@ -27,6 +35,9 @@ export function badge(x: number, y: number, turn: number, text: string): string 
   );
 }
 
+/** A phone's board is small, and the names have to be read on it. */
+const nameScale = 1.3;
+
 /** The names under the discs that lie at these spots. Neighbours with long names get theirs a little apart. */
 export function nameTapes(names: readonly string[], spots: readonly Spot[]): string[] {
   const labels = names.map((name) => {
@@ -39,9 +50,10 @@ export function nameTapes(names: readonly string[], spots: readonly Spot[]): str
     const [x, y] = spots[i]!;
     let aside = 0;
     spots.forEach(([otherX, otherY], j) => {
-      const overlap = (width + labels[j]!.width) / 2 - Math.abs(x - otherX);
-      if (overlap > 0 && Math.abs(y - otherY) < height) aside += (Math.sign(x - otherX) * overlap) / 2;
+      const overlap = (nameScale * (width + labels[j]!.width)) / 2 - Math.abs(x - otherX);
+      if (overlap > 0 && Math.abs(y - otherY) < nameScale * height)
+        aside += (Math.sign(x - otherX) * overlap) / 2;
     });
-    return tape(aside, 6.4, width, text, ((37 * i) % 7) - 3, long ? "long" : "");
+    return tape(aside, 7, width, text, ((37 * i) % 7) - 3, long ? "long" : "", nameScale);
   });
 }

@@ -109,8 +109,8 @@ test("a setting holds after a restart, and every key can be tapped", async () =>
   expect(await Promise.all(chosen.map((label) => page.innerText(label)))).toEqual([
     "Pil dostu",
     "Kapalı",
-    "3,72 milyar\u00a0₩",
-    "3,72 milyar\u00a0₩",
+    "3,72\u00a0milyar\u00a0₩",
+    "3,72\u00a0milyar\u00a0₩",
     "1\u00a0234,5",
     "2026-08-09",
     "Türkçe",

@@ -30,7 +30,7 @@ export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcom
   const owner = owners[game.kind];
   if (outcome) owner.apply(career, outcome);
   else owner.autoPlay(career);
-  postOwnCupGame(career, Math.max(0, career.round - 1), game);
+  postOwnCupGame(career, Math.max(0, career.round - 1), game, outcome?.goals);
 }
 
 /** Without anybody watching. */

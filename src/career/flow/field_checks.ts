@@ -161,6 +161,7 @@ const status = record(
     inj: record({ name: text, weeks: whole }),
     cupBan: whole,
     euroBan: whole,
+    cups: record({ apps: whole, goals: whole }),
     last: record({ season: whole, apps: whole, goals: whole, assists: whole, rating: number }),
   },
 );

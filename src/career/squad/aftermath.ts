@@ -112,7 +112,11 @@ export function applyCupMatchAftermath(
     const { id, rating } = line;
     const status = (statuses[id] ??= newPlayerStatus());
     const fitness = fitnessOf(id);
-    if (line.mins > 0) play(status, line, fitness);
+    if (line.mins > 0) {
+      play(status, line, fitness);
+      const { apps, goals } = status.cups ?? { apps: 0, goals: 0 };
+      status.cups = { apps: apps + 1, goals: goals + line.goals };
+    }
     if (line.red) {
       const why = line.yellow > 1 ? "second" : "straight";
       const games = why === "second" || random.next() < 0.7 ? 1 : 2;

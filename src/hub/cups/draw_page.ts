@@ -55,7 +55,7 @@ function ceremonyOf(career: Career, hub: HubState): Ceremony {
 
 const opponents = 8;
 /** Pixels. */
-const smallestName = 8;
+const smallestName = 12;
 
 /** Eight opponents come out of four pots. */
 export const drawPage: HubPage = {

@@ -14,7 +14,7 @@ import { knownClubCrest } from "../frame/crests.ts";
 import { showDivision } from "../league/divisions.ts";
 import type { Action, HubPort, HubTarget } from "../page.ts";
 import { openProfile } from "../profiles/stack.ts";
-import { type HubState, ownState } from "../state.ts";
+import { type HubState, type HubTab, ownState } from "../state.ts";
 import { placeOfLeague } from "../world/world_state.ts";
 import { searchField } from "./field.ts";
 import { resetFilter } from "./filter.ts";
@@ -23,6 +23,8 @@ import { type QuickSearchHit, type QuickSearchHits, quickSearch, shortestQuery }
 /** The field in the hub's top bar. */
 interface QuickSearchState {
   text: string;
+  /** the page on which it was written; the next one begins with an empty field */
+  on?: HubTab;
   /** what it has found is on show */
   isOpen: boolean;
 }
@@ -30,8 +32,14 @@ interface QuickSearchState {
 const quickState = (hub: HubState): QuickSearchState =>
   ownState(hub, "quick search", () => ({ text: "", isOpen: false }));
 
+const writtenHere = (hub: HubState): string => {
+  const { text, on } = quickState(hub);
+  return on === hub.place.tab ? text : "";
+};
+
 export function renderQuickSearch(career: Career, hub: HubState): string {
-  const { text, isOpen } = quickState(hub);
+  const { isOpen } = quickState(hub);
+  const text = writtenHere(hub);
   const hint = translate("Oyuncu, kulüp, hoca, lig ara", "Search players, clubs, coaches, leagues");
   const hits =
     isOpen && text.trim().length >= shortestQuery ? renderHits(text.trim(), quickSearch(career, text)) : "";
@@ -96,7 +104,7 @@ function placeOfHit(career: Career, hit: string, go: HubPort): HubTarget {
 
 /** The whole database, with what has been written in the field. */
 function openDatabaseSearch(hub: HubState): HubTarget {
-  resetFilter(hub, { q: quickState(hub).text.trim() });
+  resetFilter(hub, { q: writtenHere(hub).trim() });
   empty(hub);
   return { tab: "search" };
 }
@@ -128,7 +136,7 @@ export function liveQuickSearch(root: HTMLElement, go: HubPort, career: Career):
   };
 
   listen("input", ({ target }) => {
-    if (isField(target)) show({ text: target.value, isOpen: true });
+    if (isField(target)) show({ text: target.value, on: hub.place.tab, isOpen: true });
   });
   listen("focusin", (event) => {
     if (!isField(event.target)) return leave(event);

@@ -100,7 +100,7 @@ test("the field on top finds a few of each kind, players at home before those ab
 
 test("a hit leads to its page and leaves the field empty", () => {
   const { hub, press } = openHub();
-  const state = (text: string) => hub.own.set("quick search", { text, isOpen: true });
+  const state = (text: string) => hub.own.set("quick search", { text, on: hub.place.tab, isOpen: true });
   const lead = (hit: string) => {
     state("abc");
     press("hit", hit);

@@ -178,7 +178,7 @@ function statusStamp({ locks }: Career, id: PlayerId, { inj, ban }: PlayerStatus
 }
 
 function seasonFigures(status: PlayerStatus): string {
-  const { apps, goals, assists, last } = status;
+  const { apps, goals, assists, cups, last } = status;
   const avg = apps ? formatNumber(averageRating(status), 2) : "–";
   const now = translateWith(
     "Sezon <b>{apps}</b> maç · <b>{goals}</b> gol · <b>{assists}</b> asist · ort. <b>{avg}</b>",
@@ -192,7 +192,14 @@ function seasonFigures(status: PlayerStatus): string {
       " · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals}",
       { apps: last.apps, goals: last.goals },
     );
-  return now + (before ?? "");
+  const inCups =
+    cups &&
+    translateWith(
+      " · kupalarda <b>{apps}</b> maç, <b>{goals}</b> gol",
+      " · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals}",
+      cups,
+    );
+  return now + (inCups ?? "") + (before ?? "");
 }
 
 function shapeLine({ cond, morale, ycards, reds }: PlayerStatus): string {

@@ -2,21 +2,26 @@ import type { Career } from "../../career/career.ts";
 import type { NextGame } from "../../career/next_game.ts";
 import { contiFixtureScore } from "../../competitions/cups/continental_cup.ts";
 import { cupFinalResult, cupFormatCountry, cupStageOfEvent } from "../../competitions/cups/cup_rounds.ts";
-import type { Score } from "../../competitions/records.ts";
+import type { GoalEntry, Score } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { postEuropeanNews } from "./europe_news.ts";
 import { addNewsItem, newsOfSeason } from "./items.ts";
-import { isOwnClub, scopeOf } from "./scopes.ts";
+import { isOwnClub, matchTopScorers, scopeOf } from "./scopes.ts";
 
 type CupGame = Exclude<NextGame, { kind: "lig" }>;
 
 /** The manager's game in a cup, as soon as it is over. */
-export function postOwnCupGame(career: Career, round: Week, game: CupGame): void {
+export function postOwnCupGame(
+  career: Career,
+  round: Week,
+  game: CupGame,
+  goals: readonly GoalEntry[] = [],
+): void {
   const { home, away } = game;
   if (scopeOf(career, [home, away]) !== "mine") return;
   if (game.kind === "playoff") postPlayoffGame(career, round);
   else if (game.kind === "avrupa") {
-    postEuropeanNews(career, round);
+    postEuropeanNews(career, round, matchTopScorers({ goals }));
   } else if (game.kind === "kupa") {
     const { ev, tie } = game;
     const stage = cupStageOfEvent(ev);
@@ -25,14 +30,15 @@ export function postOwnCupGame(career: Career, round: Week, game: CupGame): void
     if (stage === "final" || ev === "sfinal") postCupFinals(career, round);
     else {
       const cup = stage ? `kupa:${country}:${stage}` : `super:${country}`;
-      postTie(career, round, cup, { home, away, score: ev === "sf2" ? tie.second : tie.score, pens, winner });
+      const score = ev === "sf2" ? tie.second : tie.score;
+      postTie(career, round, cup, { home, away, score, pens, winner, goals });
     }
   } else {
     const { match } = game;
     const cup = career.abroad?.conti?.find(({ id }) => id === match.id);
     if (!cup) return;
     const { winner, pens } = (match.knockout && match.tie) || {};
-    const tie = { home, away, score: contiFixtureScore(cup, match), pens, winner };
+    const tie = { home, away, score: contiFixtureScore(cup, match), pens, winner, goals };
     if (match.ko?.stage === "final") postFinal(career, round, match.id, tie);
     else postTie(career, round, match.id, tie);
   }
@@ -58,11 +64,14 @@ interface PlayedTie {
   pens?: Score | undefined;
   /** once it is decided */
   winner?: ClubId | undefined;
+  /** as far as they are known */
+  goals?: readonly GoalEntry[] | undefined;
 }
 
 function postTie(career: Career, round: Week, cup: string, tie: PlayedTie): void {
-  const { home, away, score, pens, winner } = tie;
+  const { home, away, score, pens, winner, goals = [] } = tie;
   if (!score) return;
+  const who = matchTopScorers({ goals });
   addNewsItem(career, round, {
     k: "tie",
     scope: "mine",
@@ -70,6 +79,7 @@ function postTie(career: Career, round: Week, cup: string, tie: PlayedTie): void
     clubs: [home, away, ...(winner ? [winner] : [])],
     n: [...score, ...(pens ?? [])],
     w: cup,
+    ...(who.length > 0 && { who }),
   });
 }
 

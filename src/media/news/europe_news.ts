@@ -9,17 +9,19 @@ import { addNewsItem } from "./items.ts";
 import { scopeOf } from "./scopes.ts";
 
 /** The European evenings since the last paper, as far as clubs of the country were on the pitch. */
-export function postEuropeanNews(career: Career, round: Week): void {
+/** `scorers` are those of the manager's game. */
+export function postEuropeanNews(career: Career, round: Week, scorers: string[] = []): void {
   const { euro } = career;
   if (!euro) return;
   const { next } = euro;
   const known = career.newsEuro ?? Math.max(0, next - 2);
   // a new season stands before the place where the old one was left
-  for (let event = known > next ? 0 : known; event < next; event++) postEvening(career, round, event);
+  for (let event = known > next ? 0 : known; event < next; event++)
+    postEvening(career, round, event, scorers);
   career.newsEuro = next;
 }
 
-function postEvening(career: Career, round: Week, event: number): void {
+function postEvening(career: Career, round: Week, event: number, scorers: string[]): void {
   const country = getCareerCountry(career);
   const isHome = (club: ClubId): boolean => squadCountry(club) === country;
   const games = europeanFixturesForEvent(career.euro!, event).filter(
@@ -29,7 +31,8 @@ function postEvening(career: Career, round: Week, event: number): void {
     game.knockout === true || scopeOf(career, [game.home, game.away]) === "mine";
   const others = games.filter((game) => !isStory(game));
   // a list of one is a story
-  for (const game of others.length === 1 ? games : games.filter(isStory)) postGame(career, round, game);
+  for (const game of others.length === 1 ? games : games.filter(isStory))
+    postGame(career, round, game, scorers);
   if (others.length < 2) return;
   const lines = others.map((game) => {
     const { home, away } = game;
@@ -55,7 +58,7 @@ function decisionOf(game: EuropeanFixture): number[] {
 
 const notableStages: readonly string[] = ["po", "kpo", "r16", "qf", "sf", "final"];
 
-function postGame(career: Career, round: Week, game: EuropeanFixture): void {
+function postGame(career: Career, round: Week, game: EuropeanFixture, scorers: string[]): void {
   const { cup, stage, home, away, knockout, tie } = game;
   const winner = knockout && tie?.winner;
   const scope = scopeOf(career, [home, away]);
@@ -67,5 +70,6 @@ function postGame(career: Career, round: Week, game: EuropeanFixture): void {
     clubs: [home, away, ...(winner ? [winner] : [])],
     n: [...euroFixtureScore(game), ...(winner ? decisionOf(game) : [])],
     w: `${cup}:${stage}`,
+    ...(scope === "mine" && scorers.length > 0 && { who: scorers }),
   });
 }

@@ -1,5 +1,5 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
-import type { MatchResult } from "../../competitions/records.ts";
+import type { GoalEntry } from "../../competitions/records.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { NewsScope } from "../records.ts";
@@ -21,7 +21,7 @@ export function topFourClubs(clubs: readonly ClubId[]): ReadonlySet<ClubId> {
 }
 
 /** Up to three names, who scored most first. */
-export function matchTopScorers({ goals }: Pick<MatchResult, "goals">, club?: ClubId): string[] {
+export function matchTopScorers({ goals }: { goals: readonly GoalEntry[] }, club?: ClubId): string[] {
   const tally = new Map<string, { name: string; count: number }>();
   for (const goal of goals) {
     if (club !== undefined && goal.club !== club) continue;

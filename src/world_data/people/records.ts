@@ -166,6 +166,8 @@ export interface PlayerStatus {
   rsum: number;
   ycards: number;
   reds: number;
+  /** of the season, in all cups together */
+  cups?: { apps: number; goals: number };
   /** Turkish name, league rounds still to miss */
   inj?: { name: string; weeks: number };
   cupBan?: number;

@@ -2007,6 +2007,7 @@ Banned · {n}\u00a0{n:game|games} => Gesperrt · {n} {n:Spiel|Spiele}
 Starting XI => Startelf
 Left out => Draußen
 Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b> => Saison <b>{apps}</b> {apps:Spiel|Spiele} · <b>{goals}</b> {goals:Tor|Tore} · <b>{assists}</b> {assists:Vorlage|Vorlagen} · Ø <b>{avg}</b>
+ · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · in Pokalspielen <b>{apps}</b> {apps:Einsatz|Einsätze}, <b>{goals}</b> {goals:Tor|Tore}
  · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · letzte Saison <b>{apps}</b> {apps:Spiel|Spiele}, <b>{goals}</b> {goals:Tor|Tore}
 Condition => Fitness
 morale => Moral

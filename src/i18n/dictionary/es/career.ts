@@ -2007,6 +2007,7 @@ Banned · {n}\u00a0{n:game|games} => Sancionado · {n} {n:partido|partidos}
 Starting XI => Titulares
 Left out => Fuera
 Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b> => Temporada <b>{apps}</b> {apps:partido|partidos} · <b>{goals}</b> {goals:gol|goles} · <b>{assists}</b> {assists:asistencia|asistencias} · media <b>{avg}</b>
+ · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · en copas <b>{apps}</b> {apps:partido|partidos}, <b>{goals}</b> {goals:gol|goles}
  · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · la pasada <b>{apps}</b> {apps:partido|partidos}, <b>{goals}</b> {goals:gol|goles}
 Condition => Físico
 morale => moral

@@ -2007,6 +2007,7 @@ Banned · {n}\u00a0{n:game|games} => Suspendu · {n}\u00a0{n:match|matchs}
 Starting XI => Onze de départ
 Left out => Écarté
 Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b> => Saison <b>{apps}</b> {apps:match|matchs} · <b>{goals}</b> {goals:but|buts} · <b>{assists}</b> {assists:passe D|passes D} · moy. <b>{avg}</b>
+ · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · en coupe <b>{apps}</b> {apps:match|matchs}, <b>{goals}</b> {goals:but|buts}
  · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · saison passée <b>{apps}</b> {apps:match|matchs}, <b>{goals}</b> {goals:but|buts}
 Condition => Forme
 morale => moral

@@ -2007,6 +2007,7 @@ Banned · {n}\u00a0{n:game|games} => Squalificato · {n} {n:partita|partite}
 Starting XI => Titolari
 Left out => Escluso
 Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b> => Stagione <b>{apps}</b> {apps:gara|gare} · <b>{goals}</b> gol · <b>{assists}</b> assist · media <b>{avg}</b>
+ · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · nelle coppe <b>{apps}</b> {apps:gara|gare}, <b>{goals}</b> gol
  · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · l'anno scorso <b>{apps}</b> {apps:gara|gare}, <b>{goals}</b> gol
 Condition => Condizione
 morale => morale

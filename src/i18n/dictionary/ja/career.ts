@@ -2007,6 +2007,7 @@ Banned · {n}\u00a0{n:game|games} => 出場停止 · {n}試合
 Starting XI => 先発
 Left out => メンバー外
 Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b> => 今季<b>{apps}</b>試合 · <b>{goals}</b>得点 · <b>{assists}</b>アシスト · 平均<b>{avg}</b>
+ · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · カップ戦<b>{apps}</b>試合<b>{goals}</b>得点
  · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · 昨季<b>{apps}</b>試合<b>{goals}</b>得点
 Condition => 体力
 morale => 士気

@@ -2007,6 +2007,7 @@ Banned · {n}\u00a0{n:game|games} => 출전 정지 · {n}경기
 Starting XI => 선발
 Left out => 명단 제외
 Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b> => 시즌 <b>{apps}</b>경기 · <b>{goals}</b>골 · <b>{assists}</b>도움 · 평점 <b>{avg}</b>
+ · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · 컵 대회 <b>{apps}</b>경기 <b>{goals}</b>골
  · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · 지난 시즌 <b>{apps}</b>경기 <b>{goals}</b>골
 Condition => 체력
 morale => 사기

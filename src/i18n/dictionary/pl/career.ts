@@ -2007,6 +2007,7 @@ Banned · {n}\u00a0{n:game|games} => Pauza za kartki · {n} {n:mecz|mecze|meczó
 Starting XI => Jedenastka
 Left out => Poza kadrą
 Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b> => Sezon <b>{apps}</b> {apps:mecz|mecze|meczów} · <b>{goals}</b> {goals:gol|gole|goli} · <b>{assists}</b> {assists:asysta|asysty|asyst} · śr. <b>{avg}</b>
+ · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · w pucharach <b>{apps}</b> {apps:mecz|mecze|meczów}, <b>{goals}</b> {goals:gol|gole|goli}
  · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · w zeszłym sezonie <b>{apps}</b> {apps:mecz|mecze|meczów}, <b>{goals}</b> {goals:gol|gole|goli}
 Condition => Kondycja
 morale => morale

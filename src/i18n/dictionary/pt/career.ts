@@ -2007,6 +2007,7 @@ Banned · {n}\u00a0{n:game|games} => Suspenso · {n} {n:jogo|jogos}
 Starting XI => Titulares
 Left out => Fora da lista
 Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b> => Temporada <b>{apps}</b> {apps:jogo|jogos} · <b>{goals}</b> {goals:gol|gols} · <b>{assists}</b> {assists:assistência|assistências} · média <b>{avg}</b>
+ · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · nas copas <b>{apps}</b> {apps:jogo|jogos}, <b>{goals}</b> {goals:gol|gols}
  · last season <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals} =>  · na passada <b>{apps}</b> {apps:jogo|jogos}, <b>{goals}</b> {goals:gol|gols}
 Condition => Físico
 morale => moral

@@ -57,12 +57,12 @@ export const leagueStories = {
     };
   },
 
-  tie: ({ clubs: [home = "", away = "", winner], n: [a = 0, b = 0, kicks, awayKicks], w = "", own }) => {
+  tie: ({ clubs: [home = "", away = "", winner], n: [a = 0, b = 0, kicks, awayKicks], w = "", own, who }) => {
     const [club, opponent, ours, theirs] = own === away ? [away, home, b, a] : [home, away, a, b];
     const title = winner ? (winner === club ? "through" : "out") : outcomeOf(ours, theirs);
     return {
       title: `tie.title.${title}`,
-      body: [["euro.text", kicks !== undefined && "tie.then.pens"]],
+      body: [["euro.text", who.length > 0 && "match.then.scorers", kicks !== undefined && "tie.then.pens"]],
       values: {
         club: getClubName(club),
         opponent: getClubName(opponent),
@@ -72,6 +72,7 @@ export const leagueStories = {
         score: highFirst(a, b),
         result: joinScore(a, b),
         pens: joinScore(kicks ?? 0, awayKicks ?? 0),
+        scorers: joinList(who),
       },
     };
   },

@@ -4,7 +4,7 @@ import { europeanStageNames } from "../../../competitions/europe/stage_names.ts"
 import type { EuropeanStage } from "../../../competitions/records.ts";
 import { competitionName } from "../../../i18n/competitions.ts";
 import { dualWith } from "../../../i18n/dual_builders.ts";
-import { capitalised, seasonLabel } from "../../../i18n/labels.ts";
+import { capitalised, joinList, seasonLabel } from "../../../i18n/labels.ts";
 import { type DualTextMarker, markMoney, resolveDualText } from "../../../i18n/markers.ts";
 import { joinScore } from "../../../i18n/numbers.ts";
 import { getClubName } from "../../../model/club_registry.ts";
@@ -13,7 +13,7 @@ import { outcomeOf, pointGap, type Teller } from "./league_stories.ts";
 import { topLeagueOf } from "./names.ts";
 
 export const worldStories = {
-  euro: ({ clubs, n, w = "ucl:lp", own }) => {
+  euro: ({ clubs, n, w = "ucl:lp", own, who }) => {
     const [a = 0, b = 0, total = a, otherTotal = b, ...kicks] = n;
     const [home = "", away = "", winner] = clubs;
     const [club, opponent, ours, theirs] = own === away ? [away, home, b, a] : [home, away, a, b];
@@ -32,6 +32,7 @@ export const worldStories = {
       result: joinScore(a, b),
       total: joinScore(total, otherTotal),
       kicks: joinScore(kicks[0] ?? 0, kicks[1] ?? 0),
+      scorers: joinList(who),
     };
     const text = total === a && otherTotal === b ? "euro.text" : "euro.text.legs";
     const title =
@@ -39,7 +40,7 @@ export const worldStories = {
     const shootout = kicks.length > 0 ? "euro.then.pens" : undefined;
     return {
       title: `euro.title.${title}`,
-      body: [[text, shootout, end && `euro.then.${end}`]],
+      body: [[text, who.length > 0 && "match.then.scorers", shootout, end && `euro.then.${end}`]],
       values,
     };
   },
