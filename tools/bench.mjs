@@ -3,7 +3,7 @@
 import { loadBuilt } from "./lib/modules.mjs";
 
 if (process.argv[2] === "career") {
-  await import("./career_seasons.mjs");
+  await import("./career/seasons.mjs");
   process.exit();
 }
 

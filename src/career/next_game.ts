@@ -47,6 +47,17 @@ export function nextGame(career: Career): NextGame | undefined {
   return waiting[0] ?? nextLeagueGame(career);
 }
 
+export type NextGameOf<Kind extends NextGame["kind"]> = Extract<NextGame, { kind: Kind }>;
+
+/** The next game if it is one of these. */
+export function nextGameOf<Kind extends NextGame["kind"]>(
+  career: Career,
+  kind: Kind,
+): NextGameOf<Kind> | undefined {
+  const game = nextGame(career);
+  return game?.kind === kind ? (game as NextGameOf<Kind>) : undefined;
+}
+
 function nextCupGame(career: Career): NextGame | undefined {
   const ev = career.cupNext;
   const tie = ev && findOwnCupTie(career, ev);

@@ -1,5 +1,6 @@
 import { europeanCupIds } from "../competitions/calendar/european_calendar.ts";
 import { countryOfForeignClubId } from "../competitions/club_countries.ts";
+import { continentalCupConfigs, continentalCupIds } from "../competitions/cups/continental_configs.ts";
 import { cupFinalResult } from "../competitions/cups/cup_rounds.ts";
 import {
   associationSlots,
@@ -12,8 +13,9 @@ import type { DualTextMarker } from "../i18n/markers.ts";
 import type { ClubId } from "../model/ids.ts";
 import { associationRank } from "../world_data/rankings/coefficients.ts";
 import type { Career } from "./career.ts";
-import { getCareerCountry, getLeagueFormat } from "./pyramid/league_format.ts";
+import { getCareerCountry, getLeagueFormat, isUefaCountry } from "./pyramid/league_format.ts";
 import { getTopLeagueTable } from "./pyramid/tables.ts";
+import { getMyTier } from "./pyramid/tiers.ts";
 
 /** What the top league's season decided. */
 export interface SeasonCloseSummary {
@@ -34,6 +36,16 @@ export function buildSeasonCloseSummary(career: Career): SeasonCloseSummary {
     relegated: close?.relegated ?? order.slice(order.length - down),
     promoted: close?.lower.promoted ?? [],
   };
+}
+
+/** Whether the manager's club, at this place, plays in Europe or in the cup of its continent next season. */
+export function hasContinentalPlace(career: Career, place: number): boolean {
+  const country = getCareerCountry(career);
+  if (isUefaCountry(country)) {
+    return buildSeasonCloseSummary(career).europe.some(({ club }) => club === career.club);
+  }
+  const quotas = continentalCupIds.flatMap((cup) => continentalCupConfigs[cup].quota);
+  return getMyTier(career) === 1 && quotas.some(([id, clubs]) => id === country && place <= clubs);
 }
 
 const entryRounds: readonly EuropeanEntry["round"][] = ["lp", "po", "q3", "q2", "q1"];

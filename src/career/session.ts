@@ -4,7 +4,7 @@ const sessions = new WeakMap<object, Map<string, unknown>>();
  * What can be worked out from a career and is asked for again and again: who plays where, tables, the league's format,
  * the days of its rounds. None of it is saved. Whoever changes what an entry was made from drops it with `forget`.
  */
-export function sessionOf(career: object): Map<string, unknown> {
+function sessionOf(career: object): Map<string, unknown> {
   let session = sessions.get(career);
   if (!session) {
     session = new Map();

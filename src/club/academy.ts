@@ -1,7 +1,7 @@
 import type { Career } from "../career/career.ts";
-import { levelOfClub } from "../career/pyramid/movement.ts";
 import { rateMainRole } from "../model/ability.ts";
 import { clamp } from "../model/clamp.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ByClub } from "../model/ids.ts";
 import type { SeededRandom } from "../model/random.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
@@ -32,7 +32,7 @@ export function useAcademies(career: Career, intake: Intake, random: SeededRando
     const squad = world.clubs[club];
     const boys = intake[club];
     const { youth } = getClubWorks(career, club);
-    const usual = facilityLevelForClub(levelOfClub(club));
+    const usual = facilityLevelForClub(clubLevelOrDefault(club));
     if (!squad || !boys || youth === usual) continue;
     const { potential, isLarger } = youthFacilityEffect(youth, usual);
     if (isLarger && squad.players.length < mostAfterIntake) {

@@ -1,11 +1,10 @@
 import { type Career, getSeasonSeed } from "../career/career.ts";
 import { addFinanceEntry } from "../career/money/accounts.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
-import { levelOfClub } from "../career/pyramid/movement.ts";
 import { remembered } from "../career/session.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
-import { getClubName } from "../model/club_registry.ts";
+import { clubLevelOrDefault, getClubName } from "../model/club_registry.ts";
 import type { ClubId, Money, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { countryReserveTeams } from "../world_data/foreign_leagues/country_cup.ts";
@@ -30,7 +29,7 @@ function drawCandidates(
   career: Career,
   { countries }: NonNullable<ReturnType<typeof getWorldIndex>>,
 ): ClubId[] {
-  const level = levelOfClub(career.club);
+  const level = clubLevelOrDefault(career.club);
   const random = new SeededRandom((getSeasonSeed(career) ^ 45041) >>> 0);
   const pool = countries
     .filter(({ id }) => id !== getCareerCountry(career))
@@ -73,5 +72,5 @@ export function postAffiliateIncome(career: Career, week: Week): void {
   const text = dualWith("Kardeş kulüp anlaşması · {club}", "Affiliate agreement · {club}", {
     club: getClubName(affiliate.club),
   });
-  addFinanceEntry(career, week, text, affiliateFee(levelOfClub(club)), "diger");
+  addFinanceEntry(career, week, text, affiliateFee(clubLevelOrDefault(club)), "diger");
 }

@@ -1,13 +1,13 @@
 import { type Career, getSeasonSeed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
-import { levelOfClub } from "../career/pyramid/movement.ts";
 import { levelMoneyBase } from "../competitions/club_money.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
 import { joinList, midSentence } from "../i18n/labels.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import { makeTranslatedObject } from "../i18n/translate.ts";
 import { clamp } from "../model/clamp.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import { pow } from "../model/exact_math.ts";
 import { hashString } from "../model/hashes.ts";
 import type { ClubId, Money } from "../model/ids.ts";
@@ -75,7 +75,7 @@ const toSkill = (value: number): number => Math.round(clamp(value, 1, 20));
 /** The same all season. */
 function generateStaffSkills(club: ClubId, season: number): StaffSkills {
   const random = new SeededRandom((hashString(`personel:${club}`) ^ Math.imul(season, 0x9e3779b1)) >>> 0);
-  const usual = staffLevelForClub(levelOfClub(club));
+  const usual = staffLevelForClub(clubLevelOrDefault(club));
   return Object.fromEntries(
     staffRoles.map((role) => [role, toSkill(usual + 2.2 * random.gauss())]),
   ) as StaffSkills;
@@ -103,7 +103,7 @@ export function ensureStaff(career: Career): void {
   career.staff = staffRoles.map((role) => ({
     ...newStaffMember(career, role, skills[role], random),
     skill: skills[role],
-    wage: staffWage(skills[role], levelOfClub(club)),
+    wage: staffWage(skills[role], clubLevelOrDefault(club)),
   }));
   career.staffClub = club;
   career.staffPool = newStaffPool(career, random);
@@ -122,7 +122,7 @@ function newStaffMember(career: Career, role: StaffRole, mean: number, random: S
     born,
     role,
     skill,
-    wage: staffWage(skill, levelOfClub(club)),
+    wage: staffWage(skill, clubLevelOrDefault(club)),
     until,
     joined: season,
   };
@@ -130,7 +130,7 @@ function newStaffMember(career: Career, role: StaffRole, mean: number, random: S
 
 /** Two for each role: one whom everybody can have, and a better one. */
 function newStaffPool(career: Career, random: SeededRandom): StaffMember[] {
-  const usual = staffLevelForClub(levelOfClub(career.club));
+  const usual = staffLevelForClub(clubLevelOrDefault(career.club));
   return staffRoles.flatMap((role) =>
     [usual - 1, usual + 3.5].map((mean) => newStaffMember(career, role, mean, random)),
   );
@@ -141,7 +141,7 @@ export function isStaffOutOfReach(
   { club, rep }: Pick<Career, "club" | "rep">,
   { skill }: StaffMember,
 ): boolean {
-  return skill > staffLevelForClub(levelOfClub(club)) + 4 && rep < 40 + 5 * (skill - 10);
+  return skill > staffLevelForClub(clubLevelOrDefault(club)) + 4 && rep < 40 + 5 * (skill - 10);
 }
 
 export const staffSeverance = ({ wage, until }: StaffMember, season: number): Money =>
@@ -183,7 +183,7 @@ export function dismissStaff(career: Career, role: StaffRole): Money {
 export function expireStaffContracts(career: Career, random: SeededRandom): void {
   const { staff, staffClub, club, season } = career;
   if (!staff || staffClub !== club) return;
-  const usual = staffLevelForClub(levelOfClub(club));
+  const usual = staffLevelForClub(clubLevelOrDefault(club));
   const gone: StaffMember[] = [];
   career.staff = staff.flatMap((member) => {
     if (member.until >= season) return member;

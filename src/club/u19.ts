@@ -1,6 +1,5 @@
 import { type Career, getSeasonSeed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
-import { levelOfClub } from "../career/pyramid/movement.ts";
 import { listOwnDivisionClubs } from "../career/pyramid/tiers.ts";
 import type { PlayerMatchLine } from "../career/squad/match_lines.ts";
 import { getU19Ids } from "../career/squad/match_teams.ts";
@@ -16,6 +15,7 @@ import { midSentence } from "../i18n/labels.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import { rateMainRole } from "../model/ability.ts";
 import { clamp } from "../model/clamp.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, PlayerId } from "../model/ids.ts";
 import { positionNames } from "../model/position_names.ts";
 import { SeededRandom } from "../model/random.ts";
@@ -105,7 +105,11 @@ export function removeFromU19(career: Career, id: PlayerId): void {
 
 /** Of a club's boys, 0 to 1. */
 function youthQuality(career: Career, club: ClubId): number {
-  return clamp((0.6 * (levelOfClub(club) - 5)) / 10 + (0.4 * getClubWorks(career, club).youth) / 5, 0, 1);
+  return clamp(
+    (0.6 * (clubLevelOrDefault(club) - 5)) / 10 + (0.4 * getClubWorks(career, club).youth) / 5,
+    0,
+    1,
+  );
 }
 
 /** The boys' round of the week. Gives what those of ours who played had of it. */

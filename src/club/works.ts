@@ -1,12 +1,12 @@
 import { type Career, isUnemployed } from "../career/career.ts";
 import { addFinanceEntry, round3, seasonRevenue } from "../career/money/accounts.ts";
 import { projectSeasonIncome } from "../career/money/budgets.ts";
-import { levelOfClub } from "../career/pyramid/movement.ts";
 import { leagueMoneyScale } from "../competitions/club_money.ts";
 import { dualNumber, dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { makeTranslatedObject } from "../i18n/translate.ts";
 import { clamp } from "../model/clamp.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Money, Week } from "../model/ids.ts";
 import { clubFinanceProfile, setExtraSeats } from "../world_data/people/club_finances.ts";
 import { getChairman, keepVow } from "./board/chairman.ts";
@@ -31,7 +31,7 @@ export function getClubWorks(
   { works }: Pick<Career, "works">,
   club: ClubId,
 ): ClubWorks & Required<Pick<ClubWorks, "training" | "youth">> {
-  const usual = facilityLevelForClub(levelOfClub(club));
+  const usual = facilityLevelForClub(clubLevelOrDefault(club));
   return { training: usual, youth: usual, ...works?.[club] };
 }
 

@@ -13,6 +13,7 @@ import {
   noteTopic,
   sideValues,
 } from "./composer_state.ts";
+import { badDay } from "./pundit_topics.ts";
 import { joinSentences } from "./sentences.ts";
 import type { TemplateValues } from "./templates.ts";
 
@@ -136,7 +137,7 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
     text: joinSentences(line, again),
     pundit:
       remark ||
-      (saves >= 4 && isTopicFresh(c, "gk", t)
+      (saves >= 4 && conceded < badDay && isTopicFresh(c, "gk", t)
         ? busyKeeper(c, t, conceded ? [] : many, { ...values, who: gk, n: saves })
         : ""),
   };

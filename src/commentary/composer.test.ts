@@ -189,6 +189,18 @@ describe("a goal", () => {
     expect(lines.find(({ t, voice }) => t > 1000 && voice === "commentator")?.text).toMatch(text);
   });
 
+  test("is no merit of an order to defend", () => {
+    for (let seed = 1; seed < 20; seed++) {
+      const praised = ["ai-attack", "ai-defend"].map((detail) => {
+        const lines = tell(matchOf([{ t: 900, type: "tactic", team: 0, detail }, goal(1000, 0)], { seed }));
+        return lines.some(({ text }) => text.includes("TACTIC_PAID"));
+      });
+      expect(praised[1]).toBe(false);
+      if (praised[0]) return;
+    }
+    expect.fail("no plan was ever praised");
+  });
+
   const half: EventDraft = { t: 2700, type: "halftime" };
   const home = (t: number) => goal(t, 0, { player: 8 });
   test.each<[string, EventDraft[], Partial<MatchState>, string]>([

@@ -12,11 +12,13 @@ import {
   type CommentaryLine,
   type Composer,
   drawNextFiller,
+  minutesLeft,
   say,
   sayQueued,
   scheduleLine,
   schedulePunditLine,
   teamName,
+  tieMargin,
   weightOfVerdict,
 } from "./composer_state.ts";
 import { composeEventLine, schedulePunditFollowUp } from "./event_lines.ts";
@@ -189,9 +191,14 @@ function tellGoal(c: Composer, event: MatchEvent): void {
   schedulePunditLine(c, { t: t + 10 + c.random() * 6, text: pundit, team, weight: weightOfVerdict });
 }
 
+/** Goals of a lead that one more chance does not change. */
+const decided = 3;
+
+/** The pundit speaks of what may come of it, so it has to be able to. */
 function tellChance(c: Composer, { t, team }: MatchEvent, kind: "chance" | "save", lines: ChanceLines): void {
   say(c, { t, kind, text: lines.text, team });
-  schedulePunditLine(c, { t: t + 6 + c.random() * 5, text: lines.pundit, team });
+  const answer = { t: t + 6 + c.random() * 5, text: lines.pundit, team };
+  if (Math.abs(tieMargin(c, team)) < decided && minutesLeft(c, t) > 0) schedulePunditLine(c, answer);
 }
 
 function tellOpenPlay(c: Composer, event: MatchEvent, index: number): void {

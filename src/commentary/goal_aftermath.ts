@@ -30,7 +30,8 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   if (fromPlay && lead <= 2 && reds(opponents) > 0 && reds(team) === 0) {
     return c.picker.pick(c.banks.booth.MAN_UP, values);
   }
-  const hasChanged = before((e) => e.type === "tactic" && e.team === team && e.t > t - 480) > 0;
+  const isForGoals = ({ type, detail }: MatchEvent) => type === "tactic" && detail !== "ai-defend";
+  const hasChanged = before((e) => isForGoals(e) && e.team === team && e.t > t - 480) > 0;
   if (fromPlay && lead >= 0 && hasChanged && chance(c, 0.7)) {
     return c.picker.pick(c.banks.booth.TACTIC_PAID, values);
   }

@@ -17,8 +17,11 @@ import type { RandomSource } from "./xorshift.ts";
 const remembered = 400;
 const noValues: TemplateValues = {};
 
-/** The templates drawn, the latest last. Kept for an evening, so that the next match sounds new. */
+/** The templates drawn, the latest last. */
 export type HeardTemplates = Set<string>;
+
+/** Kept until the game is closed, so that the next match sounds new, whether it is seen or only heard. */
+export const heardThisEvening: HeardTemplates = new Set();
 
 /** Draws the lines of one match, so that no wording comes back soon. */
 export class CommentaryPicker {

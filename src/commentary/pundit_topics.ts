@@ -13,6 +13,7 @@ import {
   isOnPitch,
   margin,
   minuteAt,
+  minutesLeft,
   sideValues,
   statsAtTime,
   teamName,
@@ -125,13 +126,15 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   }
 
   const crosses = leader((side) => side.crosses);
-  if (crosses.most >= 8) {
+  // nobody gives advice to a side that is far ahead, or when it is too late
+  if (crosses.most >= 8 && tieMargin(c, crosses.team) <= 1 && minutesLeft(c, t) > 3) {
     const bank = withDry(c.banks.pundit.CROSSES, c.banks.pundit.DRY.cross, crosses.team);
     topics.push({ topic: "cross", bank, v: { ...crosses.sides, n: crosses.most } });
   }
 
   const corners = leader((side) => side.corners);
-  const isOpen = Math.abs(tieMargin(c, 0)) <= 1;
+  // a set piece could still settle it
+  const isOpen = Math.abs(tieMargin(c, 0)) <= 1 && minutesLeft(c, t) > 3;
   if (isOpen && corners.most >= 4 && corners.most > corners.least) {
     const bank = withDry(c.banks.pundit.CORNERS, c.banks.pundit.DRY.corner, corners.team);
     const v = { tm: corners.sides.tm, n: corners.most, m: corners.least };
@@ -222,6 +225,9 @@ function countEvent({ type, player, other, assist, ok }: MatchEvent, of: (id: nu
   }
 }
 
+/** Goals after which nobody praises a keeper, however much he has saved. */
+export const badDay = 3;
+
 /** Only men who are still on the pitch are talked about. */
 function playerTopics(c: Composer, t: number): PunditTopic[] {
   const minute = minuteAt(c, t);
@@ -288,12 +294,10 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   const booked = new Set(bookings(c, t).map(({ player }) => player));
   const fouler = most(({ id, fouls }) => (booked.has(id) ? 0 : fouls), 3);
   add("cards", c.banks.pundit.FOULER, fouler, ({ fouls }) => ({ n: fouls }));
-  add(
-    "gk",
-    c.banks.pundit.BUSY_GK,
-    most(({ saves }) => saves, 4),
-    ({ saves }) => ({ n: saves }),
-  );
+  const keeper = most(({ saves }) => saves, 4);
+  const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
+  const isBeaten = c.score[otherTeam(side)] >= badDay;
+  add("gk", c.banks.pundit.BUSY_GK, isBeaten ? undefined : keeper, ({ saves }) => ({ n: saves }));
 
   if (minute >= 55) {
     const quiet = c.engine.appeared.find(({ def, role, on }) => {

@@ -41,6 +41,19 @@ test.each<[number, UiLanguage]>([
   });
 });
 
+test("the next match of an evening begins in other words", () => {
+  const heard = new Set<string>();
+  const teams = [randomTeam(2, "Ulus Gençlik", 12), randomTeam(3, "Rovers", 12)] as const;
+  const engine = new MatchEngine(...teams, 5, { record: true });
+  for (let tick = 0; tick < 100; tick++) engine.step();
+  const openings = [1, 2, 3, 4].map(() => {
+    const commentary = createMatchCommentary(engine, {}, heard);
+    commentary.update(5);
+    return commentary.lines[0]!.text;
+  });
+  expect(new Set(openings).size).toBe(4);
+});
+
 test("every language tells a whole match, and nothing of it in English", async () => {
   const teams = [randomTeam(122, "Ulus Gençlik", 12), randomTeam(123, "Rovers", 12)] as const;
   const engine = new MatchEngine(...teams, 61, { record: true, knockout: { first: [1, 1] } }).run();

@@ -195,10 +195,10 @@ export interface EuropeanRound {
 }
 
 export interface EuropeanTie {
-  /** at home in the first leg */
+  /** at home in the only game or the first leg */
   home: ClubId;
   away: ClubId;
-  /** first leg, or the final */
+  /** first leg, or the only game */
   a?: Score;
   /** second leg, `away` first: it is at home */
   b?: Score;
@@ -300,19 +300,9 @@ export interface ContinentalFinal {
   r: ClubId;
 }
 
-export interface ContinentalTie {
-  /** at home in the only game or the first leg */
-  home: ClubId;
-  away: ClubId;
+export interface ContinentalTie extends EuropeanTie {
   /** the score, "" before the first game */
   text: DualTextMarker;
-  a?: Score;
-  /** second leg, `away` first: it is at home */
-  b?: Score;
-  extra?: true;
-  /** the home side of the deciding game first */
-  pens?: Score;
-  winner?: ClubId;
 }
 
 /** Made on demand, never stored. */

@@ -1,5 +1,5 @@
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
-import type { Score } from "./records.ts";
+import type { EuropeanTie, Score } from "./records.ts";
 
 /** "pens 4-3", "aet", or nothing after ninety minutes. */
 export function endingText(extra?: boolean, pens?: Readonly<Score> | null): DualTextMarker {
@@ -19,22 +19,10 @@ export function legsText(
   return first.join("-") + (second ? `, ${second.join("-")}` : "") + (ending && ` (${ending})`);
 }
 
-interface DecidingGame {
-  tie?: { a?: Score; b?: Score; extra?: true; pens?: Score };
-  first?: Score;
-  knockout?: true;
-}
-
-/** Beside the score of a European or continental game that decides a tie: "agg. 3-2 · pens 4-3". */
-export function tieNote({ tie, first, knockout }: DecidingGame): DualTextMarker {
-  if (!tie || !knockout) return "";
-  const { a, b, extra, pens } = tie;
-  const total = first && a && b && `${dualText("toplam", "agg.")} ${b[0] + a[1]}-${b[1] + a[0]}`;
-  return [total, endingText(extra, pens)].filter(Boolean).join(" · ");
-}
+type TieScore = Pick<EuropeanTie, "a" | "b" | "extra" | "pens">;
 
 /** "2-1, 0-1 (agg. 2-2, pens 4-3)": all from the side of who was at home first. */
-export function tieScoreText({ a, b, extra, pens }: NonNullable<DecidingGame["tie"]>): DualTextMarker {
+export function tieScoreText({ a, b, extra, pens }: TieScore): DualTextMarker {
   if (!a) return "";
   if (!b) return [a.join("-"), endingText(extra, pens)].filter(Boolean).join(", ");
   const total = `${dualText("toplam", "agg.")} ${a[0] + b[1]}-${a[1] + b[0]}`;

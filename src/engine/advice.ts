@@ -93,7 +93,7 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
     return {
       text: translateWith(
         "Geride kaldık ve {left} dakika var. Oyunu öne açmanın zamanı.",
-        "We're behind with {left} minutes left. Time to open up.",
+        "We're behind with {left} {left:minute|minutes} left. Time to open up.",
         { left },
       ),
       apply: {

@@ -52,7 +52,11 @@ function roll(ball: MovingBall, seconds: number): void {
   ball.y += ball.vy * seconds;
 }
 
-const trial: MovingBall = { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, sx: 0, sy: 0 };
+const trial = newMovingBall();
+
+export function newMovingBall(): MovingBall {
+  return { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, sx: 0, sy: 0 };
+}
 
 export function copyMovingBall(from: MovingBall, to: MovingBall): void {
   to.x = from.x;

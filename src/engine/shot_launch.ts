@@ -1,5 +1,5 @@
 import { clamp } from "../model/clamp.ts";
-import { copyMovingBall, stepBallPhysics } from "./ball_flight.ts";
+import { copyMovingBall, newMovingBall, stepBallPhysics } from "./ball_flight.ts";
 import {
   ballRadius,
   ballSubStep,
@@ -205,7 +205,7 @@ function diveSpot(m: MatchState, keeper: EnginePlayer, { shooter, outcome, story
   return { x: toWorldX(m, team, Math.min(x, 104.4)), y: toWorldY(m, team, clamp(toY, 29.5, 38.5)) };
 }
 
-const trial: MovingBall = { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, sx: 0, sy: 0 };
+const trial = newMovingBall();
 
 /** Corrects the ball's sideways and upward speeds until its flight crosses the line x = X at y = Y and height Z. */
 function aimShot(ball: MovingBall, targetX: number, targetY: number, targetZ: number): void {

@@ -32,17 +32,20 @@ const latestGames = 6;
 let last: { career: Career; moment: RatingMoment } | undefined;
 
 export function ratingOccasion(career: Career): RatingOccasion {
-  const moment = ratingMoment(career);
+  const games = listRecentResults(career, career.club, allGames);
+  const moment = ratingMoment(career, games);
   const previous = last?.career === career ? last.moment : null;
   last = { career, moment };
   const colors = findClub(career.club)?.colors;
-  return { previous, moment, gamesPlayed: countGames(career), ...(colors && { colors }) };
+  const past = career.history.reduce((sum, { w, d, l }) => sum + w + d + l, 0);
+  return { previous, moment, gamesPlayed: past + games.length, ...(colors && { colors }) };
 }
 
-export function ratingMoment(career: Career): RatingMoment {
+/** From the season's games, newest first. */
+export function ratingMoment(career: Career, games = listRecentResults(career)): RatingMoment {
   const { season, trophies = [], club, history } = career;
-  const games = listRecentResults(career, club, latestGames);
-  const [newest] = games;
+  const latest = games.slice(0, latestGames);
+  const [newest] = latest;
   const before = history.at(-1);
   return {
     key: `${season}:${newest ? [newest.when, newest.home, newest.away].join(":") : ""}`,
@@ -52,7 +55,7 @@ export function ratingMoment(career: Career): RatingMoment {
           gf: newest.score[newest.home === club ? 0 : 1],
           ga: newest.score[newest.home === club ? 1 : 0],
           derby: isDerby(newest.home, newest.away),
-          streak: [...games, undefined].findIndex((game) => !game || resultOf(club, game) !== "G"),
+          streak: [...latest, undefined].findIndex((game) => !game || resultOf(club, game) !== "G"),
         }
       : null,
     carried:
@@ -60,9 +63,4 @@ export function ratingMoment(career: Career): RatingMoment {
       before.club === club &&
       Boolean(before.champion || before.promoted || before.cups?.length),
   };
-}
-
-function countGames(career: Career): number {
-  const past = career.history.reduce((sum, { w, d, l }) => sum + w + d + l, 0);
-  return past + listRecentResults(career, career.club, allGames).length;
 }

@@ -9,6 +9,7 @@ import { listenForTaps } from "../markup/taps.ts";
 import { showToast } from "../markup/toast.ts";
 import type { CareerMountHandlers } from "../match_screen/handlers.ts";
 import { findClub } from "../model/club_registry.ts";
+import { onResized } from "../platform/page.ts";
 import { prepareSearch } from "../profiles/search_players.ts";
 import { archiveRefusal, liveCareerCard } from "../storage/live_career.ts";
 import { syncForeignLeagues } from "../world_data/in_career/foreign_weeks.ts";
@@ -108,6 +109,10 @@ export async function mountCareer(element: HTMLElement, handlers: CareerMountHan
   if (root !== element) {
     root = element;
     listenForTaps(root, act, (name) => page.actions.has(name));
+    // names are fitted to their places
+    onResized(() => {
+      if (element.checkVisibility()) showCareerScreen();
+    });
   }
   // its clubs may be others by now
   if (enterCareersWorld()) hub.own.delete("new career");
@@ -194,7 +199,7 @@ async function answerNewCareer(answer: string): Promise<void> {
 
 // ---- Drawing ----
 
-export function showCareerScreen(): void {
+function showCareerScreen(): void {
   if (!root || careerState() === "stopped") return;
   const career = getCareer();
   let html: string;
@@ -269,7 +274,7 @@ function visitedProfile(career: Career): ShownPage {
 const forOffice: readonly CareerScreen[] = ["meet", "press"];
 
 /** A full screen that the player has opened; else what has become of the career; else the hub. */
-export function screenOf(career: Career): CareerScreen {
+function screenOf(career: Career): CareerScreen {
   const { screen } = hub;
   const isOpen = screen !== "hub" && !(isUnemployed(career) && forOffice.includes(screen));
   if (isOpen && screens[screen]) return screen;

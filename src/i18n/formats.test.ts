@@ -6,7 +6,7 @@ import {
   saveFormatPreferences,
   withFormatPreferences,
 } from "./format_preferences.ts";
-import { joinList, quoted, resultLetter, upperCase, venueLetter } from "./labels.ts";
+import { joinList, midSentence, quoted, resultLetter, upperCase, venueLetter } from "./labels.ts";
 import { type UiLanguage, withLanguage } from "./language.ts";
 import { formatMoney } from "./money.ts";
 import { formatNumber, formatPercent, joinScore, ordinalIn } from "./numbers.ts";
@@ -107,11 +107,23 @@ test("small labels in their languages", () => {
 
 test("words in quotation marks", () => {
   const said = (language: UiLanguage, words: string) => withLanguage(language, () => quoted(words));
-  expect([said("en", "$& up."), said("de", "Los!"), said("ja", "行け。"), said("ja", "行け！")]).toEqual([
-    "“$& up.”",
-    "„Los!“",
-    "「行け」",
-    "「行け！」",
+  expect([
+    said("en", "$& up."),
+    said("de", "Los!"),
+    said("es", "Vamos."),
+    said("pl", "Hm..."),
+    said("ja", "行け。"),
+    said("ja", "行け！"),
+  ]).toEqual(["“$& up.”", "„Los!“", "«Vamos»", "„Hm...”", "「行け」", "「行け！」"]);
+});
+
+test("German labels in a sentence keep the capital of their nouns only", () => {
+  const labels = ["Die Meisterschaft", "Ein größeres Stadion", "Diebstahl", "Startransfer"];
+  expect(withLanguage("de", () => labels.map(midSentence))).toEqual([
+    "die Meisterschaft",
+    "ein größeres Stadion",
+    "Diebstahl",
+    "Startransfer",
   ]);
 });
 

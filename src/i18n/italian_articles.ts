@@ -6,19 +6,21 @@ const words = (list: string) => new RegExp(`^(?:${list.trim().replace(/,\s+/g, "
 /** The first that fits; every other name takes "il", as clubs do unless people say otherwise. */
 const articles: readonly (readonly [names: RegExp, article: Article | undefined])[] = [
   [
-    words(`Andorra, Capo Verde, Cipro, Cuba, Curaçao, Gibilterra, Haiti, Hong Kong, Israele, Malta, San Marino, Singapore,
-      Taipei`),
+    words(`Andorra, Anguilla, Antigua, Aruba, Barbados, Capo Verde, Cipro, Cuba, Curaçao, Dominica, El Salvador, Gibilterra,
+      Gibuti, Grenada, Guam, Haiti, Hong Kong, Israele, Macao, Malta, Mauritius, Montserrat, Portorico, Saint Kitts,
+      Saint Lucia, Saint Vincent, Samoa, San Marino, São Tomé, Singapore, Tahiti, Taipei, Timor Est, Tonga, Trinidad,
+      Vanuatu`),
     undefined,
   ],
   [words("Stati Uniti, Emirati Arabi Uniti"), ["gli ", "gli "]],
   [words("Paesi"), ["i ", "i "]],
-  [words("Comore, Filippine, Isole, Maldive"), ["le ", "lle "]],
+  [words("Bahamas, Bermuda, Comore, Figi, Filippine, Isole, Maldive, Seychelles"), ["le ", "lle "]],
   [
     words(`Bielorussia, Bolivia, Bosnia, Bulgaria, Cambogia, Cechia, Cina, Colombia, Corea, Costa, Croazia, Danimarca,
-      Finlandia, Francia, Georgia, Germania, Giamaica, Giordania, Grecia, Guinea, Lettonia, Liberia, Libia, Lituania,
-      Macedonia, Mauritania, Moldavia, Mongolia, Namibia, Nigeria, Norvegia, Nuova, Palestina, Polonia, Repubblica, Romania,
-      Russia, Scozia, Serbia, Sierra, Siria, Slovacchia, Slovenia, Somalia, Spagna, Svezia, Svizzera, Tanzania, Thailandia,
-      Tunisia, Turchia, Zambia,
+      Finlandia, Francia, Georgia, Germania, Giamaica, Giordania, Grecia, Guinea, Guyana, Lettonia, Liberia, Libia,
+      Lituania, Macedonia, Malaysia, Mauritania, Moldavia, Mongolia, Namibia, Nigeria, Norvegia, Nuova, Palestina, Papua,
+      Polonia, Repubblica, Romania, Russia, Scozia, Serbia, Sierra, Siria, Slovacchia, Slovenia, Somalia, Spagna, Svezia,
+      Svizzera, Tanzania, Thailandia, Tunisia, Turchia, Zambia,
       Città, Collegiata, Cremonese, Dinamo, Dora, Fiorentina, Garisenda, Ghirlandina, Gran Madre, Juventus, Lanterna, Lazio,
       Lokomotiv, Malatestiana, Porta, Pro, Reggiana, Reggina, Roma, Salernitana, Sampdoria, Stella, Virtus`),
     ["la ", "lla "],

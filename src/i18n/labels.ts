@@ -111,10 +111,13 @@ const quotationMarks: Readonly<Record<UiLanguage, string>> = {
   ko: "“#”",
 };
 
-/** Somebody's words in quotation marks. Japanese leaves out the full stop before the closing one. */
+const noStopInQuotes: readonly UiLanguage[] = ["es", "it", "pl", "ja"];
+
+/** Somebody's words in quotation marks. Some languages leave out the full stop before the closing one. */
 export function quoted(words: string): string {
   const language = currentLanguage();
-  return quotationMarks[language].replace("#", () => (language === "ja" ? words.replace(/。$/, "") : words));
+  const said = noStopInQuotes.includes(language) ? words.replace(/(?<!\.)[.。]$/, "") : words;
+  return quotationMarks[language].replace("#", () => said);
 }
 
 export function upperCase(text: string): string {
@@ -131,7 +134,12 @@ export function capitalised(sentence: string): string {
   return upperCase(text.charAt(0)) + text.slice(1);
 }
 
+/** Among the German labels, those that start with anything but a noun. */
+const germanLowerStart = /^(?:Der|Die|Das|Eine?|Ausgewogenes|Sofort)\b/;
+
 /** A label as it reads in the middle of a sentence. German nouns keep their capital, Asian languages "CB" and the like. */
 export function midSentence(label: string): string {
-  return ["de", "ja", "ko"].includes(currentLanguage()) ? label : lowerCase(label);
+  const language = currentLanguage();
+  if (language === "de") return label.replace(germanLowerStart, (word) => word.toLowerCase());
+  return language === "ja" || language === "ko" ? label : lowerCase(label);
 }

@@ -3,17 +3,18 @@ import type { UiLanguage } from "./language.ts";
 import { typeset } from "./typography.ts";
 
 test.each<[UiLanguage, string, string]>([
-  ["en", "2026-27, 2026-07-08, 2-1: <b>A</b> (23)!", "2026-\u206027, 2026-07-08, 2-1: <b>A</b> (23)!"],
+  ["en", "2026-27, 2026-07-08, 2-1: <b>A</b> (23)!", "2026-\u206027, 2026-07-08, 2-\u20601: <b>A</b> (23)!"],
   ["tr", "3,6 M €/yıl, 790 bin € · 12 bin kişi", "3,6\u00a0M\u00a0€/yıl, 790\u00a0bin\u00a0€ · 12 bin kişi"],
   ["de", "Trainer: A, B (23)", "Trainer: A, B (23)"],
   ["de", "2-1, <b>10-9</b>, 4-3-3, 3-5-2 · 26-27, 12-5-3", "2:1, <b>10:9</b>, 4-3-3, 3-5-2 · 26-27, 12-5-3"],
-  ["de", "am 1. Juli 3 Mio. €, 2. Jahr", "am 1.\u00a0Juli 3\u00a0Mio.\u00a0€, 2. Jahr"],
+  ["de", "am 1. Juli 2026 3 Mio. €, 2026-27", "am 1.\u00a0Juli 2026 3\u00a0Mio.\u00a0€, 2026/27"],
   ["fr", "Objectif: gagner 2:1 ; « Oui ! »", "Objectif\u00a0: gagner 2:1\u202f; «\u00a0Oui\u202f!\u00a0»"],
   [
     "fr",
     "<b>Budget</b>: 5, A &amp; B; fini? (?)",
     "<b>Budget</b>\u00a0: 5, A &amp; B\u202f; fini\u202f? (?)",
   ],
+  ["fr", "<b>Ali</b>; <b>Efe</b>! &amp; Can", "<b>Ali</b>\u202f; <b>Efe</b>\u202f! &amp; Can"],
   ["fr", '<i style="color: red; top: 0">!</i>', '<i style="color: red; top: 0">!</i>'],
   [
     "fr",
@@ -26,6 +27,11 @@ test.each<[UiLanguage, string, string]>([
   ["it", "Roma e <b>Empoli</b> a Asti", "Roma ed <b>Empoli</b> ad Asti"],
   ["it", "A Aydın. Serie A Aydın, Roma e Asti", "Ad Aydın. Serie A Aydın, Roma e Asti"],
   ["it", "il 8 gennaio, al 11º posto, nel 2026, del 110", "l'8 gennaio, all'11º posto, nel 2026, del 110"],
+  [
+    "it",
+    "dal 1 settembre, 1 settimana, 21 lug, mer 1 lug",
+    "dal 1º settembre, 1 settimana, 21 lug, mer 1º lug",
+  ],
   ["it", "3,6 mln €/anno, 120 mila euro", "3,6\u00a0mln\u00a0€/anno, 120\u00a0mila euro"],
   [
     "pt",
@@ -37,7 +43,7 @@ test.each<[UiLanguage, string, string]>([
     "O Portugal perde do Alemanha, no Estados Unidos, ao Ilhas Faroé, no Israel, do Guiné-Bissau, o Brasil",
     "Portugal perde da Alemanha, nos Estados Unidos, às Ilhas Faroé, em Israel, da Guiné-Bissau, o Brasil",
   ],
-  ["pt", "2-1, <b>10-9</b>, 4-3-3 · 1 de jul.", "2x1, <b>10x9</b>, 4-3-3 · 1º de jul."],
+  ["pt", "2-1, <b>10-9</b>, 4-3-3 · 2026-27, 1 de jul.", "2x1, <b>10x9</b>, 4-3-3 · 2026/27, 1º de jul."],
   ["pl", "2-1, 4-3-3 · 2026-27, 2026-07-08", "2:1, 4-3-3 · 2026/27, 2026-07-08"],
   [
     "pl",
@@ -46,8 +52,10 @@ test.each<[UiLanguage, string, string]>([
   ],
   ["ja", "目標: 優勝; 予算なし. <b>2.</b>", "目標：優勝／予算なし。<b>2.</b>"],
   ["ja", "勝った。 次は<b>Ada</b>, Efe (23) · 2:1", "勝った。次は<b>Ada</b>、Efe（23） · 2:1"],
+  ["ja", "6 (1) · 名声 21 (地元)", "6 (1) · 名声 21（地元）"],
   ["ja", "終わり。</b> <i>次", "終わり。</b><i>次"],
-  ["ja", "払います; 第12節, 2-1.", "払います。第\u206012\u2060節、2-1。"],
+  ["ja", "<b>48,754</b> 人 · 選手 人気", "<b>48,754</b>人 · 選手 人気"],
+  ["ja", "払います; 第12節, 2-1.", "払います。第\u206012\u2060節、2-\u20601。"],
   ["ja", "<style>a { top: calc(1px, 2px); }</style>", "<style>a { top: calc(1px, 2px); }</style>"],
   ["ko", "선수: Efe (23), 은(는)", "선수: Efe(23), 은(는)"],
   [

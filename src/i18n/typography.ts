@@ -20,8 +20,19 @@ const counted = rule("(?:(?<=第)(?=\\d)|(?<=\\d)(?=[一-龥])|(?<=[万億])(?=�
 const scores = (mark: string) =>
   rule(String.raw`-(?=\d(?![\d-])|\d\d(?![\d-])(?<!\d\d-\d\d))(?<=(?<![\w.,-])\d\d?-)`, mark);
 
+/** No line ends within "2-1". */
+const wholeScores = scores("-\u2060");
+
+/** A season is "2026/27". */
+const seasons = rule(String.raw`-\u2060?(?=\d\d(?![-\d]))(?<=(?<![-\d])\d{4}-\u2060?)`, "/");
+
 /** Italian numbers that begin with a vowel: otto, ottanta, undici. */
 const withVowel = "(?:8|11(?!\\d))";
+
+/** In full or cut to three letters. */
+const italianMonths =
+  `gen(?:naio)?|feb(?:braio)?|mar(?:zo)?|apr(?:ile)?|mag(?:gio)?|giu(?:gno)?|lug(?:lio)?|ago(?:sto)?|
+  set(?:tembre)?|ott(?:obre)?|nov(?:embre)?|dic(?:embre)?`.replace(/\s+/g, "");
 
 /** What a French mark may follow without a blank, and what comes after it in a text. */
 const beforeMark = "[\\p{L}\\p{N})»”’%€….]";
@@ -38,6 +49,7 @@ const withLe = `(?=${tags}(?:(?![AEIOU])[A-Z]{2,4} \\p{Lu}\\p{Ll}|Racing |Stade 
 const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
   de: [
     scores(":"),
+    seasons,
     rule(String.raw` (?=(?:Mio|Mrd|Tsd)\.)(?<=\d )`, "\u00a0"),
     rule(String.raw` (?=\p{Sc})(?<=(?:Mio|Mrd|Tsd)\. )`, "\u00a0"),
     // "1. Juli"
@@ -54,7 +66,7 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
     rule(`e (?=${tags}[AEIİOÖUÜÀÂÉÈÊÎÔÛ][\\p{Ll}.])(?<=(?<!\\p{L})(?:[dD]|[qQ]u)e )`, "'"),
     rule(`${blank}+([!?;]+)${afterMark}`, "\u202f$1"),
     // not the end of "&amp;"
-    rule(`([!?;]+)${afterMark}(?<=${beforeMark}[!?;]+)(?<!&#?\\w+;)`, "\u202f$1"),
+    rule(`([!?;]+)${afterMark}(?<=(?:${beforeMark}|</\\w+>)[!?;]+)(?<!&#?\\w+;)`, "\u202f$1"),
     rule(`${blank}+:(?=[\\s<]|$)`, "\u00a0:"),
     rule(`:(?=[\\s<]|$)(?<=(?:${beforeMark}|[!?>]):)`, "\u00a0:"),
     rule(`«${blank}*`, "«\u00a0"),
@@ -78,6 +90,8 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
     // "3,6 mln €"
     rule(String.raw` (?=(?:mila|mln|mld) )(?<=\d )`, "\u00a0"),
     rule(String.raw` (?=\p{Sc})(?<=(?:mila|mln|mld) )`, "\u00a0"),
+    // "1º settembre"
+    rule(`1(?= (?:${italianMonths})(?!\\p{L}))(?<=(?<![\\d.,])1)`, "1º"),
     // "l'8 gennaio", "all'11º posto"
     rule(`il (?=${tags}${withVowel})(?<=(?<!\\p{L})il )`, "l'"),
     rule(`l (?=${tags}${withVowel})(?<=(?<!\\p{L})(?:a|da|de|ne|su)l )`, "ll'"),
@@ -88,13 +102,13 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
   pt: [
     // "Bahia 2x1 Vitória"
     scores("x"),
+    seasons,
     // "1º de julho"
     rule(String.raw`1(?= de (?:jan|fev|mar|abr|mai|jun|jul|ago|set|out|nov|dez))(?<=(?<![\d.,])1)`, "1º"),
   ],
   pl: [
     scores(":"),
-    // "2026/27"
-    rule(String.raw`-\u2060?(?=\d\d(?![-\d]))(?<=(?<![-\d])\d{4}-\u2060?)`, "/"),
+    seasons,
     // a word of one letter never ends a line
     rule("([aiouwzAIOUWZ]) (?=[^ ])(?<=(?<![\\p{L}\\p{N}.,&;'’-])[aiouwzAIOUWZ] )", "$1\u00a0"),
   ],
@@ -105,8 +119,11 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
     rule("(?<=です|ます|せん|した); ", "。"),
     rule("; ", "／"),
     rule("(?<=[ぁ-ヿ一-龥々）」]|\\d-\\d+)\\.(?=[\\s<]|$)", "。"),
-    rule(" ?\\(", "（"),
-    rule("\\)", "）"),
+    // "48,754人"
+    rule(" (?=人|クラブ)(?<=\\d(?:</b>)? )", ""),
+    // but "6 (1)"
+    rule(" ?\\((?<!\\d \\((?=\\d+\\)))", "（"),
+    rule("\\)(?<!\\d \\(\\d+\\))", "）"),
     rule(`([、。！？：）」])${tags} +(?=[\\p{L}\\p{N}<「（])`, "$1$2"),
   ],
   ko: [
@@ -134,5 +151,5 @@ export function punctuate(text: string, language: UiLanguage = currentLanguage()
  * commas, colons and brackets between their pieces.
  */
 export function typeset(text: string, language?: UiLanguage): string {
-  return punctuate(text.replace(...years).replace(...counted), language);
+  return punctuate(text.replace(...years).replace(...counted), language).replace(...wholeScores);
 }

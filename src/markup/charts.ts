@@ -1,5 +1,5 @@
 /** A line over a plot of 100 by 100. With `low` above `high` it runs upside down, as places in a table do. */
-export function linePath(values: readonly number[], low: number, high: number): string {
+function linePath(values: readonly number[], low: number, high: number): string {
   const step = 100 / Math.max(1, values.length - 1);
   return values
     .map((value, i) => `${i ? "L" : "M"}${rounded(i * step)} ${heightOf(value, low, high)}`)
@@ -7,11 +7,11 @@ export function linePath(values: readonly number[], low: number, high: number): 
 }
 
 /** The last point of that line, to be drawn as a dot. */
-export const endPath = (values: readonly number[], low: number, high: number): string =>
+const endPath = (values: readonly number[], low: number, high: number): string =>
   values.length > 0 ? `M100 ${heightOf(values.at(-1)!, low, high)}h0` : "";
 
 /** A shape round the centre of a radar of 100 by 100; the shares run from 0 to 1, the first points up. */
-export function radarPath(shares: readonly number[]): string {
+function radarPath(shares: readonly number[]): string {
   const turn = (2 * Math.PI) / shares.length;
   const points = shares.map((share, i) => [
     50 * share * Math.sin(i * turn),

@@ -1,31 +1,50 @@
 /** Shrinks labels until they fit their boxes, in steps of half a pixel down to `minimum`. */
 export function fitTextToWidth(elements: Iterable<HTMLElement>, minimum: number, wrap = false): void {
-  for (const element of elements) {
-    if (element.style.length > 0) {
-      element.style.fontSize = "";
-      element.style.letterSpacing = "";
+  const labels = [...elements];
+  for (const { style, classList } of labels) {
+    if (style.length > 0) {
+      style.fontSize = "";
+      style.letterSpacing = "";
     }
-    if (element.classList.contains("fit-wrap")) element.classList.remove("fit-wrap");
-    const style = getComputedStyle(element);
-    let size = Number.parseFloat(style.fontSize);
-    const shrinkTo = (least: number) => {
-      for (let need = needOf(element, style); size > least && need > 1; need = needOf(element, style)) {
-        // each size costs a layout of the page, so those that are surely too large are left out
-        const steps = Math.min(2 * (size - least), 2 * (size - size / need));
-        size -= Math.max(1, Math.floor(steps)) / 2;
-        element.style.fontSize = `${size}px`;
-      }
-    };
-
-    shrinkTo(minimum);
-    if (!wrap || needOf(element, style) <= 1) continue;
-    if (/\s/.test(element.textContent.trim())) {
-      element.classList.add("fit-wrap");
-    } else {
-      element.style.letterSpacing = "0";
-      shrinkTo(minimum - 2);
-    }
+    if (classList.contains("fit-wrap")) classList.remove("fit-wrap");
   }
+  const tooLong = shrinkTo(minimum, labels);
+  if (!wrap) return;
+  const single = tooLong.filter((label) => !/\s/.test(label.textContent.trim()));
+  for (const label of tooLong) {
+    if (single.includes(label)) label.style.letterSpacing = "0";
+    else label.classList.add("fit-wrap");
+  }
+  shrinkTo(minimum - 2, single);
+}
+
+/**
+ * Those that are too long even then. All are measured before any of them changes: the browser lays out the page anew
+ * for whoever measures after a change.
+ */
+function shrinkTo(least: number, labels: readonly HTMLElement[]): HTMLElement[] {
+  const tooLong: HTMLElement[] = [];
+  let rest = labels.map((label) => {
+    const style = getComputedStyle(label);
+    return { label, style, size: Number.parseFloat(style.fontSize) };
+  });
+  while (rest.length > 0) {
+    const needs = rest.map(({ label, style }) => needOf(label, style));
+    rest = rest.filter((each, i) => {
+      const need = needs[i]!;
+      if (need <= 1) return false;
+      if (each.size <= least) {
+        tooLong.push(each.label);
+        return false;
+      }
+      // sizes that are surely too large are left out
+      const steps = Math.min(2 * (each.size - least), 2 * (each.size - each.size / need));
+      each.size -= Math.max(1, Math.floor(steps)) / 2;
+      each.label.style.fontSize = `${each.size}px`;
+      return true;
+    });
+  }
+  return tooLong;
 }
 
 /** One for all: as long as a range lives, it slows every change of the page. */

@@ -1,4 +1,3 @@
-import type { HeardTemplates } from "../commentary/picker.ts";
 import { now, pageParams } from "../platform/page.ts";
 import { StandsCrowd } from "../stadium/crowd.ts";
 import { labelMatchPage, wireMatchControls } from "./controls.ts";
@@ -17,13 +16,11 @@ import { resizePitchCanvas } from "./views.ts";
 /** Builds the match page with a quick match on it that waits for its kick-off. */
 export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchScreen {
   const page = findMatchPage();
-  const heardTemplates: HeardTemplates = new Set();
   const firstMatch = planQuickMatch(ports.preferredHomeClub, pageParams(), seed);
   const screen: MatchScreen = {
     page,
     ports,
-    match: prepareMatch(ports, firstMatch, heardTemplates),
-    heardTemplates,
+    match: prepareMatch(ports, firstMatch),
     pitchContext: page.pitch.getContext("2d", { alpha: false })!,
     canvasPixelRatio: 1,
     pitchDensity: 1,

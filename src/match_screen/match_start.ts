@@ -1,5 +1,5 @@
 import { createMatchCommentary } from "../commentary/composer.ts";
-import type { HeardTemplates } from "../commentary/picker.ts";
+import { heardThisEvening } from "../commentary/picker.ts";
 import { MatchEngine } from "../engine/match_engine.ts";
 import type { KnockoutOptions, TeamNumber } from "../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../engine/occasion.ts";
@@ -48,11 +48,7 @@ export interface MatchPlan {
 const levelOfUnknownClub = 10;
 
 /** Makes the match with all that belongs to it. Nothing is simulated before kick-off. */
-export function prepareMatch(
-  ports: MatchScreenPorts,
-  plan: MatchPlan,
-  heardTemplates?: HeardTemplates,
-): MatchRun {
+export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun {
   const { home, away, seed, myTeam, careerMatchContext: career } = plan;
   const clubs = [findClub(home.club), findClub(away.club)] as const;
   const knockout = (career ? career.knockout : plan.knockout) ?? null;
@@ -80,7 +76,7 @@ export function prepareMatch(
   const named = new Set(teams.flatMap(({ players }) => players.map(shortName)));
   return freshMatchRun({
     engine,
-    matchCommentary: createMatchCommentary(engine, story, heardTemplates),
+    matchCommentary: createMatchCommentary(engine, story, heardThisEvening),
     matchAtmosphere,
     myTeam,
     careerMatchContext: career,
@@ -105,7 +101,7 @@ function quickMatchStory({ home, away }: MatchPlan, knockout: KnockoutOptions | 
 /** Replaces the match on show. */
 export function startMatch(screen: MatchScreen, plan: MatchPlan): void {
   releasePlayerDiscs(screen.match.playerDiscs);
-  screen.match = prepareMatch(screen.ports, plan, screen.heardTemplates);
+  screen.match = prepareMatch(screen.ports, plan);
   presentMatch(screen);
 }
 

@@ -1,5 +1,4 @@
 import type { MatchCommentary } from "../commentary/composer.ts";
-import type { HeardTemplates } from "../commentary/picker.ts";
 import type { MatchEngine } from "../engine/match_engine.ts";
 import type { MatchEvent, Pair, Point, TeamNumber } from "../engine/match_state.ts";
 import type { MatchAtmosphere } from "../engine/occasion.ts";
@@ -187,7 +186,6 @@ export interface MatchScreen {
   page: MatchPage;
   ports: MatchScreenPorts;
   match: MatchRun;
-  heardTemplates: HeardTemplates;
 
   pitchContext: CanvasRenderingContext2D;
   /** the pixel ratio that the pitch canvas was last sized with */

@@ -22,6 +22,9 @@ export function findClub(clubId: string | null | undefined): BuiltInClub | undef
   return clubId ? clubRegistry.get(clubId) : undefined;
 }
 
+/** That of an ordinary club where nobody knows it. */
+export const clubLevelOrDefault = (clubId: string): number => findClub(clubId)?.level ?? 10;
+
 /** A club that nobody knows goes by its id. */
 export function getClubName(clubId: string): string {
   return findClub(clubId)?.name ?? clubId;

@@ -50,6 +50,18 @@ if (hasPage) {
   });
 }
 
+/** Milliseconds. */
+const resizeRest = 100;
+
+/** Called when the window has come to rest at another size. */
+export function onResized(callback: () => void): void {
+  let rest: Timer | undefined;
+  addEventListener("resize", () => {
+    cancelTimer(rest);
+    rest = after(resizeRest, callback);
+  });
+}
+
 /** The query parameters of the page's address. */
 export const pageParams = (): URLSearchParams => new URLSearchParams(hasPage ? location.search : "");
 

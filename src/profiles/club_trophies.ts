@@ -2,6 +2,7 @@ import type { Career } from "../career/career.ts";
 import { type ClubHistoryRow, getClubHistoryRows, getLeagueDisplayName } from "../career/club_history.ts";
 import { cupWon } from "../career/cups/cup_run.ts";
 import { getCountryOfClub } from "../career/whereabouts.ts";
+import { cupFinalResult } from "../competitions/cups/cup_rounds.ts";
 import { competitionName, nationalCupName, superCupName } from "../i18n/competitions.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
@@ -31,8 +32,11 @@ export function listTrophyShelves(career: Career, club: ClubId): TrophyShelf[] {
   const country = getCountryOfClub(career, club);
   const rows = getClubHistoryRows(career, club);
   const { league = 0, cup = 0, super: superCups = 0 } = clubTitles(club);
-  const seasonsOf = (isWon: (row: ClubHistoryRow) => boolean): number[] =>
-    rows.filter((row) => row.k === country && isWon(row)).map(({ s }) => s);
+  const running = rows.some(({ s }) => s === career.season) ? {} : cupsOfSeason(career, club);
+  const seasonsOf = (isWon: (row: Partial<ClubHistoryRow>) => boolean): number[] => [
+    ...rows.filter((row) => row.k === country && isWon(row)).map(({ s }) => s),
+    ...(isWon(running) ? [career.season] : []),
+  ];
   const leagueName = getLeagueDisplayName(career, country, 1);
   const ofSuperCup = {
     trophy: "super",
@@ -56,6 +60,14 @@ export function listTrophyShelves(career: Career, club: ClubId): TrophyShelf[] {
     ...(country === homeCountry || isWon(ofSuperCup) ? [ofSuperCup] : []),
     ...continentalShelves(club, rows),
   ];
+}
+
+/** Won before the season's end writes them down. */
+function cupsOfSeason({ cup, superCup }: Career, club: ClubId): Pick<ClubHistoryRow, "cup" | "sup"> {
+  return {
+    ...(cupFinalResult(cup)?.winner === club && { cup: cupWon }),
+    ...(superCup?.final?.winner === club && { sup: true }),
+  };
 }
 
 const isWon = ({ before, seasons }: Pick<TrophyShelf, "before" | "seasons">): boolean =>

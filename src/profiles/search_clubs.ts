@@ -4,11 +4,10 @@ import { getCareerCountry } from "../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../career/pyramid/league_names.ts";
 import { getClubTier } from "../career/pyramid/tiers.ts";
 import { cityName } from "../i18n/city_names.ts";
-import { countryName } from "../i18n/countries.ts";
 import { resolveDualText } from "../i18n/markers.ts";
 import { type BuiltInClub, builtInClubs, findClub } from "../model/club_registry.ts";
 import type { ClubId, CountryId } from "../model/ids.ts";
-import { findCountry, worldCountryName } from "../world_data/world_queries.ts";
+import { profileCountryName } from "../world_data/world_queries.ts";
 import { getWorldIndex, homeCountry } from "../world_data/world_store.ts";
 import type { DatabaseFilter, Found } from "./search_filter.ts";
 import { firstOf, foldedName, foldSearchText } from "./search_text.ts";
@@ -61,15 +60,10 @@ export function listLeaguesAbroad({ world, abroad }: Career): LeagueAbroad[] {
   );
 }
 
-export function nameOfCountry(id: CountryId): string {
-  const country = findCountry(id);
-  return country ? worldCountryName(country) : resolveDualText(countryName(id));
-}
-
 /** Most leagues bear their country's name. */
 function leagueAbroad(career: Career, country: CountryId, tier: number, id?: string): string {
   const league = resolveDualText(getLeagueDisplayName(career, country, tier, id));
-  const name = nameOfCountry(country);
+  const name = resolveDualText(profileCountryName(country));
   return league.includes(name) ? league : `${name} · ${league}`;
 }
 

@@ -12,6 +12,7 @@ import {
   estimateAbilityOfPlayer,
   judgeAbroad,
 } from "../transfers/scouting/estimate.ts";
+import { findSimPlayers } from "../world_data/living_world/market_abroad.ts";
 import { inSteps, runGeneratorSliced } from "../world_data/living_world/slices.ts";
 import { isContractExpiring } from "../world_data/people/contracts.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
@@ -142,6 +143,8 @@ function opinionOf(career: Career, index: PlayerIndex): Opinion {
 /** All that can be done before somebody searches, a little at a time. True when the players abroad had still to be filed. */
 export async function prepareSearch(career: Career): Promise<boolean> {
   const isNew = await filePlayersAbroad();
+  // the transfer market puts everybody in order, too
+  if (isNew) findSimPlayers({ sort: "value", limit: 1 });
   void formOpinions(career);
   return isNew;
 }

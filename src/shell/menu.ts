@@ -5,15 +5,7 @@ import { listenForTaps } from "../markup/taps.ts";
 import type { MainMenuHandlers } from "../match_screen/handlers.ts";
 import { clamp } from "../model/clamp.ts";
 import { prefersReducedMotion } from "../platform/device.ts";
-import {
-  after,
-  cancelFrame,
-  cancelTimer,
-  fontsReady,
-  now,
-  requestFrame,
-  type Timer,
-} from "../platform/page.ts";
+import { cancelFrame, fontsReady, now, onResized, requestFrame } from "../platform/page.ts";
 import { frameRateCap, renderPixelRatio } from "../stadium/graphics.ts";
 import { drawMenuBackground } from "./background.ts";
 import { drawTitleBoard, type TitleBoard } from "./led_titles.ts";
@@ -35,7 +27,6 @@ const laterStart = 4000;
 /** Seconds. */
 const longestStep = 0.09;
 const careerFrameCap = 24;
-const resizeRest = 100;
 
 export let currentMenuScreen: MenuScreenName = "home";
 export let mainMenuHandlers: MainMenuHandlers;
@@ -142,11 +133,7 @@ function buildMainMenu(): HTMLElement {
   );
   // names were fitted to the places and the typeface of that moment
   void fontsReady('700 16px "Barlow Condensed"').then(refreshMainMenu);
-  let fitting: Timer | undefined;
-  addEventListener("resize", () => {
-    cancelTimer(fitting);
-    fitting = after(resizeRest, refreshMainMenu);
-  });
+  onResized(refreshMainMenu);
   return root;
 }
 

@@ -4,6 +4,7 @@ import { countryName } from "../i18n/countries.ts";
 import { positionAbbreviation } from "../i18n/position_labels.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
+import { chipMarkup } from "../markup/chips.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
 import { flagMarkup } from "../markup/flags.ts";
 import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../markup/markup.ts";
@@ -79,8 +80,8 @@ function clubChips(pack: PackPreview, chosen: string): string {
     const club = findClub(id);
     if (!club) return [];
     const { name, short } = shownName(pack, id);
-    const on = id === chosen;
-    return `<button type="button" class="chip${on ? " on" : ""}" aria-pressed="${on}" title="${escapeHtml(name)}" data-pack-club="${escapeHtml(id)}">${clubCrestMarkup("crest", id, ...club.colors)}${escapeHtml(short)}</button>`;
+    const inner = clubCrestMarkup("crest", id, ...club.colors) + escapeHtml(short);
+    return chipMarkup("pack-club", escapeHtml(id), id === chosen, inner, ` title="${escapeHtml(name)}"`);
   });
   return `<div class="chips">${chips.join("")}</div>`;
 }

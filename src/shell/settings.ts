@@ -55,8 +55,8 @@ export function renderSettings(): void {
     "settings",
     `<header>${menuBackKeyHtml()}<h1>${translate("Ayarlar", "Settings")}</h1></header>
     <div class="scroll"><div class="settings">
-      <div class="column">${backupPanel(career)}${qualityPanel()}${soundPanel()}${languagePanel()}</div>
-      ${formatsPanel()}
+      <div class="column">${backupPanel(career)}${qualityPanel()}${languagePanel()}</div>
+      <div class="column">${formatsPanel()}${soundPanel()}</div>
     </div></div>
     ${pendingBackupLoad ? loadQuestion(pendingBackupLoad, career) : ""}`,
     actions,

@@ -3,6 +3,7 @@ import type { MatchAtmosphere } from "../engine/occasion.ts";
 import { clamp } from "../model/clamp.ts";
 import { hashString } from "../model/hashes.ts";
 import { type DrawingContext, loadImage, type OffscreenDrawing, releaseDrawing } from "../platform/canvas.ts";
+import { prefersReducedMotion } from "../platform/device.ts";
 import { drawCardStunt } from "./card_stunt.ts";
 import { type ConfettiPaper, drawConfettiPapers, throwConfetti } from "./confetti.ts";
 import { CrowdLife } from "./crowd_life.ts";
@@ -61,6 +62,8 @@ export class StandsCrowd {
   /** counts the matches: a crest that arrives late belongs to an earlier one */
   private match = 0;
   private flashGlow: OffscreenDrawing | null = null;
+  /** who wants less motion is not dazzled either */
+  private readonly dazzles = !prefersReducedMotion();
 
   reset(
     atmosphere: MatchAtmosphere,
@@ -341,6 +344,7 @@ export class StandsCrowd {
     dt: number,
     tifoAlpha: number,
   ): void {
+    if (!this.dazzles) return;
     const { pulse, quiet } = this;
     const awake = quiet ? sections.filter(({ team }) => !takesPart(team, quiet.team)) : sections;
     const rate = 9 * atm.flashes + (pulse ? 55 * atm.flashes : 0) + 25 * tifoAlpha;

@@ -86,13 +86,18 @@ function paintTifoDesign(
   pattern: number,
   crest: CanvasImageSource | null,
 ): void {
-  const w = designWidth;
-  const h = designHeight;
   const a = kit[0] ?? "#c9cfd6";
   const dark = colourLuminance(a) <= 0.5;
   let b = kit[1] ?? offWhite;
   if (colourDistance(a, b) / 441.67 < 0.18) b = dark ? offWhite : nearBlack;
+  paintPattern(context, pattern, a, b);
+  paintBorder(context, pattern, a, b);
+  paintMedallion(context, a, b, crest);
+}
 
+function paintPattern(context: DrawingContext, pattern: number, a: string, b: string): void {
+  const w = designWidth;
+  const h = designHeight;
   context.fillStyle = a;
   context.fillRect(0, 0, w, h);
   context.fillStyle = b;
@@ -115,7 +120,11 @@ function paintTifoDesign(
   } else {
     context.fillRect(w / 2, 0, w / 2, h);
   }
+}
 
+function paintBorder(context: DrawingContext, pattern: number, a: string, b: string): void {
+  const w = designWidth;
+  const h = designHeight;
   context.lineWidth = 2.4 * scale;
   context.strokeStyle = pattern === 0 ? a : b;
   context.strokeRect(0, 0, w, h);
@@ -128,7 +137,17 @@ function paintTifoDesign(
     context.strokeRect(0, 0, w, h);
     context.restore();
   }
+}
 
+/** With the club's crest, or a star where there is none. */
+function paintMedallion(
+  context: DrawingContext,
+  a: string,
+  b: string,
+  crest: CanvasImageSource | null,
+): void {
+  const w = designWidth;
+  const h = designHeight;
   const medallion = h / 2;
   const centre = colourLuminance(a) < 0.45 ? offWhite : nearBlack;
   for (const [inset, colour] of [

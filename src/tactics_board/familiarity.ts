@@ -23,7 +23,7 @@ export const gamesToSettle = (familiarity: number): number =>
 const learningText = (games: number): string =>
   translateWith(
     "Takım bu taktiğe alışıyor: ~{games} maçta oturur",
-    "The squad is still learning this: ~{games} games to settle",
+    "The squad is still learning this: ~{games} {games:game|games} to settle",
     { games },
   );
 

@@ -1,5 +1,6 @@
 import { isRoleAllowed } from "../engine/role_library.ts";
 import { makeTranslatedObject, translate } from "../i18n/translate.ts";
+import { chipMarkup } from "../markup/chips.ts";
 import { escapeHtml } from "../markup/markup.ts";
 import { allowedDefensiveShapes, attackingFormations } from "../model/formations.ts";
 import { shortName } from "../model/match_team.ts";
@@ -101,10 +102,7 @@ function chips<T extends string>(
   chosen: string | undefined,
   label: (value: T) => string,
 ): string {
-  const keys = values.map((value) => {
-    const on = value === chosen;
-    return `<button type="button" class="chip${on ? " on" : ""}" data-${name}="${value}" aria-pressed="${on}">${label(value)}</button>`;
-  });
+  const keys = values.map((value) => chipMarkup(name, value, value === chosen, label(value)));
   return `<div class="chips">${keys.join("")}</div>`;
 }
 

@@ -8,6 +8,7 @@ import {
 } from "../engine/role_library.ts";
 import { positionAbbreviation } from "../i18n/position_labels.ts";
 import { translate } from "../i18n/translate.ts";
+import { chipMarkup } from "../markup/chips.ts";
 import { shortNameMarkup } from "../markup/markup.ts";
 import type { Attributes } from "../model/attributes.ts";
 import { formationSlots } from "../model/formations.ts";
@@ -38,8 +39,7 @@ export function roleListMarkup(
 }
 
 function rolePicker({ slot, def, duties: rl }: EnginePlayer, chosen: RoleId | null): string {
-  const key = (role: RoleId | null, label: string) =>
-    `<button type="button" class="chip${role === chosen ? " on" : ""}" data-role="${role ?? ""}" aria-pressed="${role === chosen}">${label}</button>`;
+  const key = (role: RoleId | null, label: string) => chipMarkup("role", role ?? "", role === chosen, label);
   const roles = positionRoles[slot.role].map((role) =>
     key(role, roleLibrary[role].name + suitabilityDots(def.attrs, role)),
   );

@@ -1,4 +1,5 @@
 import { translate } from "../i18n/translate.ts";
+import { chipMarkup } from "../markup/chips.ts";
 import type { SetPieceRoutine } from "../model/match_team.ts";
 
 const defaultRoutine: Required<SetPieceRoutine> = { ck: "mix", box: 5, up: 1 };
@@ -12,10 +13,9 @@ export function setPieceSheet(routine: SetPieceRoutine): string {
     options: readonly [value: string, label: string][],
   ) =>
     `<p class="label">${title}</p><div class="chips">${options
-      .map(([value, label]) => {
-        const on = String(current[field]) === value;
-        return `<button type="button" class="chip${on ? " on" : ""}" data-routine="${field}:${value}" aria-pressed="${on}">${label}</button>`;
-      })
+      .map(([value, label]) =>
+        chipMarkup("routine", `${field}:${value}`, String(current[field]) === value, label),
+      )
       .join("")}</div>`;
   const numbers = (...values: number[]) => values.map((n): [string, string] => [`${n}`, `${n}`]);
   return (

@@ -9,7 +9,7 @@ import { getClubName } from "../model/club_registry.ts";
 import type { Week } from "../model/ids.ts";
 import type { DealBonus } from "./records.ts";
 
-const appearancesForBonus = 25;
+export const appearancesForBonus = 25;
 
 /** Counts the league appearances after which more is owed to a player's former club. */
 export function settleDealBonuses(career: Career, week: Week, lines: readonly PlayerMatchLine[]): void {

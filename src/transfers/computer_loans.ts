@@ -3,6 +3,7 @@ import { listPyramidClubs } from "../career/pyramid/tiers.ts";
 import { getOwnSquad, loanedPlayerIds } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { dualText, markMoney } from "../i18n/markers.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { areGreatRivals } from "../world_data/derbies.ts";
@@ -11,7 +12,6 @@ import { canSpare } from "../world_data/people/lines.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import {
-  clubLevelOrDefault,
   countBetterPlayers,
   loanShareSteps,
   loanSpan,

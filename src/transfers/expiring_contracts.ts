@@ -6,7 +6,7 @@ import { isContractExpiring, renewalTerms } from "../world_data/people/contracts
 import type { CareerPlayer } from "../world_data/people/records.ts";
 
 /** Those who belong to the club, wherever they play. */
-export function listOwnedPlayers(career: Career): CareerPlayer[] {
+function listOwnedPlayers(career: Career): CareerPlayer[] {
   const here = getOwnSquad(career).filter(({ id }) => findLoan(career, id)?.to !== career.club);
   const away = loansLentOut(career).flatMap(({ player }) => findPlayer(career.world, player)?.player ?? []);
   return [...here, ...away];

@@ -10,8 +10,17 @@ export const isTransferListed = ({ transfers }: Pick<Career, "transfers">, id: P
 export const isLoanListed = ({ transfers }: Pick<Career, "transfers">, id: PlayerId): boolean =>
   transfers.loanList?.includes(id) ?? false;
 
+/** Nobody pays for a man whom he could have had himself a few weeks ago. */
+export function hasJustJoined(career: Career, id: PlayerId): boolean {
+  const { transfers, club } = career;
+  return transfers.moves.some(
+    ({ player, to, loan, round }) =>
+      player === id && to === club && !loan && isWinterPeriod(career, round) === isWinterPeriod(career),
+  );
+}
+
 /** Whether we could sell him or lend him: he is here, and not on loan. */
-export const canDealWith = (career: Career, id: PlayerId): boolean =>
+const canDealWith = (career: Career, id: PlayerId): boolean =>
   findOwnPlayer(career, id) !== undefined && !findLoan(career, id);
 
 export function toggleTransferList(career: Career, id: PlayerId): void {

@@ -5,7 +5,7 @@ import { findLoan, getOwnSquad } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { rateMainRole } from "../model/ability.ts";
-import { getClubName } from "../model/club_registry.ts";
+import { clubLevelOrDefault, getClubName } from "../model/club_registry.ts";
 import type { ClubId, Money, PlayerId } from "../model/ids.ts";
 import { areGreatRivals } from "../world_data/derbies.ts";
 import { contractOf, findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
@@ -14,7 +14,6 @@ import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_fi
 import { freeAgentClubId, type PlayerPlace } from "../world_data/people/player_places.ts";
 import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import {
-  clubLevelOrDefault,
   countBetterPlayers,
   loanDealText,
   loanShareSteps,

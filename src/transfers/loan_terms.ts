@@ -1,7 +1,7 @@
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, makeDualTextObject, markMoney } from "../i18n/markers.ts";
 import { rateMainRole } from "../model/ability.ts";
-import { findClub, getClubName } from "../model/club_registry.ts";
+import { getClubName } from "../model/club_registry.ts";
 import type { ClubId } from "../model/ids.ts";
 import { lineOf, lineQuota } from "../world_data/people/lines.ts";
 import type { CareerPlayer, World } from "../world_data/people/records.ts";
@@ -19,8 +19,6 @@ export const loanSpanLabels = makeDualTextObject<LoanTerms["span"]>(
 /** An option to buy is decided on when the season is over. */
 export const loanSpan = ({ span, option }: Pick<LoanTerms, "span" | "option">): LoanTerms["span"] =>
   option > 0 ? "season" : span;
-
-export const clubLevelOrDefault = (club: ClubId): number => findClub(club)?.level ?? 10;
 
 /** The oldest who still go out to learn. */
 export const oldestYoungster = 21;

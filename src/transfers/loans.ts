@@ -76,7 +76,7 @@ export function repairLoans(career: Pick<Career, "world" | "contracts" | "loans"
 }
 
 /** What he earns if the option to buy is taken up. */
-export function loanOptionTerms(
+function loanOptionTerms(
   { world, contracts, season }: Career,
   { player }: Pick<LoanDeal, "player">,
 ): PlayerContract {
@@ -155,6 +155,15 @@ export function endLoans(career: Career, round: Week, which: "half" | "all"): vo
       else loanees.push(dualWith("{player} ({from})", "{player} ({from})", values));
     }
   }
+  tellOfEndedLoans(career, round, which, { returned, loanees, permanent });
+}
+
+function tellOfEndedLoans(
+  career: Career,
+  round: Week,
+  which: "half" | "all",
+  { returned, loanees, permanent }: Readonly<Record<"returned" | "loanees" | "permanent", DualTextMarker[]>>,
+): void {
   if (!returned.length && !loanees.length && !permanent.length) return;
   const title =
     which === "half"

@@ -15,6 +15,7 @@ import { runTransferWindowWeek } from "./market_week.ts";
 import { bidForOurPlayer, offerFromAbroad, receiveOffer } from "./offers_for_ours.ts";
 import type { TransferTalk } from "./records.ts";
 import { placeFreeStars } from "./summer_market.ts";
+import { getTransferWindows } from "./windows.ts";
 
 beforeEach(serveSmallWorld);
 afterEach(() => {
@@ -84,16 +85,34 @@ test("no star is left for whoever taps first", async () => {
   const career = madeCareer();
   await worldReady(career);
   const { world, season } = career;
-  const [star, ...others] = world.free;
+  const [star, wonder, ...others] = world.free;
   Object.assign(star!, { ovr: 13.5, born: 2000 });
+  // no club in the world could pay a fee for him
+  Object.assign(wonder!, { ovr: 18.5, born: 2006 });
   const id = star!.id;
   placeFreeStars(career);
   expect(world.free).not.toContain(star);
-  const { player, to } = career.transfers.moves[0]!;
+  expect(world.free).not.toContain(wonder);
+  const { player, to } = career.transfers.moves[1]!;
   expect(to).not.toBe(career.club);
   expect(player === id || isSimPlayerId(player)).toBe(true);
   const left = others.filter((other) => playerMarketValue(other, season) <= 1.5);
   expect(world.free).toEqual(left);
+});
+
+test("whom we have just signed nobody buys before the next window", () => {
+  const career = madeCareer("goztepe");
+  const { transfers } = career;
+  for (const { id: player, name } of getOwnSquad(career)) {
+    transfers.moves.push({ player, name, from: "serbest", to: career.club, fee: 0, round: 1 });
+  }
+  transfers.listed = getOwnSquad(career).map(({ id }) => id);
+  const [summer, winter] = getTransferWindows(career).map(({ from, to }) => {
+    for (career.round = from; career.round < to; career.round++) runTransferWindowWeek(career, career.round);
+    return transfers.offers.filter(({ loan }) => !loan).length;
+  });
+  expect(summer).toBe(0);
+  expect(winter).toBeGreaterThan(0);
 });
 
 test("whoever wants one of ours pays out of a summer's budget", async () => {

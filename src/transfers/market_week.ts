@@ -1,7 +1,7 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
-import { loanedPlayerIds } from "../career/whereabouts.ts";
+import { getOwnSquad, loanedPlayerIds } from "../career/whereabouts.ts";
 import { calendarYearLeague } from "../competitions/calendar/country_calendars.ts";
 import { formatDayInWords, monthName } from "../competitions/calendar/day_texts.ts";
 import { monthOfDay } from "../competitions/calendar/days.ts";
@@ -15,6 +15,7 @@ import { aiClubTransfers, type MarketWeek, signFreeAgentsAI } from "../world_dat
 import { freeAgentClubId } from "../world_data/people/player_places.ts";
 import { newPlayerStatus } from "../world_data/people/player_status.ts";
 import { offerLoanForOurPlayer, runAiLoans } from "./computer_loans.ts";
+import { hasJustJoined } from "./lists.ts";
 import { bidForOurPlayer, offerFromAbroad } from "./offers_for_ours.ts";
 import type { TransferMove } from "./records.ts";
 import { triggerReleaseClauses } from "./release_clauses.ts";
@@ -70,8 +71,10 @@ function signFreeAgents(career: Career, week: Week): void {
 /** While there is still time to answer. */
 function bringOffers(career: Career, week: Week): void {
   const excluded = outOfReach(career);
-  bidForOurPlayer(career, week, excluded);
-  offerFromAbroad(career, week, excluded);
+  const settled = new Set(excluded);
+  for (const { id } of getOwnSquad(career)) if (hasJustJoined(career, id)) settled.add(id);
+  bidForOurPlayer(career, week, settled);
+  offerFromAbroad(career, week, settled);
   offerLoanForOurPlayer(career, week, excluded);
   triggerReleaseClauses(career, week);
   spreadTransferRumours(career, week);

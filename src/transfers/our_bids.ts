@@ -40,7 +40,7 @@ const wontTalk = (): DualTextMarker =>
   );
 
 /** A club that has bought him from us in this window keeps him for now. */
-export function wasJustOurs(career: Career, id: PlayerId, club: ClubId): boolean {
+function wasJustOurs(career: Career, id: PlayerId, club: ClubId): boolean {
   return career.transfers.moves.some(
     ({ player, from, to, loan, round }) =>
       player === id &&

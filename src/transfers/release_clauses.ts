@@ -3,13 +3,15 @@ import { pushInbox } from "../career/inbox.ts";
 import { findLoan, getOwnSquad } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { dualText, markMoney } from "../i18n/markers.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Money, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
 import { wageRoom } from "../world_data/people/contracts.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { clubReputation, playerMarketValue } from "../world_data/people/values.ts";
-import { clubLevelOrDefault } from "./loan_terms.ts";
+import { hasJustJoined } from "./lists.ts";
+import { wouldPlayAtClub } from "./loan_terms.ts";
 import { sellPlayer } from "./sales.ts";
 import { boardSalutation } from "./talks.ts";
 import { fewestToDeal, mostInSquad } from "./thin_squads.ts";
@@ -22,19 +24,24 @@ function releaseClauseChance(clause: Money, value: Money): number {
   return ratio <= 4 ? 0.04 : 0;
 }
 
-/** The most renowned club of the league that can and would pay the clause. */
+/** What a club has paid for players this season. */
+const spentBy = ({ transfers }: Career, club: ClubId): Money =>
+  transfers.moves.reduce((sum, { to, fee, loan }) => (to === club && !loan ? sum + fee : sum), 0);
+
+/** The most renowned club of the league that can and would pay the clause: nobody does it for his bench. */
 function releaseClauseBuyer(career: Career, player: CareerPlayer): ClubId | undefined {
-  const { world, contracts, club: own, league } = career;
+  const { world, contracts, club: own, league, season } = career;
   const { wage, clause = 0 } = contracts[player.id]!;
   const buyers = league.filter(
     (club) =>
       club !== own &&
       world.clubs[club] &&
       world.clubs[club].players.length < mostInSquad &&
-      1.5 * clubFinanceProfile(club).transfer >= clause &&
+      1.5 * clubFinanceProfile(club).transfer - spentBy(career, club) >= clause &&
       wageRoom(world, contracts, club) >= 1.1 * wage &&
       clubReputation(club) >= clubReputation(own) - 15 &&
-      player.ovr <= clubLevelOrDefault(club) + 2.2,
+      player.ovr <= clubLevelOrDefault(club) + 2.2 &&
+      wouldPlayAtClub(world.clubs[club].players, player, season),
   );
   const most = Math.max(...buyers.map(clubReputation));
   return buyers.find((club) => clubReputation(club) === most);
@@ -46,7 +53,7 @@ export function triggerReleaseClauses(career: Career, week: Week): void {
   if (getOwnSquad(career).length <= fewestToDeal) return;
   for (const player of getOwnSquad(career)) {
     const clause = contracts[player.id]?.clause;
-    if (!clause || findLoan(career, player.id)) continue;
+    if (!clause || findLoan(career, player.id) || hasJustJoined(career, player.id)) continue;
     const seed = getSeasonSeed(career) ^ Math.imul(week, 461845907) ^ Math.imul(player.id, 3432918353);
     const chance = releaseClauseChance(clause, playerMarketValue(player, season));
     const buyer = new SeededRandom(seed).next() < chance && releaseClauseBuyer(career, player);

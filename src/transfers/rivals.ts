@@ -3,7 +3,7 @@ import { pushInbox } from "../career/inbox.ts";
 import { roundFeeToStep, roundWage, tiny } from "../career/money/steps.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { markMoney } from "../i18n/markers.ts";
-import { findClub, getClubName } from "../model/club_registry.ts";
+import { clubLevelOrDefault, getClubName } from "../model/club_registry.ts";
 import { hashString } from "../model/hashes.ts";
 import type { ClubId, Money, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
@@ -42,7 +42,7 @@ export function rivalBid(
   const spends = isWinterWindowPeriod(round, windows) ? 0.5 : 0.9;
   const candidates = clubs.filter((club) => {
     const squad = world.clubs[club];
-    const level = findClub(club)?.level ?? 10;
+    const level = clubLevelOrDefault(club);
     return (
       squad &&
       club !== ownClub &&

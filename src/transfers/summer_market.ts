@@ -2,6 +2,7 @@ import { type Career, getSeasonSeed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Money } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { simBuyerClubs } from "../world_data/living_world/market_abroad.ts";
@@ -13,7 +14,6 @@ import { mostWorthOfFreeAgent } from "../world_data/people/players.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../world_data/people/values.ts";
 import { giveToForeignWorld } from "./crossings.ts";
-import { clubLevelOrDefault } from "./loan_terms.ts";
 import { clubNameWithCountry } from "./talks.ts";
 
 const mostInSquad = 30;
@@ -34,7 +34,7 @@ export function placeFreeStars(career: Career): void {
   for (const { player } of stars) {
     const { id, name } = player;
     const atHome = random.pick(league.filter((club) => wants(career, club, player)));
-    const to = atHome ?? random.pick(simBuyerClubs(player, season, 6));
+    const to = atHome ?? random.pick(simBuyerClubs(player, season, 6, true));
     if (!to) continue;
     transfers.moves.push({ player: id, name, from: freeAgentClubId, to, fee: 0, round: 0 });
     if (atHome) {

@@ -60,7 +60,7 @@ export function windowEndWeekKey(career: Career): WeekKey {
 export const isWinterPeriod = (career: Career, round = career.round): boolean =>
   isWinterWindowPeriod(round, getTransferWindows(career));
 
-export function windowTitle(career: Career, index: 0 | 1): DualTextMarker {
+function windowTitle(career: Career, index: 0 | 1): DualTextMarker {
   if (calendarYearLeague(getCareerCountry(career))) {
     return index === 0
       ? dualText("Sezon öncesi transfer dönemi", "Pre-season transfer window")

@@ -1,4 +1,4 @@
-import { countryNameIn } from "../i18n/countries.ts";
+import { countryName, countryNameIn } from "../i18n/countries.ts";
 import { currentLanguage, type UiLanguage } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
 import { builtInClubIds, clubNameLanguage } from "../model/club_registry.ts";
@@ -13,6 +13,12 @@ export function connectWorldLookup(): void {
 
 export function worldCountryName(country: Pick<WorldCountry, "id" | "name" | "en">): string {
   return countryNameIn(country.id, currentLanguage()) ?? translate(country.name, country.en ?? country.name);
+}
+
+/** Also of a country that the world does not hold. */
+export function profileCountryName(id: string): string {
+  const country = findCountry(id);
+  return country ? worldCountryName(country) : countryName(id);
 }
 
 export function worldLeagueName(countryId: string, leagueId: string): string | undefined {

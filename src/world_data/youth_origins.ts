@@ -33,5 +33,5 @@ export function drawYouthNation(origins: readonly YouthOrigin[], random: SeededR
 }
 
 /** The nation at a place from 0 to below 1. */
-export const youthNationAt = (origins: readonly YouthOrigin[], place: number): string =>
+const youthNationAt = (origins: readonly YouthOrigin[], place: number): string =>
   communityAt(origins, place).nat;

@@ -80,7 +80,9 @@ test("a match from the first talk to the analysis", async () => {
   expect(await page.locator("#vReport [data-tab]").count()).toBe(5);
   await page.click('#views [data-view="commentary"]');
   const last = await page.evaluate(() => __lines.at(-1)!.text);
-  expect(await page.textContent("#vFeed .said span")).toBe(last);
+  // as it is set in type, a score never breaks
+  const shown = await page.textContent("#vFeed .said span");
+  expect(shown!.replaceAll("\u2060", "")).toBe(last);
 
   await page.click("#tacticsBtn");
   expect(await state(page)).toMatchObject({ playT: 0, scene: null });

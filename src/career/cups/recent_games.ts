@@ -47,9 +47,9 @@ export function listEuropeanResults(career: Career, club: ClubId): RecentResult[
   const rounds = mapEuroEventsToRounds(career).slice(0, euro.next + 2);
   return rounds.flatMap((round, event) => {
     if (europeanEventDay(euro.season, event) < firstDay || (round === 0 && !winterIsHis)) return [];
-    return europeanFixturesForEvent(euro, event).flatMap((game): RecentResult[] => {
+    return europeanFixturesForEvent(euro, event, club).flatMap((game): RecentResult[] => {
       const score = game.game?.score ?? (game.first ? game.tie?.b : game.tie?.a);
-      if (!game.played || !score || !isIn(club, game)) return [];
+      if (!game.played || !score) return [];
       const { cup, home, away, neutral } = game;
       const when = (round && round + 0.45) + 0.001 * event;
       return [{ comp: cup, home, away, score, ...(neutral && { neutral }), when }];

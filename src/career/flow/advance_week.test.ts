@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { sackManager } from "../../club/manager/dismissal.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
 import { getMyLeagueTable } from "../pyramid/tables.ts";
@@ -95,4 +96,20 @@ test("who has just lost his job hears no more of the table", () => {
   play(career, -1);
   expect(career.sacked).toBe(3);
   expect(titles(career)).not.toContain("Son üç maç");
+});
+
+test("a dismissed manager hears no more from his old club, and is not dismissed again", () => {
+  const career = madeCareer("corum");
+  career.round = 8;
+  sackManager(career, 7, "conf");
+  const { rep, history } = structuredClone(career);
+  const letters = career.inbox.length;
+  while (career.round < 16) {
+    career.board.bonus = -200;
+    advanceWeek(career);
+  }
+  expect(career).toMatchObject({ rep, history });
+  expect(career.inbox.slice(letters).filter(({ from }) => !["basin", "kulup", "tff"].includes(from))).toEqual(
+    [],
+  );
 });

@@ -282,7 +282,7 @@ function reportAbsences(career: Career, { week, absences, squad }: WeekRun): voi
 }
 
 function reportTraining(career: Career, { week }: WeekRun): void {
-  if (week % weeksOfTrainingReport === 0) sendTrainingReport(career, week);
+  if (week % weeksOfTrainingReport === 0 && !isUnemployed(career)) sendTrainingReport(career, week);
 }
 
 function settlePlayerDeals(career: Career, { week, ownPlayed, available }: WeekRun): void {
@@ -356,12 +356,9 @@ function askBoard(career: Career, { week, own, ownPlayed }: WeekRun): void {
   if (isUnemployed(career)) playPendingCupGames(career);
 }
 
-/** Nobody talks of the next matches to a man who has just lost his job. */
-const hasJustLeft = (career: Career, { hadJob }: WeekRun): boolean => hadJob && isUnemployed(career);
-
-function tellTable(career: Career, run: WeekRun): void {
-  const { week, own } = run;
-  if (hasJustLeft(career, run)) return;
+/** Nobody talks of the next matches to a man who has lost his job. */
+function tellTable(career: Career, { week, own }: WeekRun): void {
+  if (isUnemployed(career)) return;
   if (own) sendTableNews(career, week, own.fixture.round, own.place, getLeaguePosition(career));
   sendDerbyWeekMail(career, week);
 }
@@ -372,9 +369,10 @@ function openVotes(career: Career, { week }: WeekRun): void {
   if (week === getLeagueRounds(career) - 4 && !isUnemployed(career)) openAwardBallot(career, week);
 }
 
-function reviewFirstHalf(career: Career, run: WeekRun): void {
-  const { week } = run;
-  if (week === getHalfSeasonRound(career) && !hasJustLeft(career, run)) sendMidSeasonReview(career, week);
+/** Not to a man whom the board has dismissed this very week. */
+function reviewFirstHalf(career: Career, { week, hadJob }: WeekRun): void {
+  const hasJustLeft = hadJob && isUnemployed(career);
+  if (week === getHalfSeasonRound(career) && !hasJustLeft) sendMidSeasonReview(career, week);
 }
 
 function talkOfContract(career: Career, { week }: WeekRun): void {

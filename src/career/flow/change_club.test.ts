@@ -2,10 +2,12 @@ import { expect, test } from "vitest";
 import { resignJob } from "../../club/manager/dismissal.ts";
 import type { Career } from "../career.ts";
 import { findOwnCupTie } from "../cups/own_games.ts";
+import { computeClubSeasonTarget } from "../pyramid/targets.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
+import { startNewSeason } from "./new_season.ts";
 import { isNextMatch, ownerOfNextMatch } from "./own_results.ts";
 import { takeJob } from "./take_job.ts";
 
@@ -77,4 +79,17 @@ test("between the last round and a cup final he stays; after the season he begin
   expect(career.history).toMatchObject([{ club: "mardin", to: 34 }]);
   // only that his old club has found somebody
   expect(career.inbox).toHaveLength(letters + 1);
+});
+
+test("the board that has signed him for the next season asks for what was agreed", () => {
+  const career = madeCareer("mardin");
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  career.jobs = [{ club: "eyupspor", round: 34 }];
+  const { target } = computeClubSeasonTarget(career, "eyupspor");
+  takeJob(career, "eyupspor");
+  // half of the squad leaves in the summer
+  for (const { id } of getOwnSquad(career).slice(0, 12)) career.contracts[id]!.until = career.season;
+  startNewSeason(career);
+  expect(career).toMatchObject({ season: 2027, club: "eyupspor", goal: { target } });
 });

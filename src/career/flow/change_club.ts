@@ -98,14 +98,14 @@ const ofTheClub = [
   ...(["cupNext", "euroNext", "contiNext"] as const),
 ];
 
-/** The target and the budgets of a new season come with it. */
+/** The budgets of a new season come with it. */
 function joinSeason(career: Career, { to, terms, walkedOut, week, isAfterSeason }: Arrival): void {
+  career.goal = adjustGoalForAmbition(computeClubSeasonTarget(career, to), terms.ambition, to);
   if (isAfterSeason) return;
   const { fin, deal } = career;
   advanceCupRounds(career);
   advanceEuropeanRounds(career);
   syncForeignLeagues(career);
-  career.goal = adjustGoalForAmbition(computeClubSeasonTarget(career, to), terms.ambition, to);
   fin.transferBudget = Math.max(fin.transferBudget, terms.budget);
   const values = {
     club: getClubName(to),

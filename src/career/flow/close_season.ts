@@ -35,6 +35,7 @@ import { getMyTier } from "../pyramid/tiers.ts";
 import { settleOwnMovement } from "./own_movement.ts";
 import { endContract, offerNewJob, poachManager } from "./season_offers.ts";
 import { runSteps, type Step } from "./steps.ts";
+import { sendSeasonOverLetter } from "./week_letters.ts";
 
 /** What the steps of a season's end hand on. */
 export interface CloseRun {
@@ -184,6 +185,8 @@ function moveOwnClub(career: Career, run: CloseRun): void {
   run.promoted = settleOwnMovement(career, run.week, run.place);
   // nobody asks from which place
   if (run.promoted) run.verdict = "met";
+  // the board has waited for the play-offs
+  else if (hasPlayedOff(career) && !isUnemployed(career)) sendSeasonOverLetter(career, run.week);
 }
 
 function helpUnemployed(career: Career, { week, random }: CloseRun): "end" | void {

@@ -58,6 +58,7 @@ export function completeCareer(career: Career, packSquad: PackSquadLookup): void
 function completeWorld(career: Career, packSquad: PackSquadLookup): void {
   const { world, club, season, seed } = career;
   const file = loadedCountry(world.nation?.id ?? homeCountry);
+  for (const [id, squad] of Object.entries(world.clubs)) squad.id = id;
   world.people ??= file ? worldPeople(file) : fallbackPeople;
   world.free ??= generateFreeAgents(seed, season, world);
   if (world.nation) {

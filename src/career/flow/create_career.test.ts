@@ -1,12 +1,15 @@
 import { expect, test } from "vitest";
 import type { CoachCard } from "../../club/manager/records.ts";
 import { markMoney } from "../../i18n/markers.ts";
+import { rateMainRole } from "../../model/ability.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile, homeWorld } from "../../world_data/people/people_fixture.ts";
 import { wageBill } from "../money/wage_bill.ts";
 import { madeCareer } from "../testing/made_career.ts";
+import { getOwnSquad } from "../whereabouts.ts";
 import { activateCareer } from "./activate_career.ts";
 import { type CareerStartOptions, createCareer } from "./create_career.ts";
+import { sendSquadReport } from "./first_letters.ts";
 
 const begin = (club: string, options?: CareerStartOptions, walkedOut = false) =>
   createCareer(club, " ", homeWorld(), 7, new Date(Date.UTC(2026, 7, 1)), undefined, walkedOut, options);
@@ -71,4 +74,16 @@ test("a tight board pays what it has signed, and its letter names the money that
   const letter = String(inbox[1]!.body[0]);
   expect(letter).toContain(markMoney(fin.transferBudget));
   expect(letter).toContain(markMoney(fin.wageBudget));
+});
+
+test("the assistant names the men who stand highest in the squad list, and where we are weakest", () => {
+  const career = madeCareer("corum");
+  const line = (position: string) => getOwnSquad(career).filter(({ pos }) => pos === position);
+  for (const keeper of line("GK")) keeper.ovr = 6;
+  career.inbox = [];
+  sendSquadReport(career);
+  const text = career.inbox[0]!.body.join(" ");
+  const best = [...getOwnSquad(career)].sort((a, b) => rateMainRole(b) - rateMainRole(a));
+  for (const { name } of best.slice(0, 3)) expect(text).toContain(name);
+  expect(text).toContain("en zayıf yerimiz kale");
 });

@@ -133,18 +133,22 @@ export function createCareer(
   addBoardBonus(career, computeFavouriteClubBonus(options?.coach, club) - penalty);
   if (walkedOut) penalizeHardBargain(career);
   sendWelcome(career, penalty, walkedOut);
+  openFirstSeason(career, description.country);
+  return career;
+}
+
+function openFirstSeason(career: Career, country: CountryId): void {
   sendWindowLetter(career);
   sendSquadReport(career);
   career.fin.deals = generateSponsorDeals(career);
   openCups(career);
   createFirstEuropeanSeason(career);
   // what was played before he came is not his
-  if (calendarYearLeague(description.country)) advanceEuropeanRounds(career, true);
+  if (calendarYearLeague(country)) advanceEuropeanRounds(career, true);
   openEurope(career);
   seatKnownChairmen(career);
   prepareClub(career);
   offerLicenceCourse(career, 0);
-  return career;
 }
 
 /** What becomes of the pack later must not change the career. */

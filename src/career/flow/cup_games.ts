@@ -8,6 +8,7 @@ import { applyPlayoffResult, autoPlayPlayoffMatch } from "../../competitions/in_
 import { postOwnCupGame } from "../../media/news/cup_news.ts";
 import type { Career } from "../career.ts";
 import { type NextGame, nextGame } from "../next_game.ts";
+import { getLatestWeek } from "../pyramid/tier_weeks.ts";
 import type { MatchOutcome } from "../squad/live_result.ts";
 
 /** The manager's next game outside the league. */
@@ -30,7 +31,7 @@ export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcom
   const owner = owners[game.kind];
   if (outcome) owner.apply(career, outcome);
   else owner.autoPlay(career);
-  postOwnCupGame(career, Math.max(0, career.round - 1), game, outcome?.goals);
+  postOwnCupGame(career, getLatestWeek(career), game, outcome?.goals);
 }
 
 /** Without anybody watching. */

@@ -3,18 +3,24 @@ import { hardBargainNote } from "../../club/manager/contract_talks.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { formatDayInWords } from "../../competitions/calendar/day_texts.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
-import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
+import { joinList } from "../../i18n/labels.ts";
+import { type DualTextMarker, dualText, makeDualTextObject, markMoney } from "../../i18n/markers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { rateMainRole } from "../../model/ability.ts";
 import { getClubName } from "../../model/club_registry.ts";
+import type { PositionGroup } from "../../model/positions.ts";
 import { tacticPresetName } from "../../model/tactics.ts";
 import { wageBudgetRoom } from "../../transfers/wage_room.ts";
 import { getTransferWindowDays } from "../../transfers/windows.ts";
+import { lines, meanOfStarters } from "../../world_data/people/lines.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { wageBill } from "../money/wage_bill.ts";
 import { getCareerCountry } from "../pyramid/league_format.ts";
 import { findFirstFixture } from "../pyramid/tier_weeks.ts";
+import { getMyLeagueClubs } from "../pyramid/tiers.ts";
+import { getOwnSquad } from "../whereabouts.ts";
 
 /** From the board, on the manager's first day. */
 export function sendWelcome(career: Career, penalty: number, walkedOut: boolean): void {
@@ -127,6 +133,7 @@ export function sendSquadReport(career: Career): void {
           "Hocam, kadroyu inceledim. Oyuncular kurgusal (veri paketleri Modlar'da).",
           "Boss, I've gone through the squad. The players are fictional (data packs are in Mods).",
         ),
+    ...describeSquad(career),
     dualFromFunction(() => {
       const values = { style: tacticPresetName(style), formation: tactics.formation };
       return own
@@ -146,4 +153,41 @@ export function sendSquadReport(career: Career): void {
       "If you want to change it, the tactics board is yours before kick-off.",
     ),
   ]);
+}
+
+const weakSpots: Readonly<Record<PositionGroup, DualTextMarker>> = makeDualTextObject(
+  {
+    GK: "Rakiplerimize göre en zayıf yerimiz kale.",
+    DF: "Rakiplerimize göre en zayıf yerimiz savunma.",
+    MF: "Rakiplerimize göre en zayıf yerimiz orta saha.",
+    FW: "Rakiplerimize göre en zayıf yerimiz forvet hattı.",
+  },
+  {
+    GK: "Compared with our rivals we are weakest in goal.",
+    DF: "Compared with our rivals we are weakest at the back.",
+    MF: "Compared with our rivals we are weakest in midfield.",
+    FW: "Compared with our rivals we are weakest up front.",
+  },
+);
+
+/** The best men, and where somebody is wanted first. */
+function describeSquad(career: Career): DualTextMarker[] {
+  const squad = [...getOwnSquad(career)];
+  const best = squad.sort((a, b) => rateMainRole(b) - rateMainRole(a)).slice(0, 3);
+  const names = dualFromFunction(() => joinList(best.map(({ name }) => name)));
+  return [
+    dualWith("En iyi oyuncularımız {names}.", "Our best players are {names}.", { names }),
+    weakSpots[findWeakSpot(career)],
+  ];
+}
+
+function findWeakSpot(career: Career): PositionGroup {
+  const { world, club } = career;
+  const squads = getMyLeagueClubs(career).flatMap((id) => world.clubs[id] ?? []);
+  const strengthIn = (line: PositionGroup): number => {
+    const means = squads.map(({ players }) => meanOfStarters(players, line)).filter(Number.isFinite);
+    const usual = means.reduce((sum, mean) => sum + mean, 0) / means.length;
+    return meanOfStarters(world.clubs[club]!.players, line) - usual;
+  };
+  return lines.reduce((weakest, line) => (strengthIn(line) < strengthIn(weakest) ? line : weakest));
 }

@@ -11,7 +11,7 @@ import type { PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { settleDealBonuses } from "../../transfers/bonuses.ts";
 import { listAvailable, settlePromisedRoles } from "../../transfers/promised_roles.ts";
-import { type Career, getSeasonSeed } from "../career.ts";
+import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
 import { postTicketIncome } from "../money/matchday_income.ts";
 import { simulateTierRound, statusesOfTier } from "../pyramid/other_results.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
@@ -30,8 +30,7 @@ import { sendDerbyWeekMail, sendTableNews } from "./week_letters.ts";
  */
 export function playMidweekRound(career: Career, own: OwnMatch, squad: ReadonlySet<PlayerId>): void {
   const { round } = own.fixture;
-  // the week itself is still to come
-  const week = Math.max(0, career.round - 1);
+  const { round: week } = career;
   const group = getMyLeagueGroup(career);
   const seed = getSeasonSeed(career) * 31 + (500 + round) * 977 + group.salt;
   const random = new SeededRandom(seed >>> 0);
@@ -62,10 +61,13 @@ export function playMidweekRound(career: Career, own: OwnMatch, squad: ReadonlyS
   settlePromisedRoles(career, week, played.lines, available, false);
   recordTalkAppearances(career, played.lines, available);
   answerForResult(career, own.opponent, ownFortune(own, played));
-  const crowd = countGate(career, own, week === 0, 500 + round);
+  const crowd = countGate(career, own, week === 1, 500 + round);
   if (crowd !== undefined) postTicketIncome(career.fin, career.club, week, crowd);
-  updateBoardAfterRound(career, week, boardsMatch(own, played), false);
-  sendTableNews(career, week, round, own.place, getLeaguePosition(career));
-  sendDerbyWeekMail(career, week);
+  // the board's own week is still to come
+  updateBoardAfterRound(career, Math.max(0, week - 1), boardsMatch(own, played), false);
+  if (!isUnemployed(career)) {
+    sendTableNews(career, week, round, own.place, getLeaguePosition(career));
+    sendDerbyWeekMail(career, week);
+  }
   generateMidweekNews(career, { week, results, absences });
 }

@@ -1,8 +1,7 @@
-import { addBoardBonus } from "../../club/board/confidence.ts";
+import { addBoardBonus, forgivePlace } from "../../club/board/confidence.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
 import { getTierRules } from "../../competitions/leagues/tier_rules.ts";
 import type { PlayoffTie, PromotionOutcome } from "../../competitions/records.ts";
-import { competitionName } from "../../i18n/competitions.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -82,10 +81,11 @@ function handlePromotion(career: Career, week: Week, place: number): void {
   const isBarrage = last?.stage === "Baraj";
   const way = isDirect ? (place === 1 ? "champion" : "direct") : isBarrage ? "barrage" : "playoff";
   const [turkish, english] = promotionNews[way];
+  forgivePlace(career, place);
   addBoardBonus(career, 6 / clubFinanceProfile(club).patience);
   const title = world.nation
     ? dualText("Bir üst lige çıktık!", "We're going up!")
-    : dualWith("{league:dat} çıktık!", "We're going up!", { league: competitionName("tur1") });
+    : dualWith("{league:dat} çıktık!", "We're going up!", { league });
   pushInbox(career, week, "yonetim", title, [
     dualWith(turkish, english, { club: getClubName(club), place, league }),
     dualText(

@@ -1,6 +1,10 @@
 import { afterEach, expect, test } from "vitest";
+import { getChairman } from "../../club/board/chairman.ts";
+import { newBoard, updateBoardAfterRound } from "../../club/board/confidence.ts";
+import { openClubElection } from "../../club/board/elections.ts";
 import type { Score } from "../../competitions/records.ts";
 import type { Career } from "../career.ts";
+import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { openOwnPlayoffs } from "../pyramid/own_playoffs.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { activateCareer } from "./activate_career.ts";
@@ -55,6 +59,7 @@ test("who loses is out, and what others do does not depend on it", () => {
   play(lost, [-3]);
   closeSeasonIfDone(lost);
   expect(lost.close!.lower.promoted).not.toContain(lost.club);
+  expect(lost.inbox.map(({ title }) => title)).toContain("Sezon bitti");
   play(won, [1, 1, 1, -1]);
   closeSeasonIfDone(won);
   const firstRound = ({ close, club }: Career) =>
@@ -62,6 +67,34 @@ test("who loses is out, and what others do does not depend on it", () => {
       ({ stage, home, away }) => stage === "Çeyrek final" && home !== club && away !== club,
     );
   expect(firstRound(lost)).toEqual(firstRound(won));
+});
+
+test("a new chairman keeps the manager who has just gone up, from whichever place", () => {
+  const outcomes = [[1, 1, 1, 1], [-3]].map((leads) => {
+    const career = fourth();
+    career.goal.target = 1;
+    career.history.push({ season: 2025, club: career.club } as never);
+    Object.assign(getChairman(career, career.club), { until: career.season, terms: 3 });
+    openClubElection(career, 28);
+    for (const candidate of career.election!.candidates) candidate.coach = "change";
+    play(career, leads);
+    closeSeasonIfDone(career);
+    return career.sacked !== undefined;
+  });
+  expect(outcomes).toEqual([false, true]);
+});
+
+test("the board is as pleased with a promotion by the play-offs as if it had asked for no more", () => {
+  const confidences = [1, 4].map((target) => {
+    const career = fourth();
+    career.goal.target = target;
+    career.board = { ...newBoard(), bonus: -30 };
+    updateBoardAfterRound(career, getLeagueRounds(career));
+    play(career, [1, 1, 1, 1]);
+    closeSeasonIfDone(career);
+    return career.board.conf;
+  });
+  expect(confidences[0]).toBeCloseTo(confidences[1]!, 6);
 });
 
 test("while they run, a saved career goes on where it was", () => {

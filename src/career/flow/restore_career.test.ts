@@ -43,12 +43,14 @@ test("what is unsound in a record is left out or made anew", () => {
         growth: JSON.parse('{ "__proto__": { "201": 1 }, "202": 1 }'),
       });
       Object.assign(record.world.clubs["besiktas"]!.players[0]!, { born: "<img>" });
+      record.world.clubs["rizespor"]!.id = "corum";
     }),
   );
   expect(career).toMatchObject({ history: [], takers: { ck: 201 }, growth: { "202": 1 } });
   expect(career.takers).not.toHaveProperty("pen");
   expect(career.rep).toBe(madeCareer().rep);
   expect(career.levels).toBeUndefined();
+  expect(career.world.clubs["rizespor"]!.id).toBe("rizespor");
   expect(career).not.toHaveProperty("unheardOf");
   expect(JSON.stringify(career)).not.toContain("<img>");
 });

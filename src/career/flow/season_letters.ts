@@ -18,7 +18,7 @@ import { pushInbox } from "../inbox.ts";
 import { getSeasonFinanceText } from "../money/season_finance_text.ts";
 import { getCareerCountry } from "../pyramid/league_format.ts";
 import { getLeagueName, getMyLeagueName } from "../pyramid/league_names.ts";
-import { getMyTier } from "../pyramid/tiers.ts";
+import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
 import type { SeasonClose } from "../records.ts";
 import { getU19Ids } from "../squad/match_teams.ts";
 import { announceFirstMatch } from "./first_letters.ts";
@@ -53,6 +53,13 @@ function welcome({ club, goal }: Career): DualTextMarker {
 function describeLastSeason(career: Career, { pos, tier: lastTier = 1 }: SeasonHistoryEntry): DualTextMarker {
   const tier = getMyTier(career);
   const values = { pos, target: career.goal.text, league: getMyLeagueName(career) };
+  if (tier < lastTier && pos === 1) {
+    return dualWith(
+      "Geçen sezon şampiyon olup {league} biletini aldık. Bu sezon hedefimiz: {target}.",
+      "Last season we won promotion to the {league} as champions. This season our target is {target}.",
+      values,
+    );
+  }
   if (tier < lastTier) {
     return dualWith(
       "Geçen sezon {pos}. sırayla {league} biletini aldık. Bu sezon hedefimiz: {target}.",
@@ -198,6 +205,7 @@ export function sendSeasonPreview(career: Career, close: SeasonClose, squads: Su
   const emigrants = best(gone, (player) => playerMarketValue(player, season), 5);
   pushInbox(career, 0, "basin", title, [
     ...describeMovement(career, close),
+    ...describeNewRivals(career, close),
     ...(atLarge.length
       ? [
           dualWith(
@@ -256,6 +264,17 @@ function describeMovement(career: Career, { relegated, lower }: SeasonClose): Du
           { ...values, league, second: competitionName("tur2") },
         ),
   ];
+}
+
+/** Below the top league, unless they have just been named as relegated from it. */
+function describeNewRivals(career: Career, { relegated, lower, deep = [] }: SeasonClose): DualTextMarker[] {
+  const { id, tier, clubs } = getMyLeagueGroup(career);
+  const last = tier === 2 ? lower : deep.find((league) => league.id === id);
+  const known = new Set(last?.table.map(({ club }) => club));
+  const rivals = clubs.filter((club) => club !== career.club && !known.has(club));
+  if (tier === 1 || !known.size || rivals.every((club) => relegated.includes(club))) return [];
+  const values = { league: getLeagueName(career, tier, id), clubs: listClubs(rivals) };
+  return [dualWith("{league} yenileri: {clubs}.", "New in the {league}: {clubs}.", values)];
 }
 
 function listClubs(clubs: readonly ClubId[]): DualTextMarker {

@@ -6,7 +6,6 @@ import { reviewClubVision, type SeasonOutcome } from "../../club/board/vision.ts
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { startU19Season } from "../../club/u19.ts";
 import { completeClubWorks, planBoardStandExpansion } from "../../club/works.ts";
-import { continentalCupConfigs, continentalCupIds } from "../../competitions/cups/continental_configs.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
@@ -14,11 +13,10 @@ import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { noticedGrowth } from "../pyramid/club_level_news.ts";
 import type { LevelDrift } from "../pyramid/club_levels.ts";
-import { getCareerCountry, isUefaCountry } from "../pyramid/league_format.ts";
 import { getNextSeasonTier } from "../pyramid/movement.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
 import type { SeasonClose } from "../records.ts";
-import { buildSeasonCloseSummary } from "../season_summary.ts";
+import { hasContinentalPlace } from "../season_summary.ts";
 import { usualTransferBudget } from "./summer_money.ts";
 import type { SummerSquads } from "./summer_squads.ts";
 
@@ -33,19 +31,10 @@ export function outcomeOfSeason(career: Career, own: SeasonHistoryEntry): Season
     tier,
     promoted: next < tier,
     relegated: next > tier,
-    euro: hasContinentalPlace(career, tier, own.pos),
+    euro: hasContinentalPlace(career, own.pos),
     youthMins: deeds?.youth ?? -1,
     balance: fin.balance,
   };
-}
-
-function hasContinentalPlace(career: Career, tier: number, place: number): boolean {
-  const country = getCareerCountry(career);
-  if (isUefaCountry(country)) {
-    return buildSeasonCloseSummary(career).europe.some(({ club }) => club === career.club);
-  }
-  const quotas = continentalCupIds.flatMap((cup) => continentalCupConfigs[cup].quota);
-  return tier === 1 && quotas.some(([id, clubs]) => id === country && place <= clubs);
 }
 
 /** Works, promises and what the last season has made of the club. Gives what the chairman has to say of them. */

@@ -24,12 +24,13 @@ export function renewCoaches(career: Career, retired: readonly SquadChange[]): C
   return beginners;
 }
 
-/** How the other clubs changed coaches since the last round. */
+/** How the country's clubs changed coaches since the last round; whoever has moved hears no more of his old one. */
 export function listSummerChanges(career: Career): CoachNewsEntry[] {
-  const { season, coachNews = [] } = career;
+  const { season, world, coachNews = [] } = career;
   const lastWeek = getLeagueRounds(career);
   return coachNews.filter(
-    (entry) => entry.season === season || (entry.season === season - 1 && entry.round >= lastWeek),
+    ({ club, season: year, round }) =>
+      world.clubs[club] && (year === season || (year === season - 1 && round >= lastWeek)),
   );
 }
 

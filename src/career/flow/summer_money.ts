@@ -167,16 +167,20 @@ function grantWageBudget(
   fin.boardWage = fin.wageBudget;
 }
 
-/** By the squad's strength among its rivals, the last season and the manager's contract. */
+/**
+ * By the squad's strength among its rivals, the last season and the manager's contract. Whoever has just come is held to
+ * what he signed.
+ */
 export function setSeasonTarget(career: Career, own: OwnSeason): void {
+  if (!own) return;
   const { club, deal } = career;
   const tier = getMyTier(career);
   const clubs = getMyLeagueClubs(career);
   const rank = sortByValue(clubs, (other) => getClubStrength(career, other)).indexOf(club) + 1;
   const ladder = getTargetLadder(career, tier);
   const lower = getPromotionRuleForTier(career, tier);
-  const lastTier = own ? (own.tier ?? 1) : tier;
-  const lastPlace = lastTier === tier ? own?.pos : undefined;
+  const lastTier = own.tier ?? 1;
+  const lastPlace = lastTier === tier ? own.pos : undefined;
   const goal =
     lower && ladder
       ? seasonTarget(

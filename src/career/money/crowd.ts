@@ -76,7 +76,7 @@ export function adjustCrowdForFans({ press, club }: Pick<Career, "press" | "club
   return Math.min(clubFinanceProfile(club).capacity, toTens(crowd * factor));
 }
 
-/** Spectators of the manager's league match at home; the accounts keep how full the ground was. */
+/** Spectators of the manager's league match at home; the accounts keep how full the ground was, if all of it was open. */
 export function computeMatchGate(
   career: Career,
   opponent: ClubId,
@@ -94,7 +94,8 @@ export function computeMatchGate(
   });
   const open = Math.max(0, clubFinanceProfile(club).capacity - closed);
   const gate = Math.min(adjustCrowdForFans(career, expected), open);
-  if (open > 0) (fin.fills ??= []).push(Math.round((gate / open) * 100) / 100);
+  // half a ground is always full: that is no reason to build again
+  if (open > 0 && !closed) (fin.fills ??= []).push(Math.round((gate / open) * 100) / 100);
   return gate;
 }
 

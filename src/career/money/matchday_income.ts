@@ -4,12 +4,11 @@ import { dualText } from "../../i18n/markers.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clamp } from "../../model/clamp.ts";
-import { clubLevelDelta } from "../../model/club_registry.ts";
+import { clubLevelDelta, clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Money, Week } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { FinanceProfile, Nation } from "../../world_data/people/records.ts";
 import type { Career } from "../career.ts";
-import { levelOfClub } from "../pyramid/movement.ts";
 import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
 import { perRoundShare, postLedgerEntry } from "./accounts.ts";
 import type { ClubAccounts } from "./records.ts";
@@ -86,7 +85,7 @@ function nameFactor(club: ClubId, step: number): number {
 
 function tvMoneyNow(career: Career): Money {
   const { tier, clubs } = getMyLeagueGroup(career);
-  const levelled = clubs.map((id) => ({ id, level: levelOfClub(id) }));
-  const own = { id: career.club, level: levelOfClub(career.club) };
+  const levelled = clubs.map((id) => ({ id, level: clubLevelOrDefault(id) }));
+  const own = { id: career.club, level: clubLevelOrDefault(career.club) };
   return clubFinancesFromLeague(own, [{ tier, clubs: levelled }]).tv ?? 0;
 }

@@ -8,8 +8,9 @@ import type { Money, Week } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
+import { getCareerCountry, isUefaCountry } from "../pyramid/league_format.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
-import { buildSeasonCloseSummary } from "../season_summary.ts";
+import { hasContinentalPlace } from "../season_summary.ts";
 import { addFinanceEntry } from "./accounts.ts";
 import type { SponsorDeal, SponsorSlot } from "./records.ts";
 import {
@@ -70,19 +71,25 @@ const bonusWords = makeDualTextObject<SponsorBonusKind>(
   { title: "league title", euro: "European place", cup: "cup" },
 );
 
+const bonusWord = (career: Career, kind: SponsorBonusKind): DualTextMarker =>
+  kind === "euro" && !isUefaCountry(getCareerCountry(career))
+    ? dualText("kıta kupası", "continental place")
+    : bonusWords[kind];
+
 /** At the season's end. */
 export function paySponsorBonuses(career: Career, round: Week): void {
   const { fin, close, club } = career;
   if (!fin.deals || !close) return;
+  const place = getLeaguePosition(career);
   const bonuses = sponsorBonuses(fin.deals, {
-    title: getLeaguePosition(career) === 1,
-    euro: buildSeasonCloseSummary(career).europe.some((entered) => entered.club === club),
+    title: place === 1,
+    euro: hasContinentalPlace(career, place),
     cup: close.cup?.winner === club,
   });
   for (const { deal, kind, amount } of bonuses) {
     const text = dualWith("Sponsor primi · {brand}: {kind}", "Sponsor bonus · {brand}: {kind}", {
       brand: deal.brand,
-      kind: bonusWords[kind],
+      kind: bonusWord(career, kind),
     });
     addFinanceEntry(career, round, text, amount, "sponsor");
   }

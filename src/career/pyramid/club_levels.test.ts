@@ -40,6 +40,11 @@ test("clubs grow with success and fall with failure, and their own levels stay b
   expect(career.inbox.map(({ title }) => resolveDualText(title))).toContain("Kulübümüz büyüyor");
   expect(resolveDualText(career.inbox[0]!.body[0]!)).toMatch(/yaklaşık %\d+ yükseldi/);
 
+  // the greatest earn no less for a little less fame
+  career.inbox = [];
+  postClubLevelNews(career, { events: [], mine: { from: 17.6, to: 17.4 } });
+  expect(career.inbox).toEqual([]);
+
   applyLevelOverrides();
   expect(findClub(humble)!.level).toBe(before.get(humble));
 });

@@ -8,13 +8,17 @@ import {
   europeanCoefficientPoints,
 } from "../../competitions/leagues/level_drift.ts";
 import { type ClubStature, clubStature } from "../../competitions/leagues/stature.ts";
-import { applyLevelOverrides, baseClubLevel, findClub } from "../../model/club_registry.ts";
+import {
+  applyLevelOverrides,
+  baseClubLevel,
+  clubLevelOrDefault,
+  findClub,
+} from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
 import { getSeasonEuro } from "../cups/own_games.ts";
 import type { SeasonClose } from "../records.ts";
 import { careerConfederation } from "./league_format.ts";
-import { levelOfClub } from "./movement.ts";
 import { getTopLeagueTable } from "./tables.ts";
 
 /** What a season has done to the clubs. */
@@ -37,7 +41,7 @@ export function topBaseLevel({ league, lower }: Pick<Career, "league" | "lower">
 }
 
 export function getClubLevelLabel(career: Career, club: ClubId): ClubStature {
-  return clubStature(levelOfClub(club), topBaseLevel(career), careerConfederation(career));
+  return clubStature(clubLevelOrDefault(club), topBaseLevel(career), careerConfederation(career));
 }
 
 /** Moves the levels of the two upper tiers by what their clubs made of the season. */
@@ -72,7 +76,7 @@ export function driftClubLevels(career: Career, close: SeasonClose): LevelDrift 
 function seasonRecords(career: Career, close: SeasonClose): ClubSeasonRecord[] {
   const tables = [getTopLeagueTable(career), close.lower.table].map((table) => table.map(({ club }) => club));
   return tables.flatMap((clubs, i) => {
-    const expected = sortByValue(clubs, levelOfClub);
+    const expected = sortByValue(clubs, clubLevelOrDefault);
     return clubs.map((club, place) => ({
       club,
       tier: i === 0 ? 1 : 2,

@@ -1,7 +1,7 @@
 import type { PromotionRule } from "../../club/manager/records.ts";
 import { sortByValue } from "../../competitions/club_order.ts";
 import { getTierRules, type TierRules } from "../../competitions/leagues/tier_rules.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
 import { type CareerLeagues, getCareerCountry, getLeagueFormat } from "./league_format.ts";
@@ -83,10 +83,7 @@ export function listGroupForTier(career: Career, club: ClubId, tier: number): Cl
   return clubs?.includes(club) ? clubs : [...(clubs ?? []), club];
 }
 
-/** For what is expected of a club; whom nobody knows counts as middling. */
-export const levelOfClub = (club: ClubId): number => findClub(club)?.level ?? 10;
-
 /** From 1 for the strongest. */
 export function rankClubByLevel(club: ClubId, clubs: readonly ClubId[]): number {
-  return sortByValue(clubs, levelOfClub).indexOf(club) + 1;
+  return sortByValue(clubs, clubLevelOrDefault).indexOf(club) + 1;
 }

@@ -1,8 +1,7 @@
 import type { Day } from "../../competitions/calendar/days.ts";
+import { tieScoreText } from "../../competitions/leagues/knockout_ties.ts";
 import type { PlannedTie, PlayedTie } from "../../competitions/leagues/play_offs.ts";
 import type { PlayoffGame, PlayoffStage, Score } from "../../competitions/records.ts";
-import { endingText } from "../../competitions/score_texts.ts";
-import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { rememberedFrom } from "../session.ts";
@@ -68,11 +67,11 @@ const gameAt = (games: readonly PlayoffGame[], home: ClubId, away: ClubId): Play
 function endOfTie(games: readonly PlayoffGame[], { home, away, legs }: PlannedTie): ReturnType<PlayedTie> {
   const first = gameAt(games, home, away);
   if (!first) return undefined;
-  if (legs === 1) return { score: scoreText(first), winner: playoffWinner(first) };
+  if (legs === 1) return { score: tieScoreText(first), winner: playoffWinner(first) };
   const second = gameAt(games, away, home);
   return (
     second && {
-      score: `${first.score.join("-")}, ${scoreText(second)}`,
+      score: `${first.score.join("-")}, ${tieScoreText(second)}`,
       winner: playoffWinner(second, [first.score[1], first.score[0]]),
     }
   );
@@ -85,11 +84,6 @@ export function playoffWinner(
 ): ClubId {
   const lead = score[0] + first[0] - score[1] - first[1] || (pens ? pens[0] - pens[1] : 0);
   return lead > 0 ? home : away;
-}
-
-function scoreText({ score, extra, pens }: PlayoffGame): DualTextMarker {
-  const ending = endingText(extra, pens);
-  return score.join("-") + (ending && ` · ${ending}`);
 }
 
 function fixtureOf(

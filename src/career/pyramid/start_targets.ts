@@ -1,11 +1,11 @@
 import { countryLeagueFormat } from "../../competitions/leagues/formats.ts";
 import { boardExpectedFinish, topTierTargetThresholds } from "../../competitions/leagues/targets.ts";
 import { getTierRules } from "../../competitions/leagues/tier_rules.ts";
-import { secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
+import { clubLevelOrDefault, secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import type { StartPyramid } from "../../world_data/people/records.ts";
 import type { SeasonTarget } from "../money/records.ts";
-import { levelOfClub, promotionRule } from "./movement.ts";
+import { promotionRule } from "./movement.ts";
 import { adjustGoalForAmbition, defaultBoardTarget, lowerTierSeasonTarget, seasonTarget } from "./targets.ts";
 
 /** A country's leagues before there is a career in them. */
@@ -30,7 +30,7 @@ export function computeStartTarget(club: ClubId, description?: PyramidDescriptio
     return lowerTierSeasonTarget(club, group.clubs, rule);
   }
   if (!description) return defaultBoardTarget(club);
-  const target = boardExpectedFinish(club, league, format.down, levelOfClub);
+  const target = boardExpectedFinish(club, league, format.down, clubLevelOrDefault);
   return seasonTarget(club, target, topTierTargetThresholds(league.length, format.down));
 }
 

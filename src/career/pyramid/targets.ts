@@ -10,6 +10,7 @@ import {
 } from "../../competitions/leagues/targets.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { countryOfClubId } from "../../world_data/world_queries.ts";
 import type { Career } from "../career.ts";
@@ -20,7 +21,6 @@ import {
   getNextSeasonTier,
   getPromotionRuleForTier,
   getTierSize,
-  levelOfClub,
   listGroupForTier,
   rankClubByLevel,
 } from "./movement.ts";
@@ -87,7 +87,9 @@ export function computeClubSeasonTarget(career: Career, club: ClubId): SeasonTar
   const { down } = getLeagueFormat(career);
   const clubs = career.league.includes(club) ? career.league : buildNextTopLeague(career);
   const ladder = getTargetLadder(career)!;
-  const target = clubs.includes(club) ? boardExpectedFinish(club, clubs, down, levelOfClub) : ladder.at(-1)!;
+  const target = clubs.includes(club)
+    ? boardExpectedFinish(club, clubs, down, clubLevelOrDefault)
+    : ladder.at(-1)!;
   return seasonTarget(club, target, ladder);
 }
 

@@ -38,6 +38,13 @@ export function getWeekOfLowerRound(career: Career, round: TierRound): Week {
   return weekOfRound(career, getMyLeagueGroup(career).at, round);
 }
 
+/** The last round of the manager's league by the end of a week: what he calls the week's number. */
+export function getMyRoundByWeek(career: Career, week: Week): TierRound {
+  const { at } = getMyLeagueGroup(career);
+  if (!at) return week;
+  return at.slice(0, week).flat().at(-1) ?? week;
+}
+
 export function isMidweekRound(career: Career, round: TierRound): boolean {
   return isMidweekOf(getMyLeagueGroup(career).at, round);
 }
@@ -75,6 +82,13 @@ export function getNextRoundNumber(career: Career): TierRound {
   if (fixture) return fixture.round;
   if (!getMyLeagueGroup(career).at) return career.round;
   return getMyRoundsThisWeek(career).at(-1) ?? getLastPlayedRound(career) + 1;
+}
+
+/** Of what has just happened: the present week once the first of its two games is over. */
+export function getLatestWeek(career: Career): Week {
+  const [first] = getMyRoundsThisWeek(career);
+  const hasBegun = first !== undefined && getLastPlayedRound(career) >= first;
+  return hasBegun ? career.round : Math.max(0, career.round - 1);
 }
 
 /** 0 before the first. */

@@ -1,7 +1,7 @@
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import type { Week } from "../../model/ids.ts";
-import type { Career } from "../career.ts";
+import { type Career, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { findPlayer } from "../whereabouts.ts";
 import type { Absence } from "./aftermath.ts";
@@ -9,6 +9,7 @@ import { injuryName } from "./injuries.ts";
 
 /** Tells the manager whom of his players he will have to do without after a match. */
 export function postInjuryAndBanReport(career: Career, round: Week, absences: readonly Absence[]): void {
+  if (isUnemployed(career)) return;
   const injuries = absences.filter(({ why }) => why === "injury");
   if (injuries.length) {
     const title =

@@ -7,7 +7,7 @@ import {
   outfieldAttributeNames,
 } from "../../model/attributes.ts";
 import { clamp } from "../../model/clamp.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import { roleRelativeAverage } from "../../model/derive_attributes.ts";
 import type { ByPlayer, ClubId, PlayerId, Week } from "../../model/ids.ts";
 import type { PositionCode } from "../../model/positions.ts";
@@ -73,7 +73,7 @@ export function developPlayersWeekly(world: World, week: TrainingWeek): Map<Play
   return changes;
 }
 
-const usualGround = (club: ClubId): number => 0.85 + 0.035 * clamp((findClub(club)?.level ?? 10) - 10, 0, 5);
+const usualGround = (club: ClubId): number => 0.85 + 0.035 * clamp(clubLevelOrDefault(club) - 10, 0, 5);
 
 interface TrainingGround {
   club: ClubId;

@@ -3,13 +3,14 @@ import { simulateScore, teamStrength } from "../../competitions/leagues/quick_sc
 import type { Fixture } from "../../competitions/records.ts";
 import type { TeamNumber } from "../../engine/match_state.ts";
 import { findClub } from "../../model/club_registry.ts";
-import type { ClubId, PlayerId } from "../../model/ids.ts";
+import type { ByPlayer, ClubId, PlayerId } from "../../model/ids.ts";
 import { type Kit, pickHighlightColours, resolveKitClash } from "../../model/kits.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { type TacticPresetKey, type Tactics, tacticPresets } from "../../model/tactics.ts";
 import { type LineupOptions, pickLineup } from "../../world_data/people/line_up.ts";
 import { defaultTacticsForStyle } from "../../world_data/people/play_styles.ts";
+import type { ClubSquad, PlayerStatus, World } from "../../world_data/people/records.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
@@ -24,8 +25,19 @@ export function buildClubTeam(career: Career, club: ClubId, colours?: Kit): Matc
   if (club === career.club) {
     return pickLineup(world, club, tactics, colours, { status, ...buildOwnTeamOptions(career) });
   }
-  const { style, captain } = world.clubs[club]!;
-  return pickLineup(world, club, defaultTacticsForStyle(style), colours, {
+  return buildRivalTeam(world, world.clubs[club]!, status, colours);
+}
+
+/** Any club but the manager's: it plays in its own style. */
+export function buildRivalTeam(
+  world: World,
+  squad: ClubSquad,
+  status: ByPlayer<PlayerStatus>,
+  colours?: Kit,
+): MatchTeam {
+  const { id, style, captain } = squad;
+  return pickLineup(world, id, defaultTacticsForStyle(style), colours, {
+    squad,
     status,
     ...(captain !== undefined && { captain }),
   });
@@ -93,8 +105,12 @@ export function setupNextMatch(career: Career): MatchSetup & { fixture: Fixture 
 /** Of the manager's next league match, however it is played. */
 export function getMatchSeed(career: Career): number {
   const round = getMyTier(career) === 1 ? career.round : 500 + (findNextLeagueFixture(career)?.round ?? 0);
-  return (getSeasonSeed(career) * 7919 + round * 104729) % 0x7fffffff;
+  return seedOfGame(career, round);
 }
+
+/** Each of the manager's games has its own place in the season: the cups' follow the league's rounds. */
+export const seedOfGame = (career: Career, place: number): number =>
+  (getSeasonSeed(career) * 7919 + place * 104729) % 0x7fffffff;
 
 /** The score alone: the week finds out who scored. */
 export function simulateQuickScore(career: Career, { home, away }: Fixture): MatchOutcome {

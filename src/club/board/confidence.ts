@@ -1,4 +1,4 @@
-import type { Career } from "../../career/career.ts";
+import { type Career, isUnemployed } from "../../career/career.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
 import { computeLeaguePrize } from "../../career/money/league_prize.ts";
 import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
@@ -101,6 +101,8 @@ export function updateBoardAfterRound(
   isWholeWeek = true,
 ): void {
   const { board, club, goal } = career;
+  // whom it has dismissed it does not judge again
+  if (isUnemployed(career)) return;
   if (match) updateBoard(board, club, match.pts, match.exp, match.derby);
   else board.prev = board.conf;
   if (isWholeWeek) {
@@ -117,6 +119,12 @@ export function updateBoardAfterRound(
     if (loseTrust(career, week) === "sacked") return;
   } else board.strikes = 0;
   warn(career, week);
+}
+
+/** Whoever has taken the club up did what was asked, though he came only fifth. */
+export function forgivePlace(career: Career, place: number): void {
+  const verdict = targetVerdict(place, career.goal.target);
+  addBoardBonus(career, finalBonus.met - finalBonus[verdict]);
 }
 
 function postLeaguePrize(career: Career, week: Week): void {

@@ -13,6 +13,10 @@ import { chairmanVowLabels } from "./chairman.ts";
 const describeVows = (vows: readonly ChairmanVowKind[]): DualTextMarker =>
   dualFromFunction(() => vows.map((vow) => midSentence(chairmanVowLabels[vow])).join(", "));
 
+/** What he promises besides the new manager that he wants. */
+export const vowsBesideCoach = ({ vows, coach }: ElectionCandidate): ChairmanVowKind[] =>
+  vows.filter((vow) => vow !== "coach" || coach !== "change");
+
 const percent = (share: number): number => Math.round(100 * share);
 
 export function announceElection(
@@ -58,9 +62,10 @@ export function announceElection(
   );
 }
 
-function describeCandidate({ name, vows, coach, incumbent }: ElectionCandidate): DualTextMarker {
+function describeCandidate(candidate: ElectionCandidate): DualTextMarker {
+  const { name, coach, incumbent } = candidate;
   const who = incumbent ? dualWith("{name} (başkan)", "{name} (chairman)", { name }) : name;
-  const what = describeVows(vows);
+  const what = describeVows(vowsBesideCoach(candidate));
   return coach === "change"
     ? dualWith("{who}: {what}; yeni teknik direktör istiyor.", "{who}: {what}; wants a new manager.", {
         who,

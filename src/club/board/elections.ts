@@ -28,7 +28,7 @@ function newElection(career: Career, club: ClubId, rating: SeasonRating): Chairm
 }
 
 /** This season's at the manager's club, once it has been announced. */
-function ownElection({ election, club, season }: Career): ChairmanElection | undefined {
+export function ownElection({ election, club, season }: Career): ChairmanElection | undefined {
   return election?.club === club && election.season === season ? election : undefined;
 }
 

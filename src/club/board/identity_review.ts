@@ -1,6 +1,5 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
-import { levelOfClub } from "../../career/pyramid/movement.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { targetVerdict } from "../../career/pyramid/targets.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
@@ -8,6 +7,7 @@ import { leagueMoneyScale } from "../../competitions/club_money.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { midSentence } from "../../i18n/labels.ts";
 import { type DualTextMarker, dualText, makeDualTextObject } from "../../i18n/markers.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { isBigClub } from "../../world_data/derbies.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
@@ -34,7 +34,7 @@ export function getClubCulture(
   club: ClubId,
 ): ClubCulture {
   const style = world.clubs[club]?.style ?? clubPlayStyle(club);
-  return cultures?.[club] ?? defaultClubCulture(club, style, levelOfClub(club), isBigClub(club));
+  return cultures?.[club] ?? defaultClubCulture(club, style, clubLevelOrDefault(club), isBigClub(club));
 }
 
 const oldestYoungster = 23;

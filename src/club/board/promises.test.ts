@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from "vitest";
 import { activateCareer } from "../../career/flow/activate_career.ts";
+import { computeMatchGate } from "../../career/money/crowd.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import type { ChairmanVowKind } from "../records.ts";
 import { planBoardStandExpansion } from "../works.ts";
@@ -54,4 +55,15 @@ test("the board builds for a full ground, if it trusts the manager and has the m
     return isTold;
   });
   expect(builds).toEqual([true, false, false, false, false]);
+});
+
+test("a ground that is full because seats are closed is no reason for the next stand", () => {
+  const career = madeCareer("corum");
+  const playAtHome = () => computeMatchGate(career, "igdir", 1, true, 99, 18);
+  playAtHome();
+  expect(career.fin.fills).toHaveLength(1);
+  const build = { kind: "stadium", add: 4000, ready: 2028, cost: 1, closed: 2000 } as const;
+  career.works = { corum: { build: [build] } };
+  playAtHome();
+  expect(career.fin.fills).toHaveLength(1);
 });

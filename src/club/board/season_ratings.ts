@@ -1,9 +1,10 @@
 import type { Career } from "../../career/career.ts";
-import { levelOfClub } from "../../career/pyramid/movement.ts";
+import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { getLeaguePosition, getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { targetVerdict } from "../../career/pyramid/targets.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { sortByValue } from "../../competitions/club_order.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { TargetVerdict } from "../manager/records.ts";
@@ -31,8 +32,10 @@ export function rateOwnSeason(career: Career, isOver: boolean): SeasonRating {
   const { club, goal, fin, board, history } = career;
   const place = getLeaguePosition(career);
   const { capacity } = clubFinanceProfile(club);
+  const isPromoted = getNextSeasonTier(career, club) < getMyTier(career);
   return {
-    verdict: targetVerdict(place, goal.target),
+    // nobody asks from which place he took the club up
+    verdict: isPromoted ? "met" : targetVerdict(place, goal.target),
     champion: isOver && place === 1 && getMyTier(career) === 1,
     balance: fin.balance,
     fill: capacity && fin.crowd !== undefined ? Math.min(1, fin.crowd / capacity) : usualFill,
@@ -49,7 +52,7 @@ export function rateAiClubSeason(career: Career, club: ClubId): SeasonRating {
   const clubs = table.map((row) => row.club);
   const place = clubs.indexOf(club) + 1;
   return {
-    verdict: targetVerdict(place, sortByValue(clubs, levelOfClub).indexOf(club) + 1),
+    verdict: targetVerdict(place, sortByValue(clubs, clubLevelOrDefault).indexOf(club) + 1),
     champion: isTop && place === 1,
     balance: 1,
     fill: usualFill,

@@ -3,6 +3,7 @@ import { pushInbox } from "../../career/inbox.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
+import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
@@ -161,7 +162,7 @@ function invite(career: Career, club: ClubId, week: Week, status: ApplicationSta
       : dualWith(
           "Teklif {last}. haftanın maçına kadar geçerli.",
           "The offer stands until the week {last} game.",
-          { last },
+          { last: getMyRoundByWeek(career, last) },
         ),
   ];
   pushInbox(career, week, "kulup", title, body, { club, job: club });

@@ -60,6 +60,15 @@ test("a coach takes his years along, and nobody calls back whom he has just sent
   expect(world.freeCoaches.map(({ name }) => name)).not.toContain("Yaşlı Hoca");
 });
 
+test("a summer full of changes elsewhere does not hide those of the manager's league", () => {
+  const career = madeCareer("goztepe");
+  const random = new SeededRandom(1);
+  sackAiCoach(career, "konyaspor", 34, random);
+  for (let i = 0; i < 60; i++) sackAiCoach(career, career.lower[i % career.lower.length]!, 34, random);
+  expect(career.coachNews).toHaveLength(80);
+  expect(career.coachNews!.filter(({ club }) => club === "konyaspor")).toHaveLength(2);
+});
+
 test("a retired player's stays are joined, from before the career into it", () => {
   const season = (s: number, c: string) => ({ s, c, a: 10, g: 1, as: 0, r: 680 });
   const player = {

@@ -1,9 +1,11 @@
 import { type Career, getSeasonSeed } from "../../career/career.ts";
 import { getRoundDay } from "../../career/pyramid/dates.ts";
+import { getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
 import { yearOfDay } from "../../competitions/calendar/days.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { currentForeignSim } from "../../world_data/in_career/world_in_step.ts";
 import {
   coachReputation,
   pickReplacementCoach,
@@ -20,8 +22,20 @@ import { clampReputation } from "./reputation.ts";
 
 const longestCoachNews = 80;
 
-export function logCoachChange(career: Pick<Career, "coachNews">, entry: CoachNewsEntry): void {
-  career.coachNews = [...(career.coachNews ?? []), entry].slice(-longestCoachNews);
+/** Summers in a deep pyramid bring more: what concerns the manager's league is kept the longest. */
+function logCoachChange(career: Career, entry: CoachNewsEntry): void {
+  const entries = [...(career.coachNews ?? []), entry];
+  if (entries.length > longestCoachNews) {
+    const rivals = getMyLeagueClubs(career);
+    entries.splice(
+      Math.max(
+        0,
+        entries.findIndex(({ club }) => !rivals.includes(club)),
+      ),
+      1,
+    );
+  }
+  career.coachNews = entries;
 }
 
 /** A free coach whom the club can get, or somebody new. Week 0 is the summer. */
@@ -56,9 +70,12 @@ function newCoach(
   return { ...make(candidates.find((which) => !known.has(make(which).name)) ?? variant), rep };
 }
 
-/** Who led a club abroad when the manager was last in its country. */
-export function lastKnownCoach({ swaps = [] }: Pick<Career, "swaps">, club: ClubId): CoachRecord | undefined {
-  return swaps.flatMap(({ coaches }) => coaches?.[club] ?? []).at(-1);
+/** Who leads a club abroad; all that the manager knows of him, if he was there in his days. */
+export function coachAbroad(career: Career, club: ClubId): CoachRecord | undefined {
+  const { swaps = [] } = career;
+  const known = swaps.flatMap(({ coaches }) => coaches?.[club] ?? []).at(-1);
+  const now = currentForeignSim(career)?.clubs.get(club)?.coach;
+  return !now || known?.name === now.name ? known : now;
 }
 
 /** He goes, with what is left of his name, to where other clubs can find him. Nobody follows him yet. */

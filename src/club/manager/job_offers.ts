@@ -3,6 +3,7 @@ import { pushInbox } from "../../career/inbox.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
+import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -69,7 +70,7 @@ function sendOffer(career: Career, club: ClubId, week: Week, pos?: number): void
     club: getClubName(club),
     pos: pos ?? 0,
     target: computeClubSeasonTarget(career, club).text,
-    last: week + weeksToAnswer,
+    last: getMyRoundByWeek(career, week + weeksToAnswer),
   };
   const standing = pos
     ? dualWith(

@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import type { TrophyEntry } from "../../competitions/records.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import { pow } from "../../model/exact_math.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
@@ -41,7 +41,7 @@ export function computeHonoursPoints({ history, season }: Pick<Career, "history"
 }
 
 function honoursOf({ club, champion, promoted, verdict, tier = 1, cups = [] }: SeasonHistoryEntry): number {
-  const weight = clamp(((findClub(club)?.level ?? 10) - 8) / 8, 0, 1);
+  const weight = clamp((clubLevelOrDefault(club) - 8) / 8, 0, 1);
   const title = tier > 1 ? 2 / (tier - 1) : 7 + 9 * weight;
   return (
     (champion ? title : 0) +

@@ -1,4 +1,4 @@
-import type { ContinentalCup } from "../records.ts";
+import type { ContinentalCup, ContinentalFinal } from "../records.ts";
 import { continentalCupIds } from "./continental_configs.ts";
 import { contiStepCount, groupSteps } from "./continental_cup.ts";
 
@@ -13,7 +13,9 @@ export function isValidContiCup(value: unknown): value is ContinentalCup {
     cup.groups.every(
       (group) =>
         Array.isArray(group?.clubs) &&
+        group.clubs.every((club) => typeof club === "string") &&
         Array.isArray(group.rows) &&
+        group.rows.every(Array.isArray) &&
         group.clubs.length === group.rows.length &&
         (group.sc === undefined || Array.isArray(group.sc)),
     ) &&
@@ -24,8 +26,19 @@ export function isValidContiCup(value: unknown): value is ContinentalCup {
         Array.isArray(ties) &&
         ties.every((tie) => typeof tie?.home === "string" && typeof tie.away === "string"),
     ) &&
-    (cup.st === undefined || Number.isInteger(cup.st))
+    (cup.st === undefined || isStepOf(cup as ContinentalCup, cup.st)) &&
+    (cup.year === undefined || Number.isInteger(cup.year)) &&
+    (cup.champ === undefined || typeof cup.champ === "string") &&
+    (cup.hist === undefined || (Array.isArray(cup.hist) && cup.hist.every(isFinal)))
   );
+}
+
+const isStepOf = (cup: ContinentalCup, step: unknown): boolean =>
+  Number.isInteger(step) && (step as number) >= 0 && (step as number) <= contiStepCount(cup);
+
+function isFinal(value: unknown): boolean {
+  const { s, w, r }: Partial<ContinentalFinal> = Object(value);
+  return Number.isInteger(s) && typeof w === "string" && typeof r === "string";
 }
 
 /** Cups of older careers did not store their step; knock-out rounds under way are drawn again. */

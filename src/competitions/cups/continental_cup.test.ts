@@ -87,7 +87,12 @@ test("a cup of an older career goes on where it can", () => {
     md: 6,
     ko: [],
   });
-  expect(
-    [null, 3, { ...old, groups: [{ clubs: ["a"], rows: [] }] }, { ...old, id: "eur" }].some(isValidContiCup),
-  ).toBe(false);
+  const unsound = [
+    { groups: [{ clubs: ["a"], rows: [] }] },
+    { groups: [{ clubs: [null], rows: [[]] }] },
+    { id: "eur" },
+    { year: "x" },
+    { st: 99 },
+  ];
+  expect([null, 3, ...unsound.map((part) => ({ ...old, ...part }))].some(isValidContiCup)).toBe(false);
 });

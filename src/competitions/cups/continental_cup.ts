@@ -1,7 +1,7 @@
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
-import { simulateTie } from "../leagues/knockout_ties.ts";
+import { legOfTie, recordLeg, simulateTie } from "../leagues/knockout_ties.ts";
 import { simulateScore } from "../leagues/quick_scores.ts";
 import type {
   ContinentalCup,
@@ -104,13 +104,8 @@ function knockoutFixtures(cup: ContinentalCup, step: number): ContinentalFixture
   const { r, leg } = continentalKnockoutSteps(cup)[step - groupSteps]!;
   const head = { id: cup.id, step, ko: { r, stage: continentalStageName(cup, r), leg } };
   return (cup.ko[r] ?? []).flatMap((tie): ContinentalFixture[] => {
-    const { home, away, a, b } = tie;
-    if (leg === 1) return [{ ...head, home, away, tie, played: a !== undefined }];
-    if (leg === 0)
-      return [{ ...head, home, away, tie, knockout: true, neutral: true, played: a !== undefined }];
-    if (!a) return [];
-    const first: Score = [a[1], a[0]];
-    return [{ ...head, home: away, away: home, tie, first, knockout: true, played: b !== undefined }];
+    const game = legOfTie(tie, leg);
+    return game ? [{ ...head, tie, ...game }] : [];
   });
 }
 
@@ -133,14 +128,13 @@ export function continentalFixtureOf(
   );
 }
 
-/** Who is level after a deciding game without a shoot-out loses to the home side. */
 export function recordContinentalResult(
   cup: ContinentalCup,
   fixture: ContinentalFixture,
   result: KnockoutResult,
 ): void {
-  const { score, extra, pens } = result;
-  const { group, tie, first = [0, 0], step } = fixture;
+  const { score } = result;
+  const { group, tie, step } = fixture;
   fixture.played = true;
   if (group) {
     const record = cup.groups[group.g]!;
@@ -153,14 +147,7 @@ export function recordContinentalResult(
     record.sc[step]![2 * group.k + 1] = score[1];
   }
   if (!tie) return;
-  if (fixture.first) tie.b = score;
-  else tie.a = score;
-  if (extra) tie.extra = true;
-  if (pens) tie.pens = pens;
-  if (fixture.knockout) {
-    const lead = score[0] + first[0] - score[1] - first[1] || (pens ? pens[0] - pens[1] : 0);
-    tie.winner = lead >= 0 ? fixture.home : fixture.away;
-  }
+  recordLeg(tie, fixture, result);
   tie.text = legsText(tie.a, tie.b, tie.extra, tie.pens);
 }
 

@@ -2,8 +2,14 @@ import { expect, test } from "vitest";
 import { SeededRandom } from "../../model/random.ts";
 import { europeanCalendar, europeanCupIds, europeanEventIndex } from "../calendar/european_calendar.ts";
 import { countryOfForeignClubId, mustStayApart } from "../club_countries.ts";
-import type { EuropeanCupId, EuropeanEntryLists, EuropeSeason, LeaguePhase } from "../records.ts";
-import { tieNote } from "../score_texts.ts";
+import type {
+  EuropeanCupId,
+  EuropeanEntryLists,
+  EuropeanTie,
+  EuropeSeason,
+  LeaguePhase,
+} from "../records.ts";
+import { tieScoreText } from "../score_texts.ts";
 import { associationSlots, placesOfAssociation } from "./association_places.ts";
 import { closeEuropeanEvent } from "./close_event.ts";
 import { drawEuropeanEvent, drawSeededTies } from "./draws.ts";
@@ -138,7 +144,7 @@ test("who loses on the way to the first cup goes on in the second, and places de
 
 test("a second leg is turned, and penalties count as a draw in the coefficients", () => {
   const season = newEuropeSeason(2027, 5, { ucl: [], uel: [], uecl: [] }, { ucl: "", uel: "", uecl: "" });
-  const tie = { home: "eng.a", away: "ita.b" };
+  const tie: EuropeanTie = { home: "eng.a", away: "ita.b" };
   season.comps.ucl.rounds.push({ stage: "r16", ties: [tie] });
   const [first, second] = [europeanEventIndex("r16a"), europeanEventIndex("r16b")];
   expect(europeanFixturesForEvent(season, second)).toEqual([]);
@@ -147,7 +153,10 @@ test("a second leg is turned, and penalties count as a draw in the coefficients"
   expect(fixture).toMatchObject({ home: "ita.b", away: "eng.a", first: [1, 2], played: false });
   recordEuropeanResult(season, fixture!, { score: [1, 0], extra: true, pens: [2, 4] });
   expect(tie).toMatchObject({ b: [1, 0], pens: [2, 4], winner: "eng.a" });
-  expect([euroFixtureScore(fixture!), tieNote(fixture!)]).toEqual([[1, 0], "toplam 2-2 · pen. 2-4"]);
+  expect([euroFixtureScore(fixture!), tieScoreText(tie)]).toEqual([
+    [1, 0],
+    "2-1, 0-1 (toplam 2-2, pen. 4-2)",
+  ]);
   expect(season.pts).toEqual({ "eng.a": 2, "ita.b": 2 });
   expect(closeEuropeanEvent(season, second, strength).ucl).toEqual(["ita.b"]);
   expect(season.pts["eng.a"]).toBe(3);

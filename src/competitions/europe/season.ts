@@ -1,7 +1,7 @@
 import type { ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { europeanCalendar, europeanCupIds } from "../calendar/european_calendar.ts";
-import { simulateTie } from "../leagues/knockout_ties.ts";
+import { legOfTie, recordLeg, simulateTie } from "../leagues/knockout_ties.ts";
 import { simulateScore } from "../leagues/quick_scores.ts";
 import type {
   EuropeanCompetition,
@@ -74,30 +74,28 @@ export const isQualifyingStage = (stage: EuropeanStage): stage is QualifyingStag
 export const roundsOfStage = (comp: EuropeanCompetition, stage: EuropeanStage): EuropeanRound[] =>
   comp.rounds.filter((round) => round.stage === stage);
 
-const turned = ([home, away]: Readonly<Score>): Score => [away, home];
-
-/** Of all three cups. A second leg appears once its first is played. */
-export function europeanFixturesForEvent({ comps }: EuropeSeason, event: number): EuropeanFixture[] {
+/** Of all three cups, or one club's. A second leg appears once its first is played. */
+export function europeanFixturesForEvent(
+  { comps }: EuropeSeason,
+  event: number,
+  club?: ClubId,
+): EuropeanFixture[] {
   const { stage, leg, day } = europeanCalendar[event]!;
+  const isMeant = ({ home, away }: { home: ClubId; away: ClubId }): boolean =>
+    club === undefined || home === club || away === club;
   return europeanCupIds.flatMap((cup) => {
     const comp = comps[cup];
     if (day) {
       const games = comp.phase?.days[day - 1] ?? [];
-      return games.map((game): EuropeanFixture => {
+      return games.filter(isMeant).map((game): EuropeanFixture => {
         const { home, away } = game;
         return { cup, stage, home, away, game, played: game.score !== undefined };
       });
     }
     return roundsOfStage(comp, stage).flatMap(({ path, ties }) =>
-      ties.flatMap((tie): EuropeanFixture[] => {
-        const { home, away, a, b } = tie;
-        const head = { cup, stage, ...(path && { path }), tie };
-        if (leg === 1) return [{ ...head, home, away, played: a !== undefined }];
-        if (!leg) return [{ ...head, home, away, knockout: true, neutral: true, played: a !== undefined }];
-        if (!a) return [];
-        return [
-          { ...head, home: away, away: home, first: turned(a), knockout: true, played: b !== undefined },
-        ];
+      ties.filter(isMeant).flatMap((tie): EuropeanFixture[] => {
+        const game = legOfTie(tie, leg ?? 0);
+        return game ? [{ cup, stage, ...(path && { path }), tie, ...game }] : [];
       }),
     );
   });
@@ -108,24 +106,15 @@ export function euroFixtureScore({ game, tie, first }: EuropeanFixture): Score {
   return game?.score ?? (first ? tie?.b : tie?.a) ?? [0, 0];
 }
 
-/** Decides the tie when the fixture does. Who is level without a shoot-out loses to the home side. */
 export function recordEuropeanResult(
   season: EuropeSeason,
   fixture: EuropeanFixture,
-  { score, extra, pens }: KnockoutResult,
+  result: KnockoutResult,
 ): void {
-  const { game, tie, home, away, first = [0, 0] } = fixture;
+  const { score } = result;
+  const { game, tie, home, away } = fixture;
   if (game) game.score = score;
-  if (tie) {
-    if (fixture.first) tie.b = score;
-    else tie.a = score;
-    if (extra) tie.extra = true;
-    if (pens) tie.pens = pens;
-    if (fixture.knockout) {
-      const lead = score[0] + first[0] - score[1] - first[1] || (pens ? pens[0] - pens[1] : 0);
-      tie.winner = lead >= 0 ? home : away;
-    }
-  }
+  if (tie) recordLeg(tie, fixture, result);
   const share = isQualifyingStage(fixture.stage) ? 0.5 : 1;
   const difference = score[0] - score[1];
   if (difference >= 0) addPoints(season, home, share * (difference ? 2 : 1));

@@ -1,14 +1,11 @@
 import type { Career } from "../../career/career.ts";
-import { pushInbox } from "../../career/inbox.ts";
-import { addFinanceEntry } from "../../career/money/accounts.ts";
-import type { InboxSender } from "../../career/records.ts";
 import { changeReputation } from "../../club/manager/reputation.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import type { TextValues } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
-import type { ClubId, Money } from "../../model/ids.ts";
+import type { ClubId } from "../../model/ids.ts";
 import { foreignClubStrength } from "../../world_data/foreign_leagues/strength.ts";
 import { continentalCupConfigs } from "../cups/continental_configs.ts";
 import { continentalStageName, groupSteps } from "../cups/continental_cup.ts";
@@ -26,7 +23,7 @@ import type {
   Score,
 } from "../records.ts";
 import { continentalStageText } from "./continental_letters.ts";
-import { moveBoard } from "./own_cup_game.ts";
+import { moveBoard, payPrize, writeAfterGame } from "./own_cup_game.ts";
 import { addTrophy } from "./trophies.ts";
 
 /** What the manager's game brings, once its whole matchday is played. */
@@ -44,12 +41,6 @@ export function applyContinentalPrizes(
   }
 }
 
-const pay = (career: Career, text: DualTextMarker, amount: Money): void =>
-  addFinanceEntry(career, career.round - 1, text, amount, "avrupa");
-
-const write = (career: Career, from: InboxSender, title: DualTextMarker, text: DualTextMarker): void =>
-  void pushInbox(career, career.round - 1, from, title, [text]);
-
 const namesOf = ({ club }: Career, { id }: ContinentalCup) => ({
   club: getClubName(club),
   cup: competitionName(id),
@@ -58,7 +49,7 @@ const namesOf = ({ club }: Career, { id }: ContinentalCup) => ({
 /** Who reaches the first of the last rounds gets as much as for a quarter-final. */
 function payForStage(career: Career, { id }: ContinentalCup, stage: ContinentalStage): void {
   const { prize } = continentalCupConfigs[id];
-  pay(
+  payPrize(
     career,
     `${competitionName(id)} · ${continentalStageText(stage)}`,
     prize[stage === "r16" ? "qf" : stage],
@@ -78,15 +69,15 @@ function rewardGroupGame(
   const { prize } = continentalCupConfigs[cup.id];
   const names = namesOf(career, cup);
   if (step === 0) {
-    pay(career, `${names.cup} · ${continentalStageText("group")}`, prize.group);
+    payPrize(career, `${names.cup} · ${continentalStageText("group")}`, prize.group);
     moveBoard(career, 2);
   }
   const lead = (score[0] - score[1]) * (home === career.club ? 1 : -1);
   if (lead > 0 && prize.win) {
-    pay(career, dualWith("{cup} · galibiyet primi", "{cup} · win bonus", names), prize.win);
+    payPrize(career, dualWith("{cup} · galibiyet primi", "{cup} · win bonus", names), prize.win);
   }
   if (lead === 0 && prize.draw) {
-    pay(career, dualWith("{cup} · beraberlik primi", "{cup} · draw bonus", names), prize.draw);
+    payPrize(career, dualWith("{cup} · beraberlik primi", "{cup} · draw bonus", names), prize.draw);
   }
   if (step === groupSteps - 1) leaveGroup(career, cup);
 }
@@ -100,7 +91,7 @@ function leaveGroup(career: Career, cup: ContinentalCup): void {
   if (place <= 2) {
     payForStage(career, cup, next);
     moveBoard(career, 2);
-    write(
+    writeAfterGame(
       career,
       "basin",
       dualWith("{cup}: gruptan çıktık", "{cup}: through the group", values),
@@ -113,7 +104,7 @@ function leaveGroup(career: Career, cup: ContinentalCup): void {
     return;
   }
   if (isClearlyWeaker(career, table[0]!.club)) moveBoard(career, -2);
-  write(
+  writeAfterGame(
     career,
     "basin",
     dualWith("{cup}: gruba veda", "{cup}: out in the group", values),
@@ -131,7 +122,7 @@ const valuesOf = (career: Career, cup: ContinentalCup, { tie }: ContinentalFixtu
 });
 
 /** "A 1-1 B, 4-3 on penalties"; two legs with their aggregate, from the side of who was at home first. */
-export function describeTie({ home, away, a, b, extra, pens }: ContinentalTie): DualTextMarker {
+function describeTie({ home, away, a, b, extra, pens }: ContinentalTie): DualTextMarker {
   const [ours, theirs] = [getClubName(home), getClubName(away)];
   const kicks = pens && (b ? [pens[1], pens[0]] : pens).join("-");
   const shootout = kicks && dualWith(", penaltılar {kicks}", ", {kicks} on penalties", { kicks });
@@ -147,11 +138,11 @@ export function describeTie({ home, away, a, b, extra, pens }: ContinentalTie): 
 function celebrate(career: Career, cup: ContinentalCup, game: ContinentalFixture): void {
   const values = valuesOf(career, cup, game);
   const { prize, title } = continentalCupConfigs[cup.id];
-  pay(career, dualWith("{cup} · şampiyonluk", "{cup} · winners", values), prize.champion);
+  payPrize(career, dualWith("{cup} · şampiyonluk", "{cup} · winners", values), prize.champion);
   moveBoard(career, title.board);
   changeReputation(career, title.rep);
   addTrophy(career, cup.id);
-  write(
+  writeAfterGame(
     career,
     "yonetim",
     dualWith("{cup} bizim!", "The {cup} is ours!", values),
@@ -168,7 +159,7 @@ function goOn(career: Career, cup: ContinentalCup, game: ContinentalFixture): vo
   payForStage(career, cup, next);
   moveBoard(career, next === "final" ? 4 : 3);
   changeReputation(career, next === "final" ? 2 : 1);
-  write(
+  writeAfterGame(
     career,
     "basin",
     europeanStageHeadlines[next],
@@ -184,7 +175,7 @@ function goOut(career: Career, cup: ContinentalCup, game: ContinentalFixture): v
   const values = { ...valuesOf(career, cup, game), in: europeanStageInPhrases[stage] };
   if (stage === "final") changeReputation(career, 1);
   else if (isClearlyWeaker(career, game.tie!.winner!)) moveBoard(career, -2);
-  write(
+  writeAfterGame(
     career,
     "basin",
     stage === "final"

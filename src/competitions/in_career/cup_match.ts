@@ -1,21 +1,25 @@
-import { type Career, getSeasonSeed } from "../../career/career.ts";
+import type { Career } from "../../career/career.ts";
 import { getCupStatuses } from "../../career/cups/bans.ts";
-import type { NextGame } from "../../career/next_game.ts";
-import { buildOwnTeamOptions, setupMatch } from "../../career/squad/match_teams.ts";
+import type { NextGameOf } from "../../career/next_game.ts";
+import {
+  buildOwnTeamOptions,
+  buildRivalTeam,
+  seedOfGame,
+  setupMatch,
+} from "../../career/squad/match_teams.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Kit } from "../../model/kits.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import { pickLineup } from "../../world_data/people/line_up.ts";
-import { defaultTacticsForStyle } from "../../world_data/people/play_styles.ts";
 import { generateForeignSquad } from "../../world_data/people/squads.ts";
 import { cupCalendarOf, isNeutralCupVenue } from "../cups/cup_rounds.ts";
 import type { CupEventCode } from "../records.ts";
 import type { CupMatchSetup } from "./own_cup_game.ts";
 
 /** The manager's game in one of the domestic cups. */
-export type CupGame = Extract<NextGame, { kind: "kupa" }>;
+export type CupGame = NextGameOf<"kupa">;
 
 export function buildCupMatchSetup(career: Career, game: CupGame): CupMatchSetup {
   const { ev } = game;
@@ -41,16 +45,11 @@ export function buildCupTeam(career: Career, club: ClubId, colours?: Kit): Match
     return pickLineup(world, club, tactics, colours, { status, ...buildOwnTeamOptions(career, true) });
   }
   const squad = world.clubs[club] ?? generateForeignSquad(findClub(club)!, season, world.people);
-  const { style, captain } = squad;
-  return pickLineup(world, club, defaultTacticsForStyle(style), colours, {
-    squad,
-    status,
-    ...(captain !== undefined && { captain }),
-  });
+  return buildRivalTeam(world, squad, status, colours);
 }
 
 /** However the match is played. */
 export function getCupMatchSeed(career: Career, ev: CupEventCode): number {
   const place = cupCalendarOf(career.cup).findIndex((event) => event.ev === ev);
-  return (getSeasonSeed(career) * 7919 + (40 + place) * 104729) % 0x7fffffff;
+  return seedOfGame(career, 40 + place);
 }

@@ -1,12 +1,10 @@
 import type { Career } from "../../career/career.ts";
 import { computeCupCalendar } from "../../career/cups/cup_calendar.ts";
 import { getCupName, getSuperCupName } from "../../career/cups/own_games.ts";
-import { pushInbox } from "../../career/inbox.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { getClubTier } from "../../career/pyramid/tiers.ts";
-import type { InboxSender } from "../../career/records.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
-import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
+import { dualText, markMoney } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { cupPrizeMoney } from "../cups/cup_money.ts";
 import { cupCalendarOf, cupStageOfEvent, nextCupRound } from "../cups/cup_rounds.ts";
@@ -16,7 +14,7 @@ import type { CupRoundKey, CupTie } from "../records.ts";
 import { tieScoreText } from "../score_texts.ts";
 import { cupDateText } from "./cup_letters.ts";
 import type { CupGame } from "./cup_match.ts";
-import { moveBoard } from "./own_cup_game.ts";
+import { moveBoard, writeAfterGame } from "./own_cup_game.ts";
 import { addTrophy } from "./trophies.ts";
 
 /** What the board and the press make of a tie that is decided, and the trophy that it may have won. */
@@ -29,9 +27,6 @@ export function reactToCupResult(career: Career, { ev, tie }: CupGame): void {
   } else if (isWon) goOn(career, stage, tie);
   else goOut(career, stage, tie);
 }
-
-const write = (career: Career, from: InboxSender, title: DualTextMarker, ...body: DualTextMarker[]): void =>
-  void pushInbox(career, career.round - 1, from, title, body);
 
 /** Of two legs the total too, or the loser can look like the winner. */
 const scoreOf = ({ score: a, second: b, extra, pens }: CupTie) => tieScoreText({ a, b, extra, pens });
@@ -54,11 +49,11 @@ function goOut(career: Career, stage: CupRoundKey, tie: CupTie): void {
       "{score}. {club} are out of the {cup} {in}.",
       { ...values, in: cupRoundInPhrases[stage] },
     );
-    write(career, "basin", title, text);
+    writeAfterGame(career, "basin", title, text);
     return;
   }
   moveBoard(career, -3 - 2.5 * tiersBelow);
-  write(
+  writeAfterGame(
     career,
     "yonetim",
     title,
@@ -85,7 +80,7 @@ function goOn(career: Career, stage: CupRoundKey, tie: CupTie): void {
 
 function announceFinal(career: Career, tie: CupTie): void {
   const final = computeCupCalendar(career).find(({ ev }) => ev === "final")!;
-  write(
+  writeAfterGame(
     career,
     "basin",
     dualText("Finaldeyiz", "We're in the final"),
@@ -101,7 +96,7 @@ function celebrateCup(career: Career, tie: CupTie): void {
   addTrophy(career, "kupa");
   const values = { ...valuesOf(career, tie), prize: markMoney(cupPrizeMoney.final) };
   const hasSuperCup = cupCalendarOf(career.cup).some(({ ev }) => ev === "sfinal");
-  write(
+  writeAfterGame(
     career,
     "yonetim",
     dualText("Kupa bizim!", "The cup is ours!"),
@@ -123,7 +118,7 @@ function celebrateCup(career: Career, tie: CupTie): void {
 function celebrateSuperCup(career: Career, tie: CupTie): void {
   addTrophy(career, "super");
   moveBoard(career, 3);
-  write(
+  writeAfterGame(
     career,
     "yonetim",
     dualWith("{superCup} bizim", "The {superCup} is ours", valuesOf(career, tie)),

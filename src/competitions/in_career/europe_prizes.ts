@@ -1,8 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { pushInbox } from "../../career/inbox.ts";
-import { addFinanceEntry } from "../../career/money/accounts.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
-import type { InboxSender } from "../../career/records.ts";
 import { changeReputation } from "../../club/manager/reputation.ts";
 import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
@@ -24,7 +21,7 @@ import { europeanStatusOfClub, isInDrawPots } from "../europe/standing.ts";
 import type { EuropeanCupId, EuropeanFixture, EuropeanKnockoutStage, EuropeanStage } from "../records.ts";
 import { tieScoreText } from "../score_texts.ts";
 import { makeEuroStrength } from "./europe_strength.ts";
-import { moveBoard } from "./own_cup_game.ts";
+import { moveBoard, payPrize, writeAfterGame } from "./own_cup_game.ts";
 import { addTrophy } from "./trophies.ts";
 
 type Prize = "lp" | "win" | "draw" | "r16" | "qf" | "sf" | "final" | "champion";
@@ -83,20 +80,15 @@ export function applyEuropeanRoundResults(
   }
 }
 
-const pay = (career: Career, text: DualTextMarker, amount: Money): void =>
-  addFinanceEntry(career, career.round - 1, text, amount, "avrupa");
-
-const write = (career: Career, from: InboxSender, title: DualTextMarker, text: DualTextMarker): void =>
-  void pushInbox(career, career.round - 1, from, title, [text]);
-
 function payForResult(career: Career, game: EuropeanFixture): void {
   const [home, away] = euroFixtureScore(game);
   const lead = game.home === career.club ? home - away : away - home;
   const values = { cup: competitionShortName(game.cup) };
   const prizes = prizeMoney[game.cup];
-  if (lead > 0) pay(career, dualWith("{cup} · galibiyet primi", "{cup} · win bonus", values), prizes.win);
+  if (lead > 0)
+    payPrize(career, dualWith("{cup} · galibiyet primi", "{cup} · win bonus", values), prizes.win);
   if (lead === 0)
-    pay(career, dualWith("{cup} · beraberlik primi", "{cup} · draw bonus", values), prizes.draw);
+    payPrize(career, dualWith("{cup} · beraberlik primi", "{cup} · draw bonus", values), prizes.draw);
 }
 
 function enterPhase(career: Career, cup: EuropeanCupId): void {
@@ -105,14 +97,14 @@ function enterPhase(career: Career, cup: EuropeanCupId): void {
 }
 
 const payForStage = (career: Career, cup: EuropeanCupId, stage: Prize & EuropeanStage): void =>
-  pay(career, `${competitionName(cup)} · ${europeanStageNames[stage]}`, prizeMoney[cup][stage]);
+  payPrize(career, `${competitionName(cup)} · ${europeanStageNames[stage]}`, prizeMoney[cup][stage]);
 
 function leavePhase(career: Career, cup: EuropeanCupId, place: number): void {
   const values = { club: getClubName(career.club), cup: competitionName(cup), place };
   if (place <= 8) {
     payForStage(career, cup, "r16");
     moveBoard(career, 3);
-    write(
+    writeAfterGame(
       career,
       "basin",
       dualText("Doğrudan son 16'da", "Straight into the last 16"),
@@ -123,7 +115,7 @@ function leavePhase(career: Career, cup: EuropeanCupId, place: number): void {
       ),
     );
   } else if (place <= 24) {
-    write(
+    writeAfterGame(
       career,
       "basin",
       dualText("Eleme play-off'u", "Knockout play-offs"),
@@ -135,7 +127,7 @@ function leavePhase(career: Career, cup: EuropeanCupId, place: number): void {
     );
   } else {
     moveBoard(career, -2);
-    write(
+    writeAfterGame(
       career,
       "basin",
       farewell(),
@@ -174,7 +166,7 @@ function goOn(career: Career, game: EuropeanFixture): void {
     moveBoard(career, joy);
     changeReputation(career, fame);
   } else if (next === "lp") moveBoard(career, 1);
-  write(
+  writeAfterGame(
     career,
     "basin",
     europeanStageHeadlines[next],
@@ -189,11 +181,11 @@ function celebrate(career: Career, game: EuropeanFixture): void {
   const { cup } = game;
   const values = valuesOf(career, game);
   const [joy, fame] = titles[cup];
-  pay(career, dualWith("{cup} · şampiyonluk", "{cup} · winners", values), prizeMoney[cup].champion);
+  payPrize(career, dualWith("{cup} · şampiyonluk", "{cup} · winners", values), prizeMoney[cup].champion);
   moveBoard(career, joy);
   changeReputation(career, fame);
   addTrophy(career, cup);
-  write(
+  writeAfterGame(
     career,
     "yonetim",
     dualWith("{cup} bizim!", "The {cup} is ours!", values),
@@ -217,7 +209,7 @@ function goOut(career: Career, game: EuropeanFixture): void {
   if (now.cup !== cup && !now.out) {
     if (isShock) moveBoard(career, -2);
     const lower = { ...values, lower: competitionName(now.cup), in: europeanStageInPhrases[now.stage] };
-    write(
+    writeAfterGame(
       career,
       "basin",
       dualWith("{lower:dat} devam", "On to the {lower}", lower),
@@ -230,7 +222,7 @@ function goOut(career: Career, game: EuropeanFixture): void {
     return;
   }
   if (isShock && isQualifyingStage(stage)) moveBoard(career, -3);
-  write(
+  writeAfterGame(
     career,
     "basin",
     farewell(),

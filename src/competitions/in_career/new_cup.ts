@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { getCareerCountry, getLeagueRounds } from "../../career/pyramid/league_format.ts";
-import { levelOfClub } from "../../career/pyramid/movement.ts";
 import { getCurrentTierOfClub, listPyramidClubs } from "../../career/pyramid/tiers.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { sortByValue } from "../club_order.ts";
 import { buildCountryCup } from "../cups/country_cup.ts";
@@ -14,7 +14,7 @@ export function buildDomesticCup(career: Career, season: number, holder: ClubId 
   const reserves = new Set(world.nation?.reserves);
   const clubs = sortByValue(
     listPyramidClubs(career).filter((id) => !reserves.has(id)),
-    levelOfClub,
+    clubLevelOrDefault,
   ).sort((a, b) => tierOf(a) - tierOf(b));
   return buildCountryCup(
     season,

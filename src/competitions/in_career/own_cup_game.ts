@@ -1,6 +1,9 @@
 import type { Career } from "../../career/career.ts";
 import { cupBanView, europeanBanView } from "../../career/cups/bans.ts";
+import { pushInbox } from "../../career/inbox.ts";
+import { addFinanceEntry } from "../../career/money/accounts.ts";
 import { playOutScore } from "../../career/pyramid/other_results.ts";
+import type { InboxSender } from "../../career/records.ts";
 import { postInjuryAndBanReport } from "../../career/squad/absence_letters.ts";
 import { applyCupMatchAftermath, type CupKind } from "../../career/squad/aftermath.ts";
 import { getPlayerFitnessInfo } from "../../career/squad/injuries.ts";
@@ -11,16 +14,17 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { addBoardBonus } from "../../club/board/confidence.ts";
 import { makeInjuryModifiers, makeRecoveryRateFn } from "../../club/manager/weekly_care.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
+import type { DualTextMarker } from "../../i18n/markers.ts";
 import { recordTalkAppearances } from "../../media/dressing_room/people_week.ts";
 import { answerForResult } from "../../media/press/vows.ts";
-import type { ClubId, PlayerId } from "../../model/ids.ts";
+import type { ClubId, Money, PlayerId } from "../../model/ids.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { isAvailable } from "../../world_data/people/player_status.ts";
 import { simulateTie } from "../leagues/knockout_ties.ts";
 import { simulateScore, teamStrength } from "../leagues/quick_scores.ts";
-import type { GoalEntry } from "../records.ts";
+import type { GoalEntry, Score } from "../records.ts";
 
 /* What the manager's games in all cups have in common, at home, in Europe and on the other continents. */
 
@@ -46,27 +50,32 @@ export function simulateCupMatch(setup: CupMatchSetup, seed: number): MatchOutco
   return { score, goals: [], extra, pens };
 }
 
+/** A match of which is known who did what. */
+interface ToldMatch {
+  score: Readonly<Score>;
+  goals: GoalEntry[];
+  lines: PlayerMatchLine[];
+  /** goes on drawing for what the match leaves behind */
+  random: SeededRandom;
+}
+
 /** Who did what, also where only the score is known. */
 export function tellCupMatch(
   career: Career,
   { home, away }: CupGame,
   { score, goals, lines }: MatchOutcome,
   buildTeam: (club: ClubId) => MatchTeam,
-  random: SeededRandom,
-): { goals: GoalEntry[]; lines: PlayerMatchLine[] } {
-  if (lines) return { goals, lines };
+  seed: number,
+): ToldMatch {
+  const random = new SeededRandom((seed ^ 0x2545f491) >>> 0);
+  if (lines) return { score, goals, lines, random };
   const fixture = { round: career.round, home, away };
   const played = playOutScore(fixture, buildTeam(home), buildTeam(away), score, random);
-  return { goals: played.result.goals, lines: played.lines };
+  return { score, goals: played.result.goals, lines: played.lines, random };
 }
 
 /** 1 when the manager's club came out of it well, -1 when it did not. In a decided tie the tie counts. */
-export function cupFortune(
-  { club }: Career,
-  { home }: CupGame,
-  { score }: MatchOutcome,
-  winner?: ClubId,
-): number {
+function fortuneIn({ club }: Career, { home }: CupGame, { score }: ToldMatch, winner?: ClubId): number {
   if (winner !== undefined) return winner === club ? 1 : -1;
   return Math.sign(score[0] - score[1]) * (home === club ? 1 : -1);
 }
@@ -74,13 +83,15 @@ export function cupFortune(
 /** What the match does to the players of both sides, and to what the manager has promised. */
 export function feelCupMatch(
   career: Career,
-  { home, away }: CupGame,
-  lines: readonly PlayerMatchLine[],
-  fortune: number,
-  random: SeededRandom,
+  game: CupGame,
+  told: ToldMatch,
+  winner: ClubId | undefined,
   kind: CupKind,
 ): void {
+  const { home, away } = game;
+  const { lines, random } = told;
   const { world, status, round } = career;
+  const fortune = fortuneIn(career, game, told, winner);
   const own = new Set(getOwnSquad(career).map(({ id }) => id));
   const banView = kind === "cup" ? cupBanView : europeanBanView;
   const available = [...own].filter((id) => !status[id] || isAvailable(banView(status[id])));
@@ -105,6 +116,20 @@ export function feelCupMatch(
     absences.filter(({ id }) => own.has(id)),
   );
   answerForResult(career, home === career.club ? away : home, fortune);
+}
+
+/** Of a cup outside the country. */
+export function payPrize(career: Career, text: DualTextMarker, amount: Money): void {
+  addFinanceEntry(career, career.round - 1, text, amount, "avrupa");
+}
+
+export function writeAfterGame(
+  career: Career,
+  from: InboxSender,
+  title: DualTextMarker,
+  ...body: DualTextMarker[]
+): void {
+  pushInbox(career, career.round - 1, from, title, body);
 }
 
 /** A patient board is moved less. */

@@ -1,32 +1,23 @@
-import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
+import { type Career, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
-import { addFinanceEntry } from "../../career/money/accounts.ts";
-import { type NextGame, nextGame } from "../../career/next_game.ts";
+import { type NextGameOf, nextGameOf } from "../../career/next_game.ts";
 import { getPlayoffDay, nextPlayoffFixture, playoffWinner } from "../../career/pyramid/own_playoffs.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import type { MatchOutcome } from "../../career/squad/live_result.ts";
-import { setupMatch } from "../../career/squad/match_teams.ts";
-import { dualFromFunction, dualNumber, dualWith } from "../../i18n/dual_builders.ts";
+import { seedOfGame, setupMatch } from "../../career/squad/match_teams.ts";
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
-import { SeededRandom } from "../../model/random.ts";
-import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { formatDayInWords } from "../calendar/day_texts.ts";
 import { playoffStageLabel } from "../leagues/play_offs.ts";
 import { endingText } from "../score_texts.ts";
-import { countCupCrowd } from "./cup_crowd.ts";
+import { sellCupTickets } from "./cup_crowd.ts";
 import { buildCupTeam } from "./cup_match.ts";
-import {
-  type CupMatchSetup,
-  cupFortune,
-  feelCupMatch,
-  simulateCupMatch,
-  tellCupMatch,
-} from "./own_cup_game.ts";
+import { type CupMatchSetup, feelCupMatch, simulateCupMatch, tellCupMatch } from "./own_cup_game.ts";
 
 /** The manager's game for promotion, or against relegation. Cautions count as in the cup. */
-export type PlayoffMatch = Extract<NextGame, { kind: "playoff" }>;
+export type PlayoffMatch = NextGameOf<"playoff">;
 
 export function buildPlayoffMatchSetup(career: Career, game: PlayoffMatch): CupMatchSetup {
   const { leg, first, neutral = false } = game.match;
@@ -39,15 +30,10 @@ export function buildPlayoffMatchSetup(career: Career, game: PlayoffMatch): CupM
 
 /** However the match is played. */
 export const getPlayoffMatchSeed = (career: Career): number =>
-  (getSeasonSeed(career) * 7919 + (400 + (career.playoffs?.length ?? 0)) * 104729) % 0x7fffffff;
-
-function pendingGame(career: Career): PlayoffMatch | undefined {
-  const game = nextGame(career);
-  return game?.kind === "playoff" ? game : undefined;
-}
+  seedOfGame(career, 400 + (career.playoffs?.length ?? 0));
 
 export function autoPlayPlayoffMatch(career: Career): void {
-  const game = pendingGame(career);
+  const game = nextGameOf(career, "playoff");
   if (!game || isUnemployed(career)) return;
   applyPlayoffResult(
     career,
@@ -57,18 +43,20 @@ export function autoPlayPlayoffMatch(career: Career): void {
 
 /** Writes down how the manager's game ended, with all that follows from it. */
 export function applyPlayoffResult(career: Career, outcome: MatchOutcome): void {
-  const game = pendingGame(career);
+  const game = nextGameOf(career, "playoff");
   if (!game) return;
   const { home, away, match } = game;
   const { score, extra, pens } = outcome;
   const seed = getPlayoffMatchSeed(career);
-  const random = new SeededRandom((seed ^ 0x2545f491) >>> 0);
-  const { lines } = tellCupMatch(career, game, outcome, (club) => buildCupTeam(career, club), random);
+  const told = tellCupMatch(career, game, outcome, (club) => buildCupTeam(career, club), seed);
   const played = { home, away, score, ...(extra && { extra }), ...(pens && { pens }) };
   const winner = match.leg === 1 ? undefined : playoffWinner(played, match.first);
-  if (home === career.club && !match.neutral) sellTickets(career, seed);
+  if (home === career.club && !match.neutral) {
+    const cup = dualText("Play-off", "Play-off");
+    sellCupTickets(career, { cup, pull: 1.3, price: 1.4, seed, category: "bilet" });
+  }
   career.playoffs!.push(played);
-  feelCupMatch(career, game, lines, cupFortune(career, game, outcome, winner), random, "cup");
+  feelCupMatch(career, game, told, winner, "cup");
   const ending = endingText(extra, pens);
   const result = `${getClubName(home)} ${score.join("-")} ${getClubName(away)}${ending && ` · ${ending}`}`;
   pushInbox(career, career.round - 1, "yardimci", result, [
@@ -80,17 +68,6 @@ export function applyPlayoffResult(career: Career, outcome: MatchOutcome): void 
             "We lost, boss. The play-offs are over for us.",
           )),
   ]);
-}
-
-function sellTickets(career: Career, seed: number): void {
-  const crowd = countCupCrowd(career, 1.3, seed);
-  career.fin.crowd = crowd;
-  const text = dualWith("{cup} · bilet · {crowd} seyirci", "{cup} · tickets · {crowd} crowd", {
-    cup: dualText("Play-off", "Play-off"),
-    crowd: dualNumber(crowd),
-  });
-  const amount = (crowd * 1.4 * clubFinanceProfile(career.club).ticket) / 1e6;
-  addFinanceEntry(career, career.round - 1, text, amount, "bilet");
 }
 
 function announceNext(career: Career): DualTextMarker | undefined {

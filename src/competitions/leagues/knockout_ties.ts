@@ -2,7 +2,7 @@ import type { DualTextMarker } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
-import type { Score } from "../records.ts";
+import type { EuropeanFixture, EuropeanTie, KnockoutResult, Score } from "../records.ts";
 import { endingText } from "../score_texts.ts";
 import {
   expectedGoals,
@@ -83,7 +83,7 @@ function isShootoutOver(goals: Readonly<Score>, taken: Readonly<Score>): boolean
   return goals[0] > goals[1] + regularKicks - taken[1] || goals[1] > goals[0] + regularKicks - taken[0];
 }
 
-export function tieScoreText({ score, extra, pens }: TieOutcome): DualTextMarker {
+export function tieScoreText({ score, extra, pens }: KnockoutResult): DualTextMarker {
   const ending = endingText(extra, pens);
   return score.join("-") + (ending && ` · ${ending}`);
 }
@@ -114,4 +114,25 @@ export function playTwoLegTie(
     score: `${ours}-${theirs}, ${tieScoreText(outcome)}`,
     winner: outcome.winner === 0 ? secondHome : firstHome,
   };
+}
+
+type Leg = Pick<EuropeanFixture, "home" | "away" | "first" | "knockout" | "neutral" | "played">;
+
+/** Leg 0 is an only game. A second leg appears once its first is played. */
+export function legOfTie({ home, away, a, b }: EuropeanTie, leg: 0 | 1 | 2): Leg | undefined {
+  if (leg === 1) return { home, away, played: a !== undefined };
+  if (leg === 0) return { home, away, knockout: true, neutral: true, played: a !== undefined };
+  return a && { home: away, away: home, first: [a[1], a[0]], knockout: true, played: b !== undefined };
+}
+
+/** The last leg decides the tie. Who is level without a shoot-out loses to the home side. */
+export function recordLeg(tie: EuropeanTie, leg: Leg, { score, extra, pens }: KnockoutResult): void {
+  const { home, away, first = [0, 0], knockout } = leg;
+  if (leg.first) tie.b = score;
+  else tie.a = score;
+  if (extra) tie.extra = true;
+  if (pens) tie.pens = pens;
+  if (!knockout) return;
+  const lead = score[0] + first[0] - score[1] - first[1] || (pens ? pens[0] - pens[1] : 0);
+  tie.winner = lead >= 0 ? home : away;
 }

@@ -34,6 +34,12 @@ export function playoffStageLabel(stage: PlayoffStage): string {
   return translate(stage, english[stage]);
 }
 
+/** "Play-off · Semi-final" */
+export const playoffLine = ({ stage }: Pick<PlayoffTie, "stage">): string =>
+  stage === "Baraj"
+    ? playoffStageLabel(stage)
+    : `${translate("Play-off", "Play-off")} · ${playoffStageLabel(stage)}`;
+
 /** The best of each round meets the worst, and the better-placed has the last or only match at home. */
 export function playoffBracket(
   table: readonly { club: ClubId }[],

@@ -25,7 +25,7 @@ export function tallyTable(
   return rows;
 }
 
-export function addGame(row: StandingsRow, scored: number, conceded: number): void {
+function addGame(row: StandingsRow, scored: number, conceded: number): void {
   row.p++;
   row.gf += scored;
   row.ga += conceded;

@@ -14,8 +14,8 @@ import { currentLanguage } from "../../i18n/language.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { formMarkup } from "../frame/form_letters.ts";
 import { linkTo } from "../frame/links.ts";
 
@@ -52,7 +52,7 @@ function fixtureRow(
     : isNext
       ? `<b class="tag">${translate("sıradaki", "next")}</b>`
       : "";
-  const inner = `<b class="num">${round}</b><small>${escapeHtml(formatDay(day, currentLanguage(), true, false))}</small><span class="where soft">${escapeHtml(venueLetter(home === club))}</span><span class="club grow">${knownClubCrest("crest", opponent)}<span>${clubNameMarkup(opponent)}</span></span>${end}`;
+  const inner = `<b class="num">${round}</b><small>${escapeHtml(formatDay(day, currentLanguage(), true, false))}</small><span class="where soft">${escapeHtml(venueLetter(home === club))}</span><span class="club grow">${clubLabel(opponent)}</span>${end}`;
   return linkTo("pc", opponent, `row${isNext ? " on" : ""}`, inner);
 }
 

@@ -1,6 +1,5 @@
 import type { Career } from "../../career/career.ts";
 import type { NextGame } from "../../career/next_game.ts";
-import { getRecentForm } from "../../career/pyramid/form.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
@@ -16,15 +15,12 @@ import { currentLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { starsSvg } from "../../markup/stars.ts";
-import { abilityStars, averageAbility } from "../../model/ability.ts";
-import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import type { NextMatchCard, NextMatchSide } from "../home/match_card.ts";
-import { clubChip } from "../home/match_sides.ts";
-import { unavailablePlayersText } from "../home/next_match.ts";
-import { openMatch } from "../open_match.ts";
+import type { GameCard, NextMatchSide } from "../home/match_card.ts";
+import { venueName } from "../home/match_sides.ts";
+import { cardSide } from "../home/next_match.ts";
 import { type AbroadGame, continentalEvening, europeanEvening, gameTitle } from "./abroad_game.ts";
+import { secondLegText } from "./cup_card.ts";
 
 type GameAbroad = Extract<NextGame, { kind: "avrupa" | "kita" }>;
 
@@ -42,24 +38,17 @@ export function describeAbroadGame(career: Career, game: GameAbroad): AbroadGame
 
 const ownCup = ({ abroad }: Career, id: string) => abroad!.conti!.find((cup) => cup.id === id)!;
 
-export function abroadNextMatchCard(career: Career, next: GameAbroad): NextMatchCard {
+export function abroadNextMatchCard(career: Career, next: GameAbroad): GameCard {
   const game = describeAbroadGame(career, next);
-  const venue = game.neutral
-    ? translate("Tarafsız saha", "Neutral venue")
-    : game.home === career.club
-      ? translate("İç saha", "Home")
-      : translate("Deplasman", "Away");
+  const venue = venueName(game.neutral ? null : game.home === career.club);
   return {
     comp: game.leg === 1 ? gameTitle({ ...game, leg: undefined }) : gameTitle(game),
-    place: `${venue} · ${formatDay(game.day, currentLanguage(), true)}`,
+    place: `${venue} · ${formatDay(game.day, currentLanguage(), true, false)}`,
     derby: false,
     cup: { kind: game.cup, season: seasonLabel(career.season) },
     leg: legText(career, game),
     home: sideOf(career, game.home),
     away: sideOf(career, game.away),
-    me: career.club,
-    missing: unavailablePlayersText(career),
-    resume: openMatch() !== null,
   };
 }
 
@@ -69,12 +58,7 @@ function legText(career: Career, game: AbroadGame): string {
   if (isFinal) return translate("Tek maç · final", "One-off final");
   if (leg === 1) return translate("İki maçın ilki", "First of two legs");
   if (!leg) return translate("Tek maç", "One game");
-  const [home, away] = [tie!.home, tie!.away].map((club) => findClub(club)?.short ?? club);
-  return translateWith("Rövanş · ilk maç {home} {score} {away}", "2nd leg · 1st leg {home} {score} {away}", {
-    home: home!,
-    away: away!,
-    score: tie!.score!.join("-"),
-  });
+  return secondLegText(tie!.home, tie!.away, tie!.score!);
 }
 
 const isContinental = ({ cup }: AbroadGame): boolean => cup === "sam" || cup === "asi";
@@ -96,15 +80,10 @@ function rankText(career: Career, game: AbroadGame): string {
   return translateWith("Lig aşamasında {rank}.", "{rank:th} in the league phase", { rank });
 }
 
-function sideOf(career: Career, id: ClubId): NextMatchSide {
-  const eleven = buildTeamForEurope(career, id).players.slice(0, 11);
-  return {
-    ...clubChip(id),
-    note: leagueOrCountry(career, id),
-    stars: starsSvg(abilityStars(averageAbility(eleven))),
-    form: getRecentForm(career, 5, id).reverse(),
-  };
-}
+const sideOf = (career: Career, club: ClubId): NextMatchSide => ({
+  ...cardSide(career, club, buildTeamForEurope(career, club)),
+  note: leagueOrCountry(career, club),
+});
 
 /** What tells most of a club: its league at home, its country abroad. */
 export const leagueOrCountry = (career: Career, club: ClubId): string =>

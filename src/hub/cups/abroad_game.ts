@@ -17,8 +17,7 @@ import type {
   Score,
 } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
-import { upperCase } from "../../i18n/labels.ts";
-import { resolveDualText } from "../../i18n/markers.ts";
+import { capitalised } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -45,11 +44,6 @@ export interface AbroadGame {
   /** a second leg's first, turned to this home side */
   first?: Score;
   tie?: CupTie;
-}
-
-export function capitalised(phrase: string): string {
-  const text = resolveDualText(phrase);
-  return upperCase(text.charAt(0)) + text.slice(1);
 }
 
 /** All cups keep their ties alike, under other names. */

@@ -6,12 +6,12 @@ import { contiStepCount } from "../../competitions/cups/continental_cup.ts";
 import type { CupTie, EuropeanCupId, GoalEntry, Score } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
-import { formatNumber } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
-import { renderHubFullTimeCard, scorerMinutes } from "../home/full_time_card.ts";
+import { scrollPanel } from "../frame/panel.ts";
+import { attendanceText, renderHubFullTimeCard } from "../home/full_time_card.ts";
 import { clubChip } from "../home/match_sides.ts";
 import { renderScoreList, type ScoreListRow } from "../home/score_list.ts";
 import { type AbroadGame, continentalEvening, europeanEvening, gameTitle } from "./abroad_game.ts";
@@ -21,6 +21,7 @@ import { runAhead, runLeg } from "./cup_path.ts";
 import { swapped } from "./cup_ties.ts";
 import { euroStatusLine } from "./europe_status.ts";
 import { renderPhaseExcerpt } from "./league_phase.ts";
+import { keepDotsAtTheEnd } from "./line_breaks.ts";
 
 /** An evening in Europe or in another continent's cup, as it ended. */
 export interface Evening {
@@ -57,7 +58,7 @@ function findEuropeanEvening(
     run: run.filter((game) => game.played && isOurs(career, game)),
     table: phase ? renderPhaseExcerpt(phase, career.club) : "",
     tableName: translate("Lig aşaması", "League phase"),
-    status: euroStatusLine(career),
+    status: euroStatusLine(career, own?.cup),
   };
 }
 
@@ -77,7 +78,7 @@ function findContinentalEvening(
     run: run.filter((game) => game.played && isOurs(career, game)),
     table: group < 0 ? "" : groupTable(career, cup.groups[group]!, group, false),
     tableName: translate("Grubumuz", "Our group"),
-    status: `${competitionName(id)} · ${contiStatusLine(career, cup)}`,
+    status: contiStatusLine(career, cup),
   };
 }
 
@@ -91,16 +92,13 @@ export function renderEvening(career: Career, evening: Evening, goals: readonly 
   const legs = run.map((game) => runLeg(career, tieOfGame(game), labelOf(game), !game.neutral));
   return `<div class="evening">
     ${own ? ownGameCard(career, own, goals) : ""}
-    ${others.length && own ? panel(othersTitle(own), renderScoreList(others.map(rowOf))) : ""}
+    ${others.length && own ? scrollPanel(othersTitle(own), renderScoreList(others.map(rowOf))) : ""}
     <div class="way scroll" tabindex="0" aria-label="${translate("Kupa yolu", "Cup run")}">
       ${table && part(tableName, table)}
-      ${part(translate("Kupa yolu", "Cup run"), `<ol class="run">${legs.join("")}${runAhead(`<b>${escapeHtml(status)}</b>`, false)}</ol>`)}
+      ${part(translate("Kupa yolu", "Cup run"), `<ol class="run">${legs.join("")}${runAhead(`<b>${escapeHtml(keepDotsAtTheEnd(status))}</b>`, false)}</ol>`)}
     </div>
   </div>`;
 }
-
-const panel = (title: string, content: string): string =>
-  `<section class="panel flush scroll" tabindex="0" aria-label="${escapeHtml(title)}"><h2 class="heading">${escapeHtml(title)}</h2>${content}</section>`;
 
 /** It scrolls with its neighbour. */
 const part = (title: string, content: string): string =>
@@ -118,19 +116,14 @@ function tieOfGame({ home, away, score, matchday, knockout, tie }: AbroadGame): 
 }
 
 function ownGameCard(career: Career, game: AbroadGame, goals: readonly GoalEntry[]): string {
-  const { home, away, score, neutral } = game;
-  const { crowd } = career.fin;
-  const hasCrowd = home === career.club && !neutral && crowd !== undefined;
   return renderHubFullTimeCard({
     comp: gameTitle(game),
     note:
       endingOf(game) ||
       (game.leg === 1 ? translate("İlk maç", "First leg") : translate("Maç sonu", "Full time")),
-    score: score.join("-"),
-    ...(hasCrowd && { extra: `${translate("Seyirci", "Attendance")} <b>${formatNumber(crowd)}</b>` }),
-    me: career.club,
-    home: { ...clubChip(home), goals: scorerMinutes(goals, home) },
-    away: { ...clubChip(away), goals: scorerMinutes(goals, away) },
+    extra: attendanceText(career, game.home, game.neutral),
+    game,
+    goals,
   });
 }
 

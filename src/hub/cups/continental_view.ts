@@ -15,17 +15,18 @@ import { continentalGroupTable } from "../../competitions/cups/continental_table
 import { continentalStageText } from "../../competitions/in_career/continental_letters.ts";
 import type { ContinentalCup, ContinentalGroup } from "../../competitions/records.ts";
 import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
+import { capitalised, seasonLabel } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import { getClubName } from "../../model/club_registry.ts";
+import { clubCell } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
 import { signed } from "../home/mini_table.ts";
-import { asCupTie, capitalised, continentalEvening, groupLetter } from "./abroad_game.ts";
-import { clubLabel, endingNote, renderCupTie } from "./cup_ties.ts";
+import { asCupTie, continentalEvening, groupLetter } from "./abroad_game.ts";
+import { endingNote, renderCupTie } from "./cup_ties.ts";
 import { renderKnockoutTree } from "./knockout_tree.ts";
 import { renderOwnGames } from "./own_games.ts";
 
@@ -164,7 +165,7 @@ function renderGroups(career: Career, { groups, md }: ContinentalCup): string {
 export function groupTable(career: Career, group: ContinentalGroup, index: number, isOver: boolean): string {
   const rows = continentalGroupTable(group).map(
     ({ club, p, gf, ga, pts }) =>
-      `<tr${club === career.club ? ' class="me"' : ""}${rowLink("pc", club)}><td class="wide"><span class="club">${clubLabel(club)}</span></td><td class="num">${p}</td><td class="num">${signed(gf - ga)}</td><td class="num points">${pts}</td></tr>`,
+      `<tr${club === career.club ? ' class="me"' : ""}${rowLink("pc", club)}><td class="wide">${clubCell(club)}</td><td class="num">${p}</td><td class="num">${signed(gf - ga)}</td><td class="num points">${pts}</td></tr>`,
   );
   const name = translateWith("Grup {letter}", "Group {letter}", { letter: groupLetter(index) });
   return `<table class="table four${isOver ? " done" : ""}"><thead><tr><th class="wide">${name}</th><th class="num">${translate("O", "P||played")}</th><th class="num">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;

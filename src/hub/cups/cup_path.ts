@@ -6,11 +6,12 @@ import type { CupTie, Score } from "../../competitions/records.ts";
 import { venueLetter } from "../../i18n/labels.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { cupStatusLine } from "./cup_status.ts";
 import { swapped } from "./cup_ties.ts";
+import { keepDotsAtTheEnd } from "./line_breaks.ts";
 
 /** Our way through the national cup, and where it leads; "" when we were never in it. */
 export function renderCupPath(career: Career): string {
@@ -38,7 +39,7 @@ export function renderCupPath(career: Career): string {
   const isFinalNext = !isOut && next === "final";
   const final = `<b class="soft">${translate("Final", "Final")}</b>`;
   return `<ol class="run">${legs.join("")}
-    ${runAhead(`<b>${escapeHtml(cupStatusLine(career))}</b>`, isFinalNext && "kupa")}${isOut || isFinalNext ? "" : runAhead(final, "kupa")}
+    ${runAhead(`<b>${escapeHtml(keepDotsAtTheEnd(cupStatusLine(career)))}</b>`, isFinalNext && "kupa")}${isOut || isFinalNext ? "" : runAhead(final, "kupa")}
   </ol>`;
 }
 
@@ -75,5 +76,5 @@ export function runLeg({ club }: Career, tie: CupTie, label: DualTextMarker, has
   const venue = hasVenue ? `${venueLetter(isHome)} ` : "";
   const ending = pens ? ` ${translateSame("p")}` : extra ? ` ${translate("u", "aet")}` : "";
   const look = winner === undefined ? "" : winner === club ? ` class="good"` : ` class="bad"`;
-  return `<li><span class="club">${knownClubCrest("crest", opponent)}<span>${clubNameMarkup(opponent)}</span><small>${escapeHtml(label)}</small></span><b${look}>${venue}${goals.join("-")}${ending}</b></li>`;
+  return `<li><span class="club">${clubLabel(opponent)}<small>${escapeHtml(label)}</small></span><b${look}>${venue}${goals.join("-")}${ending}</b></li>`;
 }

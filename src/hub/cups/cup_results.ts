@@ -7,13 +7,13 @@ import { cupRoundNames } from "../../competitions/cups/round_names.ts";
 import type { CupEventCode, CupTie, GoalEntry, Score } from "../../competitions/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
-import { formatNumber } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { renderHubFullTimeCard, scorerMinutes } from "../home/full_time_card.ts";
+import { scrollPanel } from "../frame/panel.ts";
+import { attendanceText, renderHubFullTimeCard } from "../home/full_time_card.ts";
 import { clubChip } from "../home/match_sides.ts";
 import { renderScoreList, type ScoreListRow } from "../home/score_list.ts";
 import { renderChampionBanner } from "./champion_banner.ts";
@@ -51,13 +51,10 @@ export function renderCupMatchday(career: Career, ev: CupEventCode, goals: reado
   const path = cupStageOfEvent(ev) ? renderCupPath(career) : renderSuperCupPath(career);
   return `<div class="evening">
     ${own ? ownGameCard(career, ev, own, goals) : ""}
-    ${others.length ? panel("", othersTitle(ev), renderScoreList(rowsOf(career, others)) + superFinalLine(career, ev)) : ""}
-    ${panel(" way", pathTitle(career, ev), path || noPath(career, ev))}
+    ${others.length ? scrollPanel(othersTitle(ev), renderScoreList(rowsOf(career, others)) + superFinalLine(career, ev)) : ""}
+    ${scrollPanel(pathTitle(career, ev), path || noPath(career, ev), " way")}
   </div>`;
 }
-
-const panel = (look: string, title: string, content: string): string =>
-  `<section class="panel flush scroll${look}" tabindex="0" aria-label="${escapeHtml(title)}"><h2 class="heading">${escapeHtml(title)}</h2>${content}</section>`;
 
 function ownGameCard(
   career: Career,
@@ -65,17 +62,12 @@ function ownGameCard(
   game: CupGameResult,
   goals: readonly GoalEntry[],
 ): string {
-  const { home, away, score } = game;
-  const { crowd } = career.fin;
-  const hasCrowd = home === career.club && !isNeutralCupVenue(ev, career.cup) && crowd !== undefined;
   return renderHubFullTimeCard({
     comp: cupMatchLine(career, ev),
     note: endingOf(ev, game),
-    score: score.join("-"),
-    ...(hasCrowd && { extra: `${translate("Seyirci", "Attendance")} <b>${formatNumber(crowd)}</b>` }),
-    me: career.club,
-    home: { ...clubChip(home), goals: scorerMinutes(goals, home) },
-    away: { ...clubChip(away), goals: scorerMinutes(goals, away) },
+    extra: attendanceText(career, game.home, isNeutralCupVenue(ev, career.cup)),
+    game,
+    goals,
   });
 }
 

@@ -15,9 +15,8 @@ import {
   cupRoundNames,
 } from "../../competitions/cups/round_names.ts";
 import type { CupEventCode, CupRoundKey, CupTie } from "../../competitions/records.ts";
-import { upperCase } from "../../i18n/labels.ts";
+import { capitalised } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
-import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -82,9 +81,4 @@ function openTie(career: Career, stage: CupRoundKey, { home, away, score }: CupT
 export function shortCupDate(career: Career, event: CupEventCode, withWeekday = true): string {
   const found = computeCupCalendar(career).find(({ ev }) => ev === event);
   return found ? formatDay(found.day, currentLanguage(), withWeekday, false) : "";
-}
-
-function capitalised(phrase: string): string {
-  const text = resolveDualText(phrase);
-  return upperCase(text.charAt(0)) + text.slice(1);
 }

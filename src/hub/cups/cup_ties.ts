@@ -2,14 +2,9 @@ import type { Career } from "../../career/career.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import type { CupTie, Score } from "../../competitions/records.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
-import { clubNameMarkup } from "../../markup/markup.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
-
-/** Crest and name. */
-export const clubLabel = (club: ClubId): string =>
-  `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>`;
 
 export const swapped = ([a, b]: Readonly<Score>): Score => [b, a];
 

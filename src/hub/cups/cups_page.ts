@@ -12,6 +12,7 @@ import type { HubPage } from "../page.ts";
 import type { HubState } from "../state.ts";
 import { continentLine, continentName, findContinentalCup, renderContinent } from "./continental_view.ts";
 import { europeLine, renderEurope } from "./europe_view.ts";
+import { keepDotsAtTheEnd } from "./line_breaks.ts";
 import { nationalCupLine, renderNationalCup } from "./national_cup.ts";
 import { renderSuperCup, superCupLine } from "./super_cup.ts";
 
@@ -83,7 +84,7 @@ function renderCups(career: Career, { place }: HubState): string {
     on: view === shown,
   }));
   return `<div class="cups page">
-    <div class="page-bar">${renderSubTabs(tabs)}<p class="next">${shown.line(career, place.open)}</p></div>
+    <div class="page-bar">${renderSubTabs(tabs)}<p class="next">${keepDotsAtTheEnd(shown.line(career, place.open))}</p></div>
     <section class="stage panel">${shown.render(career, place.open)}</section>
   </div>`;
 }

@@ -12,8 +12,9 @@ import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { continueKey } from "../frame/screen_header.ts";
 import type { HubPage, Outcome } from "../page.ts";
-import type { HubState } from "../state.ts";
+import { type HubState, ownState } from "../state.ts";
 import { ceremonyOver, playCeremony } from "./draw_ceremony.ts";
 import { clubCountryCode, opponentSlip, potLabel } from "./draw_parts.ts";
 
@@ -45,13 +46,8 @@ export function openDraw(hub: HubState, cup: string): Outcome {
   return { open: { screen: "draw" } };
 }
 
-function ceremonyOf(career: Career, hub: HubState): Ceremony {
-  const known = hub.own.get(place) as Ceremony | undefined;
-  if (known) return known;
-  const ceremony: Ceremony = { cup: pendingDrawCup(career)!, drawn: 0 };
-  hub.own.set(place, ceremony);
-  return ceremony;
-}
+const ceremonyOf = (career: Career, hub: HubState): Ceremony =>
+  ownState(hub, place, () => ({ cup: pendingDrawCup(career)!, drawn: 0 }));
 
 const opponents = 8;
 /** Pixels. */
@@ -94,7 +90,7 @@ function renderDraw(career: Career, hub: HubState): string {
   });
   const ours = `${escapeHtml(potLabel(pot))} · ${clubCountryCode(career.club)}`;
   const key = isOver
-    ? `<button type="button" class="key gold" data-next>${translate("Devam", "Continue")}</button>`
+    ? continueKey()
     : `<button type="button" class="key" data-skip>${translate("Geç", "Skip")}</button>`;
   const ticker = isOver ? ceremonyOver() : translate("Kura başlıyor", "The draw begins");
   return `<div class="screen draw">

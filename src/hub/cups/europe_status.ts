@@ -14,21 +14,22 @@ import type {
   EuropeSeason,
 } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
+import { capitalised } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { capitalised } from "./abroad_game.ts";
 
-/** Where the manager's club stands in Europe. */
-export function euroStatusLine(career: Career): string {
+/** Where the manager's club stands in Europe; in `here`, another cup than that goes by its name. */
+export function euroStatusLine(career: Career, here?: string): string {
   const { euro, club } = career;
   const status = euro && europeanStatusOfClub(euro, club);
   if (!status) return translate("Bu sezon Avrupa'da yokuz", "We're not in Europe this season");
   const cup = competitionName(status.cup);
   if (status.champion) return translateWith("{cup} şampiyonu", "{cup} winners", { cup });
-  return `${cup} · ${capitalised(describeStatus(career, euro, status))}`;
+  const text = capitalised(describeStatus(career, euro, status));
+  return status.cup === here ? text : `${cup} · ${text}`;
 }
 
 /** The same without the cup's name. */

@@ -18,14 +18,14 @@ import type {
   EuropeSeason,
 } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
+import { capitalised, seasonLabel } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
-import { asCupTie, capitalised } from "./abroad_game.ts";
+import { asCupTie } from "./abroad_game.ts";
 import { endingNote, ownTieFirst, renderCupTie } from "./cup_ties.ts";
 import { describeStatus, euroDate } from "./europe_status.ts";
 import { mostTiesOnTree, renderKnockoutTree } from "./knockout_tree.ts";

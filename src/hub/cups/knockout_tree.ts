@@ -3,8 +3,8 @@ import type { CupTie } from "../../competitions/records.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { clubCell } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
-import { clubLabel } from "./cup_ties.ts";
 
 /** With more ties than these a round is a list. */
 export const mostTiesOnTree = 4;
@@ -66,7 +66,7 @@ function clubBox({ club: own }: Career, tie: CupTie, club: ClubId, isShown: bool
   const kicks = isShown && pens ? ` <small>(${pens[last]})</small>` : "";
   const look = [winner && (winner === club ? "won" : "out"), club === own && "me"].filter(Boolean).join(" ");
   const link = isShown ? rowLink("pc", club) : "";
-  return `<p class="${look}" title="${escapeHtml(getClubName(club))}"${link}><span class="club">${clubLabel(club)}</span><b>${goals}${kicks}</b></p>`;
+  return `<p class="${look}" title="${escapeHtml(getClubName(club))}"${link}>${clubCell(club)}<b>${goals}${kicks}</b></p>`;
 }
 
 /** The final's stands under the trophy. */

@@ -5,9 +5,9 @@ import { leaguePhaseTable } from "../../competitions/europe/phase_table.ts";
 import type { EuropeanCupId, EuropeSeason, LeaguePhase, StandingsRow } from "../../competitions/records.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubCell } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
 import { signed } from "../home/mini_table.ts";
 import { legendItem } from "../league/zones.ts";
@@ -59,4 +59,4 @@ const tableMarkup = (rows: readonly string[], look = ""): string =>
   `<table class="table${look}"><thead><tr><th>#</th><th>${translate("Kulüp", "Club")}</th><th class="num">${translate("O", "P||played")}</th><th class="num c2">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
 
 const phaseRow = ({ club, p, gf, ga, pts }: StandingsRow, place: number, me: ClubId): string =>
-  `<tr class="${phaseZone(place)}${club === me ? " me" : ""}"${rowLink("pc", club)}><td><b class="place">${place}</b></td><td class="wide"><span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span></td><td class="num">${p}</td><td class="num c2">${signed(gf - ga)}</td><td class="num points">${pts}</td></tr>`;
+  `<tr class="${phaseZone(place)}${club === me ? " me" : ""}"${rowLink("pc", club)}><td><b class="place">${place}</b></td><td class="wide">${clubCell(club)}</td><td class="num">${p}</td><td class="num c2">${signed(gf - ga)}</td><td class="num points">${pts}</td></tr>`;

@@ -15,9 +15,10 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import { cupStatusLine } from "./cup_status.ts";
-import { clubLabel, ownTieFirst, renderCupTie } from "./cup_ties.ts";
+import { ownTieFirst, renderCupTie } from "./cup_ties.ts";
 import { renderCupTree } from "./cup_tree.ts";
 import { mostTiesOnTree } from "./knockout_tree.ts";
 

@@ -25,8 +25,12 @@ import { professionalismLabel } from "../../model/professionalism.ts";
 import { renewalDemand } from "../../transfers/expiring_contracts.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
+import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import { contractEnd } from "../frame/contract_end.ts";
+import { fact } from "../frame/facts.ts";
+import { ageText } from "../frame/people.ts";
 import type { Action, HubPage } from "../page.ts";
 import { type HubState, ownState } from "../state.ts";
 import { appearanceDots, moodMark, trustDial, trustWords } from "./moods.ts";
@@ -92,17 +96,16 @@ function renderManagersOffice(career: Career, meeting: Meeting): string {
 
 /** Who sits there. */
 function renderChair(career: Career, player: CareerPlayer, { mind }: Meeting): string {
-  const { no, roles, prof } = player;
+  const { id, no, roles, prof } = player;
   const status = getPlayerSquadStatus(career, player);
   const trust = Math.round(ensurePeople(career).trust);
   const about = [
     ...roles.slice(0, 2).map((role) => positionAbbreviation(role)),
-    translateWith("{n} yaş", "age {n}", { n: ageIn(career.season, player) }),
+    ageText(ageIn(career.season, player)),
   ];
   const share = translateWith("beklediği oynama payı ~{share}", "expects to play ~{share}", {
     share: formatPercent(expectedPlayShare[status]),
   });
-  const fact = (name: string, value: string): string => `<div><dt>${name}</dt><dd>${value}</dd></div>`;
   return `<aside class="chair scroll" tabindex="0" aria-label="${escapeHtml(player.name)}">
     <i class="shirt">${no || ""}</i><div><h2>${playerNameMarkup(player)}</h2><span class="soft">${about.join(" · ")}</span></div>
     <dl class="facts lines">
@@ -110,9 +113,22 @@ function renderChair(career: Career, player: CareerPlayer, { mind }: Meeting): s
       ${fact(translate("Mutluluk", "Happiness"), moodMark(mind))}
       ${fact(translate("Son maçlar", "Recent games"), appearanceDots(mind))}
       ${fact(translate("Karakter", "Character"), escapeHtml(professionalismLabel(prof)))}
+      ${contractFact(career, id)}
     </dl>
-    <p class="word">${trustDial(trust)}<b>${trust}</b><span><b>${translate("Sözüne güven", "Trust in your word")}</b><small> · ${trustWords(trust)}</small></span></p>
+    <p class="word">${trustDial(trust)}<b>${trust}</b><span><b>${translate("Sözüne güven", "Trust in your word")}</b><small>${trustWords(trust)}</small></span></p>
   </aside>`;
+}
+
+/** What he earns, so that a new contract can be judged. */
+function contractFact(career: Career, id: PlayerId): string {
+  const contract = contractOf(career, id);
+  if (!contract) return "";
+  const { wage, until } = contract;
+  return fact(
+    translate("Sözleşme", "Contract"),
+    `${formatMoney(wage)}/${translate("yıl", "yr||of a wage")}`,
+    contractEnd(career, until),
+  );
 }
 
 function renderTable(career: Career, player: CareerPlayer, meeting: Meeting): string {

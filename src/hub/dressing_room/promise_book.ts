@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { formatWeek, quoted, seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -84,7 +84,7 @@ function promiseRow(career: Career, promise: PlayerPromise): string {
 }
 
 const vowRow = (career: Career, vow: PressVow): string =>
-  line(career, vow, `“${escapeHtml(vowText(vow))}”`, escapeHtml(vowSubject(vow)));
+  line(career, vow, escapeHtml(quoted(vowText(vow))), escapeHtml(vowSubject(vow)));
 
 function vowSubject({ kind, oppName, name }: PressVow): string {
   switch (kind) {

@@ -1,5 +1,4 @@
 import type { Career } from "../../career/career.ts";
-import { levelOfClub } from "../../career/pyramid/movement.ts";
 import type { StaffMember, StaffRole } from "../../club/records.ts";
 import {
   getStaffQuality,
@@ -9,7 +8,6 @@ import {
   staffRoleNames,
   staffRoles,
 } from "../../club/staff.ts";
-import { countryName } from "../../i18n/countries.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
@@ -18,6 +16,8 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { iconImage } from "../../markup/icons.ts";
 import { escapeHtml } from "../../markup/markup.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
+import { originMarkup } from "../frame/people.ts";
 import { type HubState, ownState } from "../state.ts";
 import { staffEffectText } from "./staff_effect_text.ts";
 
@@ -66,7 +66,7 @@ function summary(career: Career): string {
     "Staff average <b>{average}</b> · {verdict} · wages <b>{wages}</b> a year (from the wage budget)",
     {
       average: formatNumber(average, 1),
-      verdict: verdictOn(average - staffLevelForClub(levelOfClub(club))),
+      verdict: verdictOn(average - staffLevelForClub(clubLevelOrDefault(club))),
       wages: formatMoney(wages),
     },
   );
@@ -79,9 +79,6 @@ function verdictOn(lead: number): string {
 }
 
 const portrait = ({ id }: StaffMember): string => `<i class="face">${drawFacePortrait(id + 7000)}</i>`;
-
-const origin = ({ season }: Career, { nat, born }: StaffMember): string =>
-  `${escapeHtml(countryName(nat))} · ${translateWith("{n} yaş", "age {n}", { n: season - born })}`;
 
 const roleIcons: Readonly<Record<StaffRole, string>> = {
   hucum: "forward",
@@ -103,8 +100,8 @@ function renderStaffCard(career: Career, holder: StaffMember, isLeaving: boolean
   });
   const foot = isLeaving
     ? `<b>${translate("Emin misin?", "Are you sure?")}</b><button type="button" class="key small danger" data-stfire="${role}">${translate("Evet", "Yes")}</button><button type="button" class="key small" data-stfire="">${translate("Vazgeç", "Cancel")}</button>`
-    : `<button type="button" class="key small" data-stfirea="${role}">${translate("Yollarını ayır", "Release")}</button>`;
-  return `<article class="coach card paper">${portrait(holder)}<div><b class="name">${escapeHtml(name)}</b><br><span class="small soft">${origin(career, holder)}</span></div>${workOf(role, skill)}<p><span class="soft">${translate("Sözleşme", "Contract")}</span> ${terms}</p><footer>${foot}</footer></article>`;
+    : `<button type="button" class="key small" data-stfirea="${role}">${translate("Yollarını ayır", "Release||staff")}</button>`;
+  return `<article class="coach card paper">${portrait(holder)}<div><b class="name">${escapeHtml(name)}</b><br><span class="small soft">${originMarkup(career, holder)}</span></div>${workOf(role, skill)}<p><span class="soft">${translate("Sözleşme", "Contract")}</span> ${terms}</p><footer>${foot}</footer></article>`;
 }
 
 const renderVacancy = (role: StaffRole, skill: number): string =>
@@ -120,5 +117,5 @@ function renderStaffCandidate(career: Career, candidate: StaffMember, held: numb
   const isTooGood = isStaffOutOfReach(career, candidate);
   const price = translateWith("yılda {wage}", "{wage} a year", { wage: formatMoney(wage) });
   const why = isTooGood ? ` · ${translate("daha büyüğünü bekliyor", "wants a bigger job")}` : "";
-  return `<div class="row">${portrait(candidate)}<span class="grow"><b class="cut">${escapeHtml(name)}</b><small>${staffRoleNames[role]} · ${origin(career, candidate)}</small></span><span class="diff"><small class="soft">${translate("Beceri", "Ability")}</small><b${look}>${lead > 0 ? "+" : ""}${lead}</b></span>${pips(skill)}<span class="wage soft">${price}${why}</span><button type="button" class="key small" data-sthire="${id}"${isTooGood ? " disabled" : ""}>${translate("İşe al", "Hire")}</button></div>`;
+  return `<div class="row">${portrait(candidate)}<span class="grow"><b class="cut">${escapeHtml(name)}</b><small>${staffRoleNames[role]} · ${originMarkup(career, candidate)}</small></span><span class="diff"><small class="soft">${translate("Beceri", "Ability")}</small><b${look}>${lead > 0 ? "+" : ""}${lead}</b></span>${pips(skill)}<span class="wage soft">${price}${why}</span><button type="button" class="key small" data-sthire="${id}"${isTooGood ? " disabled" : ""}>${translate("İşe al", "Hire")}</button></div>`;
 }

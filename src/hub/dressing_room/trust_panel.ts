@@ -31,27 +31,43 @@ export function renderTrustPanel(career: Career): string {
 interface MoodGroup {
   moods: readonly Mood[];
   colour: string;
-  label: string;
+  count: (n: number) => string;
 }
 
-const moodGroups = (): MoodGroup[] => [
-  { moods: ["delighted", "happy"], colour: "p3", label: translate("mutlu", "happy") },
-  { moods: ["content"], colour: "p6", label: translate("idare eder", "content") },
-  { moods: ["unsettled", "unhappy"], colour: "p1", label: translate("huzursuz", "unsettled") },
-  { moods: ["leaving"], colour: "p5", label: translate("gitmek istiyor", "want to leave") },
+const moodGroups: readonly MoodGroup[] = [
+  {
+    moods: ["delighted", "happy"],
+    colour: "p3",
+    count: (n) => translateWith("<b>{n}</b> mutlu", "<b>{n}</b> happy", { n }),
+  },
+  {
+    moods: ["content"],
+    colour: "p6",
+    count: (n) => translateWith("<b>{n}</b> idare eder", "<b>{n}</b> content", { n }),
+  },
+  {
+    moods: ["unsettled", "unhappy"],
+    colour: "p1",
+    count: (n) => translateWith("<b>{n}</b> huzursuz", "<b>{n}</b> unsettled", { n }),
+  },
+  {
+    moods: ["leaving"],
+    colour: "p5",
+    count: (n) => translateWith("<b>{n}</b> gitmek istiyor", "<b>{n}</b> {n:wants|want} to leave", { n }),
+  },
 ];
 
 function renderMoodMix(career: Career): string {
   const { minds } = ensurePeople(career);
   const moods = listDressingRoom(career).map(({ id }) => moodOf(minds[id]));
-  const groups = moodGroups().map((group) => ({
-    ...group,
-    n: moods.filter((mood) => group.moods.includes(mood)).length,
-  }));
-  const text = groups.map(({ n, label }) => `${n} ${label}`).join(", ");
+  const groups = moodGroups.map(({ moods: ofGroup, colour, count }) => {
+    const n = moods.filter((mood) => ofGroup.includes(mood)).length;
+    return { n, colour, text: count(n) };
+  });
+  const label = groups.map(({ text }) => text.replace(/<.+?>/g, "")).join(", ");
   const parts = groups.map(({ n, colour }) => (n ? `<i class="${colour}" style="--value:${n}"></i>` : ""));
-  const legend = groups.map(({ n, colour, label }) => `<span class="${colour}"><b>${n}</b> ${label}</span>`);
-  return `<div class="mix" role="img" aria-label="${text}">${parts.join("")}</div><p class="legend">${legend.join("")}</p>`;
+  const legend = groups.map(({ colour, text }) => `<span class="${colour}">${text}</span>`);
+  return `<div class="mix" role="img" aria-label="${label}">${parts.join("")}</div><p class="legend">${legend.join("")}</p>`;
 }
 
 function renderLeaders(career: Career): string {

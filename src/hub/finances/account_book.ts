@@ -1,12 +1,16 @@
 import type { Career } from "../../career/career.ts";
 import { financeCategories, financeCategoryNames, seasonRevenue } from "../../career/money/accounts.ts";
 import type { FinanceCategory, FinanceYear, LedgerEntry } from "../../career/money/records.ts";
+import { findPlayer } from "../../career/whereabouts.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { getClubName } from "../../model/club_registry.ts";
 import type { Money } from "../../model/ids.ts";
+import { appearancesForBonus } from "../../transfers/bonuses.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
 import { formatSignedMoney, signedMoney } from "./signed_money.ts";
 
@@ -34,7 +38,31 @@ function renderCashBook(career: Career): string {
   return `<section>
     <header class="ruled"><h2 class="heading">${translate("Kasa defteri", "Cash book")} <small>${clubNameMarkup(club)}</small></h2><span><small>${translate("Kasa", "Balance")}</small> <b class="money ${balance < 0 ? "bad" : "good"}">${formatMoney(balance)}</b></span></header>
     ${lines.join("") || `<p class="none">${empty}</p>`}
+    ${renderInstalments(fin)}${renderBonuses(career)}
   </section>`;
+}
+
+/** By the seasons before which they are paid. */
+function renderInstalments({ due = [] }: Career["fin"]): string {
+  if (!due.length) return "";
+  const lines = due.map(({ season, text, amount }) =>
+    ledgerLine({ round: 0, text: `${resolveDualText(text)} · ${seasonLabel(season)}`, amount: -amount }),
+  );
+  const owed = -sumOf(due.map(({ amount }) => amount));
+  return sumLine(translate("Taksit borcu", "Instalments due"), owed) + lines.join("");
+}
+
+/** Owed to sellers once their men have played enough for us. */
+function renderBonuses(career: Career): string {
+  const { bonuses = [] } = career.transfers;
+  if (!bonuses.length) return "";
+  const lines = bonuses.map(({ player, club, amount, apps }) => {
+    const name = findPlayer(career.world, player)?.player.name ?? "";
+    const text = `${name} → ${getClubName(club)} · ${apps}/${appearancesForBonus}`;
+    return ledgerLine({ round: 0, text, amount: -amount });
+  });
+  const most = -sumOf(bonuses.map(({ amount }) => amount));
+  return sumLine(translate("Bonus · 25 maç", "Bonus · 25 apps"), most) + lines.join("");
 }
 
 const ledgerLine = ({ text, amount }: LedgerEntry): string =>

@@ -20,11 +20,17 @@ export function renderBudgetSplit(career: Career): string {
         "Wages ({bill}) are over budget: there's nothing to move.",
         values,
       )
-    : translateWith(
-        "Maaşlar şu an {bill}; maaş bütçesi bunun altına inmez. Para bire bir geçer: yılda {one} maaş, {one} bonservis eder.",
-        "Wages are currently {bill}; the wage budget can't go below that. Money moves one to one: {one} a year in wages equals {one} in fees.",
-        values,
-      );
+    : bill > wageBudget
+      ? translateWith(
+          "Maaşlar ({bill}) bütçenin üstünde. Oyuncu almak için maaşlara para kaydır.",
+          "Wages ({bill}) are over budget. To sign anyone, move money across to wages.",
+          values,
+        )
+      : translateWith(
+          "Maaşlar şu an {bill}; maaş bütçesi bunun altına inmez. Para bire bir geçer: yılda {one} maaş, {one} bonservis eder.",
+          "Wages are currently {bill}; the wage budget can't go below that. Money moves one to one: {one} a year in wages equals {one} in fees.",
+          values,
+        );
   const label = translate("Bütçe dengesi: transfer ve maaş", "Budget split: transfers and wages");
   return `<section class="split-money panel${isStuck ? " stuck" : ""}" id="money-split">
     <div><span class="label">${translate("Transfer", "Transfers")}</span><output data-of="fees">${formatMoney(transferBudget)}</output></div>

@@ -43,3 +43,17 @@ test("the books of a first day, of a bad week, and what the fader does", () => {
   expect(page()).toMatch(/there's nothing to move/);
   expect(page()).toMatch(/data-budget[^>]* disabled/);
 });
+
+test("the book also holds what is still owed for players", () => {
+  const career = madeCareer("goztepe");
+  const { fin, transfers, world, club } = career;
+  const [man] = world.clubs[club]!.players;
+  fin.due = [
+    { season: 2027, text: "Instalment", amount: 2.25 },
+    { season: 2028, text: "Instalment", amount: 1 },
+  ];
+  transfers.bonuses = [{ player: man!.id, club: "besiktas", amount: 0.5, apps: 3 }];
+  const page = withLanguage("en", () => financesPage.render(career, newHubState()));
+  expect(page).toMatch(/Instalments due.*−€3.3M.*Instalment · 2027-28.*−€2.3M.*2028-29.*−€1M/s);
+  expect(page).toMatch(new RegExp(`${man!.name} → [^<]+ · 3/25.*−€500K`));
+});

@@ -106,6 +106,11 @@ interface IncomeGroup {
   categories: readonly FinanceCategory[];
 }
 
+export const continentalCupLabel = (career: Pick<Career, "world">): string =>
+  isUefaCountry(getCareerCountry(career))
+    ? translate("Avrupa", "Europe")
+    : translate("Kıta kupası", "Continental cup");
+
 /** Where the money comes from; the colours follow this order. */
 const incomeGroups = (career: Pick<Career, "world">): IncomeGroup[] => [
   { label: translate("Bilet", "Tickets"), categories: ["bilet"] },
@@ -113,9 +118,7 @@ const incomeGroups = (career: Pick<Career, "world">): IncomeGroup[] => [
   { label: translate("Sponsor", "Sponsors"), categories: ["sponsor"] },
   { label: translate("Ödül ve kupa", "Prizes & cups"), categories: ["odul", "kupa"] },
   {
-    label: isUefaCountry(getCareerCountry(career))
-      ? translate("Avrupa", "Europe")
-      : translate("Kıta kupası", "Continental cup"),
+    label: continentalCupLabel(career),
     categories: ["avrupa"],
   },
   { label: translate("Satış", "Sales"), categories: ["satis"] },

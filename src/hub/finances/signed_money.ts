@@ -1,9 +1,9 @@
 import { formatMoney } from "../../i18n/money.ts";
 import type { Money } from "../../model/ids.ts";
 
-/** "+€2M", "−€300K" */
+/** "+€2M", "−€300K"; on one line, also where the currency stands apart. */
 export const formatSignedMoney = (amount: Money): string =>
-  (amount < 0 ? "−" : "+") + formatMoney(Math.abs(amount));
+  (amount < 0 ? "−" : "+") + formatMoney(Math.abs(amount)).replaceAll(" ", "\u00a0");
 
 /** Green when it is not below 0. */
 export const signedMoney = (amount: Money): string =>

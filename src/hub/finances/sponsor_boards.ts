@@ -8,6 +8,7 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { hashString } from "../../model/hashes.ts";
+import { continentalCupLabel } from "./season_history.ts";
 
 /** Sponsors stand where they have paid to stand: on boards along the grass. */
 export function renderSponsorDeals(career: Career): string {
@@ -18,7 +19,7 @@ export function renderSponsorDeals(career: Career): string {
   });
   return `<section class="panel" id="money-sponsors">
     <h2 class="heading">${translate("Sponsorluk sözleşmeleri", "Sponsorship deals")} <small>${income}</small></h2>
-    <div class="hoardings">${deals.map((deal) => hoarding(career.season, deal)).join("")}</div>
+    <div class="hoardings">${deals.map((deal) => hoarding(career, deal)).join("")}</div>
     <p class="small soft">${translate(
       "Biten sözleşme yaz arasında yenilenir: bedeli kulübün büyüklüğünden ve son sezonun başarısından. Kulüp sözleşmesinin çok üstüne büyürse sponsor erken masaya oturur.",
       "Expiring deals are renewed in the summer: the value comes from the club's stature and last season's success. If the club outgrows its deal, the sponsor comes back to the table early.",
@@ -26,8 +27,8 @@ export function renderSponsorDeals(career: Career): string {
   </section>`;
 }
 
-function hoarding(season: number, { slot, brand, sector, value, until, bonus }: SponsorDeal): string {
-  const left = until - season + 1;
+function hoarding(career: Career, { slot, brand, sector, value, until, bonus }: SponsorDeal): string {
+  const left = until - career.season + 1;
   const rest =
     left <= 1
       ? `<small class="warn">${translate("bu sezon bitiyor", "ends this season")}</small>`
@@ -39,7 +40,7 @@ function hoarding(season: number, { slot, brand, sector, value, until, bonus }: 
   return `<article class="hoarding"><span class="label">${escapeHtml(sponsorSlotNames[slot])}</span>
     <h3 style="--board:${ground};--board-ink:${ink}"><svg viewBox="0 0 24 24" aria-hidden="true">${shape}</svg><span>${escapeHtml(brand)}<small>${escapeHtml(sponsorSectorName(sector))}</small></span></h3>
     <dl class="facts lines"><div><dt>${translate("Yıllık", "Per year")}</dt><dd class="money">${formatMoney(value)}</dd></div><div><dt>${translate("Bitiş", "Ends")}</dt><dd>${end}${rest}</dd></div></dl>
-    <dl class="facts">${prize(translate("Şampiyonluk", "Title"), bonus.title)}${prize(translate("Avrupa", "Europe"), bonus.euro)}${prize(translate("Kupa", "Cup"), bonus.cup)}</dl>
+    <dl class="facts">${prize(translate("Şampiyonluk", "Title"), bonus.title)}${prize(continentalCupLabel(career), bonus.euro)}${prize(translate("Kupa", "Cup"), bonus.cup)}</dl>
   </article>`;
 }
 

@@ -7,6 +7,7 @@ import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import { playoffLine } from "../../competitions/leagues/play_offs.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
@@ -19,7 +20,6 @@ import { countUnreadReports } from "../../transfers/scouting/reports.ts";
 import { currentTransferWindow } from "../../transfers/windows.ts";
 import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
 import { stageWithLeg } from "../cups/abroad_game.ts";
-import { playoffLine } from "../cups/playoff_card.ts";
 import { openAskCount } from "../dressing_room/dressing_room.ts";
 import { topProfile } from "../profiles/stack.ts";
 import { renderQuickSearch } from "../search/quick_search.ts";
@@ -80,7 +80,7 @@ function standingLine(career: Career): string {
   const table = getMyLeagueTable(career);
   const place = table.findIndex(({ club }) => club === career.club);
   const { p, pts } = table[place] ?? { p: 0, pts: 0 };
-  const points = translateWith("{pts} P", "{pts} pts", { pts });
+  const points = translateWith("{pts} P", "{pts} {pts:pt|pts}", { pts });
   return `${p > 0 ? formatOrdinal(place + 1) : "–"} · ${points}`;
 }
 

@@ -8,5 +8,8 @@ export function screenHeader(titleMarkup: string, extraMarkup = "", withBack = f
   return `<header>${back}<h1 class="cut">${titleMarkup}</h1>${extraMarkup}</header>`;
 }
 
+export const continueKey = (): string =>
+  `<button type="button" class="key gold" data-next>${translate("Devam", "Continue")}</button>`;
+
 export const mainMenuBackButton = (): string =>
   `<button type="button" class="key bare" data-back>‹ ${translate("Ana menü", "Main menu")}</button>`;

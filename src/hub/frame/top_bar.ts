@@ -1,12 +1,12 @@
 import type { ResultLetter } from "../../career/pyramid/form.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { ledIconSvg } from "../../stadium/led/led.ts";
 import { hasPage } from "../known_pages.ts";
-import { knownClubCrest } from "./crests.ts";
+import { clubLabel } from "./crests.ts";
 import { clubFormLetter } from "./form_letters.ts";
 import { linkTo } from "./links.ts";
 import { countText } from "./menu.ts";
@@ -41,7 +41,12 @@ export interface HubTopBarInput {
 export function renderHubTopBar(input: HubTopBarInput): string {
   const { club, line, league, form, week, day, cup, find, back, fwd, next, gold } = input;
   const letters = form.map(clubFormLetter).join(" ");
-  const who = `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span><small>${escapeHtml(line)} · <span class="long">${escapeHtml(league[0])}</span><span class="short">${escapeHtml(league[1])}</span>${letters && `&ensp;<span class="last-form">${escapeHtml(letters)}</span>`}</small>`;
+  const about = [
+    `<span>${escapeHtml(line)}</span>`,
+    ...league.map((name, i) => `<span class="${i ? "short" : "long"}">&nbsp;· ${escapeHtml(name)}</span>`),
+    letters && `<span class="last-form">&ensp;${escapeHtml(letters)}</span>`,
+  ];
+  const who = `${clubLabel(club)}<small>${about.join("")}</small>`;
   return `<header class="hb-top">
     <div class="plate">
       ${historyKey("back", "‹", translate("Geri", "Back"), back)}${historyKey("forward", "›", translate("İleri", "Go forward"), fwd)}

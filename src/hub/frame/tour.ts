@@ -77,7 +77,7 @@ const guideSteps: readonly TourStep[] = [
 const assistant = 14;
 
 /** Pixels between the ring and what it goes around, between ring and note, and from the window's edge. */
-const ringGap = 6;
+const ringGap = 2;
 const noteGap = 14;
 const edge = 12;
 const widestNote = 300;

@@ -1,4 +1,6 @@
 import { expect, test } from "vitest";
+import { advanceWeek } from "../../career/flow/advance_week.ts";
+import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { currentWeekKey } from "../../career/week_keys.ts";
 import { formatWeek } from "../../i18n/labels.ts";
@@ -14,4 +16,20 @@ test("below the top league, too, every page counts the weeks by the manager's ow
   const labels = [weekInMyLeague(career, 20), promiseDateText(career, currentWeekKey(career))];
   expect(labels).toEqual([formatWeek(round), formatWeek(round)]);
   expect(afterWeekInMyLeague(career, 19)).toContain(String(round - 1));
+});
+
+test("what happened after either of a week's two games bears the number of the game", () => {
+  const career = madeCareer("boluspor");
+  while (career.round < 5) advanceWeek(career);
+  const numbers = [0, 1].map(() => {
+    const { round } = buildCareerSummary(career);
+    const week = career.round;
+    advanceWeek(career);
+    expect(career.news!.at(-1)!.round).toBe(week);
+    expect(getLatestWeek(career)).toBe(week);
+    expect(afterWeekInMyLeague(career, week)).toContain(String(round));
+    return round;
+  });
+  expect(numbers[1]).toBe(numbers[0]! + 1);
+  expect(weekInMyLeague(career, 5)).toBe(formatWeek(numbers[1]!));
 });

@@ -6,7 +6,7 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { after, cancelTimer } from "../../platform/page.ts";
 import type { HubPage, Outcome } from "../page.ts";
-import type { HubState } from "../state.ts";
+import { type HubState, ownState } from "../state.ts";
 import { galaScenes } from "./scenes.ts";
 
 const place = "gala";
@@ -34,13 +34,8 @@ export function openGala(hub: HubState, season: number): Outcome {
   return { open: { screen: "gala" } };
 }
 
-function galaOf(career: Career, hub: HubState): Gala {
-  const known = hub.own.get(place) as Gala | undefined;
-  if (known) return known;
-  const gala: Gala = { season: pendingGalaSeason(career)!, scene: 0 };
-  hub.own.set(place, gala);
-  return gala;
-}
+const galaOf = (career: Career, hub: HubState): Gala =>
+  ownState(hub, place, () => ({ season: pendingGalaSeason(career)!, scene: 0 }));
 
 const lastScene = galaScenes.length - 1;
 

@@ -9,6 +9,7 @@ import type { ClubId } from "../../model/ids.ts";
 import type { PositionGroup } from "../../model/positions.ts";
 import { surnameOf } from "../../world_data/people/newcomers.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { ageText } from "../frame/people.ts";
 
 type Scene = (awards: SeasonAwards, ours: ClubId) => string;
 
@@ -83,7 +84,7 @@ const envelope = (card: string, points = ""): string =>
 function nomineeCard(entry: AwardEntry, points = ""): string {
   const { name, nat, club, age, pos } = entry;
   const line = playerLine(entry);
-  const about = translateWith("{n} yaş", "age {n}", { n: age });
+  const about = ageText(age);
   return `<article class="nominee card paper" style="${clubColours(club)}">${knownClubCrest("crest", club)}<b>${playerNameMarkup({ name, ...(nat && { nat }) })}</b><small class="small soft">${clubNameMarkup(club)} · ${about} · ${positionWords[pos]}</small>${line && `<em>${escapeHtml(line)}</em>`}${points}</article>`;
 }
 

@@ -1,4 +1,7 @@
-import type { GoalEntry } from "../../competitions/records.ts";
+import type { Career } from "../../career/career.ts";
+import type { GoalEntry, Score } from "../../competitions/records.ts";
+import { formatNumber } from "../../i18n/numbers.ts";
+import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -6,52 +9,45 @@ import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { surnameOf } from "../../world_data/people/newcomers.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { type ClubChip, cardKitVariables, fitCardClubNames } from "./match_sides.ts";
-
-export interface FullTimeSide extends ClubChip {
-  /** markup, see `scorerMinutes` */
-  goals: readonly string[];
-}
+import { type ClubChip, cardKitVariables, clubChip, fitCardClubNames } from "./match_sides.ts";
 
 export interface FullTimeCardData {
   comp: string;
   /** of the names in it */
   lang?: string;
   note: string;
-  /** "2-1" */
-  score: string;
   /** markup of a line under the card */
   extra?: string;
-  me: ClubId;
-  home: FullTimeSide;
-  away: FullTimeSide;
+  game: { home: ClubId; away: ClubId; score: Readonly<Score> };
+  goals: readonly GoalEntry[];
 }
 
 /** Its score stays dark until `drawHubScoreLeds` has drawn it. */
-export function renderHubFullTimeCard({
-  comp,
-  lang,
-  note,
-  score,
-  extra,
-  home,
-  away,
-}: FullTimeCardData): string {
+export function renderHubFullTimeCard({ comp, lang, note, extra, game, goals }: FullTimeCardData): string {
+  const [home, away] = [clubChip(game.home), clubChip(game.away)];
   const [homeKit, awayKit] = cardKitVariables(home.colors, away.colors);
-  const text = escapeHtml(score);
+  const text = game.score.join("-");
   return `<article class="full-time">
     <p class="label"><span${lang ? ` lang="${lang}"` : ""}>${escapeHtml(comp)}</span><span>${escapeHtml(note)}</span></p>
     <div class="duel">
-      <div class="plate" style="${homeKit}">${knownClubCrest("crest hb-bigcrest", home.id)}${sideText(home)}</div>
+      <div class="plate" style="${homeKit}">${knownClubCrest("crest hb-bigcrest", home.id)}${sideText(home, goals)}</div>
       <canvas data-score="${text}" role="img" aria-label="${text}"></canvas>
-      <div class="plate away" style="${awayKit}">${sideText(away)}${knownClubCrest("crest hb-bigcrest", away.id)}</div>
+      <div class="plate away" style="${awayKit}">${sideText(away, goals)}${knownClubCrest("crest hb-bigcrest", away.id)}</div>
     </div>
     ${extra ? `<p class="small soft"><span>${extra}</span></p>` : ""}
   </article>`;
 }
 
-const sideText = ({ id, name, goals }: FullTimeSide): string =>
-  `<span><b>${clubNameMarkup(id, name)}</b>${goals.map((goal) => `<small>${goal}</small>`).join("")}</span>`;
+function sideText({ id, name }: ClubChip, goals: readonly GoalEntry[]): string {
+  const scorers = scorerMinutes(goals, id).map((scorer) => `<small>${scorer}</small>`);
+  return `<span><b>${clubNameMarkup(id, name)}</b>${scorers.join("")}</span>`;
+}
+
+/** Of the manager's home games. */
+export function attendanceText({ club, fin: { crowd } }: Career, home: ClubId, isNeutral = false): string {
+  if (home !== club || isNeutral || crowd === undefined) return "";
+  return `${translate("Seyirci", "Attendance")} <b>${formatNumber(crowd)}</b>`;
+}
 
 /** One entry for each of a club's scorers, in the order of their first goals: "Barragán 61', 88'". */
 export function scorerMinutes(goals: readonly GoalEntry[], club: ClubId): string[] {

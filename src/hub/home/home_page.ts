@@ -10,25 +10,26 @@ import { venueLetter } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { abroadNextMatchCard, isAbroad } from "../cups/abroad_card.ts";
 import { cupNextMatchCard } from "../cups/cup_card.ts";
 import { playoffNextMatchCard } from "../cups/playoff_card.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubCell } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import { renderHubPanel } from "../frame/panel.ts";
 import { senderShortName } from "../inbox/senders.ts";
 import { hasPage } from "../known_pages.ts";
 import { myLeagueTableZones } from "../league/zones.ts";
 import { renderHubNewsStrip } from "../newspaper/news_strip.ts";
+import { openMatch } from "../open_match.ts";
 import type { HubPage } from "../page.ts";
 import { pressConferenceStrip } from "../press_room/press_page.ts";
 import { buildByeCard } from "./bye_card.ts";
 import { renderNextMatchCard } from "./match_card.ts";
-import { fitCardClubNames, smallestName } from "./match_sides.ts";
-import { leagueLine, leagueNextMatchCard } from "./next_match.ts";
+import { fitCardClubNames, smallestName, venueName } from "./match_sides.ts";
+import { leagueLine, leagueNextMatchCard, unavailablePlayersText } from "./next_match.ts";
 
 const tableRows = 5;
 const resultRows = 4;
@@ -48,7 +49,7 @@ export const homePage: HubPage = {
 
 /** On a low screen, or a much enlarged one, the comparison gives way: the press must not vanish behind the keys. */
 function makeRoomForPress(card: Element): void {
-  for (const look of ["tight", "tighter"]) {
+  for (const look of ["tight", "tighter", "tightest"]) {
     if (card.scrollHeight <= card.clientHeight) return;
     card.classList.add(look);
   }
@@ -79,7 +80,13 @@ function matchBlock(career: Career, table: LeagueTable): string {
         : game.kind === "playoff"
           ? playoffNextMatchCard(career, game)
           : leagueNextMatchCard(career, table, game.fixture);
-  return renderNextMatchCard({ ...card, ...pressConferenceStrip(career) });
+  return renderNextMatchCard({
+    ...card,
+    me: career.club,
+    missing: unavailablePlayersText(career),
+    resume: openMatch() !== null,
+    ...pressConferenceStrip(career),
+  });
 }
 
 /** The leader and the clubs around ours. */
@@ -99,14 +106,11 @@ function tableExcerpt(career: Career, table: LeagueTable): string {
     .map((place, i) => {
       const { club: id, p, pts } = table[place]!;
       const gap = i > 0 && place !== places[i - 1]! + 1 ? '<p class="gap" aria-hidden="true">⋯</p>' : "";
-      const inner = `<b class="place ${zone(place + 1)}">${place + 1}</b>${clubLabel(id)}<b class="num">${pts} <small>${p} ${translate("m", "pl")}</small></b>`;
+      const inner = `<b class="place ${zone(place + 1)}">${place + 1}</b>${clubCell(id)}<b class="num">${pts} <small>${p} ${translate("maç", "pl")}</small></b>`;
       return gap + linkTo("pc", id, `row${id === club ? " me" : ""}`, inner);
     })
     .join("");
 }
-
-const clubLabel = (id: string): string =>
-  `<span class="club">${knownClubCrest("crest", id)}<span>${clubNameMarkup(id)}</span></span>`;
 
 function recentResults(career: Career): string {
   const games = listRecentResults(career, career.club, 6)
@@ -129,13 +133,8 @@ function resultRow({ club }: Career, game: RecentResult): string {
       ? `<b class="num soft">${round ? `${round}.` : "PO"}</b>`
       : trophySvg(comp === "cup" ? "kupa" : (comp as TrophyKind));
   const venue = neutral ? null : home === club;
-  const inner = `${which}${clubLabel(opponent)}<span class="small soft" title="${venueTitle(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...score)}</b>`;
+  const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...score)}</b>`;
   return linkTo("pc", opponent, "row", inner);
-}
-
-function venueTitle(home: boolean | null): string {
-  if (home === null) return translate("Tarafsız saha", "Neutral venue");
-  return home ? translate("İç saha", "Home") : translate("Deplasman", "Away");
 }
 
 function newestLetters({ inbox }: Career): string {

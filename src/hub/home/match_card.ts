@@ -19,7 +19,8 @@ export interface NextMatchSide extends ClubChip {
   form: readonly ResultLetter[];
 }
 
-export interface NextMatchCard {
+/** A game, whatever it is played for. */
+export interface GameCard {
   comp: string;
   /** of the names in it */
   lang?: string;
@@ -30,6 +31,9 @@ export interface NextMatchCard {
   leg?: string;
   home: NextMatchSide;
   away: NextMatchSide;
+}
+
+export interface NextMatchCard extends GameCard {
   me: ClubId;
   missing: readonly string[];
   /** what the press wants to talk about */
@@ -79,8 +83,14 @@ function missingLine({ missing }: NextMatchCard): string {
   return `<p class="missing small"><span class="bad">${translate("Eksik", "Missing")}</span> <span class="soft">${escapeHtml(missing.join(", "))}</span></p>`;
 }
 
-const pressStrip = (title: string): string =>
-  `<div class="press"><b class="tag live">${translate("Canlı", "Live")}</b><span class="small"><b>${translate("Basın toplantısı", "Press conference")}</b><span class="soft cut">${escapeHtml(title)}</span></span><button type="button" class="key small" data-press>${translate("Salona gir", "Enter the room")}</button></div>`;
+function pressStrip(title: string): string {
+  const name = translate("Basın toplantısı", "Press conference");
+  const isNamed = title.toLowerCase().includes(name.toLowerCase());
+  const text = isNamed
+    ? `<b>${escapeHtml(title)}</b>`
+    : `<b>${name}</b><span class="soft cut">${escapeHtml(title)}</span>`;
+  return `<div class="press"><b class="tag live">${translate("Canlı", "Live")}</b><span class="small">${text}</span><button type="button" class="key small" data-press>${translate("Salona gir", "Enter the room")}</button></div>`;
+}
 
 function playKeys(resume: boolean): string {
   if (!hasPage("play")) return "";

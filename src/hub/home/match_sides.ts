@@ -1,3 +1,4 @@
+import { translate } from "../../i18n/translate.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { kitColourVariables } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
@@ -14,6 +15,12 @@ export interface ClubChip {
 export function clubChip(id: ClubId): ClubChip {
   const club = findClub(id);
   return { id, name: club?.name ?? id, colors: club?.colors ?? ["#333333", "#eeeeee"] };
+}
+
+/** Null for a neutral one. */
+export function venueName(home: boolean | null): string {
+  if (home === null) return translate("Tarafsız saha", "Neutral venue");
+  return home ? translate("İç saha", "Home") : translate("Deplasman", "Away");
 }
 
 /** The styles of two plates that face each other: the away side changes when its colours are too close. */

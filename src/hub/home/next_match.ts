@@ -15,31 +15,27 @@ import { translate } from "../../i18n/translate.ts";
 import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, averageAbility } from "../../model/ability.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { shortName } from "../../model/match_team.ts";
+import { type MatchTeam, shortName } from "../../model/match_team.ts";
 import { presetKeyOrCustom, tacticPresetName } from "../../model/tactics.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
-import { openMatch } from "../open_match.ts";
-import type { NextMatchCard, NextMatchSide } from "./match_card.ts";
-import { clubChip } from "./match_sides.ts";
+import type { GameCard, NextMatchSide } from "./match_card.ts";
+import { clubChip, venueName } from "./match_sides.ts";
 
 /** The card of the manager's next league match. */
 export function leagueNextMatchCard(
   career: Career,
   table: LeagueTable,
   { home, away, round }: Fixture,
-): NextMatchCard {
+): GameCard {
   return {
     comp: leagueLine(career, round),
     lang: namesLanguageOfCountry(getCareerCountry(career)),
-    place: home === career.club ? translate("İç saha", "Home") : translate("Deplasman", "Away"),
+    place: venueName(home === career.club),
     derby: isDerby(home, away),
     home: leagueSide(career, table, home),
     away: leagueSide(career, table, away),
-    me: career.club,
-    missing: unavailablePlayersText(career),
-    resume: openMatch() !== null,
   };
 }
 
@@ -55,16 +51,20 @@ export function leagueLine(career: Career, round: number): string {
 function leagueSide(career: Career, table: LeagueTable, club: ClubId): NextMatchSide {
   const place = table.findIndex((row) => row.club === club);
   const hasPlayed = (table[place]?.p ?? 0) > 0;
-  const eleven = buildClubTeam(career, club).players.slice(0, 11);
   const style = club === career.club ? presetKeyOrCustom(career.tactics) : career.world.clubs[club]?.style;
   return {
-    ...clubChip(club),
+    ...cardSide(career, club, buildClubTeam(career, club)),
     ...(hasPlayed && { note: formatOrdinal(place + 1) }),
-    stars: starsSvg(abilityStars(averageAbility(eleven))),
     ...(style && { style: tacticPresetName(style) }),
-    form: getRecentForm(career, 5, club).reverse(),
   };
 }
+
+/** With the strength of its eleven. */
+export const cardSide = (career: Career, club: ClubId, { players }: MatchTeam): NextMatchSide => ({
+  ...clubChip(club),
+  stars: starsSvg(abilityStars(averageAbility(players.slice(0, 11)))),
+  form: getRecentForm(career, 5, club).reverse(),
+});
 
 /** Those of ours who are injured, then those banned from the next match. */
 export function unavailablePlayersText(career: Career): string[] {
@@ -73,8 +73,8 @@ export function unavailablePlayersText(career: Career): string[] {
   const injured = squad.filter(({ id }) => statuses[id]?.inj);
   const banned = squad.filter(({ id }) => !statuses[id]?.inj && statuses[id]?.ban);
   return [
-    ...namesWithReason(injured, translate("sakat", "injured")),
-    ...namesWithReason(banned, translate("cezalı", "banned")),
+    ...namesWithReason(injured, translate("sakat", "injured||missing players")),
+    ...namesWithReason(banned, translate("cezalı", "banned||missing players")),
   ];
 }
 

@@ -53,7 +53,7 @@ export function senderShortName(from: InboxSender): string {
   return translate(...short);
 }
 
-export const confederationName = (conti: InboxMessage["conti"]): string =>
+const confederationName = (conti: InboxMessage["conti"]): string =>
   conti === "asi"
     ? translate("Asya Futbol Birliği", "Asian Football Union")
     : translate("Güney Amerika Futbol Birliği", "South American Football Union");

@@ -5,6 +5,7 @@ import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { getMyLeagueGroup, listLeagueTiers } from "../../career/pyramid/tiers.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { knownClubCrest } from "../frame/crests.ts";
@@ -35,8 +36,8 @@ export function renderDivisionSwitcher(career: Career, shownId: string): string 
     const beside = tiers.filter((other) => other.tier === tier).map((other) => nameOf(tier, other.id));
     const sign = `${tier}${escapeHtml(firstDifference(nameOf(tier, id), beside))}`;
     const crest = id === own ? knownClubCrest("crest", career.club) : "";
-    const isOn = id === shownId;
-    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" aria-label="${tier} ${name}" data-div="${id}">${crest}<b>${sign}</b><span lang="${language}">${name}</span></button>`;
+    const inner = `${crest}<b>${sign}</b><span lang="${language}">${name}</span>`;
+    return chipMarkup("div", id, id === shownId, inner, ` aria-label="${name}"`);
   });
   return `<div class="chips" role="group" aria-label="${translate("Ligler", "Leagues")}">${chips.join("")}</div>`;
 }

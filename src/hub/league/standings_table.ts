@@ -1,9 +1,8 @@
 import type { FormAndMove, LeagueTable } from "../../career/pyramid/tables.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup } from "../../markup/markup.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubCell } from "../frame/crests.ts";
 import { formMarkup } from "../frame/form_letters.ts";
 import { rowLink } from "../frame/links.ts";
 import { signed } from "../home/mini_table.ts";
@@ -30,7 +29,7 @@ export function renderStandingsTable(
     const look = `${zones.zone(i + 1)}${club === me ? " me" : ""}`.trim();
     const from = slides && move !== 0 ? ` style="--from:${move}"` : "";
     const few = [w, d, l, gf, ga].map((figure) => `<td class="num c2">${figure}</td>`).join("");
-    return `<tr class="${look}"${from}${rowLink("pc", club)}><td><b class="place">${i + 1}</b></td>${trend ? `<td class="move num">${tableMoveMark(move)}</td>` : ""}<td class="wide"><span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span></td><td class="num">${p}</td>${few}<td class="num">${signed(gf - ga)}</td><td class="num points">${pts}</td>${trend ? `<td class="num">${formMarkup(form)}</td>` : ""}</tr>`;
+    return `<tr class="${look}"${from}${rowLink("pc", club)}><td><b class="place">${i + 1}</b></td>${trend ? `<td class="move num">${tableMoveMark(move)}</td>` : ""}<td class="wide">${clubCell(club)}</td><td class="num">${p}</td>${few}<td class="num">${signed(gf - ga)}</td><td class="num points">${pts}</td>${trend ? `<td class="num">${formMarkup(form)}</td>` : ""}</tr>`;
   });
   return `<table class="table${slides ? " sliding" : ""}">
     <thead><tr><th>#</th>${trend ? "<th></th>" : ""}${head("Kulüp", "Club", "")}${head("O", "P||played")}${head("G", "W||won", "num c2")}${head("B", "D||drawn", "num c2")}${head("M", "L||lost", "num c2")}${head("A", "F||goals for", "num c2")}${head("Y", "A||goals against", "num c2")}${head("Av", "GD")}${head("P", "Pts")}${trend ? head("Form", "Form") : ""}</tr></thead>

@@ -3,6 +3,7 @@ import type { Career } from "../../career/career.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { topTier } from "../../career/pyramid/tiers.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { withLanguage } from "../../i18n/language.ts";
 import { addSplitZone, europeanPlaceZones, leagueZones, playoffText, type TableZones } from "./zones.ts";
 
 const placesOf = ({ zone }: TableZones, clubs: number): string =>
@@ -51,4 +52,7 @@ test("a play-off tells who joins in which round", () => {
     [2, 2, 0, "Play-off (2. ilk turda)"],
   ];
   for (const [from, to, byes, text] of cases) expect(playoffText({ from, to, byes })).toBe(text);
+  expect(withLanguage("en", () => playoffText({ from: 3, to: 8, byes: 2 }))).toBe(
+    "Play-off (3rd-4th in the semi-finals, 5th-8th in the quarter-finals)",
+  );
 });

@@ -148,13 +148,7 @@ function homeSecondTierLegend(): string {
   const league = competitionName("tur1");
   return legend([
     ["zu", translateWith("{league:dat} çıkar", "Promoted to the {league}", { league })],
-    [
-      "zp",
-      translate(
-        "Play-off (3. finalde, 4.-7. çeyrek finalde)",
-        "Play-off (3rd in the final, 4th-7th in the quarter-finals)",
-      ),
-    ],
+    ["zp", playoffText({ from: 3, to: 7, byes: 1 })],
   ]);
 }
 
@@ -172,10 +166,16 @@ export function playoffText({ from, to, byes }: Pick<PlayoffRules, "from" | "to"
     clubs = Math.ceil(clubs / 2);
     rounds++;
   }
-  const entry = (first: number, last: number, round: number): string =>
-    `${first === last ? `${first}.` : `${first}.-${last}.`} ${stagePhrase(rounds - 1 - round)}`;
-  const seeded = byes > 0 ? `${entry(from, from + byes - 1, byeRound ?? -1)}, ` : "";
-  return `Play-off (${seeded}${entry(from + byes, to, 0)})`;
+  const entry = (first: number, last: number, round: number): string => {
+    const values = { first, last, round: stagePhrase(rounds - 1 - round) };
+    return first === last
+      ? translateWith("{first}. {round}", "{first:th} {round}", values)
+      : translateWith("{first}.-{last}. {round}", "{first:th}-{last:th} {round}", values);
+  };
+  const places = entry(from + byes, to, 0);
+  if (byes === 0) return translateWith("Play-off ({places})", "Play-off ({places})", { places });
+  const seeded = entry(from, from + byes - 1, byeRound ?? -1);
+  return translateWith("Play-off ({seeded}, {places})", "Play-off ({seeded}, {places})", { seeded, places });
 }
 
 /** By the number of rounds that follow. */

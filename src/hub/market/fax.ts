@@ -6,6 +6,7 @@ import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { instrumentSvg } from "../../markup/instruments.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
+import { fact } from "../frame/facts.ts";
 import { clubMarkup, kitOf } from "../squad/player_card.ts";
 import type { Deal } from "./deal.ts";
 
@@ -50,7 +51,6 @@ export function renderFaxSide(deal: Deal, { exchanges, count, key = "", left }: 
 
 /** Before the first answer: what we know of the price. */
 function renderMemo({ career, player }: Deal): string {
-  const fact = (name: string, value: string): string => `<div><dt>${name}</dt><dd>${value}</dd></div>`;
   const value = fact(
     translate("Piyasa değeri", "Market value"),
     `~${formatMoney(playerMarketValue(player, career.season))}`,

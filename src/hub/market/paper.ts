@@ -6,6 +6,7 @@ import { formatMoney } from "../../i18n/money.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { Money } from "../../model/ids.ts";
@@ -21,10 +22,9 @@ export function chipRow<T extends Value>(
   chosen: T | undefined,
   closed: readonly T[] = [],
 ): string {
-  const chips = options.map(([value, label]) => {
-    const on = value === chosen;
-    return `<button type="button" class="chip${on ? " on" : ""}" aria-pressed="${on}" data-${action}="${value}"${closed.includes(value) ? " disabled" : ""}>${label}</button>`;
-  });
+  const chips = options.map(([value, label]) =>
+    chipMarkup(action, value, value === chosen, label, closed.includes(value) ? " disabled" : ""),
+  );
   return `<div class="chips">${chips.join("")}</div>`;
 }
 

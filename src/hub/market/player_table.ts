@@ -5,7 +5,7 @@ import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { flagMarkup } from "../../markup/flags.ts";
-import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
+import { escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
 import { estimatedStarsSvg } from "../../markup/stars.ts";
 import { abilityStars } from "../../model/ability.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -16,7 +16,7 @@ import { getSimWorld } from "../../world_data/living_world/current.ts";
 import { simClubCountry } from "../../world_data/living_world/people_abroad.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { sortableHeaderCell } from "../squad/sorting.ts";
 import { squadNameCell } from "../squad/squad_table.ts";
 import { type MarketRow, searchMarketPlayers } from "./search.ts";
@@ -86,7 +86,7 @@ export function talkStatusTags(talk?: TransferTalk): string {
 
 function clubCell({ world }: Career, club: ClubId): string {
   if (club === freeAgentClubId) return translate("serbest", "free");
-  const name = `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>`;
+  const name = clubLabel(club);
   const country = world.clubs[club] ? undefined : simClubCountry(club);
   return country
     ? `${name} ${flagMarkup(country)}<span class="nation">${escapeHtml(country.toUpperCase())}</span>`

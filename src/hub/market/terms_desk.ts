@@ -11,6 +11,7 @@ import type { PersonalTerms } from "../../transfers/records.ts";
 import { upfrontDealCost, wageBudgetRoom } from "../../transfers/wage_room.ts";
 import type { SquadRole } from "../../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
+import { contractEnd } from "../frame/contract_end.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
 import { nextWage } from "../office/contract_desk.ts";
 import type { Action, Outcome } from "../page.ts";
@@ -119,7 +120,7 @@ function endedPaper(deal: Talks): string {
   const contract = contracts[player.id];
   const terms = contract && [
     translateWith("Yıllık <b>{wage}</b>", "<b>{wage}</b> a year", { wage: formatMoney(contract.wage) }),
-    translateWith("<b>{year}</b> yazına kadar", "until summer <b>{year}</b>", { year: contract.until }),
+    contractEnd(career, `<b>${contract.until}</b>`),
     contract.clause &&
       `${translate("serbest kalma", "release clause")} <b>${formatMoney(contract.clause)}</b>`,
     contract.pledge && `${translate("söz", "promise")}: <b>${midSentence(roleLabels[contract.pledge])}</b>`,

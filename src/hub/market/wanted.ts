@@ -19,7 +19,7 @@ import {
 } from "../../transfers/windows.ts";
 import { simCountries } from "../../world_data/living_world/market_abroad.ts";
 import { lineOfRole } from "../../world_data/squad_template.ts";
-import { profileCountryName } from "../profiles/pieces.ts";
+import { profileCountryName } from "../../world_data/world_queries.ts";
 import { chipRow } from "./paper.ts";
 import { type MarketFilter, type MarketLine, marketAges } from "./view.ts";
 

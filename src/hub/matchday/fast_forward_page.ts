@@ -6,12 +6,11 @@ import { formatWeek, venueLetter } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup } from "../../markup/markup.ts";
 import { redrawAs } from "../../markup/redraw.ts";
 import { after, cancelTimer, now } from "../../platform/page.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { formMarkup } from "../frame/form_letters.ts";
 import { screenHeader } from "../frame/screen_header.ts";
 import { thisWeekNumber } from "../frame/week_label.ts";
@@ -68,7 +67,7 @@ function counterMarkup(career: Career): string {
     played > 0
       ? translateWith(
           "Ligde <b>{pos}.</b> · <b>{pts}</b> puan · {played} maç",
-          "League: <b>{pos:th}</b> · <b>{pts}</b> pts · {played} {played:game|games}",
+          "League: <b>{pos:th}</b> · <b>{pts}</b> {pts:pt|pts} · {played} {played:game|games}",
           { pos, pts, played },
         )
       : translate("Lig henüz başlamadı", "The league hasn't started yet");
@@ -96,7 +95,7 @@ const keyOf = ({ home, away, score }: Game): string => `${home}-${away}-${score.
 function gameRow(game: Game): string {
   const { club, home, away, score, neutral } = game;
   const opponent = home === club ? away : home;
-  return `<li class="row" data-game="${keyOf(game)}"><span class="club grow">${knownClubCrest("crest", opponent)}<span>${clubNameMarkup(opponent)}</span></span><span class="small soft">${venueLetter(neutral ? null : home === club)}</span><b class="num">${joinScore(...score)}</b>${formMarkup([resultOf(club, game)])}</li>`;
+  return `<li class="row" data-game="${keyOf(game)}"><span class="club grow">${clubLabel(opponent)}</span><span class="small soft">${venueLetter(neutral ? null : home === club)}</span><b class="num">${joinScore(...score)}</b>${formMarkup([resultOf(club, game)])}</li>`;
 }
 
 const firstRow = (): string =>

@@ -11,7 +11,7 @@ import {
 import { buildCupMatchSetup, getCupMatchSeed } from "../../competitions/in_career/cup_match.ts";
 import { buildEuroMatchSetup, getEuroMatchSeed } from "../../competitions/in_career/europe_match.ts";
 import { buildPlayoffMatchSetup, getPlayoffMatchSeed } from "../../competitions/in_career/playoff_games.ts";
-import { playoffStageLabel } from "../../competitions/leagues/play_offs.ts";
+import { playoffLine, playoffStageLabel } from "../../competitions/leagues/play_offs.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -19,7 +19,6 @@ import { drawReferee } from "../../world_data/people/newcomers.ts";
 import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
 import { gameTitle } from "../cups/abroad_game.ts";
 import { cupMatchLine } from "../cups/cup_card.ts";
-import { playoffLine } from "../cups/playoff_card.ts";
 import { leagueLine } from "../home/next_match.ts";
 import { buildAbroadMatchStory, buildMatchStory, buildPlayoffStory } from "./match_story.ts";
 

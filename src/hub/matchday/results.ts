@@ -1,9 +1,10 @@
 import type { Career } from "../../career/career.ts";
 import type { PlayedMatchday } from "../../career/flow/own_results.ts";
 import { getMyLeagueRoundResults } from "../../career/pyramid/tier_weeks.ts";
+import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { hasPage } from "../known_pages.ts";
 import type { HubPort } from "../page.ts";
-import type { CareerScreen, HubState } from "../state.ts";
+import type { CareerScreen, HubPlace, HubState } from "../state.ts";
 
 const place = "results";
 
@@ -31,5 +32,21 @@ function resultsScreen(
   return getMyLeagueRoundResults(career, round).length > 0 ? "results" : undefined;
 }
 
+/** The letters about it come first. */
+export function placeAfterResults(
+  { inbox, round }: Pick<Career, "inbox" | "round">,
+  other: Partial<HubPlace>,
+): Partial<HubPlace> {
+  const hasMail = inbox.some((letter) => !letter.read && letter.round >= round - 1);
+  return hasMail ? { tab: "inbox" } : other;
+}
+
 /** The matchday whose results are on show. */
 export const shownMatchday = ({ own }: HubState): PlayedMatchday => own.get(place) as PlayedMatchday;
+
+/** Pixels. */
+const smallestName = 12;
+
+/** The clubs of the other games, and of the table beside them. */
+export const fitResultNames = (root: HTMLElement): void =>
+  fitTextToWidth(root.querySelectorAll<HTMLElement>(".evening .panel .club > span"), smallestName);

@@ -34,6 +34,7 @@ test.each<[string, (career: Career) => void, string | undefined, string?]>([
   ["a bid for the best man", bid(0, 0.1), "Transfer offer received", "inbox"],
   ["a bid for the last one", bid(-1, 0.001), undefined],
   ["a mad bid for the last one", bid(-1, 500), "Transfer offer received", "inbox"],
+  ["a job offer", (career) => (career.jobs = [{ club: "corum", round: 1 }]), "Job offer received", "inbox"],
   ["lost confidence", ({ board }) => (board.conf = 29), "Board confidence has dropped", "home"],
   ["the sack", (career) => (career.sacked = 3), "You have been sacked", "end"],
   ["the last week", (career) => (career.round = getLeagueRounds(career) + 1), "Season over", "end"],

@@ -12,6 +12,7 @@ import { competitionName } from "../../i18n/competitions.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { rateMainRole } from "../../model/ability.ts";
+import type { ClubId } from "../../model/ids.ts";
 import { currentTransferWindow } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
@@ -28,6 +29,8 @@ export interface AdvanceSnapshot {
   league: number;
   /** the board's confidence */
   conf: number;
+  /** clubs that would have him */
+  jobs: readonly ClubId[];
 }
 
 export const snapshotAdvanceState = (career: Career): AdvanceSnapshot => ({
@@ -36,6 +39,7 @@ export const snapshotAdvanceState = (career: Career): AdvanceSnapshot => ({
   window: currentTransferWindow(career)?.left ?? 0,
   league: roundsLeft(career),
   conf: career.board.conf,
+  jobs: career.jobs?.map(({ club }) => club) ?? [],
 });
 
 export interface StopReason {
@@ -60,7 +64,7 @@ export function describeStopReason(career: Career, since: AdvanceSnapshot): Stop
   }
   const letter = career.inbox.find((mail) => mail.id > since.mail && wantsAnswerNow(career, mail));
   if (letter) return { text: headlineOf(letter), at: "inbox" };
-  if (career.jobs?.length) return { text: jobOffer(), at: "inbox" };
+  if (career.jobs?.some(({ club }) => !since.jobs.includes(club))) return { text: jobOffer(), at: "inbox" };
   const window = currentTransferWindow(career)?.left ?? 0;
   if (window === 1 && since.window !== 1) {
     return { text: translate("Transferde son hafta", "Last week of the transfer window"), at: "home" };

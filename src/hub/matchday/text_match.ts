@@ -7,6 +7,7 @@ import {
   createMatchCommentary,
   type MatchCommentary,
 } from "../../commentary/composer.ts";
+import { heardThisEvening } from "../../commentary/picker.ts";
 import {
   matchMinute,
   matchPeriod,
@@ -80,7 +81,7 @@ export function beginTextMatch(career: Career): TextMatch {
   const crowd = engineCrowdFactor(atmosphere);
   const options = { record: true, frameEvery: 1, knockout, neutral, crowd };
   const engine = new MatchEngine(home, away, seed, options);
-  const commentary = createMatchCommentary(engine, story);
+  const commentary = createMatchCommentary(engine, story, heardThisEvening);
   return { engine, commentary, title, owner, seed, told: 0, feed: [], heard: 0, readUntil: 0, lastFrame: 0 };
 }
 

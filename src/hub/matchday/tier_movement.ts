@@ -30,4 +30,4 @@ export function renderTierMovementLists(
   );
 }
 
-const placeText = (place: number): string => translateWith("{place}. sıra", "{place:th}", { place });
+export const placeText = (place: number): string => translateWith("{place}. sıra", "{place:th}", { place });

@@ -3,7 +3,7 @@ import "./clubs_page.css";
 import type { ManagerTerms } from "../../club/manager/records.ts";
 import { computeInexperiencePenalty } from "../../club/manager/reputation.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
+import { capitalised, seasonLabel } from "../../i18n/labels.ts";
 import { markMoney } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -11,15 +11,15 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import type { BuiltInClub } from "../../model/club_registry.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
-import type { CountryId } from "../../model/ids.ts";
+import type { ClubId, CountryId } from "../../model/ids.ts";
 import { findPackSquad } from "../../world_data/packs/pack_store.ts";
 import { findWorldClub, namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { loadedCountry } from "../../world_data/world_store.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { fact } from "../frame/facts.ts";
 import { renderPickHeader } from "./country_bar.ts";
 import { countryLeagues, findCareerCountry } from "./country_leagues.ts";
 import {
-  capitalised,
   clubStarsForPick,
   clubStyle,
   clubsToPick,
@@ -116,11 +116,8 @@ function contractCard(career: NewCareer, club: BuiltInClub): string {
 }
 
 function facts(career: NewCareer, club: BuiltInClub, terms: ManagerTerms): string {
-  const { country, file, mode } = career;
+  const { country } = career;
   const { style, formation } = clubStyle(country, club.id);
-  const isTooBig = computeInexperiencePenalty(club.id, computeStartReputation(file), mode) > 0;
-  const fact = (name: string, value: string, small = "") =>
-    `<div><dt>${name}</dt><dd>${value}${small && `<small>${small}</small>`}</dd></div>`;
   const years = translateWith("{n} yıl", "{n} {n:year|years}", { n: terms.years });
   return [
     fact(translate("Hedef", "Target"), escapeHtml(capitalised(goalText(country, club.id, terms.ambition)))),
@@ -131,15 +128,25 @@ function facts(career: NewCareer, club: BuiltInClub, terms: ManagerTerms): strin
       `${formatMoney(terms.wage)} / ${translate("yıl", "yr||of a wage")}`,
       years,
     ),
-    isTooBig
-      ? fact(
-          translate("Yönetim", "Board"),
-          translate("Sabrı az", "Little patience"),
-          `<span class="warn">${translate("kulüp senden büyük", "the club is bigger than you")}</span>`,
-        )
-      : fact(translate("Yönetim", "Board"), translate("Sana güveniyor", "Trusts you")),
+    fact(translate("Yönetim", "Board"), ...boardMood(career, club.id)),
   ].join("");
 }
+
+/** How long it will wait for results, and why not longer. */
+function boardMood(career: NewCareer, club: ClubId): [mood: string, reason?: string] {
+  const { file, mode } = career;
+  const doubt = (reason: string): [string, string] => [
+    translate("Sabrı az", "Little patience"),
+    `<span class="warn">${reason}</span>`,
+  ];
+  if (hasWalkedOut(career, club))
+    return doubt(translate("pazarlığı unutmadı", "hasn't forgotten the haggling"));
+  if (computeInexperiencePenalty(club, computeStartReputation(file), mode) > 0)
+    return doubt(translate("kulüp senden büyük", "the club is bigger than you"));
+  return [translate("Sana güveniyor", "Trusts you")];
+}
+
+const hasWalkedOut = (career: NewCareer, club: ClubId): boolean => pickJobTalk(career, club).end === "walked";
 
 /** Whose data the players are, or whether they are real ones. */
 function squadOrigin(club: string, country: CountryId): string {
@@ -179,7 +186,7 @@ function signaturePlate(career: NewCareer, club: string, isAgreed: boolean): str
     : translate("Pazarlık et", "Negotiate");
   return `<div class="signature">
     <label ${roomForName(name)}><span class="label">${headCoach()}</span><input class="field hand" data-signature value="${escapeHtml(name)}" placeholder="${translate("Adını yaz", "Write your name")}" maxlength="${longestManagerName}" autocomplete="off" spellcheck="false"></label>
-    <div class="keys">${isAgreed ? "" : `<button type="button" class="key" data-negotiate>${negotiate}</button>`}<button type="button" class="key gold" data-sign>${translate("İmzala", "Sign")}</button></div>
+    <div class="keys">${isAgreed || hasWalkedOut(career, club) ? "" : `<button type="button" class="key" data-negotiate>${negotiate}</button>`}<button type="button" class="key gold" data-sign>${translate("İmzala", "Sign")}</button></div>
   </div>`;
 }
 

@@ -28,8 +28,7 @@ function renderLeagueTabs(career: NewCareer): string {
   const chosen = pickLeague(career)?.id ?? leagues[0]!.id;
   const tabs = leagues.map((league) => {
     const on = league.id === chosen;
-    const tier = leagues.length > 2 ? `<b class="num">${league.tier}</b>` : "";
-    return `<button type="button" role="tab" class="tab${on ? " on" : ""}" aria-selected="${on}" data-lg="${escapeHtml(league.id)}"${career.isSigned ? " disabled" : ""}>${tier}${name(league)}</button>`;
+    return `<button type="button" role="tab" class="tab${on ? " on" : ""}" aria-selected="${on}" data-lg="${escapeHtml(league.id)}"${career.isSigned ? " disabled" : ""}>${name(league)}</button>`;
   });
   return `<div class="tabs" role="tablist" aria-label="${translate("Lig", "League")}">${tabs.join("")}</div>`;
 }

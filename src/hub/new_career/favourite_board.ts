@@ -2,12 +2,12 @@ import { languageTag } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { flagMarkup } from "../../markup/flags.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import type { CountryId } from "../../model/ids.ts";
 import { leagueClubs, playableCountries } from "../../world_data/playable_countries.ts";
 import { countryOfClubId, namesLanguageOfCountry, worldCountryName } from "../../world_data/world_queries.ts";
 import { homeCountry } from "../../world_data/world_store.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { boardMarkup } from "./board.ts";
 import { strongestFirst } from "./country_leagues.ts";
 import type { NewCareer } from "./new_career.ts";
@@ -30,9 +30,7 @@ export function favouriteTeamBoard(career: NewCareer): string {
   const leagues = countries
     .find(({ id }) => id === shown)!
     .leagues.map((league) => {
-      const clubs = strongestFirst(leagueClubs(league)).map(({ id }) =>
-        tile(id, `${knownClubCrest("crest", id)}<span>${clubNameMarkup(id)}</span>`),
-      );
+      const clubs = strongestFirst(leagueClubs(league)).map(({ id }) => tile(id, clubLabel(id)));
       return `<h3 class="label" lang="${namesLanguageOfCountry(shown)}">${escapeHtml(league.name)}</h3><div class="lands tiles">${clubs.join("")}</div>`;
     });
   return boardMarkup(

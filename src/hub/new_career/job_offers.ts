@@ -3,7 +3,6 @@ import { computeBoardSeasonGoal } from "../../career/pyramid/start_targets.ts";
 import { makeJobOffer } from "../../club/manager/chair_stance.ts";
 import { newContractTalk } from "../../club/manager/contract_talks.ts";
 import type { ContractTalk, ManagerTerms } from "../../club/manager/records.ts";
-import { upperCase } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { starsSvg } from "../../markup/stars.ts";
 import { abilityOfLevel, abilityStars, averageAbility } from "../../model/ability.ts";
@@ -61,8 +60,6 @@ export const termsOnPaper = (career: NewCareer, club: ClubId): ManagerTerms =>
 export function goalText(country: CountryId, club: ClubId, ambition = 0): string {
   return resolveDualText(computeBoardSeasonGoal(club, ambition, pickCountrySplit(country)).text);
 }
-
-export const capitalised = (text: string): string => upperCase(text.charAt(0)) + text.slice(1);
 
 export interface PlayingStyle {
   style: TacticPresetKey;

@@ -8,9 +8,11 @@ import { monthName } from "../../competitions/calendar/day_texts.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { flagMarkup } from "../../markup/flags.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { ageText } from "../frame/people.ts";
 import { mainMenuBackButton } from "../frame/screen_header.ts";
 import {
   computeDraftAge,
@@ -23,7 +25,6 @@ import {
   youngestBirthYear,
 } from "./manager_file.ts";
 import {
-  ageText,
   difficultyLabels,
   difficultyNotes,
   managerPhoto,
@@ -69,19 +70,21 @@ function applicationForm(file: ManagerFile): string {
     </div>
     ${chipRow(
       translate("Oyun anlayışı", "Playing style"),
-      playingStyleOptions.map((key) => chip("dstyle", key ?? "", key === style, playingStyleLabel(key))),
+      playingStyleOptions.map((key) =>
+        chipMarkup("dstyle", key ?? "", key === style, playingStyleLabel(key)),
+      ),
     )}
     ${chipRow(
       translate("Futbol geçmişi", "Playing career"),
       (Object.keys(managerBackgrounds) as Background[]).map((key) =>
-        chip("past", key, key === past, escapeHtml(backgroundTexts[key])),
+        chipMarkup("past", key, key === past, escapeHtml(backgroundTexts[key])),
       ),
     )}
     ${licenceRow(file)}
     ${chipRow(
       translate("Zorluk", "Difficulty"),
       (["kolay", "normal", "zor"] as const).map((key) =>
-        chip("dlevel", key, key === level, difficultyLabels[key]),
+        chipMarkup("dlevel", key, key === level, difficultyLabels[key]),
       ),
       `<span class="small soft">${difficultyNotes[level]}</span>`,
     )}
@@ -94,9 +97,6 @@ const pickerKey = (label: string, board: string, inner: string): string =>
 
 const chipRow = (label: string, chips: readonly string[], note = ""): string =>
   `<div role="group" aria-label="${label}"><span class="label">${label}</span><div class="chips">${chips.join("")}${note}</div></div>`;
-
-const chip = (action: string, value: string, on: boolean, inner: string): string =>
-  `<button type="button" class="chip${on ? " on" : ""}" aria-pressed="${on}" data-${action}="${value}">${inner}</button>`;
 
 function birthDate(file: ManagerFile): string {
   const select = (part: "day" | "month" | "year", label: string, values: readonly number[]) => {
@@ -126,13 +126,18 @@ function licenceRow(file: ManagerFile): string {
   const highest = licenceOrder.indexOf(pickLicenceForAge(computeDraftAge(file)));
   const chips = licenceOrder.map((licence, i) => {
     const { short, pool, minAge } = coachLicences[licence];
-    const on = licence === file.licence;
     const isTooYoung = i > highest;
     const line = isTooYoung
       ? translateWith("{age}+ yaş", "age {age}+", { age: minAge })
       : translateWith("+{n} puan", "+{n} {n:point|points}", { n: pool });
     const why = translateWith("{age} yaşından önce olmaz", "Not before age {age}", { age: minAge });
-    return `<button type="button" class="chip${on ? " on" : ""}" aria-pressed="${on}" data-lic="${licence}"${isTooYoung ? ` disabled title="${why}"` : ""}>${escapeHtml(short)}<small>${line}</small></button>`;
+    return chipMarkup(
+      "lic",
+      licence,
+      licence === file.licence,
+      `${escapeHtml(short)}<small>${line}</small>`,
+      isTooYoung ? ` disabled title="${why}"` : "",
+    );
   });
   return `<div class="licences">${chipRow(translate("Antrenör lisansı", "Coaching licence"), chips)}</div>`;
 }

@@ -1,7 +1,6 @@
 import type { Difficulty } from "../../career/records.ts";
 import { describeReputation } from "../../club/manager/reputation.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
-import { translateWith } from "../../i18n/translate_with.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
@@ -38,8 +37,6 @@ export const playingStyleOptions: readonly (TacticPresetKey | undefined)[] = [
 
 export const playingStyleLabel = (style?: TacticPresetKey): string =>
   style ? tacticPresetName(style) : translate("Kulübün oyunu", "The club's style");
-
-export const ageText = (n: number): string => translateWith("{n} yaş", "age {n}", { n });
 
 /** His photo, which comes with his name. */
 export const managerPhoto = (name: string): string =>

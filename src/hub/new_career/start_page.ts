@@ -3,18 +3,20 @@ import { coachSkillIds, coachSkillNames } from "../../club/manager/coach_card.ts
 import { coachLicences } from "../../club/manager/coach_licences.ts";
 import { describeReputation } from "../../club/manager/reputation.ts";
 import { countryName } from "../../i18n/countries.ts";
+import { capitalised } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { type BuiltInClub, getClubName } from "../../model/club_registry.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { ageText } from "../frame/people.ts";
 import { mainMenuBackButton } from "../frame/screen_header.ts";
 import { renderPickHeader } from "./country_bar.ts";
 import { countryLeagues, strongestFirst } from "./country_leagues.ts";
-import { capitalised, clubStarsForPick, clubStyle, clubsOfferingJobs, goalText } from "./job_offers.ts";
+import { clubStarsForPick, clubStyle, clubsOfferingJobs, goalText } from "./job_offers.ts";
 import { clubsOnTheirWay } from "./loading_clubs.ts";
 import { computeDraftAge, computeStartReputation, type ManagerFile } from "./manager_file.ts";
-import { ageText, managerPhoto, playingStyleLabel, reputationPips } from "./manager_labels.ts";
+import { managerPhoto, playingStyleLabel, reputationPips } from "./manager_labels.ts";
 import type { NewCareer } from "./new_career.ts";
 
 /** The manager's file, and two ways into the game. */

@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { translate } from "../../i18n/translate.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { followedCountries } from "../../media/news/following.ts";
 import { worldCountryName } from "../../world_data/world_queries.ts";
@@ -17,7 +18,12 @@ export function renderFollowedLeagues(career: Career): string {
   const chips = countries.slice(0, mostCountries).map((country) => {
     const isOn = followed.includes(country.id);
     const league = country.leagues.find(({ tier }) => tier === 1)?.name ?? "";
-    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" data-follow="${country.id}">${escapeHtml(worldCountryName(country))}<small>${escapeHtml(league)}</small></button>`;
+    return chipMarkup(
+      "follow",
+      country.id,
+      isOn,
+      `${escapeHtml(worldCountryName(country))}<small>${escapeHtml(league)}</small>`,
+    );
   });
   return `<section class="follow">
     <h3 class="heading">${translate("Takip ettiğin ligler", "Leagues you follow")}</h3>

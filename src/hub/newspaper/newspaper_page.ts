@@ -1,6 +1,7 @@
 import "./newspaper.css";
 import type { Career } from "../../career/career.ts";
 import { translate } from "../../i18n/translate.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables, lineMarkup } from "../../markup/markup.ts";
 import { toggleFollowedLeague } from "../../media/news/following.ts";
 import {
@@ -108,9 +109,7 @@ function renderNewsScreen(career: Career, hub: HubState): string {
   const { tab, chip } = filter;
   const stories = filterNews(career, tab, chip);
   const edition =
-    career.round > 1
-      ? afterWeekInMyLeague(career, career.round - 1)
-      : translate("Sezon öncesi", "Pre-season");
+    career.round > 1 ? afterWeekInMyLeague(career, career.round) : translate("Sezon öncesi", "Pre-season");
   const nothing = stories.length ? "" : renderNothing(career);
   const lead = chip === "all" ? stories.shift() : undefined;
   const leagues = tab === "world" ? renderFollowedLeagues(career) : "";
@@ -151,10 +150,9 @@ function renderTabs({ news = [] }: Career, filter: NewsFilter): string {
 }
 
 function renderChips(chosen: NewsChip): string {
-  const chips = (Object.keys(chipLabels) as NewsChip[]).map((chip) => {
-    const isOn = chip === chosen;
-    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" data-nwkind="${chip}">${escapeHtml(translate(...chipLabels[chip]))}</button>`;
-  });
+  const chips = (Object.keys(chipLabels) as NewsChip[]).map((chip) =>
+    chipMarkup("nwkind", chip, chip === chosen, escapeHtml(translate(...chipLabels[chip]))),
+  );
   return `<div class="chips tabs">${chips.join("")}</div>`;
 }
 

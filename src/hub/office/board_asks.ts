@@ -13,6 +13,7 @@ import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { Action } from "../page.ts";
@@ -54,10 +55,9 @@ function askRow(career: Career, hub: HubState, kind: BoardRequestKind): string {
     return `<div class="row ask">${what}${answerTag(asked)}<p>${escapeHtml(asked.text)}</p></div>`;
   }
   const steps = investmentSteps[kind];
-  const chips = steps.map((step) => {
-    const on = step === stepOf(hub, kind);
-    return `<button type="button" class="chip${on ? " on" : ""}" aria-pressed="${on}" data-asksize="${kind}:${step}">+${formatPercent(step)}</button>`;
-  });
+  const chips = steps.map((step) =>
+    chipMarkup("asksize", `${kind}:${step}`, step === stepOf(hub, kind), `+${formatPercent(step)}`),
+  );
   const sizes = steps.length > 1 ? `<span class="chips">${chips.join("")}</span>` : "";
   return `<div class="row ask">${what}${sizes}<button type="button" class="key small" data-ask="${kind}">${translate("İste", "Ask")}</button></div>`;
 }

@@ -97,7 +97,7 @@ function targetLine(career: Career): string {
   const place = translateWith("şu an <b>{place}.</b>", "currently <b>{place:th}</b>", {
     place: getLeaguePosition(career),
   });
-  return `${target} · ${place}`;
+  return `${target}\u00a0· ${place}`;
 }
 
 const howItJudges = ({ deal }: Career): string =>

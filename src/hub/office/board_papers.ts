@@ -2,7 +2,6 @@ import type { Career } from "../../career/career.ts";
 import { computeLeaguePrize } from "../../career/money/league_prize.ts";
 import { getClubLevelLabel } from "../../career/pyramid/club_levels.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
-import { levelOfClub } from "../../career/pyramid/movement.ts";
 import { getLeaguePosition, getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { releaseTermLabel } from "../../club/manager/chair_answers.ts";
@@ -15,16 +14,14 @@ import { formatNumber, formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
-import { baseClubLevel } from "../../model/club_registry.ts";
+import { baseClubLevel, clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { instalmentsDue } from "../../transfers/wage_room.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { fact } from "../frame/facts.ts";
 
 export const hasPlayed = (career: Career): boolean =>
   getMyLeagueTable(career).some(({ club, p }) => club === career.club && p > 0);
-
-const fact = (name: string, value: string, note = ""): string =>
-  `<div><dt>${name}</dt><dd>${value}${note && `<small>${note}</small>`}</dd></div>`;
 
 export function contractPaper(career: Career, { wage, until, budget, release }: ManagerDeal): string {
   const owed = compensationNow(career, Math.max(0, career.round - 1));
@@ -95,7 +92,7 @@ function instalments(career: Career): string {
 
 /** How far the club has grown, by what clubs of its size take in. */
 function incomeSinceArrival(club: ClubId): string {
-  const level = levelOfClub(club);
+  const level = clubLevelOrDefault(club);
   const base = baseClubLevel(club) ?? level;
   const change = Math.round(100 * (levelMoneyBase(level) / levelMoneyBase(base) - 1));
   if (change === 0) {

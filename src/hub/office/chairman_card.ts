@@ -1,11 +1,12 @@
 import type { Career } from "../../career/career.ts";
 import { chairmanTraitLabels, chairmanVowLabels, getChairman } from "../../club/board/chairman.ts";
+import { ownElection } from "../../club/board/elections.ts";
 import type { ChairmanVow } from "../../club/records.ts";
 import { firstYearOfSeason, seasonLabel, upperCase } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import { ownElection, renderCandidates, renderVotes, whatBackingMeans } from "./election.ts";
+import { renderCandidates, renderVotes, whatBackingMeans } from "./election.ts";
 
 /** Who pays, what he has promised, and who would like his chair. */
 export function renderChairman(career: Career, freshlyBacked?: number): string {

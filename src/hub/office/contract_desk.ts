@@ -7,6 +7,7 @@ import type { ChairStance, ContractTalk, ManagerTerms } from "../../club/manager
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import { findClub } from "../../model/club_registry.ts";
@@ -207,12 +208,9 @@ function openForm({ wage, years, budget, release, ambition }: ManagerTerms, chai
     classes = "",
   ) =>
     `<div class="${classes}" role="group" aria-label="${name}"><span class="label">${name}</span><div class="chips">${values
-      .map(
-        (value) =>
-          `<button type="button" class="chip${value === chosen ? " on" : ""}" aria-pressed="${value === chosen}" data-${action}="${value}">${label(value)}</button>`,
-      )
+      .map((value) => chipMarkup(action, value, value === chosen, label(value)))
       .join("")}</div></div>`;
-  return `<div class="terms">
+  return `<div class="terms scroll" tabindex="0" aria-label="${translate("Şartlar", "Terms")}">
     ${stepper(names.wage, "jwage", formatMoney(wage))}
     ${chips(names.years, "jyears", dealYearOptions, years, yearsLabel)}
     ${stepper(names.budget, "jbudget", budgetLabel(budget), ` <small class="soft">${translateWith("olağanı ~{usual}", "usually ~{usual}", { usual: formatMoney(chair.usual) })}</small>`)}

@@ -1,6 +1,6 @@
 import "./election.css";
-import type { Career } from "../../career/career.ts";
 import { chairmanTraitLabels, chairmanVowLabels } from "../../club/board/chairman.ts";
+import { vowsBesideCoach } from "../../club/board/election_letters.ts";
 import { backElectionCandidate } from "../../club/board/elections.ts";
 import type { ChairmanElection, ElectionCandidate } from "../../club/records.ts";
 import { midSentence } from "../../i18n/labels.ts";
@@ -8,11 +8,6 @@ import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import type { Action } from "../page.ts";
-
-/** This season's at our club, if there is one. */
-export function ownElection({ election, club, season }: Career): ChairmanElection | undefined {
-  return election?.club === club && election.season === season ? election : undefined;
-}
 
 const neutral = -1;
 
@@ -35,12 +30,13 @@ export function renderCandidates({ candidates, backed }: ChairmanElection, fresh
   return `<ol>${rows.join("")}</ol><button type="button" class="key small${isNeutral ? " on" : ""}" aria-pressed="${isNeutral}" data-elect="${neutral}">${stay}</button>`;
 }
 
-function describeCandidate({ name, trait, vows, coach, incumbent }: ElectionCandidate): string {
+function describeCandidate(candidate: ElectionCandidate): string {
+  const { name, trait, coach, incumbent } = candidate;
   const tag = incumbent ? ` <i class="tag">${translate("başkan", "chairman")}</i>` : "";
-  const promises = vows.map((vow) => midSentence(chairmanVowLabels[vow])).join(", ");
+  const promises = vowsBesideCoach(candidate).map((vow) => midSentence(chairmanVowLabels[vow]));
   const change =
     coach === "change" ? ` · <b class="bad">${translate("yeni hoca istiyor", "wants a new coach")}</b>` : "";
-  return `<b class="name">${escapeHtml(name)}</b>${tag}<br><span class="small soft">${escapeHtml(chairmanTraitLabels[trait])} · ${escapeHtml(promises)}${change}</span>`;
+  return `<b class="name">${escapeHtml(name)}</b>${tag}<br><span class="small soft">${escapeHtml(chairmanTraitLabels[trait])} · ${escapeHtml(promises.join(", "))}${change}</span>`;
 }
 
 /** How the members voted. */

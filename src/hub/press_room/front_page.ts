@@ -19,7 +19,7 @@ const longHeadline = 44;
 /** As a draft it is not printed yet. */
 export function renderFrontPage(career: Career, { headline, lines }: FrontPage, isDraft = false): string {
   const { season, round, club } = career;
-  const edition = [seasonLabel(season), weekInMyLeague(career, round), ...(isDraft ? [tomorrows()] : [])];
+  const edition = isDraft ? [tomorrows()] : [seasonLabel(season), weekInMyLeague(career, round)];
   const [sub = "", ...quotes] = lines;
   const text = `<p>${escapeHtml(sub)}</p>${quotes.map((quote) => `<p class="q">${escapeHtml(quote)}</p>`).join("")}`;
   const size = resolveDualText(headline).length > longHeadline ? " long" : "";

@@ -56,6 +56,7 @@ function renderDraft(career: Career, given: GivenAnswer): string {
 }
 
 function renderStep(answered: number, count: number): string {
+  if (count === 1) return "";
   const dots = Array.from({ length: count }, (_, i) =>
     i < answered ? '<i class="on"></i>' : i === answered ? '<i class="now"></i>' : "<i></i>",
   );

@@ -9,8 +9,9 @@ import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { isSimPlayerId } from "../../world_data/living_world/sim_ids.ts";
 import { averageRating } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer, PastStint } from "../../world_data/people/records.ts";
+import { clubCell } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
-import { clubCell, pastClub } from "./links.ts";
+import { pastClub } from "./links.ts";
 
 /** Where a player has spent his seasons, the running one first. */
 export function renderCareerTable(career: Career, player: CareerPlayer, club: ClubId): string {

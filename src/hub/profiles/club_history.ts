@@ -12,9 +12,10 @@ import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { clubFileOf, type ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
 import type { Nation } from "../../world_data/people/records.ts";
+import { profileCountryName } from "../../world_data/world_queries.ts";
 import { getWorldIndex, homeCountry } from "../../world_data/world_store.ts";
 import { clubLink } from "./links.ts";
-import { cityOfClub, profileCountryName } from "./pieces.ts";
+import { cityOfClub } from "./pieces.ts";
 
 /** Where a club comes from, what it is like, and whom it cannot stand. */
 export function renderClubHistory(career: Career, club: BuiltInClub, abroad?: ForeignLeagueInfo): string {

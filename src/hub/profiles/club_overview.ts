@@ -26,11 +26,11 @@ import { findCoach } from "../../profiles/coaches.ts";
 import { clubValueRanks } from "../../world_data/in_career/club_values.ts";
 import { isWorldReady } from "../../world_data/in_career/world_in_step.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
-import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
-import { type Fact, renderFacts } from "./facts.ts";
+import { namesLanguageOfCountry, profileCountryName } from "../../world_data/world_queries.ts";
+import { type Fact, renderFacts } from "../frame/facts.ts";
 import { jobSeatNote } from "./job_seat.ts";
 import { nameLink } from "./links.ts";
-import { cityOfClub, inLanguage, profileCountryName } from "./pieces.ts";
+import { cityOfClub, inLanguage } from "./pieces.ts";
 
 const placeText = (place: number): string =>
   place > 0 ? ` · ${translateWith("{n}. sırada", "{n:th}", { n: place })}` : "";

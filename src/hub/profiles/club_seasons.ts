@@ -64,7 +64,10 @@ function runningRow(career: Career, { id }: BuiltInClub, abroad?: ForeignLeagueI
       league: inLanguage(namesLanguageOfCountry(getCareerCountry(career)), getClubLeagueName(career, id)),
       place: group.results.length > 0 ? index + 1 : 0,
       pts: table[index]?.pts,
-      cup: escapeHtml(localiseCupRoundName(describeCupRun(career, id))),
+      cup: seasonHonoursText({
+        cup: describeCupRun(career, id),
+        ...(career.superCup?.final?.winner === id && { sup: true }),
+      }),
     },
     "live",
   );
@@ -78,8 +81,8 @@ function pastRow(career: Career, season: ClubHistoryRow): string {
   return rowMarkup(row, tier === 1 && pos === 1 ? "gold" : "");
 }
 
-/** What a finished season brought besides the league; markup. */
-function seasonHonoursText({ cup, sup, eu }: ClubHistoryRow): string {
+/** What a season has brought besides the league; markup. */
+function seasonHonoursText({ cup, sup, eu }: Pick<ClubHistoryRow, "cup" | "sup" | "eu">): string {
   const europe =
     eu &&
     (eu.won

@@ -12,7 +12,7 @@ import { tacticPresetName } from "../../model/tactics.ts";
 import { findCoach } from "../../profiles/coaches.ts";
 import { defaultTacticsForStyle } from "../../world_data/people/play_styles.ts";
 import type { CoachRecord } from "../../world_data/people/records.ts";
-import { ageText } from "../new_career/manager_labels.ts";
+import { ageText } from "../frame/people.ts";
 import { nameInTwoLines } from "../squad/player_card.ts";
 import { pastRow } from "./career_table.ts";
 import { squadOfClub } from "./club_squad.ts";
@@ -36,7 +36,7 @@ export function renderCoachProfile(career: Career, id: ClubId): string {
       ${backKey()}
       <i class="face">${drawFacePortrait(nameHash31(coach.name), kit)}</i>
       <h1>${nameInTwoLines(coach)}</h1>
-      <p>${aboutCoach(career, coach)}</p>
+      ${aboutCoach(career, coach)}
       ${playingStyle(career, id)}
     </section>
     <section class="what">
@@ -50,12 +50,12 @@ export function renderCoachProfile(career: Career, id: ClubId): string {
 }
 
 function aboutCoach({ season }: Career, { born, nat, place }: CoachRecord): string {
-  const about = [
-    born && ageText(season - born),
-    nat && `<span class="from">${flagMarkup(nat)} ${escapeHtml(countryName(nat))}</span>`,
+  const from = [
+    nat && `${flagMarkup(nat)} ${escapeHtml(countryName(nat))}`,
     place && escapeHtml(localizeBirthplace(place)),
   ];
-  return about.filter(Boolean).join(" · ") || "–";
+  const lines = [born && ageText(season - born), from.filter(Boolean).join(" · ")].filter(Boolean);
+  return `<p>${lines.join("</p><p>") || "–"}</p>`;
 }
 
 function playingStyle(career: Career, id: ClubId): string {

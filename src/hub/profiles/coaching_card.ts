@@ -15,7 +15,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import { tacticPresetName } from "../../model/tactics.ts";
-import { ageText } from "../new_career/manager_labels.ts";
+import { ageText } from "../frame/people.ts";
 
 const highestSkill = 20;
 /** Of every skill; a card shows it apart from what he has learnt. */

@@ -49,3 +49,13 @@ test("the running season stands on top while it is played, the cups beside how f
   expect(latest).toMatch(/class="dim".*2027-28.*>–<.*aria-label="Federation Cup".*<\/svg><\/td>/);
   expect(first).toMatch(/aria-label="Opening Cup".*<\/svg>Final<.*Peker · 1 goal</);
 });
+
+test("a season abroad is not counted to a league of the present country", () => {
+  const career = madeCareer("corum");
+  career.history = [
+    { ...base, club: "eng.elsewhere", tier: 2 },
+    { ...base, club: "mardin", tier: 2 },
+  ];
+  const board = withLanguage("en", () => renderRollOfHonour(career));
+  expect(board.match(/Türkiye League 2/g)).toHaveLength(1);
+});

@@ -5,7 +5,9 @@ import { cupWon, describeCupRun } from "../../career/cups/cup_run.ts";
 import { getCareerCountry, getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getLeagueName } from "../../career/pyramid/league_names.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
+import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import { getCountryOfClub } from "../../career/whereabouts.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { describeReputation } from "../../club/manager/reputation.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
@@ -17,14 +19,15 @@ import { formatMoney } from "../../i18n/money.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { trophyCompetitionName } from "../../profiles/trophies.ts";
-import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { findCountry, namesLanguageOfCountry } from "../../world_data/world_queries.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
 import type { HubPage } from "../page.ts";
+import { rankingsLeagueName } from "../world/league_names.ts";
 import { inLanguage } from "./pieces.ts";
 
 /** The board in the corridor: a line for everything that he has finished, the running season on top. */
@@ -76,12 +79,18 @@ interface Row {
 
 function rowMarkup(career: Career, row: Row, look: string): string {
   const { season, club, tier = 1, league, pos, pts, cups, cupRun, note } = row;
-  const division =
-    tier > 1
-      ? `<small>${inLanguage(namesLanguageOfCountry(getCareerCountry(career)), getLeagueName(career, tier, league))}</small>`
-      : "";
+  const division = tier > 1 ? `<small>${divisionName(career, club, tier, league)}</small>` : "";
   const place = pos > 0 ? formatOrdinal(pos) : "–";
-  return `<tr${look && ` class="${look}"`}${rowLink("pc", club)}><td>${seasonLabel(season)}</td><td class="wide"><span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>${division}</span></td><td class="num">${place}</td><td class="num">${pts}</td>${honoursCupsCell(club, cups, cupRun)}<td class="note">${note}</td></tr>`;
+  return `<tr${look && ` class="${look}"`}${rowLink("pc", club)}><td>${seasonLabel(season)}</td><td class="wide"><span class="club">${clubLabel(club)}${division}</span></td><td class="num">${place}</td><td class="num">${pts}</td>${honoursCupsCell(club, cups, cupRun)}<td class="note">${note}</td></tr>`;
+}
+
+/** As markup; of a club that he had in another country, one of its leagues. */
+function divisionName(career: Career, club: ClubId, tier: number, league?: string): string {
+  const country = getCountryOfClub(career, club);
+  const isHere = country === getCareerCountry(career);
+  const id = league ?? findCountry(country)?.leagues.find((other) => other.tier === tier)?.id ?? "";
+  const name = isHere ? getLeagueName(career, tier, league) : rankingsLeagueName(country, { id, tier });
+  return inLanguage(namesLanguageOfCountry(country), name);
 }
 
 /** The cups won, and how far he came in the national one. */
@@ -106,7 +115,7 @@ function liveRow(career: Career): string {
     pts: table[place]?.pts ?? 0,
     cups: trophies.filter((won) => won.season === season && won.club === club).map(({ cup }) => cup),
     cupRun: describeCupRun(career, club),
-    note: `${translate("sürüyor", "in progress")} · ${weekLabelLowercase(round - 1)}`,
+    note: `${translate("sürüyor", "in progress")} · ${weekLabelLowercase(getMyRoundByWeek(career, round - 1))}`,
   };
   return rowMarkup(career, row, "on");
 }

@@ -5,7 +5,7 @@ import { clubNameMarkup, escapeHtml, lineMarkup, playerNameMarkup } from "../../
 import { findNameRefs, type NameRef } from "../../media/name_finder.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { clubOfPast } from "../../profiles/club_names.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubCell, clubLabel } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
 
 /** A name in the middle of a text that leads to its page; the inside is markup. */
@@ -28,13 +28,8 @@ export function linkNames(career: Career, text: string, about: readonly ClubId[]
 const nameMarkup = ({ k, id, nat }: NameRef, name: string): string =>
   k === "c" ? clubNameMarkup(String(id), name) : playerNameMarkup({ name, ...(nat && { nat }) });
 
-/** Crest and name of a club, for a row that leads to it. */
-export const clubCell = (club: ClubId): string =>
-  `<span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span>`;
-
-/** The same as a key of its own. */
-export const clubLink = (club: ClubId): string =>
-  linkTo("pc", club, "club", `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>`);
+/** Crest and name of a club, as a key. */
+export const clubLink = (club: ClubId): string => linkTo("pc", club, "club", clubLabel(club));
 
 /** Of somebody's past there may be no more than a club's name: the row's attributes, and the cell. */
 export function pastClub(career: Career, name: string): [link: string, cell: string] {

@@ -4,9 +4,9 @@ import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
+import { clubCell } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
 import type { HubState } from "../state.ts";
-import { clubCell } from "./links.ts";
 import { renderNationalTeamJobs } from "./national_jobs.ts";
 
 /** Every club that he has served. */

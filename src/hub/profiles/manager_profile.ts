@@ -13,7 +13,7 @@ import { clamp } from "../../model/clamp.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { nameHash31 } from "../../model/hashes.ts";
 import { starsFromRating } from "../../world_data/rankings/coefficients.ts";
-import { ageText } from "../new_career/manager_labels.ts";
+import { ageText } from "../frame/people.ts";
 import type { HubState } from "../state.ts";
 import { renderCareerBook } from "./career_book.ts";
 import { renderCoachingCard } from "./coaching_card.ts";
@@ -67,14 +67,13 @@ function whatHeWon({ history, trophies = [] }: Career): string {
   return `<div class="won">${figure(titles, translateWith("şampiyonluk", "{n:title|titles}", { n: titles }))}${figure(cups, translateWith("kupa", "{n:cup|cups}", { n: cups }))}</div>`;
 }
 
-function whoHeIs({ coach, season, past, rep }: Career): string {
+function whoHeIs({ coach, season, past }: Career): string {
   const age = coach && computeAgeOnDate(coach.born, `${season}-07-01`);
   const texts = [
     translate("Teknik direktör", "Head coach"),
     coach && coachLicences[coach.licence].title,
     age !== undefined && ageText(age),
     past && backgroundPhrases[past],
-    `${translate("itibar", "reputation")} ${describeReputation(rep)}`,
   ];
   return texts.flatMap((text) => (text ? escapeHtml(text) : [])).join(" · ");
 }

@@ -1,12 +1,10 @@
 import { cityName } from "../../i18n/city_names.ts";
-import { countryName } from "../../i18n/countries.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import type { BuiltInClub } from "../../model/club_registry.ts";
 import type { CountryId } from "../../model/ids.ts";
-import { worldCountryName } from "../../world_data/world_queries.ts";
-import { getWorldIndex } from "../../world_data/world_store.ts";
+import { findCountry, profileCountryName } from "../../world_data/world_queries.ts";
 
 export const backKey = (): string =>
   `<button type="button" class="key bare" data-prof-back>‹ ${translate("Geri", "Back")}</button>`;
@@ -15,15 +13,8 @@ export const backKey = (): string =>
 export const inLanguage = (language: string, text: string): string =>
   language === currentLanguage() ? escapeHtml(text) : `<bdi lang="${language}">${escapeHtml(text)}</bdi>`;
 
-const indexedCountry = (id: CountryId) => getWorldIndex()?.countries.find((country) => country.id === id);
-
-export function profileCountryName(id: CountryId): string {
-  const country = indexedCountry(id);
-  return country ? worldCountryName(country) : countryName(id);
-}
-
 /** As markup. A club whose town is unknown is registered under its country's Turkish name. */
 export function cityOfClub({ city }: BuiltInClub, country: CountryId): string {
-  const isTown = city && city !== profileCountryName(country) && city !== indexedCountry(country)?.name;
+  const isTown = city && city !== profileCountryName(country) && city !== findCountry(country)?.name;
   return isTown ? escapeHtml(cityName(city)) : "";
 }

@@ -15,8 +15,9 @@ import { getPlayerCaps } from "../../world_data/in_career/international_caps.ts"
 import { isSimPlayerId } from "../../world_data/living_world/sim_ids.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
+import { contractEnd } from "../frame/contract_end.ts";
+import { renderFacts } from "../frame/facts.ts";
 import { currentAbilityText, isAtPeak, potentialText } from "../squad/ability_view.ts";
-import { renderFacts } from "./facts.ts";
 
 export function renderPlayerDetails(career: Career, player: CareerPlayer, club: ClubId): string {
   const { id, name, full, nat, place } = player;
@@ -68,7 +69,7 @@ function capsText(career: Career, player: CareerPlayer): string {
 function contractText(career: Career, { id }: CareerPlayer, club: ClubId): string {
   if (club === freeAgentClubId) return translate("Serbest", "Free agent");
   const until = contractOf(career, id)?.until;
-  return until ? translateWith("{until} yazına kadar", "until summer {until}", { until }) : "–";
+  return until ? contractEnd(career, until) : "–";
 }
 
 /** A line for each kind of award that he has won. */

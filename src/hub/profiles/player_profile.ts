@@ -12,7 +12,7 @@ import { estimateAbilityOfPlayer } from "../../transfers/scouting/estimate.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { ageText } from "../new_career/manager_labels.ts";
+import { ageText } from "../frame/people.ts";
 import { clubMarkup, kitOf, nameInTwoLines, renderPlayerCard } from "../squad/player_card.ts";
 import type { HubState } from "../state.ts";
 import { renderCareerTable } from "./career_table.ts";
@@ -32,11 +32,7 @@ export function renderPlayerProfile(career: Career, id: PlayerId, isBack: boolea
   const { player, club } = found;
   const { no, nat, height } = player;
   const { caLo, caHi } = estimateAbilityOfPlayer(career, player, club);
-  const about = [
-    ageText(ageIn(career.season, player)),
-    height && `${height}&nbsp;cm`,
-    nat && `<span class="from">${flagMarkup(nat)} ${escapeHtml(countryName(nat))}</span>`,
-  ];
+  const about = [ageText(ageIn(career.season, player)), height && `${height}&nbsp;cm`];
   const title = translate("Kariyer", "Career");
   const details = translate("Künye", "Details");
   return `<article class="profile player-back card paper" style="${kitColourVariables(kitOf(club))}">
@@ -45,6 +41,7 @@ export function renderPlayerProfile(career: Career, id: PlayerId, isBack: boolea
       ${backKey()}
       <h1>${nameInTwoLines(player)}</h1>
       <p>${about.filter(Boolean).join(" · ")}</p>
+      ${nat ? `<p>${flagMarkup(nat)} ${escapeHtml(countryName(nat))}</p>` : ""}
       <p>${estimatedStarsSvg(abilityStars(caLo), abilityStars(caHi))}</p>
       ${knownClubCrest("crest", club)}
     </section>

@@ -1,5 +1,4 @@
 import type { Career } from "../../career/career.ts";
-import { applyToClub } from "../../club/manager/applications.ts";
 import { spendCoachPoint } from "../../club/manager/coach_licences.ts";
 import type { CoachSkill } from "../../club/manager/records.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
@@ -15,6 +14,7 @@ import { cardQuestions } from "../squad/player_contract.ts";
 import type { HubState, ProfileEntry } from "../state.ts";
 import { turnBookPages } from "./career_book.ts";
 import { renderCoachProfile } from "./coach_profile.ts";
+import { applyForJob } from "./job_seat.ts";
 import { renderManagerProfile } from "./manager_profile.ts";
 import { leavingCountry } from "./national_jobs.ts";
 import { renderPlayerProfile } from "./player_profile.ts";
@@ -58,13 +58,11 @@ export const profilePage: HubPage = {
       leaveNationalTeamJob(career);
       return { changed: true };
     },
-    apply: (career, club) => {
-      const { ok, text } = applyToClub(career, club);
-      return { changed: true, ...(!ok && { refused: text }) };
-    },
+    apply: applyForJob,
   },
   live(root, go) {
     fitTextToWidth(root.querySelectorAll<HTMLElement>(".profile h1 > b"), smallestName, true);
+    root.querySelector(".index .tab.on")?.scrollIntoView({ block: "nearest", inline: "center" });
     const ends = [turnBookPages(root), loadWhatIsShown(go)];
     return () => {
       for (const end of ends) end();

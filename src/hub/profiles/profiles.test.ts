@@ -125,6 +125,9 @@ test("a museum adds the career's cups to those before it", () => {
       ([, count, label]) => `${count} ${label!.replace(/<[^>]+>/g, " ").trim()}`,
     );
   const before = museum();
+  const final = { home: "besiktas", away: "galatasaray", winner: "galatasaray" };
+  career.superCup = { season: 2026, semis: [], final };
+  expect(museum()[2], "the running season's").toContain("Opening Cup in your career: 2026-27");
   career.archive.c["galatasaray"] = [
     { s: 2026, lig: 1, pos: 1, cup: "Şampiyon" },
     { s: 2027, lig: 2, pos: 1, cup: "Final", sup: true },

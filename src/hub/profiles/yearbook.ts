@@ -11,14 +11,14 @@ import { clubProfile } from "../../model/club_profile.ts";
 import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { type ForeignLeagueInfo, foreignClubLeagueInfo } from "../../profiles/club_abroad.ts";
-import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
+import { namesLanguageOfCountry, profileCountryName } from "../../world_data/world_queries.ts";
 import { renderClubHistory } from "./club_history.ts";
 import { renderClubMuseum } from "./club_museum.ts";
 import { renderClubFacts, renderClubOverview } from "./club_overview.ts";
 import { renderClubSeasons } from "./club_seasons.ts";
 import { renderClubSquad, squadOfClub } from "./club_squad.ts";
 import { renderClubTransfers } from "./club_transfers.ts";
-import { backKey, cityOfClub, inLanguage, profileCountryName } from "./pieces.ts";
+import { backKey, cityOfClub, inLanguage } from "./pieces.ts";
 
 export const clubBookParts = makeTranslatedObject(
   {

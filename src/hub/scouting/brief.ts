@@ -2,6 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import type { Money } from "../../model/ids.ts";
 import { type PositionGroup, positionGroups } from "../../model/positions.ts";
 import type { HubState } from "../state.ts";
@@ -67,9 +68,6 @@ function row(
   chosen: string | number,
   options: readonly (readonly [value: string | number, label: string])[],
 ): string {
-  const chips = options.map(
-    ([value, label]) =>
-      `<button type="button" class="chip${value === chosen ? " on" : ""}" aria-pressed="${value === chosen}" data-${action}="${value}">${label}</button>`,
-  );
+  const chips = options.map(([value, label]) => chipMarkup(action, value, value === chosen, label));
   return `<p class="label">${name}</p><div class="chips" role="group" aria-label="${name}">${chips.join("")}</div>`;
 }

@@ -27,7 +27,7 @@ export function renderReportForm(career: Career, report: ScoutReport): string {
   const reports = translate("Raporlar", "Reports");
   const title = translateWith("{player} raporu", "Report on {player}", { player: report.name });
   return `<article class="report card paper" data-report="${id}">
-    <header class="ruled"><button type="button" class="key bare back" data-sback>‹ ${reports}</button>${knownClubCrest("crest", career.club)}<span><b class="heading">${translate("Gözlemci raporu", "Scout report")}</b><br><small class="small soft">${clubNameMarkup(career.club)} · ${translate("gözlemci ağı", "scouting network")}</small></span><small>${translate("No", "No.")} ${number}&ensp;<br>${seasonLabel(season)} · ${escapeHtml(week)}</small></header>
+    <header class="ruled"><button type="button" class="key bare back" data-sback>‹ ${reports}</button>${knownClubCrest("crest", career.club)}<span><b class="heading">${translate("Gözlemci raporu", "Scout report")}</b><br><small class="small soft">${clubNameMarkup(career.club)} · ${translate("gözlemci ağı", "scouting network")}</small></span><small>#${number}&ensp;<br>${seasonLabel(season)} · ${escapeHtml(week)}</small></header>
     <div class="scroll" tabindex="0" aria-label="${escapeHtml(title)}" data-report="${id}">
       ${renderPerson(career, report)}
       <ol class="notes hand">${report.notes.map((note) => `<li>${escapeHtml(note)}</li>`).join("")}</ol>
@@ -98,7 +98,10 @@ function describeError(points: number): string {
     : translateWith("{n} puan karamsar", "{n} {n:point|points} pessimistic", { n });
 }
 
-function renderKeys(career: Career, { id, player, keep }: ScoutReport): string {
+/** Nobody stops before. */
+const firstRetirements = 33;
+
+function renderKeys(career: Career, { id, player, keep, born }: ScoutReport): string {
   const key = (action: string, value: number, label: string): string =>
     `<button type="button" class="key small" data-${action}="${value}">${label}</button>`;
   const place = findAnyPlayer(career, player);
@@ -107,7 +110,13 @@ function renderKeys(career: Career, { id, player, keep }: ScoutReport): string {
     id,
     keep ? translate("Dosyadan çıkar", "Remove from file") : translate("Dosyaya koy", "Add to file"),
   );
-  if (!place) return `<span class="soft">${translate("Futbolu bıraktı", "Retired")}</span>${file}`;
+  if (!place) {
+    const hasStopped = career.season - born >= firstRetirements;
+    const why = hasStopped
+      ? translate("Futbolu bıraktı", "Retired")
+      : translate("Kulüpsüz", "Without a club");
+    return `<span class="soft">${why}</span>${file}`;
+  }
   const card = key("pp", player, translate("Oyuncu kartı", "Player card"));
   if (place.club === career.club) {
     return `${card}<span class="soft">${translate("Kadromuzda", "In our squad")}</span>${file}`;

@@ -3,12 +3,13 @@ import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { positionAbbreviations } from "../../i18n/position_labels.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
-import { translateWith } from "../../i18n/translate_with.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import type { ScoutGrade, ScoutReport } from "../../transfers/records.ts";
 import { reportedPotential } from "../../transfers/scouting/estimate.ts";
 import { scoutVerdictLabels } from "../../transfers/scouting/judgement.ts";
 import { clubOrFreeAgent } from "../../transfers/scouting/scouting_week.ts";
+import { ageText } from "../frame/people.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
 import { potentialText } from "../squad/ability_view.ts";
 import type { HubState } from "../state.ts";
@@ -44,7 +45,7 @@ export function renderReportList(career: Career, hub: HubState): string {
   const { reports } = career.scouting!;
   const chips = filters.map((name) => {
     const count = reports.filter(passes[name]).length;
-    return `<button type="button" class="chip${name === filter ? " on" : ""}" aria-pressed="${name === filter}" data-sfil="${name}">${filterLabels[name]} ${count}</button>`;
+    return chipMarkup("sfil", name, name === filter, `${filterLabels[name]} ${count}`);
   });
   const rows = filterReports(career, hub).map((report) =>
     reportRow(career, report, report.id === hub.place.open),
@@ -59,11 +60,7 @@ export function renderReportList(career: Career, hub: HubState): string {
 function reportRow(career: Career, report: ScoutReport, isOpen: boolean): string {
   const { id, grade, name, club, born, role, ca, by, season, round, read, keep } = report;
   const age = career.season - born;
-  const about = [
-    resolveDualText(clubOrFreeAgent(club)),
-    translateWith("{n} yaş", "age {n}", { n: age }),
-    positionAbbreviations[role] ?? role,
-  ];
+  const about = [resolveDualText(clubOrFreeAgent(club)), ageText(age), positionAbbreviations[role] ?? role];
   const [paLo, paHi] = reportedPotential(career, report, age);
   const reach = potentialText({ ca, paLo, paHi });
   const potential = paLo === paHi ? reach : `${translate("pot.", "pot.")} ${reach}`;

@@ -1,5 +1,4 @@
 import type { Career } from "../../career/career.ts";
-import { countryName } from "../../i18n/countries.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -11,6 +10,7 @@ import { scoutTasteNotes, scoutTasteTitles } from "../../transfers/scouting/judg
 import { getScoutRepRequired } from "../../transfers/scouting/network.ts";
 import { measureScoutAccuracy, proofsToKnowScout } from "../../transfers/scouting/reports.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
+import { originMarkup } from "../frame/people.ts";
 import type { HubState } from "../state.ts";
 import { type KnownCountry, listCountries } from "./countries.ts";
 import { scoutingView } from "./view.ts";
@@ -58,18 +58,15 @@ function renderPass(
   const { id, name, joined, ca, pa } = scout;
   const since =
     joined < career.season ? translateWith(" · {year:abl} beri", " · since {year}", { year: joined }) : "";
-  return `<article class="scout-pass card paper"><header>${portrait(scout, career)}<span><b class="name">${escapeHtml(name)}</b> <b class="tag">${translate("Gözlemci", "Scout")}</b><br><small class="small soft">${origin(career, scout)}${since}</small></span></header>
+  return `<article class="scout-pass card paper"><header>${portrait(scout, career)}<span><b class="name">${escapeHtml(name)}</b> <b class="tag">${translate("Gözlemci", "Scout")}</b><br><small class="small soft">${originMarkup(career, scout)}${since}</small></span></header>
     ${eye(translate("Yetenek gözü", "Judging ability"), ca)}${eye(translate("Potansiyel gözü", "Judging potential"), pa)}
     <p class="small"><span class="soft">${translate("Huyu", "Leaning")}</span> ${describeLeaning(career, scout)}<br><span class="soft">${translate("Sicil", "Record")}</span> ${describeRecord(career, scout)}</p>
     <label class="task"><span class="small soft">${translate("Görevi", "Assignment")}</span>${renderJobs(scout, countries)}</label>
-    <footer>${isLeaving ? confirmRelease(id) : `<p class="small">${describeWork(career, scout)}</p><button type="button" class="key small" data-sfirea="${id}">${translate("Yollarını ayır", "Release")}</button>`}</footer></article>`;
+    <footer>${isLeaving ? confirmRelease(id) : `<p class="small">${describeWork(career, scout)}</p><button type="button" class="key small" data-sfirea="${id}">${translate("Yollarını ayır", "Release||staff")}</button>`}</footer></article>`;
 }
 
 const portrait = ({ id }: Scout, { club }: Career): string =>
   `<i class="face">${drawFacePortrait(id, findClub(club)?.colors)}</i>`;
-
-const origin = ({ season }: Career, { nat, born }: Scout): string =>
-  `${escapeHtml(countryName(nat))} · ${translateWith("{n} yaş", "age {n}", { n: season - born })}`;
 
 const eye = (name: string, skill: number): string =>
   `<p class="eye"><span class="small">${name}</span><i class="pips" style="--value:${skill}"></i><b class="num">${skill}</b></p>`;
@@ -129,7 +126,7 @@ function renderHireRow(career: Career, scout: Scout, hasRoom: boolean): string {
   const { id, name, ca, pa } = scout;
   const wanted = getScoutRepRequired(scout);
   const skill = (label: string, value: number): string =>
-    `<span class="small soft skill">${label} <b class="num">${value}</b><i class="pips" style="--value:${value}"></i></span>`;
+    `<span class="small soft skill"><span>${label}</span><i class="pips" style="--value:${value}"></i><b class="num">${value}</b></span>`;
   const reputation = translateWith("itibar {r}", "reputation {r}", { r: wanted });
-  return `<div class="row hire-row"><i class="face">${drawFacePortrait(id)}</i><span><b>${escapeHtml(name)}</b><br><small class="small soft">${origin(career, scout)}</small></span>${skill(translate("Yetenek gözü", "Judging ability"), ca)}${skill(translate("Potansiyel gözü", "Judging potential"), pa)}<span class="small soft reputation">${reputation}</span><button type="button" class="key small" data-shire="${id}"${hasRoom && career.rep >= wanted ? "" : " disabled"}>${translate("İşe al", "Hire")}</button></div>`;
+  return `<div class="row hire-row"><i class="face">${drawFacePortrait(id)}</i><span><b>${escapeHtml(name)}</b><br><small class="small soft">${originMarkup(career, scout)}</small></span>${skill(translate("Yetenek gözü", "Judging ability"), ca)}${skill(translate("Potansiyel gözü", "Judging potential"), pa)}<span class="small soft reputation">${reputation}</span><button type="button" class="key small" data-shire="${id}"${hasRoom && career.rep >= wanted ? "" : " disabled"}>${translate("İşe al", "Hire")}</button></div>`;
 }

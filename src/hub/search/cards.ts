@@ -23,7 +23,7 @@ import { playersAbroad } from "../../profiles/search_index.ts";
 import { type PlayerSearchRow, searchPlayers } from "../../profiles/search_players.ts";
 import { getSimWorld } from "../../world_data/living_world/current.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { ageText } from "../new_career/manager_labels.ts";
+import { ageText } from "../frame/people.ts";
 import { nameLink } from "../profiles/links.ts";
 import { currentAbilityText } from "../squad/ability_view.ts";
 

@@ -2,6 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getTierLeagueName } from "../../career/pyramid/league_names.ts";
 import { translate } from "../../i18n/translate.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import type { DatabaseFilter } from "../../profiles/search_filter.ts";
 import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { inLanguage } from "../profiles/pieces.ts";
@@ -60,7 +61,7 @@ export function renderFilterPanel(career: Career, filter: DatabaseFilter): strin
 }
 
 const chip = (field: string, value: string, label: string, isOn: boolean): string =>
-  `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" data-sf="${field}:${value}">${label}</button>`;
+  chipMarkup("sf", `${field}:${value}`, isOn, label);
 
 function leagueChoices(career: Career, ofClubs: boolean): Choice[] {
   const { lower, deep, world } = career;

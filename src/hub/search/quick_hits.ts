@@ -6,17 +6,19 @@ import { listLeagueTiers } from "../../career/pyramid/tiers.ts";
 import { freeAgentClubId } from "../../career/whereabouts.ts";
 import { europeanCupIds } from "../../competitions/calendar/european_calendar.ts";
 import { competitionName } from "../../i18n/competitions.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { mainRole } from "../../model/positions.ts";
-import { buildClubSearchRows, listLeaguesAbroad, nameOfCountry } from "../../profiles/search_clubs.ts";
+import { buildClubSearchRows, listLeaguesAbroad } from "../../profiles/search_clubs.ts";
 import { searchCoaches } from "../../profiles/search_coaches.ts";
 import { markNamed, type PlayerIndex, playersAbroad, playersAtHome } from "../../profiles/search_index.ts";
 import { firstOf, foldedName, foldSearchText } from "../../profiles/search_text.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { profileCountryName } from "../../world_data/world_queries.ts";
 import { listHeldCups } from "../cups/cups_page.ts";
 
 export interface QuickSearchHit {
@@ -120,7 +122,7 @@ function findLeagues(career: Career, text: string): QuickSearchHit[] {
         kind: "l",
         id: `${country}/${id}`,
         name,
-        sub: nameOfCountry(country),
+        sub: resolveDualText(profileCountryName(country)),
       }),
     )
     .filter(({ name, sub }) => foldedName(`${name} ${sub}`).includes(text))

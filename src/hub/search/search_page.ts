@@ -10,7 +10,7 @@ import {
   type SearchKind,
 } from "../../profiles/search_filter.ts";
 import { prepareSearch } from "../../profiles/search_players.ts";
-import { worldReady } from "../../world_data/in_career/world_in_step.ts";
+import { isWorldReady, worldReady } from "../../world_data/in_career/world_in_step.ts";
 import { loadCoaches, loadedCoaches } from "../../world_data/world_store.ts";
 import type { HubPage, HubPort } from "../page.ts";
 import { uiZoom } from "../zoom.ts";
@@ -134,7 +134,13 @@ function liveDatabase(root: HTMLElement, go: HubPort, career: Career): () => voi
 
 /** True when some have come that were not there yet. */
 async function missingCards(career: Career, { kind }: DatabaseFilter): Promise<boolean> {
-  if (kind === "t") return !loadedCoaches() && (await loadCoaches()) !== undefined;
+  if (kind === "t") {
+    // who has moved since is known to the living world
+    const sources = (): number => Number(loadedCoaches() !== undefined) + Number(isWorldReady(career));
+    const known = sources();
+    await Promise.all([loadCoaches(), worldReady(career)]);
+    return sources() > known;
+  }
   await worldReady(career);
   return prepareSearch(career);
 }

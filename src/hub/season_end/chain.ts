@@ -41,6 +41,3 @@ export function renderChainPage(
   const extra = `<span class="small soft cut">${escapeHtml(note)}</span>${mail}${newCareer}${next}`;
   return `<div class="screen season-end${classes}">${screenHeader(title, extra, true)}${body}</div>`;
 }
-
-export const continueKey = (): string =>
-  `<button type="button" class="key gold" data-next>${translate("Devam", "Continue")}</button>`;

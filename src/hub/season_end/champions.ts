@@ -10,6 +10,7 @@ import { buildSeasonCloseSummary } from "../../career/season_summary.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
+import { playoffLine } from "../../competitions/leagues/play_offs.ts";
 import type { StandingsRow } from "../../competitions/records.ts";
 import { competitionName, nationalCupName, superCupName } from "../../i18n/competitions.ts";
 import { midSentence, seasonLabel } from "../../i18n/labels.ts";
@@ -22,10 +23,10 @@ import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/mar
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { playoffLine } from "../cups/playoff_card.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { keepDotsAtTheEnd } from "../cups/line_breaks.ts";
+import { clubCell, knownClubCrest } from "../frame/crests.ts";
 import { renderHubPanel } from "../frame/panel.ts";
-import { renderTierMovementLists } from "../matchday/tier_movement.ts";
+import { placeText, renderTierMovementLists } from "../matchday/tier_movement.ts";
 
 /** The manager's club has won his league, and he is still there. */
 export const isOwnTitle = (career: Career): boolean =>
@@ -45,17 +46,14 @@ function championPoster(career: Career): string {
   const champion = getMyLeagueTable(career)[0]!;
   const isOurs = isOwnTitle(career);
   const { colors } = findClub(champion.club) ?? {};
-  const heading = translateWith("{league} {season} · şampiyon", "{league} {season} · champions", {
-    league: getMyLeagueName(career),
-    season: seasonLabel(career.season),
-  });
+  const league = `${getMyLeagueName(career)} ${seasonLabel(career.season)}`;
   const lights = isOurs ? translate("ŞAMPİYON!", "CHAMPIONS!") : translate("ŞAMPİYON", "CHAMPIONS");
   const we = `<b>${translate("Şampiyonuz", "We are champions")}</b>`;
   return `<article class="poster${isOurs ? " ours" : ""}"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
     ${isOurs ? confettiMarkup(20) : ""}
-    <div class="top"><span class="label">${escapeHtml(heading)}</span>${isOurs ? we : ""}<div class="led"><canvas data-lights="${lights}" role="img" aria-label="${lights}"></canvas></div></div>
+    <div class="top"><span class="label">${escapeHtml(league)}</span>${isOurs ? we : ""}<div class="led"><canvas data-lights="${lights}" role="img" aria-label="${lights}"></canvas></div></div>
     ${knownClubCrest("crest", champion.club)}
-    <div><h2>${clubNameMarkup(champion.club)}</h2><p>${championFigures(champion)}</p></div>
+    <div><h2>${clubNameMarkup(champion.club)}</h2><p>${keepDotsAtTheEnd(championFigures(champion))}</p></div>
   </article>`;
 }
 
@@ -89,7 +87,7 @@ function ownSeason(career: Career): string {
   ];
   return `<section class="panel mine">
     <h2 class="heading">${translate("Senin sezonun", "Your season")}</h2>
-    <div>${clubMarkup(club)}<p class="finish">${formatOrdinal(place + 1)}<small>${points(table[place]?.pts ?? 0)}</small></p></div>
+    <div>${clubCell(club)}<p class="finish">${formatOrdinal(place + 1)}<small>${points(table[place]?.pts ?? 0)}</small></p></div>
     <div>${rows.join("")}</div>
   </section>`;
 }
@@ -102,7 +100,7 @@ function wayOut({ quit, expired }: Career): string {
     : translate("görevden alındın", "you were sacked");
 }
 
-const points = (pts: number): string => translateWith("{pts} puan", "{pts} pts", { pts });
+const points = (pts: number): string => translateWith("{pts} puan", "{pts} {pts:pt|pts}", { pts });
 
 const line = (name: string, value: string): string => `<p class="row"><span>${name}</span>${value}</p>`;
 const good = (text: string): string => `<b class="good">${escapeHtml(text)}</b>`;
@@ -170,13 +168,10 @@ function europeanRunLine({ euro, club }: Career): string {
 
 // ---- Everybody else's ----
 
-const clubMarkup = (club: ClubId): string =>
-  `<span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span>`;
-
 function otherLeagues(career: Career): string {
   const { close, club } = career;
   const row = (other: ClubId, note: string): string =>
-    `<p class="row${other === club ? " me" : ""}">${clubMarkup(other)}<span class="small soft">${escapeHtml(note)}</span></p>`;
+    `<p class="row${other === club ? " me" : ""}">${clubCell(other)}<span class="small soft">${escapeHtml(note)}</span></p>`;
   const panel = (title: string, rows: readonly string[]): string =>
     rows.length ? renderHubPanel(title, rows.join("")) : "";
 
@@ -209,8 +204,6 @@ function otherLeagues(career: Career): string {
         ),
   ].join("");
 }
-
-const placeText = (place: number): string => translateWith("{place}. sıra", "{place:th}", { place });
 
 function lostBarrage({ close }: Career, club: ClubId): string {
   const tie = close!.lower.playoff.find(({ stage }) => stage === "Baraj");

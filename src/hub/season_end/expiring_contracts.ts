@@ -20,6 +20,8 @@ import type { LoanDeal } from "../../transfers/records.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import { keepDotsAtTheEnd } from "../cups/line_breaks.ts";
+import { contractEnd } from "../frame/contract_end.ts";
 import { positionNames } from "../squad/player_tables.ts";
 
 /** The ledger on which the manager decides about everybody whose contract ends, and keeps his word to the others. */
@@ -132,22 +134,22 @@ function optionRow(career: Career, loan: LoanDeal): string {
 function seasonFigures({ status }: Career, { id }: CareerPlayer): string {
   const figures = status[id] ?? newPlayerStatus();
   const { apps, goals } = figures;
-  return translateWith(
+  const text = translateWith(
     "Sezon {apps} maç · {goals} gol · ort. {avg}",
     "Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg}",
     { apps, goals, avg: apps ? formatNumber(averageRating(figures), 2) : "–" },
-  ).replaceAll(" · ", "\u00a0· ");
+  );
+  return keepDotsAtTheEnd(text);
 }
 
 const stamp = (text: string): string => `<b class="stamp">${text}</b>`;
 
-function newTerms({ contracts }: Career, { id }: CareerPlayer): string {
-  const { wage, until } = contracts[id]!;
+function newTerms(career: Career, { id }: CareerPlayer): string {
+  const { wage, until } = career.contracts[id]!;
   const money = translateWith("Yeni maaş <b>{wage}</b>", "New wage <b>{wage}</b>", {
     wage: formatMoney(wage),
   });
-  const end = translateWith("{until} yazına kadar", "until summer {until}", { until });
-  return `<span class="wage">${money}<br><span class="small soft">${end}</span></span>${stamp(translate("Uzatıldı", "Extended"))}`;
+  return `<span class="wage">${money}<br><span class="small soft">${contractEnd(career, until)}</span></span>${stamp(translate("Uzatıldı", "Extended"))}`;
 }
 
 function decision(
@@ -169,5 +171,5 @@ function decision(
   const extend = `<button type="button" class="key" data-keep="${id}"${fits ? "" : " disabled"}>${translate("Uzat", "Extend")}</button>`;
   const release = `<button type="button" class="key" data-free="${id}">${translate("Bırak", "Release")}</button>`;
   const keys = `<span class="keys">${extend}${isPromised ? "" : release}</span>`;
-  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b> ·\u00a0${terms}${promise}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
+  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b>\u00a0· ${terms}${promise}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
 }

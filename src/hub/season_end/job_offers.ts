@@ -24,10 +24,11 @@ import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { fact } from "../frame/facts.ts";
 import { clubAbroadLine, offerAbroadTexts, reputationAbroad, startAbroad } from "./offer_abroad.ts";
 
-/** The letters as they lie on the desk, the board's last one (markup) on their left. */
-export function renderJobOffers(career: Career, lastLetter = ""): string {
+/** The letters as they lie on the desk; as markup, the board's last one on their left and what else there is on their right. */
+export function renderJobOffers(career: Career, lastLetter = "", others = ""): string {
   const { jobs = [] } = career;
   if (jobs.length === 0) {
     const none = translate("Teklif gelmedi", "No offers");
@@ -35,10 +36,10 @@ export function renderJobOffers(career: Career, lastLetter = ""): string {
       "Şimdilik kimse aramadı. Yeni bir kariyere başlayabilirsin.",
       "Nobody has called yet. You can start a new career.",
     );
-    return `<h2 class="heading">${none}</h2><div class="desk scroll across" tabindex="0" aria-label="${none}">${lastLetter}<div class="panel empty"><p>${text}</p></div></div>`;
+    return `<h2 class="heading">${none}</h2><div class="desk scroll across" tabindex="0" aria-label="${none}">${lastLetter}<div class="panel empty"><p>${text}</p></div>${others}</div>`;
   }
   const title = offersTitle(jobs);
-  return `<h2 class="heading">${title}</h2><div class="desk scroll across" tabindex="0" aria-label="${title}">${lastLetter}${jobs.map((offer) => renderJobOfferCard(career, offer)).join("")}</div>`;
+  return `<h2 class="heading">${title}</h2><div class="desk scroll across" tabindex="0" aria-label="${title}">${lastLetter}${jobs.map((offer) => renderJobOfferCard(career, offer)).join("")}${others}</div>`;
 }
 
 function offersTitle(jobs: readonly JobOffer[]): string {
@@ -102,8 +103,6 @@ function offerTexts({ renew, poach }: JobOffer): { title: string; text: string }
       };
 }
 
-const fact = (name: string, value: string): string => `<div><dt>${name}</dt><dd>${value}</dd></div>`;
-
 /** A club that goes up to the top league can pay that much. */
 const leastWagesAbove = 7;
 
@@ -147,7 +146,7 @@ function budgetFact(club: ClubId, leastWages = 0, isOld = false): string {
 }
 
 /** Where it ended, or that it comes up. */
-function leagueLine(career: Career, club: ClubId): string {
+export function leagueLine(career: Career, club: ClubId): string {
   const { close } = career;
   const outcomes = close ? [close.lower, ...(close.deep ?? [])] : [];
   if (outcomes.some(({ promoted }) => promoted.includes(club))) {

@@ -11,8 +11,10 @@ import { weekInMyLeague } from "../frame/week_label.ts";
 import { renderInboxMessage } from "../inbox/letter_view.ts";
 import { moveToClub } from "../office/move_to_club.ts";
 import type { Action } from "../page.ts";
+import { applyForJob } from "../profiles/job_seat.ts";
 import { renderChainPage, seasonEnd } from "./chain.ts";
 import { canStay, renderJobOffers } from "./job_offers.ts";
+import { renderOpenPosts } from "./open_posts.ts";
 
 /** The offers to a manager, after the season or while he is out of work. */
 export function renderJobOffersScreen(career: Career): string {
@@ -27,7 +29,9 @@ export function renderJobOffersScreen(career: Career): string {
     title: isOut ? exitTitle(career) : translate("Teklif var", "You have an offer"),
     note: `${getClubName(club)} · ${isOut ? weekInMyLeague(career, sacked!) : seasonLabel(season)}`,
     next: stay,
-    body: renderJobOffers(career, isOut ? lastBoardLetter(career) : ""),
+    body: isOut
+      ? renderJobOffers(career, lastBoardLetter(career), renderOpenPosts(career))
+      : renderJobOffers(career),
     classes: " offers",
   });
 }
@@ -58,6 +62,7 @@ function lastBoardLetter(career: Career): string {
 }
 
 export const jobOfferActions: Record<string, Action> = {
+  apply: applyForJob,
   job(career, club, go) {
     const isHere = moveToClub(career, club, go, () => undefined);
     if (!isHere || isSeasonOver(career)) return undefined;

@@ -11,10 +11,11 @@ import { drawLedText, ledTextRows } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { ensureForeignCache } from "../../world_data/in_career/world_in_step.ts";
+import { continueKey } from "../frame/screen_header.ts";
 import type { Action } from "../page.ts";
 import { hubPorts } from "../ports.ts";
 import type { HubState } from "../state.ts";
-import { continueKey, renderChainPage, seasonEnd } from "./chain.ts";
+import { renderChainPage, seasonEnd } from "./chain.ts";
 import { isOwnTitle, renderChampions } from "./champions.ts";
 import { listLeavers, renderExpiringContracts, renderLeaversSheet } from "./expiring_contracts.ts";
 import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
@@ -42,6 +43,8 @@ const actions: Record<string, Action> = {
     return { changed: true };
   },
   "start-season"(career, answer, go) {
+    // the second tap of two
+    if (!career.close) return;
     const chain = seasonEnd(go.hub);
     chain.asksToStart = answer === "" && listLeavers(career).length > 0;
     if (answer !== "no" && !chain.asksToStart) void openNewSeason(career, go);

@@ -22,6 +22,7 @@ import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer, PlayerStatus } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import { ageText } from "../frame/people.ts";
 import type { HubState } from "../state.ts";
 import { fogVeil, rangeText, renderAbilityBlock, scoutStamp, stamp, talentTag } from "./ability_view.ts";
 import { loanLine, ordersForOwnPlayer, valueLine } from "./player_contract.ts";
@@ -90,12 +91,7 @@ function identity(
 ): string {
   const { no, roles, nat, height } = player;
   const age = ageIn(season, player);
-  const about = [
-    translateWith("{n} yaş", "age {n}", { n: age }),
-    height && `${height}&nbsp;cm`,
-    nat && `<span class="from">${flagMarkup(nat)} ${escapeHtml(countryName(nat))}</span>`,
-    talentTag(seen, age),
-  ];
+  const about = [ageText(age), height && `${height}&nbsp;cm`, talentTag(seen, age)];
   const more = roles.length > 2 ? ` +${roles.length - 2}` : "";
   const positions = roles.slice(0, 2).map((role) => positionNames[role]);
   return `<section class="who">
@@ -104,6 +100,7 @@ function identity(
     <h1>${nameInTwoLines(player)}</h1>
     <p>${positions.join(", ")}${more}</p>
     <p>${about.filter(Boolean).join(" · ")}</p>
+    ${nat ? `<p>${flagMarkup(nat)} ${escapeHtml(countryName(nat))}</p>` : ""}
     ${positionMap(roles)}
   </section>`;
 }

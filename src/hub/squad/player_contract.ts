@@ -7,9 +7,11 @@ import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { canRenewPlayer, renewalDemand } from "../../transfers/expiring_contracts.ts";
+import { hasJustJoined } from "../../transfers/lists.ts";
 import { terminationPayoff } from "../../transfers/player_contracts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
 import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
@@ -142,8 +144,19 @@ function loanListOrder({ transfers }: Career, id: PlayerId): string {
       );
 }
 
-function transferListOrder({ transfers }: Career, id: PlayerId): string {
-  return transfers.listed?.includes(id)
+function transferListOrder(career: Career, id: PlayerId): string {
+  const isListed = career.transfers.listed?.includes(id);
+  const label = translate("Transfer listesine koy", "Transfer list");
+  if (!isListed && hasJustJoined(career, id)) {
+    return order(
+      `<button type="button" class="key small" disabled>${label}</button>`,
+      translate(
+        "yeni geldi; sonraki transfer döneminde listeye koyabilirsin",
+        "he has only just joined; you can list him in the next window",
+      ),
+    );
+  }
+  return isListed
     ? order(
         key("salelist", id, translate("Transfer listesinde · çıkar", "Transfer listed · remove"), " on"),
         translate(
@@ -152,7 +165,7 @@ function transferListOrder({ transfers }: Career, id: PlayerId): string {
         ),
       )
     : order(
-        key("salelist", id, translate("Transfer listesine koy", "Transfer list")),
+        key("salelist", id, label),
         translate(
           "satılık olduğunu duyur; oyuncu bundan hoşlanmaz",
           "announce he's for sale; the player won't like it",
@@ -164,7 +177,7 @@ function renderIndividualTraining({ focus }: Career, { id, roles }: CareerPlayer
   const chosen = focus?.[id];
   const groups = focusGroupIds.filter((group) => group !== "kaleci" || roles[0] === "GK");
   const chip = (label: string, group?: PlayerFocus): string =>
-    `<button type="button" class="chip${group === chosen ? " on" : ""}" aria-pressed="${group === chosen}" data-focus="${id}:${group ?? ""}">${escapeHtml(label)}</button>`;
+    chipMarkup("focus", `${id}:${group ?? ""}`, group === chosen, escapeHtml(label));
   const chips = groups.map((group) => chip(focusGroupName(group), group));
   const note = chosen
     ? translate(

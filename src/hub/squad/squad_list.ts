@@ -10,6 +10,7 @@ import {
 } from "../../career/squad/training.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { translate } from "../../i18n/translate.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { PlayerId } from "../../model/ids.ts";
@@ -144,7 +145,7 @@ function trainingNotes({ training, load = "normal" }: Career): string {
 }
 
 function choice(action: string, id: string, title: string, note: string, on: boolean): string {
-  return `<button type="button" class="chip${on ? " on" : ""}" aria-pressed="${on}" data-${action}="${id}" title="${escapeHtml(note)}">${escapeHtml(title)}</button>`;
+  return chipMarkup(action, id, on, escapeHtml(title), ` title="${escapeHtml(note)}"`);
 }
 
 /** Who starts, by position, and who sits on the bench. */

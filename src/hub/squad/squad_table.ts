@@ -13,6 +13,7 @@ import type { LoanDeal } from "../../transfers/records.ts";
 import { averageRating, isAvailable, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import { ageText } from "../frame/people.ts";
 import { type PlayerMark, squadStatusBadge, squadStatusIcons } from "./player_marks.ts";
 import {
   conditionClass,
@@ -23,7 +24,7 @@ import {
   squadFormAverage,
 } from "./player_tables.ts";
 
-export const squadColumnCount = 10;
+const squadColumnCount = 10;
 
 export function groupHeader(title: string, note = ""): string {
   return `<tr class="group"><th colspan="${squadColumnCount}">${title}${note && ` <small>${note}</small>`}</th></tr>`;
@@ -68,9 +69,9 @@ function loanMark(career: Career, { id }: CareerPlayer): string {
 }
 
 function secondLine(career: Career, player: CareerPlayer, slot?: PositionCode, badge?: PlayerMark): string {
-  const age = translateWith("{n} yaş", "age {n}", { n: ageIn(career.season, player) });
-  const mark = badge ? ` · <b class="${badge.look}">${badge.text}</b>` : "";
-  return `${positionCell(player, slot)} · ${age}${mark}`;
+  const age = ageText(ageIn(career.season, player));
+  const mark = badge ? `<b class="${badge.look}">${badge.text}</b>` : "";
+  return `<span class="figures">${positionCell(player, slot)} · ${age}${mark && " · "}</span>${mark}`;
 }
 
 /** Of a starter the one that he fills, with his own where he is out of position. */

@@ -5,12 +5,12 @@ import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { type ClubMoneyRow, clubValueRanks } from "../../world_data/in_career/club_values.ts";
 import { type ClubCoefficientRow, clubCoefficientTable } from "../../world_data/rankings/coefficients.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
 import { renderLongRows } from "./long_rows.ts";
 import {
@@ -69,7 +69,7 @@ function coefficientRow(row: ClubCoefficientRow, me: boolean): string {
 }
 
 const clubCell = (club: ClubId, country: CountryId): string =>
-  `<td class="wide"><span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span><small>${countryCodeBadge(country)}</small></span></td>`;
+  `<td class="wide"><span class="club">${clubLabel(club)}<small>${countryCodeBadge(country)}</small></span></td>`;
 
 function ownCoefficient(own: ClubCoefficientRow | undefined, season: number): string {
   if (!own) {

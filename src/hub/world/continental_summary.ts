@@ -6,13 +6,13 @@ import { competitionName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubShortLabel } from "../../markup/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
-import { findClub, getClubName } from "../../model/club_registry.ts";
+import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubCell, knownClubCrest } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
+import { nameOrShortForm } from "./ranking_pieces.ts";
 
 const matchdays = 6;
 
@@ -72,8 +72,7 @@ function renderTie(tie: ContinentalTie): string {
   const { home, away, winner } = tie;
   const side = (club: ClubId): string => {
     const look = winner ? (winner === club ? " won" : " lost") : "";
-    const name = `<abbr title="${escapeHtml(getClubName(club))}">${escapeHtml(clubShortLabel(club))}</abbr><span>${clubNameMarkup(club)}</span>`;
-    return linkTo("pc", club, `club${look}`, knownClubCrest("crest", club) + name);
+    return linkTo("pc", club, `club${look}`, knownClubCrest("crest", club) + nameOrShortForm(club));
   };
   return `<div class="row fixture">${side(home)}<b>${escapeHtml(worldTieScoreText(tie))}</b>${side(away)}</div>`;
 }
@@ -88,7 +87,7 @@ export function worldTieScoreText({ text, a, b, extra, pens }: ContinentalTie): 
 function renderGroup(career: Career, group: ContinentalGroup, index: number, isDone: boolean): string {
   const rows = continentalGroupTable(group).map(
     ({ club, p, pts }) =>
-      `<tr${club === career.club ? ' class="me"' : ""}${rowLink("pc", club)}><td class="wide"><span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span></span></td><td class="num">${p}</td><td class="num points">${pts}</td></tr>`,
+      `<tr${club === career.club ? ' class="me"' : ""}${rowLink("pc", club)}><td class="wide">${clubCell(club)}</td><td class="num">${p}</td><td class="num points">${pts}</td></tr>`,
   );
   return `<table class="table${isDone ? " done" : ""}"><thead><tr><th class="wide">${groupName(index)}</th><th class="num">${translate("O", "P||played")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
 }

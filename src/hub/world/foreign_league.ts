@@ -3,6 +3,7 @@ import { listPlayableCountries } from "../../career/playable_countries.ts";
 import { nationalCupName } from "../../i18n/competitions.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -48,10 +49,14 @@ const backKey = (): string =>
 
 function renderTiers({ country: { id, leagues }, league }: ShownLeague): string {
   if (leagues.length < 2) return "";
-  const chips = leagues.map((other) => {
-    const isOn = other === league;
-    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" data-wtier="${id}/${escapeHtml(other.id)}">${escapeHtml(worldTierLabel(id, other))}</button>`;
-  });
+  const chips = leagues.map((other) =>
+    chipMarkup(
+      "wtier",
+      `${id}/${escapeHtml(other.id)}`,
+      other === league,
+      escapeHtml(worldTierLabel(id, other)),
+    ),
+  );
   return `<div class="chips" role="group" aria-label="${translate("Ligler", "Leagues")}">${chips.join("")}</div>`;
 }
 

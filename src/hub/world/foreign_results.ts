@@ -1,9 +1,7 @@
 import { formatWeek } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
-import { clubShortLabel } from "../../markup/crest_drawing.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import { getClubName } from "../../model/club_registry.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { findSimPlace } from "../../world_data/living_world/people_abroad.ts";
 import { surnameOf } from "../../world_data/people/newcomers.ts";
@@ -12,7 +10,7 @@ import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import { nameLink } from "../profiles/links.ts";
 import { renderWhere, type ShownLeague } from "./foreign_where.ts";
-import { placeInLights, renderStanding } from "./ranking_pieces.ts";
+import { nameOrShortForm, placeInLights, renderStanding } from "./ranking_pieces.ts";
 
 /** A week of a league abroad; the last one played if none is asked for. */
 export function renderForeignResults(shown: ShownLeague, asked: number): string {
@@ -42,7 +40,7 @@ function weekKeys(week: number, last: number): string {
 function renderGame({ h, a, s, g = [] }: AbroadGame, clubs: readonly string[]): string {
   const [home, away] = [clubs[h]!, clubs[a]!];
   const side = (club: string, lead: number): string => {
-    const name = `<span title="${escapeHtml(getClubName(club))}">${escapeHtml(clubShortLabel(club))}</span>`;
+    const name = nameOrShortForm(club);
     return linkTo("pc", club, `club${lead > 0 ? " won" : ""}`, knownClubCrest("crest", club) + name);
   };
   const scorers = g.length ? `<small>${scorersOf(g, 0)}</small><small>${scorersOf(g, 1)}</small>` : "";

@@ -5,8 +5,8 @@ import { flagMarkup } from "../../markup/flags.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { foreignLeagueRoundCount } from "../../world_data/foreign_leagues/schedule.ts";
 import type { AbroadCountry, AbroadLeague } from "../../world_data/records.ts";
-import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
-import { nameOfCountry, rankingsLeagueName } from "./league_names.ts";
+import { namesLanguageOfCountry, profileCountryName } from "../../world_data/world_queries.ts";
+import { rankingsLeagueName } from "./league_names.ts";
 
 export interface ShownLeague {
   career: Career;
@@ -22,5 +22,5 @@ export function renderWhere({ country: { id }, league }: ShownLeague): string {
     ? translateWith("{played}/{rounds} hafta", "week {played}/{rounds}", { played, rounds })
     : translate("sezon başlamadı", "season not started");
   const name = escapeHtml(rankingsLeagueName(id, league));
-  return `<p class="where">${flagMarkup(id)} <b lang="${namesLanguageOfCountry(id)}">${name}</b><small>${escapeHtml(nameOfCountry(id))} · ${progress}</small></p>`;
+  return `<p class="where">${flagMarkup(id)} <b lang="${namesLanguageOfCountry(id)}">${name}</b><small>${escapeHtml(profileCountryName(id))} · ${progress}</small></p>`;
 }

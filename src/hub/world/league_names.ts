@@ -1,5 +1,4 @@
 import { competitionName, leagueIdOfTier } from "../../i18n/competitions.ts";
-import { countryName } from "../../i18n/countries.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -7,15 +6,10 @@ import type { CountryId } from "../../model/ids.ts";
 import {
   findCountry,
   namesLanguageOfCountry,
-  worldCountryName,
+  profileCountryName,
   worldLeagueName,
 } from "../../world_data/world_queries.ts";
 import { homeCountry } from "../../world_data/world_store.ts";
-
-export function nameOfCountry(id: CountryId): string {
-  const country = findCountry(id);
-  return country ? worldCountryName(country) : countryName(id);
-}
 
 /** In the language of its country. */
 export const rankingsLeagueName = (country: CountryId, league: { id: string; tier: number }): string =>
@@ -28,7 +22,7 @@ export function topLeagueMarkup(country: CountryId): string {
   const league = country === homeCountry ? { id: "tur1", tier: 1 } : findCountry(country)?.leagues[0];
   return league
     ? `<span class="nation-name cut" lang="${namesLanguageOfCountry(country)}">${escapeHtml(rankingsLeagueName(country, league))}</span>`
-    : `<span class="nation-name cut">${escapeHtml(translateWith("{country} · kupa", "{country} · cup", { country: nameOfCountry(country) }))}</span>`;
+    : `<span class="nation-name cut">${escapeHtml(translateWith("{country} · kupa", "{country} · cup", { country: profileCountryName(country) }))}</span>`;
 }
 
 const regions: Readonly<Record<string, () => string>> = {

@@ -15,6 +15,7 @@ import {
   collectCoachReputations,
   type RankedCoach,
 } from "../../world_data/in_career/coach_ranking.ts";
+import { currentForeignSim } from "../../world_data/in_career/world_in_step.ts";
 import { starsFromRating } from "../../world_data/rankings/coefficients.ts";
 import { loadedCoaches } from "../../world_data/world_store.ts";
 import { knownClubCrest } from "../frame/crests.ts";
@@ -32,7 +33,7 @@ import type { WorldState } from "./world_state.ts";
 /** Every head coach that the world knows by name; `nationality` keeps those of one country. */
 export function renderManagerRanking(career: Career, state: WorldState, nationality?: string): string {
   const { season, round, club, rep } = career;
-  const sources = [loadedCoaches(), season, round, club, rep, nationality];
+  const sources = [loadedCoaches(), currentForeignSim(career), season, round, club, rep, nationality];
   const ranking = rememberedFrom(career, "coach ranking", sources, () =>
     coachWorldRanking(collectCoachReputations(career), nationality),
   );

@@ -1,15 +1,16 @@
 import type { Career } from "../../career/career.ts";
+import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { flagMarkup } from "../../markup/flags.ts";
-import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
+import { escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { getPlayerCaps } from "../../world_data/in_career/international_caps.ts";
 import { nationRank } from "../../world_data/rankings/national_teams.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
 import { twoDigitSeasonLabel } from "./ranking_pieces.ts";
 
@@ -23,7 +24,10 @@ export function renderNationalSquad(career: Career, code: string): string {
     translateWith(
       "{season} sezonu, {round}. haftadan sonraki milli ara",
       "International break after week {round}, {season}",
-      { season: twoDigitSeasonLabel(intlLast.season), round: intlLast.round },
+      {
+        season: twoDigitSeasonLabel(intlLast.season),
+        round: intlLast.season === career.season ? getMyRoundByWeek(career, intlLast.round) : intlLast.round,
+      },
     );
   const place = rank
     ? `<small>${translate("Dünya sıralaması", "World ranking")} ${formatOrdinal(rank)}</small>`
@@ -62,6 +66,5 @@ function playerRow(
   if (!place) return "";
   const { player, club } = place;
   const total = getPlayerCaps(career, player)?.a;
-  const clubLabel = `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>`;
-  return `<tr${club === career.club ? ' class="me"' : ""}${rowLink("pp", id)}><td class="num">${number}</td><td class="wide"><span class="cut name">${playerNameMarkup(player)}</span></td><td class="team">${linkTo("pc", club, "club", clubLabel)}</td><td class="num">${caps || "–"}</td><td class="num">${goals || "–"}</td><td class="num">${total || "–"}</td></tr>`;
+  return `<tr${club === career.club ? ' class="me"' : ""}${rowLink("pp", id)}><td class="num">${number}</td><td class="wide"><span class="cut name">${playerNameMarkup(player)}</span></td><td class="team">${linkTo("pc", club, "club", clubLabel(club))}</td><td class="num">${caps || "–"}</td><td class="num">${goals || "–"}</td><td class="num">${total || "–"}</td></tr>`;
 }

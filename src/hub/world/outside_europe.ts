@@ -5,14 +5,14 @@ import { getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { compareIds } from "../../competitions/club_order.ts";
 import { weekLabelLowercase } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { foreignLeagueTable } from "../../world_data/foreign_leagues/league_table.ts";
 import { foreignLeagueRoundCount } from "../../world_data/foreign_leagues/schedule.ts";
 import type { WorldCountry } from "../../world_data/world_files.ts";
 import { isUefaNation } from "../../world_data/world_queries.ts";
 import { getWorldIndex } from "../../world_data/world_store.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { leagueCell, leagueLink } from "./associations.ts";
 import { renderContinentalSummary } from "./continental_summary.ts";
 
@@ -64,7 +64,7 @@ function leaderCell(career: Career, country: CountryId): string {
   if (!leader) return `<small class="soft">${translate("sezon başlamadı", "not started")}</small>`;
   const { club, played, rounds } = leader;
   const state = played >= rounds ? translate("şampiyon", "champions") : weekLabelLowercase(played);
-  return `<span class="club">${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span><small>${state}</small></span>`;
+  return `<span class="club">${clubLabel(club)}<small>${state}</small></span>`;
 }
 
 function findLeader(

@@ -1,9 +1,12 @@
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { clubShortLabel } from "../../markup/crest_drawing.ts";
 import { flagMarkup } from "../../markup/flags.ts";
-import { escapeHtml } from "../../markup/markup.ts";
+import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
 import { drawLedText, ledTextRows } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 
@@ -59,6 +62,10 @@ export function cutRankingList<T>(list: readonly T[], own: number): (T | "gap")[
 export const rankingGapRow = (columns: number): string =>
   `<tr class="gap" aria-hidden="true"><td colspan="${columns}">···</td></tr>`;
 
+/** The page shows the short form where it is narrow. */
+export const nameOrShortForm = (club: ClubId): string =>
+  `<abbr title="${escapeHtml(getClubName(club))}">${escapeHtml(clubShortLabel(club))}</abbr><span>${clubNameMarkup(club)}</span>`;
+
 /** Flag and three letters. */
 export const countryCodeBadge = (code: string): string =>
   `<span class="nation">${flagMarkup(code)} ${escapeHtml(code.toUpperCase())}</span>`;
@@ -88,7 +95,7 @@ export function seasonChart(seasons: readonly number[], season: number): string 
   const best = Math.max(...seasons, 0.001);
   const bars = seasons.map((points, i) => {
     const look = i === seasons.length - 1 ? "bar now" : "bar";
-    return `<span class="${look}" style="--value:${Math.round((75 * points) / best)}%"><b>${seasonPoints(points)}</b></span>`;
+    return `<span class="${look}" style="--value:${Math.round((75 * points) / best)}%"><b>${points < 10 ? seasonPoints(points) : formatNumber(points, 0)}</b></span>`;
   });
   const labels = seasonsUpTo(season).map((label) => `<li>${label}</li>`);
   const name = translate("Sezonlara göre puan", "Points by season");

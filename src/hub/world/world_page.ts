@@ -5,6 +5,7 @@ import type { Career } from "../../career/career.ts";
 import { getCareerCountry, isUefaCountry } from "../../career/pyramid/league_format.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { translate } from "../../i18n/translate.ts";
+import { chipMarkup } from "../../markup/chips.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { togglePlayableCountry } from "../../world_data/in_career/foreign_weeks.ts";
@@ -87,7 +88,7 @@ export const worldPage: HubPage = {
 const fitNames = (within: Element): void =>
   fitTextToWidth(within.querySelectorAll<HTMLElement>(namesToFit), smallestName);
 const namesToFit =
-  ".world :is(.name, .nation-name), .abroad .name, .nations :is(.name, .groups span, .champions span)";
+  ".world :is(.name, .nation-name, .groups .club > span, .halves .team .club > span), .abroad :is(.name, .fixture .club > span), .nations :is(.name, .groups span, .champions span)";
 const smallestName = 12;
 
 function choose<Key extends keyof WorldState>(key: Key): Action {
@@ -100,8 +101,9 @@ function choose<Key extends keyof WorldState>(key: Key): Action {
 function missingData(career: Career, hub: HubState): (() => Promise<unknown>) | undefined {
   const view = viewOf(hub);
   if (!getWorldIndex()) return loadWorldIndex;
-  if (view === "mgr") return loadedCoaches() ? undefined : loadCoaches;
-  const showsPeople = hub.place.open !== undefined || (view === "club" && worldState(hub).metric !== "coef");
+  if (view === "mgr" && !loadedCoaches()) return loadCoaches;
+  const showsPeople =
+    hub.place.open !== undefined || view === "mgr" || (view === "club" && worldState(hub).metric !== "coef");
   return showsPeople && !isWorldReady(career) ? () => worldReady(career) : undefined;
 }
 
@@ -194,9 +196,8 @@ function renderNations(career: Career, state: WorldState): Tab {
 }
 
 function renderChips(name: string, texts: Readonly<Record<string, string>>, shown: string): string {
-  const chips = Object.entries(texts).map(([key, text]) => {
-    const isOn = key === shown;
-    return `<button type="button" class="chip${isOn ? " on" : ""}" aria-pressed="${isOn}" data-${name}="${key}">${escapeHtml(text)}</button>`;
-  });
+  const chips = Object.entries(texts).map(([key, text]) =>
+    chipMarkup(name, key, key === shown, escapeHtml(text)),
+  );
   return `<div class="chips">${chips.join("")}</div>`;
 }

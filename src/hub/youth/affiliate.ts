@@ -1,5 +1,4 @@
 import type { Career } from "../../career/career.ts";
-import { levelOfClub } from "../../career/pyramid/movement.ts";
 import {
   affiliateFee,
   endAffiliate,
@@ -11,10 +10,11 @@ import { firstYearOfSeason } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { countryOfClubId, findCountry, worldCountryName } from "../../world_data/world_queries.ts";
-import { knownClubCrest } from "../frame/crests.ts";
+import { clubLabel } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import type { Action } from "../page.ts";
 import { type HubState, ownState } from "../state.ts";
@@ -40,7 +40,7 @@ export function renderAffiliate(career: Career, hub: HubState): string {
   const { affiliate } = career;
   const candidates = affiliate ? [] : listAffiliateCandidates(career);
   if (!affiliate && !candidates.length) return "";
-  const fee = formatMoney(affiliateFee(levelOfClub(career.club)));
+  const fee = formatMoney(affiliateFee(clubLevelOrDefault(career.club)));
   const title = translate("Kardeş kulüp", "Affiliate club");
   if (affiliate) {
     const end = `<button type="button" class="key small" data-affend="ask">${translate("Bitir", "End")}</button>`;
@@ -71,7 +71,7 @@ export function renderAffiliate(career: Career, hub: HubState): string {
 function partnerRow(club: ClubId, key: string): string {
   const country = findCountry(countryOfClubId(club));
   const from = country ? `<small>${escapeHtml(worldCountryName(country))}</small>` : "";
-  return `<div class="partner">${linkTo("pc", club, "club", `${knownClubCrest("crest", club)}<span>${clubNameMarkup(club)}</span>${from}`)}${key}</div>`;
+  return `<div class="partner">${linkTo("pc", club, "club", `${clubLabel(club)}${from}`)}${key}</div>`;
 }
 
 const endSheet = (): string => `<div class="sheet" data-affend><div role="dialog" aria-modal="true">

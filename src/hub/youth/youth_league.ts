@@ -4,8 +4,9 @@ import { miniTablePoints, sortMiniTable } from "../../competitions/leagues/youth
 import { firstYearOfSeason } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup } from "../../markup/markup.ts";
+import { clubCell } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
-import { clubCell } from "../profiles/links.ts";
+import { signed } from "../home/mini_table.ts";
 
 const shownChampions = 3;
 
@@ -34,6 +35,5 @@ export function renderYouthLeague({ u19, club }: Career): string {
 }
 
 function tableRow(row: U19Row, place: number, isOurs: boolean): string {
-  const difference = row.gf - row.ga;
-  return `<tr${isOurs ? ' class="me"' : ""}${rowLink("pc", row.club)}><td>${place}</td><td class="wide">${clubCell(row.club)}</td><td class="num">${row.p}</td><td class="num">${difference > 0 ? "+" : ""}${difference}</td><td class="num">${miniTablePoints(row)}</td></tr>`;
+  return `<tr${isOurs ? ' class="me"' : ""}${rowLink("pc", row.club)}><td>${place}</td><td class="wide">${clubCell(row.club)}</td><td class="num">${row.p}</td><td class="num">${signed(row.gf - row.ga)}</td><td class="num">${miniTablePoints(row)}</td></tr>`;
 }

@@ -13,7 +13,7 @@ import {
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
-import { escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
@@ -23,6 +23,7 @@ import { ageIn } from "../../world_data/people/values.ts";
 import { rowLink } from "../frame/links.ts";
 import type { Action } from "../page.ts";
 import { potentialText } from "../squad/ability_view.ts";
+import { squadNameCell } from "../squad/squad_table.ts";
 import type { HubState } from "../state.ts";
 import { affiliateActions, renderAffiliate } from "./affiliate.ts";
 import { renderTeamTabs } from "./team_tabs.ts";
@@ -110,7 +111,7 @@ function playerRow(
   const face = drawFacePortrait(id, findClub(career.club)?.colors, age);
   const potential = escapeHtml(potentialText(estimateAbilityOfPlayer(career, player, career.club)));
   return `<tr${rowLink("pp", id)}>
-    <td class="wide"><span class="lad"><i class="face">${face}</i><b>${playerNameMarkup(player)}</b><small>${position} · ${age}</small></span></td><td class="c3">${position}</td><td class="num c3">${age}</td>
+    <td class="wide"><span class="lad"><i class="face">${face}</i><b>${squadNameCell(player)}</b><small>${position} · ${age}</small></span></td><td class="c3">${position}</td><td class="num c3">${age}</td>
     <td>${starsSvg(abilityStars(rateMainRole(player)))}</td><td class="num">${potential}</td>
     <td class="num c2">${apps}</td><td class="num c2">${goals}</td><td>${key}</td>
   </tr>`;

@@ -104,6 +104,19 @@ export function drawPlayersAndBall(
   drawTechniqueTag(screen, at, r);
 
   takeBall(a, b, k, cut, at, options.ball);
+  drawBallWithTrails(screen, a, at, cut, cut ? Math.min(1, Math.abs(k - 0.5) * 2.4) : 1);
+}
+
+function drawBallWithTrails(
+  screen: MatchScreen,
+  a: MatchFrame,
+  at: number,
+  cut: boolean,
+  opacity: number,
+): void {
+  const { match, pitchContext: context, canvasPixelRatio } = screen;
+  const fit = screen.pitchFit!;
+  const zoom = Math.max(1, match.cameraState.z);
   if (!cut) {
     drawSpray(screen, at);
     drawBallTrail(screen, a, at);
@@ -114,7 +127,7 @@ export function drawPlayersAndBall(
   }
   match.ballSpin.update(ball, screen.frameDt);
   const radius = ballScreenRadius(fit, zoom, canvasPixelRatio);
-  drawBall(context, fit, ball, radius, match.ballSpin, cut ? Math.min(1, Math.abs(k - 0.5) * 2.4) : 1);
+  drawBall(context, fit, ball, radius, match.ballSpin, opacity);
   drawNetInsets(screen, radius, zoom);
 }
 

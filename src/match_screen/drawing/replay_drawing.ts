@@ -2,6 +2,7 @@ import type { Point } from "../../engine/match_state.ts";
 import { upperCase } from "../../i18n/labels.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
+import { prefersReducedMotion } from "../../platform/device.ts";
 import { drawStadiumBackground } from "../../stadium/background.ts";
 import { drawCameraFlash } from "../../stadium/goals.ts";
 import { drawLedMatrix, ledTextRows } from "../../stadium/led/led.ts";
@@ -176,6 +177,7 @@ function drawOffsideDistance(
   });
 }
 
+let stillness: boolean | undefined;
 let badge: { text: string; rows: ReturnType<typeof ledTextRows> } | null = null;
 
 /** What tells a replay from play: edges in the dark, a blinking badge, and a wipe at both ends. */
@@ -196,6 +198,8 @@ export function drawReplayOverlay(screen: MatchScreen, { plan, elapsed }: Active
   context.fillRect(0, 0, width, height);
   drawBadge(context, ratio, height, now);
 
+  stillness ??= prefersReducedMotion();
+  if (stillness) return;
   const left = replayDuration(plan) - elapsed;
   const share = elapsed < wipe ? elapsed / wipe : left < wipe ? 1 - left / wipe : -1;
   if (share >= 0) drawWipe(context, width, height, match.displayColours[plan.moment.team], share);

@@ -25,14 +25,21 @@ export const newBand = (): Band => ({ line: null, lineCount: 0, changedAt: 0 });
 const shortestStay = 1500;
 const farMore = 2;
 /** Goals and the whistles that end a half wait only for each other. */
-const breakingNews = 5;
+export const breakingNews = 5;
 /** Match seconds after which a line that has been read is no longer of now. */
 const oldNews = 60;
+/** Match seconds after which nobody can take a shot or a foul for what is on the pitch. */
+const playPasses = 15;
+const tellsPlay: ReadonlySet<BandLine["kind"]> = new Set(["flow", "chance", "save", "set", "card"]);
 /** A line too long for the band waits, then slides at so many pixels a second. */
 const slideAfter = 1100;
 const slideSpeed = 70;
 /** and rests at its end before it begins anew; milliseconds */
 const rest = 900;
+
+/** What it tells of has long been followed by something else. */
+export const isPastPlay = ({ kind, t }: BandLine, playbackTime: number): boolean =>
+  tellsPlay.has(kind) && playbackTime > t + playPasses;
 
 /** How many commentary lines have been spoken by a time. */
 export function linesUpTo({ matchCommentary, engine }: MatchRun, t: number): number {
@@ -84,6 +91,15 @@ function writeBandLine(screen: MatchScreen, line: BandLine | null): void {
 /** Nobody has had the time to read it yet. */
 export const hasJustCome = ({ changedAt }: Band, time: number): boolean => time - changedAt < shortestStay;
 
+/** Only other news take the place of news that nobody can have read to the end. */
+function mayFollow(line: BandLine, band: Band, time: number): boolean {
+  const shown = band.line;
+  if (!shown) return true;
+  if (hasJustCome(band, time)) return breaksIn(line, shown);
+  const isRead = time - band.changedAt >= 1000 * readingTime(shown.text);
+  return isRead || shown.weight < breakingNews || line.weight >= breakingNews;
+}
+
 /** Takes up the lines that playback has reached; true when there are any. */
 export function updateCommentaryBand(screen: MatchScreen, time: number): boolean {
   const { match } = screen;
@@ -102,8 +118,7 @@ export function updateCommentaryBand(screen: MatchScreen, time: number): boolean
     band.lineCount = count;
     return true;
   }
-  const fresh = band.line !== null && hasJustCome(band, time);
-  if (fresh && !breaksIn(line, band.line!)) return false;
+  if (!mayFollow(line, band, time)) return false;
   // what came with it and matters has its turn after it
   const next = lines.indexOf(line) + 1;
   band.lineCount = lines.slice(next, count).some(({ weight }) => weight >= worthTelling) ? next : count;
@@ -118,8 +133,9 @@ export function updateCommentaryBand(screen: MatchScreen, time: number): boolean
 const breaksIn = ({ weight }: BandLine, shown: BandLine): boolean =>
   weight >= shown.weight + farMore || (weight >= breakingNews && shown.weight < breakingNews);
 
-function isOldNews({ band, playbackTime }: MatchRun, { t, text }: BandLine, time: number): boolean {
-  return playbackTime > t + oldNews && time - band.changedAt > 2000 * readingTime(text);
+function isOldNews({ band, playbackTime }: MatchRun, line: BandLine, time: number): boolean {
+  const isPast = playbackTime > line.t + oldNews || isPastPlay(line, playbackTime);
+  return isPast && time - band.changedAt > 2000 * readingTime(line.text);
 }
 
 /** After the final whistle nothing follows that could bring up a line that had to wait. */

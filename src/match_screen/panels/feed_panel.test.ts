@@ -23,4 +23,5 @@ test.each([
 
 test("a longer line stays longer", () => {
   expect(readingTime("x".repeat(42))).toBe(3.5);
+  expect(readingTime("골".repeat(21))).toBe(3.5);
 });

@@ -45,8 +45,12 @@ export function clearCommentaryFeed({ feed }: CommentaryPanel): void {
   feed.replaceChildren();
 }
 
+/** In these scripts a sign takes as long to read as two letters. */
+const denseSigns = /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}]/gu;
+
 /** Seconds that a line needs before the next may come. */
-export const readingTime = (text: string): number => 1.5 + text.length / 21;
+export const readingTime = (text: string): number =>
+  1.5 + (text.length + (text.match(denseSigns)?.length ?? 0)) / 21;
 
 /** Lines this many places back leave the feed. */
 const oldestAge = 3;

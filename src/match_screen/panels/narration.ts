@@ -8,10 +8,10 @@ import {
 } from "../../engine/match_clock.ts";
 import type { Pair } from "../../engine/match_state.ts";
 import { shortName } from "../../model/match_team.ts";
-import { activeMoment, momentAround } from "../playback/pacing.ts";
+import { activeMoment, momentAround, nextMomentStart } from "../playback/pacing.ts";
 import { playbackFinished } from "../playback/playback.ts";
 import type { MatchRun, MatchScreen, MatchSetup } from "../state.ts";
-import { hasJustCome, linesUpTo, showBandLine } from "./band.ts";
+import { breakingNews, hasJustCome, isPastPlay, linesUpTo, showBandLine } from "./band.ts";
 import {
   appendCommentaryLine,
   clearCommentaryFeed,
@@ -34,6 +34,8 @@ export interface Narration {
   /** time of the high-resolution clock at which the last line has been read */
   nextAt: number;
   lastLine: CommentaryLine | null;
+  /** seconds that the last line still needs before play may take over from it */
+  unread: number;
   names: PanelName[];
   /** pressure of both sides in each of the last minutes */
   pulseBars: Pair<number>[];
@@ -47,6 +49,7 @@ export const newNarration = (names: PanelName[]): Narration => ({
   nextLine: 0,
   nextAt: 0,
   lastLine: null,
+  unread: 0,
   names,
   pulseBars: [],
   pulseBarsAt: 0,
@@ -62,6 +65,15 @@ const wordless = 0.35;
 
 /** Milliseconds of play before the first line: a moment that comes sooner is not interrupted. */
 const firstPause = 900;
+
+/** Match seconds before a moment in which no line is begun: the band has it then. */
+const tooLate = 8;
+
+/** Half read, a line can be left; nobody waits longer than so many seconds for that. */
+const longestWait = 2.5;
+
+/** Seconds after which the next line may come: a long one stays above it and can be read to its end. */
+const longestPause = 6;
 
 /** Small talk waits so many milliseconds for something better. */
 const patience = 1800;
@@ -96,6 +108,7 @@ export function updateNarrationMode(screen: MatchScreen, now: number, dt: number
   if (switches) switchNarration(screen, wanted, now);
   const dimmed = !wanted ? 0 : panel.feed.childElementCount > 0 ? 1 : wordless;
   narration.dim += (dimmed - narration.dim) * (1 - Math.exp(-dt / (wanted ? 0.38 : 0.2)));
+  narration.unread = wanted ? Math.max(0, narration.unread - dt) : 0;
   if (!wanted) return switches;
 
   if (now - narration.pulseBarsAt >= 500) {
@@ -103,10 +116,11 @@ export function updateNarrationMode(screen: MatchScreen, now: number, dt: number
     narration.pulseBarsAt = now;
   }
   drawMomentumPulse(panel, narration.pulseBars, match.displayColours, now);
-  if (now < narration.nextAt) return switches;
+  const { playbackTime, momentLog, pace } = match;
+  const nextMoment = nextMomentStart(playbackTime, momentLog.moments, pace.reduction.replays);
+  if (now < narration.nextAt || nextMoment < playbackTime + tooLate) return switches;
   const { lines } = match.matchCommentary;
   const least = now - narration.nextAt < patience ? worthTelling : 0;
-  const { playbackTime } = match;
   const index = chooseLine(lines, narration.nextLine, linesUpTo(match, playbackTime), playbackTime, least);
   const line = lines[index];
   if (!line) return switches;
@@ -116,7 +130,8 @@ export function updateNarrationMode(screen: MatchScreen, now: number, dt: number
   narration.hasSpoken = true;
   narration.nextLine = index + 1;
   narration.lastLine = line;
-  narration.nextAt = now + 1000 * readingTime(line.text);
+  narration.nextAt = now + 1000 * Math.min(longestPause, readingTime(line.text));
+  narration.unread = Math.min(longestWait, readingTime(line.text) / 2);
   return true;
 }
 
@@ -129,7 +144,6 @@ export function dropSpokenLines(match: MatchRun): void {
 function switchNarration(screen: MatchScreen, on: boolean, now: number): void {
   const { match, commentaryPanel: panel } = screen;
   const { narration, band, playbackTime } = match;
-  const { lines } = match.matchCommentary;
   const { lastLine } = narration;
   narration.on = on;
   if (!on) {
@@ -137,21 +151,27 @@ function switchNarration(screen: MatchScreen, on: boolean, now: number): void {
     // who has only begun to read a line finds it again in the band
     const isUnread =
       narration.hasSpoken && lastLine !== null && now < narration.nextAt - 500 * readingTime(lastLine.text);
-    const count = linesUpTo(match, playbackTime);
-    const next = isUnread
-      ? lines.indexOf(lastLine)
-      : chooseLine(lines, narration.nextLine, count, playbackTime, worthTelling);
-    // the band has room for the answer only
-    const isQuestion = lines[next]?.turn === "question";
-    const line = lines[isQuestion ? next + 1 : next];
+    const line = lineBesidePlay(match, isUnread ? lastLine : null);
     if (line && !(band.line && hasJustCome(band, now))) showBandLine(screen, line);
     return;
   }
   narration.hasSpoken = false;
-  if (lastLine && lastLine.t < playbackTime - longSilence) clearCommentaryFeed(panel);
+  if (lastLine && (lastLine === band.line || lastLine.t < playbackTime - longSilence)) {
+    clearCommentaryFeed(panel);
+  }
   panel.root.classList.toggle("on", panel.feed.childElementCount > 0);
   narration.nextLine = Math.max(narration.nextLine, band.lineCount);
   narration.nextAt = Math.max(narration.nextAt, now + firstPause);
+}
+
+/** What suits a moment: an earlier shot would be taken for the one that is coming, and a question has no answer here. */
+function lineBesidePlay(match: MatchRun, unread: CommentaryLine | null): CommentaryLine | undefined {
+  const { narration, matchCommentary, playbackTime } = match;
+  const suits = (line: CommentaryLine) => line.turn !== "question" && !isPastPlay(line, playbackTime);
+  const lines = matchCommentary.lines.slice(narration.nextLine, linesUpTo(match, playbackTime)).filter(suits);
+  const next = lines[chooseLine(lines, 0, lines.length, playbackTime, worthTelling)];
+  const isNews = next !== undefined && next.weight >= breakingNews;
+  return unread && suits(unread) && !isNews ? unread : next;
 }
 
 /** Teams and players as the commentary calls them, the longest first, so that a full name wins over a part of it. */

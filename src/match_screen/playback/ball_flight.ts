@@ -1,4 +1,4 @@
-import { stepBallPhysics } from "../../engine/ball_flight.ts";
+import { newMovingBall, stepBallPhysics } from "../../engine/ball_flight.ts";
 import { ballSubStep } from "../../engine/constants.ts";
 import type { MatchFrame, MovingBall } from "../../engine/match_state.ts";
 import { clamp } from "../../model/clamp.ts";
@@ -28,7 +28,7 @@ const largestMiss = 1.6;
 
 const flights = new WeakMap<MatchFrame, Flight>();
 
-const state: MovingBall = { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, sx: 0, sy: 0 };
+const state = newMovingBall();
 
 /** The ball between two frames, written into `out`. */
 export function ballPositionAt(

@@ -1,4 +1,4 @@
-import { stepBallPhysics } from "../../engine/ball_flight.ts";
+import { newMovingBall, stepBallPhysics } from "../../engine/ball_flight.ts";
 import {
   ballRadius,
   ballSubStep,
@@ -10,7 +10,7 @@ import {
   runOffBehindGoal,
   runOffBesideTouchline,
 } from "../../engine/constants.ts";
-import type { MatchFrame, MovingBall, Pair } from "../../engine/match_state.ts";
+import type { MatchFrame, Pair } from "../../engine/match_state.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
 import { drawBoardHits, drawGoal, type FrameWobble } from "../../stadium/goals.ts";
@@ -108,7 +108,7 @@ export function shotEndFrame(frames: readonly MatchFrame[], moment: MatchMoment)
   return null;
 }
 
-const state: MovingBall = { x: 0, y: 0, z: 0, vx: 0, vy: 0, vz: 0, sx: 0, sy: 0 };
+const state = newMovingBall();
 
 function startNetSim(
   frames: readonly MatchFrame[],

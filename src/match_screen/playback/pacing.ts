@@ -195,6 +195,18 @@ export function momentNear(t: number, moments: readonly MatchMoment[], level = 0
   return momentAround(t, moments, level, 1.5);
 }
 
+/** When the next moment takes over from the commentator; infinity while none is known. */
+export function nextMomentStart(t: number, moments: readonly MatchMoment[], level = 0): number {
+  let next = Infinity;
+  for (const moment of moments) {
+    const big = isBigMoment(moment, level);
+    if (!big && !moment.replay) continue;
+    const start = big ? windowStart(moment, level) - momentWindowTiming.fade : moment.t;
+    if (start > t) next = Math.min(next, start);
+  }
+  return next;
+}
+
 export function momentAround(
   t: number,
   moments: readonly MatchMoment[],

@@ -4,6 +4,7 @@ import type { TeamMatchStats } from "../../engine/match_state.ts";
 import { linesUpTo } from "../panels/band.ts";
 import { newTestMatch, screenOf } from "../testing/match_fixture.ts";
 import { statsNow } from "./live_stats.ts";
+import { activeMoment, nextMomentStart } from "./pacing.ts";
 import {
   advanceFrameCursor,
   playbackFinished,
@@ -105,6 +106,20 @@ test("restarts and shoot-out kicks are watched at their own speed", () => {
     [4.8, 2.4],
     [2, 1],
   ]);
+});
+
+test("a line that has just come is read before a moment takes over", () => {
+  const match = newTestMatch(5);
+  match.engine.run();
+  const screen = screenOf(match);
+  stepPlaybackClock(screen, 0);
+  const { moments } = match.momentLog;
+  const next = nextMomentStart(60, moments);
+  match.playbackTime = next - 20;
+  const fast = playbackSpeed(screen, null);
+  match.narration.unread = 2;
+  expect([fast > 10, playbackSpeed(screen, null)]).toEqual([true, expect.closeTo(10)]);
+  expect(activeMoment(next + 0.01, moments)).not.toBeNull();
 });
 
 test("the cursor stops at cuts and before the last frame", () => {

@@ -7,6 +7,7 @@ import { isFrameCut } from "./frames.ts";
 import {
   activeMoment,
   compressionBudget,
+  nextMomentStart,
   playbackSpeedNearMoments,
   pressureBudget,
   replayReduction,
@@ -28,6 +29,8 @@ const breakHold = 0.6 - 1e-6;
 
 /** Free kicks nearer to the goal than this, in metres, are worth watching. */
 export const dangerousFreeKick = 32;
+
+const slowestWait = 2;
 
 const manualSpeeds: Readonly<Partial<Record<MatchEvent["type"], number>>> = {
   corner: 2,
@@ -81,10 +84,18 @@ export function playbackSpeed(screen: MatchScreen, setPiece: MatchEvent | null):
     match.pace.pressure,
     budget,
   );
-  const speed = playbackSpeedNearMoments(playbackTime, moments, match.pace.compression, level);
+  const speed = Math.min(
+    readingSpeed(match, nextMomentStart(playbackTime, moments, level)),
+    playbackSpeedNearMoments(playbackTime, moments, match.pace.compression, level),
+  );
   if (!setPiece || !activeMoment(playbackTime, moments, level)) return speed;
   const near = setPiece.type === "freekick" && distanceToGoal(engine, setPiece) < dangerousFreeKick;
   return Math.min(speed, setPieceSpeedCap(setPiece.type, near, match.pace.pressure));
+}
+
+/** A line that has just come is read before a moment takes over, but nobody is to see the players crawl. */
+function readingSpeed({ narration: { unread }, playbackTime }: MatchRun, nextMoment: number): number {
+  return unread > 0 ? Math.max(slowestWait, (nextMoment - playbackTime) / unread) : Infinity;
 }
 
 export function budgetTightness({ match, keyMomentsMode }: MatchScreen): number {

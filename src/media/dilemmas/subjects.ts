@@ -2,9 +2,9 @@ import type { Career } from "../../career/career.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
 import { getCaptainId } from "../../career/squad/line_up.ts";
-import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { getChairman } from "../../club/board/chairman.ts";
+import { listU19Players } from "../../club/u19.ts";
 import type { TextValues } from "../../i18n/translate_with.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -28,7 +28,7 @@ export function findDilemmaSubject(career: Career, need: DilemmaEvent["need"]): 
   const player =
     need === "captain"
       ? getCaptainId(career)
-      : best(career, need === "star" ? getOwnSquad(career) : listHopefuls(career));
+      : best(career, need === "star" ? getOwnSquad(career) : listU19Players(career));
   return player === undefined ? undefined : { player };
 }
 
@@ -36,12 +36,6 @@ function findRival(career: Career): ClubId | undefined {
   const { club } = career;
   const foe = getMyLeagueClubs(career).find((other) => isDerby(club, other));
   return foe ?? getMyLeagueTable(career).find((row) => row.club !== club)?.club;
-}
-
-/** Boys of our own who play for the academy still. */
-function listHopefuls(career: Career): CareerPlayer[] {
-  const youth = getU19Ids(career);
-  return getOwnSquad(career).filter(({ id }) => youth.has(id));
 }
 
 function best({ season }: Career, players: readonly CareerPlayer[]): PlayerId | undefined {

@@ -55,7 +55,7 @@ const texts = {
   "letter.contract.title": [
     ["{player}: “Sözleşmemi konuşabilir miyiz?”", "{player}: “Can we talk about my contract?”"],
     ["{player}: “Yeni sözleşme için vaktiniz var mı?”", "{player}: “Have you got time to talk contracts?”"],
-    ["{player}: “Sözleşmem için gelebilir miyim?”", "{player}: “May I come about my contract?”"],
+    ["{player}: “Sözleşmem için gelebilir miyim?”", "{player}: “Can I see you about my contract?”"],
   ],
   "letter.contract.body.1": [
     [
@@ -86,7 +86,7 @@ const texts = {
     ],
     [
       "Menajerimi kulübe yollamadan önce size sormak isterim. Kapınız açıksa gelirim.",
-      "Before I send him to the club, I'd rather ask you. If your door is open, I'll come by.",
+      "Before I send my agent to the club, I'd rather ask you. If your door is open, I'll come by.",
     ],
     [
       "Yeni bir anlaşmaya ben hazırım. Kulüp de hazır mı, yüz yüze konuşabilir miyiz?",

@@ -1,5 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import type { NextGame } from "../../career/next_game.ts";
+import { playoffWinner } from "../../career/pyramid/own_playoffs.ts";
 import { contiFixtureScore } from "../../competitions/cups/continental_cup.ts";
 import { cupFinalResult, cupFormatCountry, cupStageOfEvent } from "../../competitions/cups/cup_rounds.ts";
 import type { GoalEntry, Score } from "../../competitions/records.ts";
@@ -19,7 +20,7 @@ export function postOwnCupGame(
 ): void {
   const { home, away } = game;
   if (scopeOf(career, [home, away]) !== "mine") return;
-  if (game.kind === "playoff") postPlayoffGame(career, round);
+  if (game.kind === "playoff") postPlayoffGame(career, round, game, goals);
   else if (game.kind === "avrupa") {
     postEuropeanNews(career, round, matchTopScorers({ goals }));
   } else if (game.kind === "kupa") {
@@ -44,17 +45,15 @@ export function postOwnCupGame(
   }
 }
 
-function postPlayoffGame(career: Career, round: Week): void {
-  const { home, away, score } = career.playoffs!.at(-1)!;
-  const isHome = isOwnClub(career, home);
-  addNewsItem(career, round, {
-    k: "match",
-    scope: "mine",
-    hot: 3,
-    clubs: isHome ? [home, away] : [away, home],
-    n: isHome ? [...score] : [score[1], score[0]],
-    w: isHome ? "home" : "away",
-  });
+function postPlayoffGame(
+  career: Career,
+  round: Week,
+  { match }: Extract<CupGame, { kind: "playoff" }>,
+  goals: readonly GoalEntry[],
+): void {
+  const played = career.playoffs!.at(-1)!;
+  const winner = match.leg === 1 ? undefined : playoffWinner(played, match.first);
+  postTie(career, round, `playoff:${match.stage}`, { ...played, winner, goals });
 }
 
 interface PlayedTie {

@@ -8,8 +8,10 @@ import { squadCountry } from "../../world_data/world_queries.ts";
 import { addNewsItem } from "./items.ts";
 import { scopeOf } from "./scopes.ts";
 
-/** The European evenings since the last paper, as far as clubs of the country were on the pitch. */
-/** `scorers` are those of the manager's game. */
+/**
+ * The European evenings since the last paper, as far as clubs of the country were on the pitch, and all finals.
+ * `scorers` are those of the manager's game.
+ */
 export function postEuropeanNews(career: Career, round: Week, scorers: string[] = []): void {
   const { euro } = career;
   if (!euro) return;
@@ -22,10 +24,9 @@ export function postEuropeanNews(career: Career, round: Week, scorers: string[] 
 }
 
 function postEvening(career: Career, round: Week, event: number, scorers: string[]): void {
-  const country = getCareerCountry(career);
-  const isHome = (club: ClubId): boolean => squadCountry(club) === country;
+  const isHome = isFromHere(career);
   const games = europeanFixturesForEvent(career.euro!, event).filter(
-    ({ played, home, away }) => played && (isHome(home) || isHome(away)),
+    ({ played, home, away, stage }) => played && (stage === "final" || isHome(home) || isHome(away)),
   );
   const isStory = (game: EuropeanFixture): boolean =>
     game.knockout === true || scopeOf(career, [game.home, game.away]) === "mine";
@@ -49,6 +50,11 @@ function postEvening(career: Career, round: Week, event: number, scorers: string
   });
 }
 
+function isFromHere(career: Career): (club: ClubId) => boolean {
+  const country = getCareerCountry(career);
+  return (club) => squadCountry(club) === country;
+}
+
 /** The aggregate, and the penalties if it came to them. */
 function decisionOf(game: EuropeanFixture): number[] {
   const { first = [0, 0], tie } = game;
@@ -61,7 +67,7 @@ const notableStages: readonly string[] = ["po", "kpo", "r16", "qf", "sf", "final
 function postGame(career: Career, round: Week, game: EuropeanFixture, scorers: string[]): void {
   const { cup, stage, home, away, knockout, tie } = game;
   const winner = knockout && tie?.winner;
-  const scope = scopeOf(career, [home, away]);
+  const scope = [home, away].some(isFromHere(career)) ? scopeOf(career, [home, away]) : "world";
   const isNotable = scope === "mine" || (winner !== undefined && notableStages.includes(stage));
   addNewsItem(career, round, {
     k: "euro",

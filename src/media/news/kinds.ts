@@ -52,7 +52,7 @@ const labels: Readonly<Record<NewsKind, readonly [string, string]>> = {
   abroad: ["Dünya", "World"],
   "abroad-champ": ["Dünya", "World"],
   "abroad-move": ["Transfer", "Transfer"],
-  money: ["Para", "Money"],
+  money: ["Para", "Money||news"],
   sponsor: ["Sponsor", "Sponsor"],
   press: ["Basın toplantısı", "Press conference"],
 };

@@ -62,6 +62,8 @@ test("for two seasons the paper has the manager's match every week, and no headl
   expect(headlines.filter((headline, i) => headlines.indexOf(headline) < i)).toEqual([]);
   const evenings = career.news!.filter(({ k, season }) => k === "eurodigest" && season === career.season);
   expect(new Set(evenings.map(({ w }) => w)).size).toBe(evenings.length);
+  const finals = career.news!.filter(({ season, w }) => season === career.season && w?.endsWith(":final"));
+  expect(finals.map(({ w }) => w).sort()).toEqual(["ucl:final", "uecl:final", "uel:final"]);
 });
 
 test("a headline shows the same values in each language, or it could come twice in one of them", () => {

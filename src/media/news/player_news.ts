@@ -9,7 +9,7 @@ import { addNewsItem, newsOfSeason } from "./items.ts";
 import { isOwnClub, topFourClubs } from "./scopes.ts";
 
 /** The best of a squad. */
-export function bestPlayers(players: readonly CareerPlayer[], count: number): CareerPlayer[] {
+function bestPlayers(players: readonly CareerPlayer[], count: number): CareerPlayer[] {
   const rated = players.map((player) => ({ player, rating: rateMainRole(player) }));
   return rated
     .sort((a, b) => b.rating - a.rating)

@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { getNextMatchContext } from "../../career/next_game.ts";
+import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { currentWeekKey, weeksBetween } from "../../career/week_keys.ts";
 import { dualFromFunction } from "../../i18n/dual_builders.ts";
 import { quoted } from "../../i18n/labels.ts";
@@ -155,7 +156,7 @@ export function applyPressAnswers(
   rememberConference(career, questions);
   if (said.length === 0) return { vows };
   const page = writeFrontPage(career, said);
-  addPressNews(career, Math.max(0, career.round - 1), page.headline, page.lines, vows.length > 0 ? 3 : 2);
+  addPressNews(career, getLatestWeek(career), page.headline, page.lines, vows.length > 0 ? 3 : 2);
   return { vows: [...new Set(vows)], page };
 }
 

@@ -11,10 +11,10 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { teamStrength } from "../../competitions/leagues/quick_scores.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { rateMainRole } from "../../model/ability.ts";
-import { findClub, getClubName } from "../../model/club_registry.ts";
+import { clubLevelOrDefault, getClubName } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId, Week, WeekKey } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
-import { currentTransferWindow, getTransferWindows } from "../../transfers/windows.ts";
+import { currentTransferWindow, windowEndWeekKey } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import type { PressTopic } from "../records.ts";
 
@@ -104,11 +104,9 @@ export function buildPressContext(career: Career): PressContext {
   };
 }
 
-const levelOf = (club: ClubId): number => findClub(club)?.level ?? 10;
-
 function computeStrengthEdge(career: Career, opponent: ClubId): number {
   const { world, club } = career;
-  if (!world.clubs[opponent]?.players.length) return levelOf(club) - levelOf(opponent);
+  if (!world.clubs[opponent]?.players.length) return clubLevelOrDefault(club) - clubLevelOrDefault(opponent);
   return teamStrength(buildClubTeam(career, club)) - teamStrength(buildClubTeam(career, opponent));
 }
 
@@ -130,7 +128,7 @@ function lastResult(career: Career): LastResult | undefined {
   const isHome = game.home === club;
   const opponent = isHome ? game.away : game.home;
   const [gf, ga] = isHome ? game.score : [game.score[1], game.score[0]];
-  const ahead = levelOf(club) - levelOf(opponent);
+  const ahead = clubLevelOrDefault(club) - clubLevelOrDefault(opponent);
   return {
     opp: getClubName(opponent),
     gf,
@@ -194,12 +192,4 @@ function findBrokenPromise(career: Career, key: WeekKey): NamedPlayer | undefine
       !wasAskedAbout(career, player, key),
   );
   return promise && { id: promise.player, name: promise.name };
-}
-
-/** The last week of the open window, else of the next. */
-function windowEndWeekKey(career: Career): WeekKey {
-  const { season, round } = career;
-  const windows = getTransferWindows(career);
-  const next = windows.find(({ to }) => to >= round);
-  return next ? makeWeekKey(season, next.to) : makeWeekKey(season + 1, windows[0].to);
 }

@@ -1,4 +1,5 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
+import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { currentWeekKey, makeWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
 import type { ClubId, PlayerId, WeekKey } from "../../model/ids.ts";
@@ -56,7 +57,7 @@ function announce(career: Career, vow: PressVow): void {
   applyPublicEffects(career, outcomeEffects[vow.kind][vow.state as "kept" | "broken"]);
   addPressNews(
     career,
-    Math.max(0, career.round - 1),
+    getLatestWeek(career),
     writeVowOutcome(vow, manager, "headline"),
     [writeVowOutcome(vow, manager, "sub")],
     vow.kind === "title" ? 3 : 2,

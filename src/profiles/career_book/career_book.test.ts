@@ -52,9 +52,7 @@ test("a career is told spell by spell, each with how he came and how he went", (
   );
   expect(text[2]).toContain("and also lifted the Opening Cup and the Federation Cup.");
   expect(text[2]).toMatch(/resignation\.?$|desk\.$/);
-  expect(text[3]).toMatch(
-    /^Four seasons .*there are two\.\n.*2028-29: 76 .*One trophy .*\(reputation 54\)\.$/,
-  );
+  expect(text[3]).toMatch(/^Four seasons .*there are two\.\n.*2028-29: 76 .*One cup .*\(reputation 54\)\.$/);
 
   const turkish = bookOf(careerOf(history), "tr");
   expect(turkish[2]!.paras[1]).toContain(

@@ -311,9 +311,9 @@ const texts = {
     ],
   ],
   "milestone.trophies.one": [
-    ["Dolapta bir kupa duruyor, tozu her gün alınıyor.", "One trophy stands in the cabinet, dusted daily."],
+    ["Dolapta bir kupa duruyor, tozu her gün alınıyor.", "One cup stands in the cabinet, dusted daily."],
   ],
-  "milestone.trophies.many": [["Dolapta {count} kupa duruyor.", "{count} trophies stand in the cabinet."]],
+  "milestone.trophies.many": [["Dolapta {count} kupa duruyor.", "{count} cups stand in the cabinet."]],
   "milestone.europe.won": [
     [
       "Avrupa'daki en büyük gece {season} sezonundaydı: {cup} kazanıldı.",

@@ -236,8 +236,11 @@ export function ledIconSvg(key: string): string {
   const rows = ledIconBitmaps[Object.hasOwn(ledIconBitmaps, key) ? (key as LedIcon) : "saha"].split(" ");
   const dots = (lit: string) =>
     rows.flatMap((row, y) => [...row].map((dot, x) => (dot === lit ? ledIconDot(x, y) : ""))).join("");
-  return `<svg class="ledico" viewBox="0 0 9 7" aria-hidden="true"><path d="${dots("1")}"/><path class="off" d="${dots("0")}"/></svg>`;
+  return `<svg class="ledico" viewBox="-.5 -.5 9 7" aria-hidden="true"><path d="${dots("1")}"/><path class="off" d="${dots("0")}"/></svg>`;
 }
 
-/** Part of a path: sixty elements for every icon would make each change of the page's style slow. */
-const ledIconDot = (x: number, y: number): string => `M${x}.12 ${y}.5a.38.38 0 1 0 .76 0a.38.38 0 1 0-.76 0`;
+/**
+ * Part of a path: sixty elements for every icon would make each change of the page's style slow. The dot is the round
+ * end of a line without length, for the hub's markup is read anew at every tap and holds a thousand of them.
+ */
+const ledIconDot = (x: number, y: number): string => `M${x} ${y}h0`;

@@ -38,12 +38,13 @@ export function* buildSimWorld(
   for (const file of inOrder(files.filter(({ id }) => id !== home))) {
     world.people.set(file.id, peopleOf(file));
     yield* inSteps(playingClubs(file), (id) => {
-      const { level, players } = file.clubs[id]!;
+      const { level, players, coach } = file.clubs[id]!;
       const ordinal = world.clubs.size;
       const squad = players
         .slice(0, mostPlayers)
         .map((player, i) => newSimPlayer(player, firstSimId + mostPlayers * ordinal + i, seed, `${id}#${i}`));
-      settleClub(world, { id, level, start: level, ordinal, players: squad }, file.id);
+      const club = { id, level, start: level, ordinal, players: squad, ...(coach && { coach }) };
+      settleClub(world, club, file.id);
     });
     yield;
   }
@@ -107,5 +108,5 @@ const usualAge = (place: string): number =>
 
 function simPotential(ovr: number, age: number, promise: number, isWonderkid: boolean): number {
   if (age >= 26) return ovr;
-  return reachablePotential(ovr + Math.max(0, 25 - age) * (0.14 + 0.4 * promise) + (isWonderkid ? 1.5 : 0));
+  return reachablePotential(ovr, Math.max(0, 25 - age) * (0.14 + 0.4 * promise) + (isWonderkid ? 1.5 : 0));
 }

@@ -112,22 +112,28 @@ const clubsByLevel = worldMemo(
   () => {},
 );
 
-/** Clubs abroad that would field him and could pay for him, the best first. */
+/** Clubs abroad that would field him and could pay for him, the best first. Whoever is free may sit on a bench. */
 export function simBuyerClubs(
   player: Pick<CareerPlayer, "ovr" | "born" | "roles">,
   season: number,
   limit = 12,
+  isFree = false,
 ): ClubId[] {
   const { ovr } = player;
   const value = playerMarketValue(player, season);
+  const leastBudget = isFree ? 0 : 0.5 * value;
   const line = lineOf(player);
+  const places = lineQuota[line] * (isFree ? 2 : 1);
   const wouldPlay = ({ players }: LivingClub): boolean =>
-    players.filter((other) => other.ovr >= ovr && lineOf(other) === line).length < lineQuota[line];
+    players.filter((other) => other.ovr >= ovr && lineOf(other) === line).length < places;
   const buyers: ClubId[] = [];
-  for (const club of clubsByLevel()) {
-    if (buyers.length === limit || club.level < ovr - 0.8) break;
+  const clubs = clubsByLevel();
+  // without a club, even the best have to take one of the greatest
+  const lowest = (isFree ? Math.min(ovr, clubs[0]?.level ?? 0) : ovr) - 0.8;
+  for (const club of clubs) {
+    if (buyers.length === limit || club.level < lowest) break;
     if (club.level > ovr + 2.8) continue;
-    if (clubFinanceProfile(club.id).transfer >= 0.5 * value && wouldPlay(club)) buyers.push(club.id);
+    if (clubFinanceProfile(club.id).transfer >= leastBudget && wouldPlay(club)) buyers.push(club.id);
   }
   return buyers;
 }

@@ -2,5 +2,8 @@
 
 export const toTenths = (value: number): number => Math.round(10 * value) / 10;
 
-/** Nobody can hope for more than the scale has. */
-export const reachablePotential = (value: number): number => toTenths(Math.min(20, value));
+/** What the best of a generation become, here and in the career's own country. */
+const bestOfAll = 18.4;
+
+export const reachablePotential = (now: number, promise: number): number =>
+  toTenths(Math.max(now, Math.min(bestOfAll, now + promise)));

@@ -1,8 +1,10 @@
 import { clamp } from "../../model/clamp.ts";
 import { hashNoise } from "../../model/hashes.ts";
 import type { PositionCode, PositionGroup } from "../../model/positions.ts";
+import { missingRole } from "../people/lines.ts";
 import { freeShirtNumber } from "../people/players.ts";
 import type { LivingClub, SimPlayer, SimSeasonLog, SimWorld } from "../records.ts";
+import { moveCoaches } from "./coaches.ts";
 import { compareSimPlayers, PlayerPool } from "./player_pool.ts";
 import { developSimPlayer, isListed, retires, simTransferFee } from "./player_years.ts";
 import { toTenths } from "./scale.ts";
@@ -45,7 +47,7 @@ const seasonsInLog = 3;
 /** A summer of the whole living world: a year passes, players stop, come up and move, clubs rise and fall. */
 export function* simulateSeason(world: SimWorld): Steps<SimSeasonLog> {
   const season = world.season + 1;
-  const log: SimSeasonLog = { season, moves: [], retired: [], youth: 0, events: [] };
+  const log: SimSeasonLog = { season, moves: [], retired: [], coaches: [], youth: 0, events: [] };
   const summer: Summer = { world, season, log, candidates: [] };
   yield* inSteps(world.clubs.values(), (club) => {
     delete club.left;
@@ -58,11 +60,11 @@ export function* simulateSeason(world: SimWorld): Steps<SimSeasonLog> {
     summer.candidates.push({ player });
   }
   const market = yield* openMarket(summer.candidates, season);
-  yield* inSteps(strongestFirst(world), (club) => {
-    fillSquad(summer, club, market);
-    moveLevel(summer, club);
-  });
-  world.free = leftOver(market, season);
+  const ranked = strongestFirst(world);
+  log.coaches = moveCoaches(world, season, ranked);
+  yield* inSteps(ranked, (club) => fillSquad(summer, club, market));
+  world.free = settleLeftOver(summer, market);
+  yield* inSteps(world.clubs.values(), (club) => moveLevel(summer, club));
   world.season = season;
   world.log = [...world.log, log].slice(-seasonsInLog);
   return log;
@@ -92,11 +94,13 @@ function passYear({ world: { seed }, season, log, candidates }: Summer, club: Li
   club.players = stay;
 }
 
+/** The first of them plays where the squad has nobody. */
 function bringUpYouth({ world, season, log }: Summer, club: LivingClub): void {
   const draw = hashNoise(world.seed, club.ordinal, season, 21);
   const boys = draw < 0.7 ? 1 : draw < 0.95 ? 2 : 3;
   for (let i = 0; i < boys && club.players.length < squadCeiling; i++) {
-    club.players.push(simYouthPlayer(world, club, season, i));
+    const position = i === 0 ? missingRole(club.players) : undefined;
+    club.players.push(simYouthPlayer(world, club, season, i, position));
     log.youth++;
   }
 }
@@ -232,10 +236,29 @@ function moveLevel({ world: { seed }, season, log }: Summer, club: LivingClub): 
 
 const oldestFreeAgent = 31;
 
-/** Whom nobody wants has a year to find a club. */
-function leftOver({ fresh, rest }: Market, season: number): SimPlayer[] {
-  return [fresh, rest]
-    .flatMap((pools) => lines.flatMap(({ line }) => pools[line].rest()))
-    .filter(({ player, from }) => from && season - player.born <= oldestFreeAgent)
-    .map(({ player }) => player);
+/** Below its level, whom a club takes back when nobody has bought him. */
+const stillOfUse = 1.3;
+/** Up to this age he may yet grow into the team, if there are not many others in his line. */
+const hopefulUntil = 23;
+const mostInLine = 1.5;
+
+/** Some are too good for every buyer: they stay where they were, as do all whom their club can use. Others are free. */
+function settleLeftOver(summer: Summer, { fresh, rest }: Market): SimPlayer[] {
+  const { season } = summer;
+  const free: SimPlayer[] = [];
+  const unsold = [fresh, rest].flatMap((pools) => lines.flatMap(({ line }) => pools[line].rest()));
+  for (const candidate of unsold) {
+    const { player, from } = candidate;
+    if (!from) continue;
+    const age = season - player.born;
+    const isOfUse = player.ovr >= from.level - stillOfUse || (age <= hopefulUntil && hasPlace(from, player));
+    if (isOfUse && from.players.length < squadCeiling) sign(summer, from, candidate);
+    else if (age <= oldestFreeAgent) free.push(player);
+  }
+  return free;
+}
+
+function hasPlace({ players }: LivingClub, { pos }: SimPlayer): boolean {
+  const { least } = lines[placeOfLine[pos]]!;
+  return players.filter((player) => player.pos === pos).length < mostInLine * least;
 }

@@ -49,7 +49,7 @@ export function simYouthPlayer(
     born: season - age,
     height: Math.round(roleHeights[role] + 4 * gaussNoise(seed, lid, season, 19, 20)),
     ovr,
-    pot: reachablePotential(ovr + promise),
+    pot: reachablePotential(ovr, promise),
   };
 
   function nameOfHis(): string {

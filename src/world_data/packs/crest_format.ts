@@ -48,7 +48,7 @@ export function readCrestPack(value: unknown): CrestPack {
   return { ...pack, crests: Object.fromEntries(entries) as Record<string, string> };
 }
 
-export const isCrest = (value: unknown): value is string =>
+const isCrest = (value: unknown): value is string =>
   typeof value === "string" && value.length <= longestPicture && picture.test(value) && isSmall(value);
 
 function isSmall(crest: string): boolean {

@@ -1,6 +1,6 @@
 import type { TransferWindow } from "../../competitions/leagues/formats.ts";
 import { shuffleInPlace } from "../../competitions/shuffle.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Money, PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { areGreatRivals } from "../derbies.ts";
@@ -109,14 +109,14 @@ function affordablePlayers(
   const best = lineRatings(players, line)[0] ?? 0;
   const budget = clubFinanceProfile(buyer).transfer * (isWinterWindowPeriod(round, windows) ? 0.4 : 0.8);
   const room = wageRoom(world, contracts, buyer);
-  const level = findClub(buyer)?.level ?? 10;
+  const level = clubLevelOrDefault(buyer);
   const scale = clubMoneyScale(buyer);
   const deals: PossibleDeal[] = [];
   for (const from of sellers) {
     const squad = world.clubs[from]!;
     if (from === buyer || squad.players.length <= fewestInSellersSquad) continue;
     if (areGreatRivals(buyer, from)) continue;
-    if ((findClub(from)?.level ?? 10) > level + 0.3) continue;
+    if (clubLevelOrDefault(from) > level + 0.3) continue;
     for (const player of squad.players) {
       if (player.ovr <= best - 0.4 || lineOf(player) !== line) continue;
       if (excluded.has(player.id) || !canSpare(squad, player)) continue;
@@ -156,13 +156,15 @@ export function aiBidForUserPlayer(
 
   const { player, value, isListed } = target;
   // what one club has no use for helps a humbler one
-  const leastLevel = isListed ? -Infinity : (findClub(ownClub)?.level ?? 10) - 0.6;
+  const leastLevel = isListed ? -Infinity : clubLevelOrDefault(ownClub) - 0.6;
+  // and a place on the bench is enough for him
+  const places = lineQuota[lineOf(player)] * (isListed ? 2 : 1);
   const bidders = computerClubs(world, week).filter((club) => {
     const better = lineRatings(world.clubs[club]!.players, lineOf(player)).filter((ovr) => ovr >= player.ovr);
     return (
-      (findClub(club)?.level ?? 10) >= leastLevel &&
+      clubLevelOrDefault(club) >= leastLevel &&
       clubFinanceProfile(club).transfer >= 0.6 * value &&
-      better.length < lineQuota[lineOf(player)]
+      better.length < places
     );
   });
   const club = random.pick(bidders);
@@ -186,7 +188,7 @@ export function signFreeAgentsAI(
   const moves: MarketMove[] = [];
   const agents = world.free.filter(({ id }) => !week.excluded?.has(id)).sort((a, b) => b.ovr - a.ovr);
   const eager = shuffleInPlace(computerClubs(world, week), random)
-    .map((club) => ({ club, rank: (findClub(club)?.level ?? 10) + random.next() * 1.5 }))
+    .map((club) => ({ club, rank: clubLevelOrDefault(club) + random.next() * 1.5 }))
     .sort((a, b) => b.rank - a.rank);
 
   for (const { club } of eager) {
@@ -218,7 +220,7 @@ export function signFreeAgentsAI(
     club: ClubId,
     isWanted: (agent: CareerPlayer) => boolean = () => true,
   ): CareerPlayer | undefined {
-    const highest = (findClub(club)?.level ?? 10) + 2.2;
+    const highest = clubLevelOrDefault(club) + 2.2;
     const room = wageRoom(world, contracts, club, seasonStart);
     return agents.find((agent) => agent.ovr <= highest && isWanted(agent) && askedWage(agent, club) <= room);
   }

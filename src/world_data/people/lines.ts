@@ -1,11 +1,11 @@
-import type { PositionGroup } from "../../model/positions.ts";
+import type { PositionCode, PositionGroup } from "../../model/positions.ts";
 import { lineOfRole } from "../squad_template.ts";
 import type { CareerPlayer, ClubSquad } from "./records.ts";
 
 /** Starters of each line. */
 export const lineQuota: Readonly<Record<PositionGroup, number>> = { GK: 1, DF: 4, MF: 4, FW: 2 };
 
-const lines: readonly PositionGroup[] = ["GK", "DF", "MF", "FW"];
+export const lines: readonly PositionGroup[] = ["GK", "DF", "MF", "FW"];
 
 export const lineOf = (player: Pick<CareerPlayer, "roles">): PositionGroup => lineOfRole[player.roles[0]!];
 
@@ -17,20 +17,39 @@ export function lineRatings(players: readonly CareerPlayer[], line: PositionGrou
     .sort((a, b) => b - a);
 }
 
+/** Below everybody else's where starters are missing. */
+export function meanOfStarters(players: readonly CareerPlayer[], line: PositionGroup): number {
+  const starters = lineRatings(players, line).slice(0, lineQuota[line]);
+  if (starters.length < lineQuota[line]) return -Infinity;
+  return starters.reduce((sum, ovr) => sum + ovr, 0) / starters.length;
+}
+
 /** The line with the weakest starters; one that is short of them comes first. */
 export function findWeakestLine(players: readonly CareerPlayer[]): PositionGroup {
   let weakest = lines[0]!;
   let lowest = Infinity;
   for (const line of lines) {
-    const starters = lineRatings(players, line).slice(0, lineQuota[line]);
-    const isShort = starters.length < lineQuota[line];
-    const mean = isShort ? -Infinity : starters.reduce((sum, ovr) => sum + ovr, 0) / starters.length;
+    const mean = meanOfStarters(players, line);
     if (mean < lowest) {
       lowest = mean;
       weakest = line;
     }
   }
   return weakest;
+}
+
+/** Whom nobody from another position replaces well. */
+const specialists: readonly PositionCode[] = ["GK", "DL", "DR", "DC", "ST"];
+
+/** A position for which a squad has nobody. */
+export function missingRole(players: readonly Pick<CareerPlayer, "roles">[]): PositionCode | undefined {
+  return specialists.find((role) => players.every(({ roles }) => !roles.includes(role)));
+}
+
+/** Whether the squad would have nobody for a position without him. */
+export function isAlone({ players }: ClubSquad, player: CareerPlayer): boolean {
+  const role = missingRole(players.filter((other) => other !== player));
+  return role !== undefined && player.roles.includes(role);
 }
 
 const fewestGoalkeepers = 2;

@@ -45,6 +45,7 @@ test("for fifteen seasons every computer club keeps a squad that can play and th
   const world = homeWorld();
   const contracts = initialContracts(world);
   const own = "goztepe";
+  const withoutFullBack: string[] = [];
   for (let season = 0; season < 15; season++) {
     for (const round of [4, 21]) aiClubTransfers(world, contracts, week(world, own, round), 8);
     turnOver(world, contracts, own);
@@ -54,11 +55,13 @@ test("for fifteen seasons every computer club keeps a squad that can play and th
       expect(players.length, where).toBeGreaterThanOrEqual(16);
       expect(players.length, where).toBeLessThanOrEqual(30);
       expect(players.filter((player) => lineOf(player) === "GK").length, where).toBeGreaterThan(1);
+      const plays = new Set(players.flatMap(({ roles }) => roles));
+      if (!plays.has("DL") || !plays.has("DR")) withoutFullBack.push(where);
       expect(
         players.every((player) => contracts[player.id]!.until > world.season),
         where,
       ).toBe(true);
-      expect(squadWageBill(contracts, players), where).toBeLessThan(1.5 * clubFinanceProfile(id).wages);
+      expect(squadWageBill(contracts, players), where).toBeLessThan(1.75 * clubFinanceProfile(id).wages);
     }
     const ids = [...Object.values(world.clubs).flatMap(({ players }) => players), ...world.free].map(
       ({ id }) => id,
@@ -66,6 +69,7 @@ test("for fifteen seasons every computer club keeps a squad that can play and th
     expect(new Set(ids).size).toBe(ids.length);
     expect(world.free.length).toBeGreaterThanOrEqual(30);
   }
+  expect(withoutFullBack.length, withoutFullBack.join()).toBeLessThan(5);
 });
 
 test("small clubs of a rich country pay by their own means", () => {

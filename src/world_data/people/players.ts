@@ -1,7 +1,7 @@
 import { rateAbility } from "../../model/ability.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import { clamp } from "../../model/clamp.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import { deriveAttributes } from "../../model/derive_attributes.ts";
 import { pow } from "../../model/exact_math.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
@@ -107,17 +107,24 @@ export function generateFreeAgent(
   return completePlayer(draft, season, drawSalt(random));
 }
 
-/** A new man for a computer club. */
+/** A new man for a computer club; the caller puts him into the squad. */
 export function generateReinforcement(
   world: World,
+  squad: readonly CareerPlayer[],
   role: PositionCode,
   ovr: number,
   age: number,
   season: number,
   random: SeededRandom,
 ): CareerPlayer {
-  const draft = draftPlayer(world, nextPlayerId(world), [role], ovr, age, season, random);
+  const id = nextPlayerId(world);
+  const draft = draftPlayer(world, id, [role], ovr, age, season, random, isNameIn(squad));
   return completePlayer(draft, season, drawSalt(random));
+}
+
+function isNameIn(squad: readonly CareerPlayer[]): (name: string) => boolean {
+  const names = new Set(squad.map((player) => player.name));
+  return (name) => names.has(name);
 }
 
 export const youthRoles = [
@@ -144,23 +151,19 @@ export function generateYouthPlayer(
   random: SeededRandom,
   role: PositionCode = random.pick(youthRoles)!,
 ): CareerPlayer {
-  const level = findClub(clubId)?.level ?? 10;
+  const level = clubLevelOrDefault(clubId);
   const squad = world.clubs[clubId]?.players ?? [];
   const age = random.chance(0.45) ? 18 : 17;
   const ovr = clamp(level - 3.4 + random.gauss() * 0.8, Math.min(6, level - 4), level - 1);
   const promise = random.next();
   const wonderkid = random.chance(0.04);
-  const names = new Set(squad.map((player) => player.name));
-  const draft = draftPlayer(world, nextPlayerId(world), [role], ovr, age, season, random, (name) =>
-    names.has(name),
-  );
+  const id = nextPlayerId(world);
+  const draft = draftPlayer(world, id, [role], ovr, age, season, random, isNameIn(squad));
   const attrs = draftAttributes(draft, season);
   const ability = rateAbility(attrs, role);
   const reach = 18 + (22 + 7 * Math.max(0, level - 10)) * pow(promise, 2.2) + (wonderkid ? 25 : 0);
-  const { id, ...known } = draft;
   return {
-    id,
-    ...known,
+    ...draft,
     no: freeShirtNumber(squad, 30),
     attrs,
     pa: Math.round(Math.min(195, ability + reach)),

@@ -13,7 +13,7 @@ import {
   youthWage,
 } from "./contracts.ts";
 import { pickLineup } from "./line_up.ts";
-import { canSpare, lacksGoalkeeper, lineOf } from "./lines.ts";
+import { canSpare, isAlone, lacksGoalkeeper, lineOf, missingRole } from "./lines.ts";
 import { defaultTacticsForStyle } from "./play_styles.ts";
 import { freeAgentClubId, releasePlayer } from "./player_places.ts";
 import { freeShirtNumber, generateReinforcement, generateYouthPlayer } from "./players.ts";
@@ -132,7 +132,7 @@ export function retirePlayers(
 
 export const mostAfterIntake = 32;
 
-/** Each club's new boys. */
+/** Each club's new boys; the first plays where the squad has nobody. */
 export function addYouthIntake(
   world: World,
   contracts: Contracts,
@@ -148,7 +148,8 @@ export function addYouthIntake(
     const wanted = draw < 0.3 ? 1 : draw < 0.8 ? 2 : 3;
     intake[club] = [];
     while (intake[club].length < wanted && squad.players.length < mostAfterIntake) {
-      intake[club].push(addYouthPlayer(world, contracts, squad, season, random));
+      const role = intake[club].length ? undefined : missingRole(squad.players);
+      intake[club].push(addYouthPlayer(world, contracts, squad, season, random, role));
     }
   }
   return intake;
@@ -204,7 +205,7 @@ export function trimSquads(
   for (const squad of computerSquads(world, clubs, ownClub)) {
     const level = findClub(squad.id)?.level ?? 11;
     while (squad.players.length > mostInSquad) {
-      const spare = squad.players.filter((player) => canSpare(squad, player));
+      const spare = squad.players.filter((player) => canSpare(squad, player) && !isAlone(squad, player));
       const surplus = spare.filter((player) => {
         const age = ageIn(season, player);
         return age > 24 || (age >= 20 && player.ovr < level - 2.5);
@@ -239,7 +240,7 @@ export function strengthenWeakSquads(
       if (!role) break;
       const ovr = level + 0.2 + random.gauss() * 0.5;
       const age = 24 + Math.floor(random.next() * 6);
-      const player = generateReinforcement(world, role, ovr, age, season, random);
+      const player = generateReinforcement(world, squad.players, role, ovr, age, season, random);
       player.no = freeShirtNumber(squad.players);
       squad.players.push(player);
       const scale = clubMoneyScale(squad.id);

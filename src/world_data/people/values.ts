@@ -19,18 +19,34 @@ const ageFactors = [
   [33, 0.35],
 ] as const;
 
+const factorsByAge = Array.from(
+  { length: 34 },
+  (_, age) => ageFactors.find(([oldest]) => age <= oldest)![1],
+);
+
 export function playerMarketValue(player: { ovr: number; born?: number }, season: number): Money {
   return marketValueFor(player.ovr, player.born, season);
 }
 
 export function marketValueFor(ovr: number, born: number | undefined, season: number): Money {
   const age = ageIn(season, { born });
-  const ageFactor = ageFactors.find(([oldest]) => age <= oldest)?.[1] ?? 0.2;
-  // prices climb more slowly among the best
-  const value = 0.4 * pow(3.4, Math.min(ovr, 14) - 10) * pow(1.5, Math.max(0, ovr - 14)) * ageFactor;
+  const value = priceOf(ovr) * (factorsByAge[Math.max(0, age)] ?? 0.2);
   if (value >= 10) return Math.round(value);
   return value >= 1 ? Math.round(value * 10) / 10 : Math.round(value * 100) / 100;
 }
+
+/** By tenths of a point. Lists go through everybody in the world. */
+const prices: number[] = [];
+
+/** At an age of no account. */
+function priceOf(ovr: number): number {
+  const tenths = Math.round(10 * ovr);
+  return tenths / 10 === ovr ? (prices[tenths] ??= computePrice(ovr)) : computePrice(ovr);
+}
+
+/** Prices climb more slowly among the best. */
+const computePrice = (ovr: number): number =>
+  0.4 * pow(3.4, Math.min(ovr, 14) - 10) * pow(1.5, Math.max(0, ovr - 14));
 
 export function roundFeeBySize(amount: Money): Money {
   const steps = amount >= 10 ? 2 : amount >= 1 ? 20 : amount >= 0.1 ? 100 : 1000;

@@ -5,7 +5,7 @@ import { replaceClubCoach } from "./coaches.ts";
 import { fallbackPeople } from "./newcomers.ts";
 import { countryFile, countryPlayers, homeWorld } from "./people_fixture.ts";
 import { findPlayer, freeAgentClubId, movePlayerToClub, releasePlayer } from "./player_places.ts";
-import { generateYouthPlayer } from "./players.ts";
+import { generateReinforcement, generateYouthPlayer } from "./players.ts";
 import type { World } from "./records.ts";
 import { copyPackSquad, type DataPlayer, type SquadData } from "./squads.ts";
 import { playerMarketValue } from "./values.ts";
@@ -143,5 +143,19 @@ test("nobody without a club is worth a fee, in rich countries either", () => {
     const agents = [1, 2, 3].flatMap((seed) => generateFreeAgents(seed, 2026, world));
     const dearest = Math.max(...agents.map((agent) => playerMarketValue(agent, 2026)));
     expect(dearest).toBeLessThan(1.6 * (market?.scale ?? 1));
+  }
+});
+
+test("nobody joins a squad that has a man of his name", () => {
+  const world = homeWorld();
+  world.people = {
+    origins: [{ nat: "TUR", share: 1, names: [{ first: ["Ali", "Can"], last: ["Ak"], share: 1 }] }],
+  };
+  const squad = world.clubs["besiktas"]!.players;
+  squad[0]!.name = "Ali Ak";
+  for (let seed = 1; seed <= 6; seed++) {
+    const random = new SeededRandom(seed);
+    expect(generateReinforcement(world, squad, "MC", 12, 25, 2026, random).name).toBe("Can Ak");
+    expect(generateYouthPlayer(world, "besiktas", 2026, random).name).toBe("Can Ak");
   }
 });

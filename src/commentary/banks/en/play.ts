@@ -142,7 +142,7 @@ export const play = {
     "{who} tries it long, and {opp} <deal with it|pick it up|are ready for it>.",
     "{who} overhits it, and it's running <through|away> to {gk}.",
     "{who}'s long pass <goes astray|is too high|doesn't get past the defence>.",
-    "{who} scuffs it, <and it drops short|and it drifts off line><|, [failAfter]>.",
+    "{who} scuffs it, <well short|well off line><|, [failAfter]>.",
     "{who} was looking for {oth}, but <it doesn't come off|the defence get there|it goes astray>.",
     "{who} <rushes it|forces it>, and {opp} have it back.",
   ],

@@ -151,7 +151,7 @@ export const stoppages = {
     "Red card! {who} is off!",
     "Straight red! That's {who}'s match over.",
     "{who} can't believe it, but <it won't change|the referee's sure>: red card.",
-    "Red card! {tm} are a man short.",
+    "Red card for {who}! {tm} are a man short.",
     "{who} is on his way to the dressing room. Red card.",
     "Red! His team-mates protest, but {who} has to go.",
     "That was a terrible tackle. {who} is sent off, and {tm} will have to play a man short.",
@@ -181,8 +181,8 @@ export const stoppages = {
   ],
   SUB_SCORER: [
     "{oth}, who scored today, goes off to applause, and {who} comes on.",
-    "{oth} <got his goal|waves to the crowd> and comes off. {who} replaces him.",
-    "{oth} got his goal. Now it's {who}'s turn.",
+    "{oth} <has done his scoring|waves to the crowd> and comes off. {who} replaces him.",
+    "{oth} has done his scoring. Now it's {who}'s turn.",
   ],
   SUB_TIRED: [
     "{oth} is tired, and {who} comes on.",

@@ -151,7 +151,7 @@ export const stoppages = {
     "Kırmızı kart! {who} oyun dışı!",
     "Doğrudan kırmızı! {who:gen} maçı burada bitti.",
     "{who} inanamıyor ama <karar değişmez|hakem emin>: kırmızı kart.",
-    "Kırmızı kart! {tm} bir kişi eksik kaldı.",
+    "{who} kırmızı kart gördü! {tm} bir kişi eksik kaldı.",
     "{who} soyunma odasına gidiyor, kırmızı kart.",
     "Kırmızı! Arkadaşları itiraz ediyor, {who} çıkıyor.",
     "Çok sert bir müdahale. {who} atıldı, {tm} eksik oynayacak.",
@@ -181,8 +181,8 @@ export const stoppages = {
   ],
   SUB_SCORER: [
     "Golü atan {oth} alkışlarla çıkıyor, {who} giriyor.",
-    "{oth} <golünü atmıştı|tribünü selamladı>, kenara geliyor. Yerine {who}.",
-    "{oth} golünü attı, işini yaptı. Sıra {who:gen}.",
+    "{oth} <atacağını attı|tribünü selamladı>, kenara geliyor. Yerine {who}.",
+    "{oth} attı, işini yaptı. Sıra {who:gen}.",
   ],
   SUB_TIRED: [
     "{oth} yoruldu, yerine {who} giriyor.",

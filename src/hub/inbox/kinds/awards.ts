@@ -7,6 +7,7 @@ import { translateWith } from "../../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml, playerNameMarkup } from "../../../markup/markup.ts";
 import { knownClubCrest } from "../../frame/crests.ts";
 import { linkTo } from "../../frame/links.ts";
+import { ageText } from "../../frame/people.ts";
 import { canWatchGala, openGala } from "../../gala/gala_page.ts";
 import { listAwardFigures } from "../../gala/scenes.ts";
 import { type LetterKind, letterText } from "../letter_kind.ts";
@@ -71,11 +72,7 @@ function renderBallot(career: Career, season: number): string {
 /** `rank` is his place on the ballot, `next` the one that is still free; 0: none. */
 function candidateRow(entry: AwardEntry, rank: number, next: number): string {
   const { key, name, nat, club, age } = entry;
-  const about = [
-    clubNameMarkup(club),
-    translateWith("{n} yaş", "age {n}", { n: age }),
-    ...listAwardFigures(entry),
-  ].join(" · ");
+  const about = [clubNameMarkup(club), ageText(age), ...listAwardFigures(entry)].join(" · ");
   const who = `<b>${playerNameMarkup({ name, ...(nat && { nat }) })}</b><small>${about}</small>`;
   const pick =
     next && !rank

@@ -2,13 +2,19 @@ import type { Career } from "../../../career/career.ts";
 import { isInboxItemActionable } from "../../../career/inbox.ts";
 import { roundFeeToStep } from "../../../career/money/steps.ts";
 import type { InboxMessage } from "../../../career/records.ts";
+import { findOwnPlayer } from "../../../career/whereabouts.ts";
 import { formatMoney } from "../../../i18n/money.ts";
+import { positionAbbreviation } from "../../../i18n/position_labels.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
+import { getPlayerSquadStatus } from "../../../media/dressing_room/talk_view.ts";
 import type { Money } from "../../../model/ids.ts";
 import { loanSpan, loanSpanLabels } from "../../../transfers/loan_terms.ts";
 import type { TransferOffer } from "../../../transfers/records.ts";
 import { answerTransferOffer, counterTransferOffer } from "../../../transfers/sales.ts";
+import { squadRoleLabels } from "../../../transfers/squad_roles.ts";
+import { ageIn, playerMarketValue } from "../../../world_data/people/values.ts";
+import { ageText } from "../../frame/people.ts";
 import { moneyStepper, nextFee } from "../../market/paper.ts";
 import type { Action, Outcome } from "../../page.ts";
 import { type HubState, ownState } from "../../state.ts";
@@ -26,6 +32,20 @@ const openOffer = (career: Career, letter: InboxMessage): TransferOffer | undefi
 
 const isHaggling = (offer: TransferOffer | undefined, hub?: HubState): hub is HubState =>
   offer !== undefined && hub !== undefined && haggling(hub).offer === offer.id;
+
+/** Whom we would lose, and what he is worth. */
+export function wantedPlayer(career: Career, letter: InboxMessage): string {
+  const offer = openOffer(career, letter);
+  const player = offer && findOwnPlayer(career, offer.player);
+  if (!player) return "";
+  const about = [
+    positionAbbreviation(player.roles[0]!),
+    ageText(ageIn(career.season, player)),
+    escapeHtml(squadRoleLabels[getPlayerSquadStatus(career, player)]),
+    `${translate("Piyasa değeri", "Market value")} ~${formatMoney(playerMarketValue(player, career.season))}`,
+  ];
+  return `<p class="small soft">${about.join(" · ")}</p>`;
+}
 
 /** Lies below the letter while we name our price. */
 export function askingFee(career: Career, letter: InboxMessage, hub?: HubState): string {

@@ -1,6 +1,7 @@
 import type { Career } from "../../../career/career.ts";
 import { canRenewContract } from "../../../career/inbox.ts";
 import type { InboxMessage } from "../../../career/records.ts";
+import { ownElection } from "../../../club/board/elections.ts";
 import { describeVisionTarget } from "../../../club/board/vision.ts";
 import { findContractTalk } from "../../../club/manager/contract_talks.ts";
 import type { VisionTarget } from "../../../club/records.ts";
@@ -9,7 +10,7 @@ import { translate } from "../../../i18n/translate.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
 import { getClubName } from "../../../model/club_registry.ts";
 import { hasPage } from "../../known_pages.ts";
-import { elect, ownElection, renderCandidates, renderVotes } from "../../office/election.ts";
+import { elect, renderCandidates, renderVotes } from "../../office/election.ts";
 import { type LetterKind, type LetterLook, letterText } from "../letter_kind.ts";
 import { loanOptionActions, loanOptionKeys } from "./loan_option.ts";
 

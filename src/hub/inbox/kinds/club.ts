@@ -9,7 +9,7 @@ import { escapeHtml, kitColourVariables } from "../../../markup/markup.ts";
 import { findClub } from "../../../model/club_registry.ts";
 import { linkNames } from "../../profiles/links.ts";
 import { type LetterKind, type LetterLook, letterText } from "../letter_kind.ts";
-import { askingFee, offerActions, offerKeys } from "./bid.ts";
+import { askingFee, offerActions, offerKeys, wantedPlayer } from "./bid.ts";
 
 /** From another club. */
 export const clubLetter: LetterKind = {
@@ -23,7 +23,12 @@ export const clubLetter: LetterKind = {
       role: translate("Kulüp başkanlığı", "Chairman's office"),
       signature: name,
       ...(club && { kit: kitColourVariables(club.colors) }),
-      text: letterText(career, letter) + thread(career, letter) + askingFee(career, letter, hub),
+      text: [
+        letterText(career, letter),
+        wantedPlayer(career, letter),
+        thread(career, letter),
+        askingFee(career, letter, hub),
+      ].join(""),
       keys: jobKeys(career, letter) || offerKeys(career, letter, hub),
       stamp: stampOf(letter),
     };

@@ -60,8 +60,9 @@ export const leagueStories = {
   tie: ({ clubs: [home = "", away = "", winner], n: [a = 0, b = 0, kicks, awayKicks], w = "", own, who }) => {
     const [club, opponent, ours, theirs] = own === away ? [away, home, b, a] : [home, away, a, b];
     const title = winner ? (winner === club ? "through" : "out") : outcomeOf(ours, theirs);
+    const isPlayoff = w.startsWith("playoff:");
     return {
-      title: `tie.title.${title}`,
+      title: isPlayoff ? `playoff.title.${winner ? title : "leg"}` : `tie.title.${title}`,
       body: [["euro.text", who.length > 0 && "match.then.scorers", kicks !== undefined && "tie.then.pens"]],
       values: {
         club: getClubName(club),

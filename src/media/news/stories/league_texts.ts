@@ -133,6 +133,17 @@ export const leagueTexts = {
       "The cup night goes to {opponent}: {score} against {club}",
     ],
   ],
+  "playoff.title.through": [
+    ["Play-off'ta gülen {club}", "Play-off joy for {club}"],
+    ["{club} play-off'ta {opponent:acc} geride bıraktı", "{club} see off {opponent} in the play-offs"],
+  ],
+  "playoff.title.out": [
+    ["{club} için play-off hüsranla bitti", "Play-off heartbreak for {club}"],
+    ["{opponent} play-off'ta {club:acc} durdurdu", "{opponent} stop {club} in the play-offs"],
+  ],
+  "playoff.title.leg": [
+    ["Play-off'ta ilk maç: {home} {result} {away}", "Play-off first leg: {home} {result} {away}"],
+  ],
   "tie.then.pens": [["Son sözü penaltılar söyledi: {pens}.", "Penalties had the last word: {pens}."]],
 
   "derby.title.won": [
@@ -191,6 +202,8 @@ export const leagueTexts = {
       "{loser} topu en çok kendi filesinden çıkardı: {score}",
       "{loser} keep picking the ball out of the net: {score}",
     ],
+    ["{loser} son düdüğü zor bekledi: {score}", "{loser} could only wait for the whistle: {score}"],
+    ["{winner}, {loser:acc} sahadan sildi", "{winner} sweep {loser} off the pitch"],
   ],
   "rout.text": [
     [
@@ -200,6 +213,14 @@ export const leagueTexts = {
     [
       "{winner}, {loser:acc} {score} yendi; skorborda bakan adam parasını hak etti.",
       "{winner} beat {loser} {score}, and whoever runs the scoreboard earned the money.",
+    ],
+    [
+      "{winner}, {loser:acc} {score} yendi. Son golde sevinecek yeni bir yol kalmamıştı.",
+      "{winner} beat {loser} {score}. By the last goal they had run out of ways to celebrate.",
+    ],
+    [
+      "{winner}, {loser:acc} {score} yendi. Daha fazlası da olabilirdi, tribünde itiraz eden çıkmadı.",
+      "{winner} beat {loser} {score}. It could have been more, and nobody in the ground argued.",
     ],
   ],
   "rout.then.scorers": [["Başı {who} çekti.", "{who} led the way."]],
@@ -314,6 +335,10 @@ export const leagueTexts = {
     [
       "{club} ligde üst üste {n} maç kazandı. Rakipler her yolu denedi, bir tek yenmeyi beceremedi.",
       "{club} have won {n} league games in a row. Opponents have tried everything except beating them.",
+    ],
+    [
+      "{club} ligde üst üste {n} maç kazandı. Soyunma odası artık zafer şarkısının ikinci kıtasını da biliyor.",
+      "{club} have won {n} league games in a row. By now the dressing room knows the second verse of the victory song.",
     ],
   ],
   "streak.text.unbeaten": [

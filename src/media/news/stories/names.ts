@@ -1,5 +1,6 @@
 import { cupRoundInText } from "../../../competitions/cups/round_names.ts";
-import type { CupRoundKey } from "../../../competitions/records.ts";
+import { playoffLine } from "../../../competitions/leagues/play_offs.ts";
+import type { CupRoundKey, PlayoffStage } from "../../../competitions/records.ts";
 import { competitionName, nationalCupName, superCupName } from "../../../i18n/competitions.ts";
 import { countryName } from "../../../i18n/countries.ts";
 import { type DualTextMarker, dualText, resolveDualText } from "../../../i18n/markers.ts";
@@ -13,9 +14,10 @@ export function cupNameOf(code: string): DualTextMarker {
   return kind === "super" ? superCupName(country) : nationalCupName(country);
 }
 
-/** The same with its round behind it: "kupa:eng:r16". */
+/** The same with its round behind it: "kupa:eng:r16". Or the stage of a play-off: "playoff:Final". */
 export function cupEveningOf(code: string): DualTextMarker {
-  const stage = code.split(":")[2];
+  const [kind, playoff, stage] = code.split(":");
+  if (kind === "playoff") return playoffLine({ stage: playoff as PlayoffStage });
   return stage ? `${cupNameOf(code)}, ${cupRoundInText(stage as CupRoundKey)}` : cupNameOf(code);
 }
 

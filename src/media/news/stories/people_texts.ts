@@ -233,6 +233,10 @@ export const peopleTexts = {
       "{place:th} sıra ve üst üste {n} yenilgi: {club} tribünü maçtan sonra dağılmadı, yönetime seslendi.",
       "{place:th} place and {n} defeats in a row: after the game nobody left the {club} stands. They had a word for the board.",
     ],
+    [
+      "{club} yine kaybetti: üst üste {n} yenilgi, {place:th} sıra. Son düdükte takım değil, yönetim yuhalandı.",
+      "{club} lost again: {n} defeats in a row, {place:th} place. At the final whistle the boos were not for the team but for the board.",
+    ],
   ],
 
   "board.title.high": [
@@ -251,6 +255,14 @@ export const peopleTexts = {
     [
       "Böyle bir serinin ardından başkanın teknik direktör {who} için tek cümlesi var: aynen devam.",
       "After a run like this the chairman has two words for manager {who}: carry on.",
+    ],
+    [
+      "Yönetim kurulu bu hafta teknik direktör {who} adını hiç anmadı. O katta bundan büyük iltifat yok.",
+      "The board did not even discuss manager {who} this week. Up there, that counts as the highest praise.",
+    ],
+    [
+      "Teknik direktör {who} sorulunca başkan yalnızca gülümsedi ve son sonuçları gösterdi.",
+      "Asked about manager {who}, the chairman only smiled and pointed at the results.",
     ],
   ],
   "board.text.low": [
@@ -304,6 +316,10 @@ export const peopleTexts = {
     [
       "Yaklaşık {n} hafta yok. Takım arkadaşları onu tribünde görecek.",
       "He will be out for about {n} weeks. His team-mates will know where to find him: in the stand.",
+    ],
+    [
+      "Önünde yaklaşık {n} hafta var; fizyoterapistler programı şimdiden duvara astı.",
+      "He has about {n} weeks ahead of him, and the physios have already pinned up the plan.",
     ],
   ],
 } as const;

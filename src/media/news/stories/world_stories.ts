@@ -27,7 +27,9 @@ export const worldStories = {
       home: getClubName(home),
       away: getClubName(away),
       cup: competitionName(cup) ?? cup,
-      stage: `${competitionName(cup) ?? cup} ${europeanStageNames[stage as EuropeanStage] ?? ""}`.trim(),
+      stage: [competitionName(cup) ?? cup, europeanStageNames[stage as EuropeanStage]]
+        .filter(Boolean)
+        .join(", "),
       score: joinScore(ours, theirs),
       result: joinScore(a, b),
       total: joinScore(total, otherTotal),

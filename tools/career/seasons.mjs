@@ -4,9 +4,9 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
-import { makeFiles } from "./lib/made_files.mjs";
-import { loadBuilt } from "./lib/modules.mjs";
-import { root } from "./lib/steps.mjs";
+import { makeFiles } from "../lib/made_files.mjs";
+import { loadBuilt } from "../lib/modules.mjs";
+import { root } from "../lib/steps.mjs";
 
 makeFiles();
 if (process.argv[3] === "abroad") {
@@ -16,7 +16,7 @@ if (process.argv[3] === "abroad") {
 globalThis.fetch = async (path) => new Response(readFileSync(join(root, "public", path)));
 
 const { brokenRules, figures, goOn, marketFigures, newCareer, playSeason, remakeWorld } = await loadBuilt(
-  "tools/career_seasons.ts",
+  "tools/career/seasons.ts",
   "career_seasons",
 );
 const [seasons = 10, club = "goztepe"] = process.argv.slice(3);

@@ -2,13 +2,13 @@
 // time saved and loaded after every season and every move: it has to be the same one.
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
-import { loadBuilt } from "./lib/modules.mjs";
-import { root } from "./lib/steps.mjs";
+import { loadBuilt } from "../lib/modules.mjs";
+import { root } from "../lib/steps.mjs";
 
 globalThis.fetch = async (path) => new Response(readFileSync(join(root, "public", path)));
 
 const { brokenRules, differences, figures, goOn, newCareer, packBags, playSeason, reopen, wanderOn } =
-  await loadBuilt("tools/career_seasons.ts", "career_seasons");
+  await loadBuilt("tools/career/seasons.ts", "career_seasons");
 const [seasons = 20, club = "goztepe", ...seeds] = process.argv.slice(4);
 
 let broken = 0;

@@ -1,14 +1,14 @@
-import { type Career, isUnemployed } from "../src/career/career.ts";
-import { getU19Ids } from "../src/career/squad/match_teams.ts";
-import { getOwnSquad } from "../src/career/whereabouts.ts";
-import { listAffiliateCandidates, signAffiliate } from "../src/club/affiliate.ts";
-import { castAwardVote } from "../src/club/ballot.ts";
-import { getChairman } from "../src/club/board/chairman.ts";
-import { backElectionCandidate } from "../src/club/board/elections.ts";
-import { askBoard, investmentKinds, investmentSteps } from "../src/club/board/requests.ts";
-import { hireStaff } from "../src/club/staff.ts";
-import { mostU19Players, oldestU19Player } from "../src/club/u19.ts";
-import { ageIn } from "../src/world_data/people/values.ts";
+import { type Career, isUnemployed } from "../../src/career/career.ts";
+import { getU19Ids } from "../../src/career/squad/match_teams.ts";
+import { getOwnSquad } from "../../src/career/whereabouts.ts";
+import { listAffiliateCandidates, signAffiliate } from "../../src/club/affiliate.ts";
+import { castAwardVote } from "../../src/club/ballot.ts";
+import { getChairman } from "../../src/club/board/chairman.ts";
+import { backElectionCandidate } from "../../src/club/board/elections.ts";
+import { askBoard, investmentKinds, investmentSteps } from "../../src/club/board/requests.ts";
+import { hireStaff } from "../../src/club/staff.ts";
+import { mostU19Players, oldestU19Player } from "../../src/club/u19.ts";
+import { ageIn } from "../../src/world_data/people/values.ts";
 
 /** What a busy manager does in his office between two matches. */
 export function goToOffice(career: Career): void {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { madeCareer } from "../src/career/testing/made_career.ts";
-import { brokenRules, goOn, playSeason } from "./career_seasons.ts";
+import { madeCareer } from "../../src/career/testing/made_career.ts";
+import { brokenRules, goOn, playSeason } from "./seasons.ts";
 
 test("a season played without anyone watching, and the summer after it, break no rule", () => {
   const career = madeCareer("mardin");

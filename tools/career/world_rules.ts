@@ -1,10 +1,10 @@
-import type { Career } from "../src/career/career.ts";
-import { getCareerCountry } from "../src/career/pyramid/league_format.ts";
-import type { ClubId } from "../src/model/ids.ts";
-import { currentForeignSim, worldReady } from "../src/world_data/in_career/world_in_step.ts";
-import { setSimWorld } from "../src/world_data/living_world/current.ts";
-import { playableCountries } from "../src/world_data/playable_countries.ts";
-import type { AbroadCountry, LivingClub } from "../src/world_data/records.ts";
+import type { Career } from "../../src/career/career.ts";
+import { getCareerCountry } from "../../src/career/pyramid/league_format.ts";
+import type { ClubId } from "../../src/model/ids.ts";
+import { currentForeignSim, worldReady } from "../../src/world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../../src/world_data/living_world/current.ts";
+import { playableCountries } from "../../src/world_data/playable_countries.ts";
+import type { AbroadCountry, LivingClub } from "../../src/world_data/records.ts";
 
 /** Everything outside the manager's country that cannot be right. */
 export function brokenWorld(career: Career): string[] {

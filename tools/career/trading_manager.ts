@@ -1,21 +1,21 @@
-import type { Career } from "../src/career/career.ts";
-import { findLoan, getOwnSquad } from "../src/career/whereabouts.ts";
-import type { PlayerId } from "../src/model/ids.ts";
+import type { Career } from "../../src/career/career.ts";
+import { findLoan, getOwnSquad } from "../../src/career/whereabouts.ts";
+import type { PlayerId } from "../../src/model/ids.ts";
 import {
   isLoanListed,
   isTransferListed,
   toggleLoanList,
   toggleTransferList,
-} from "../src/transfers/lists.ts";
-import { checkLoanBid } from "../src/transfers/loan_talks.ts";
-import { checkFeeBid, sendPersonalTerms, startPersonalTerms } from "../src/transfers/our_bids.ts";
-import { answerTransferOffer, counterTransferOffer } from "../src/transfers/sales.ts";
-import { currentTransferWindow } from "../src/transfers/windows.ts";
-import { findAnyPlayer } from "../src/world_data/in_career/foreign_clubs.ts";
-import { listSimPlayers } from "../src/world_data/living_world/market_abroad.ts";
-import { findWeakestLine, lineOf, lineRatings } from "../src/world_data/people/lines.ts";
-import type { CareerPlayer } from "../src/world_data/people/records.ts";
-import { ageIn, playerMarketValue } from "../src/world_data/people/values.ts";
+} from "../../src/transfers/lists.ts";
+import { checkLoanBid } from "../../src/transfers/loan_talks.ts";
+import { checkFeeBid, sendPersonalTerms, startPersonalTerms } from "../../src/transfers/our_bids.ts";
+import { answerTransferOffer, counterTransferOffer } from "../../src/transfers/sales.ts";
+import { currentTransferWindow } from "../../src/transfers/windows.ts";
+import { findAnyPlayer } from "../../src/world_data/in_career/foreign_clubs.ts";
+import { listSimPlayers } from "../../src/world_data/living_world/market_abroad.ts";
+import { findWeakestLine, lineOf, lineRatings } from "../../src/world_data/people/lines.ts";
+import type { CareerPlayer } from "../../src/world_data/people/records.ts";
+import { ageIn, playerMarketValue } from "../../src/world_data/people/values.ts";
 
 const wantedInSquad = 24;
 const mostInSquad = 30;

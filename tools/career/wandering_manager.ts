@@ -1,14 +1,14 @@
-import type { Career } from "../src/career/career.ts";
-import { restoreCareer } from "../src/career/flow/restore_career.ts";
-import { takeJob } from "../src/career/flow/take_job.ts";
-import { getCareerCountry } from "../src/career/pyramid/league_format.ts";
-import { getTopLeagueTable } from "../src/career/pyramid/tables.ts";
-import { isAbroadLeagueReady } from "../src/club/manager/offers_abroad.ts";
-import type { ClubId, CountryId } from "../src/model/ids.ts";
-import { foreignLeagueTable } from "../src/world_data/foreign_leagues/league_table.ts";
-import { currentForeignSim, worldReady } from "../src/world_data/in_career/world_in_step.ts";
-import { setSimWorld } from "../src/world_data/living_world/current.ts";
-import { loadCountry } from "../src/world_data/world_store.ts";
+import type { Career } from "../../src/career/career.ts";
+import { restoreCareer } from "../../src/career/flow/restore_career.ts";
+import { takeJob } from "../../src/career/flow/take_job.ts";
+import { getCareerCountry } from "../../src/career/pyramid/league_format.ts";
+import { getTopLeagueTable } from "../../src/career/pyramid/tables.ts";
+import { isAbroadLeagueReady } from "../../src/club/manager/offers_abroad.ts";
+import type { ClubId, CountryId } from "../../src/model/ids.ts";
+import { foreignLeagueTable } from "../../src/world_data/foreign_leagues/league_table.ts";
+import { currentForeignSim, worldReady } from "../../src/world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../../src/world_data/living_world/current.ts";
+import { loadCountry } from "../../src/world_data/world_store.ts";
 
 /** Large and small, with one league and with seven, of both calendars. */
 const route: readonly CountryId[] = ["eng", "bra", "bih", "nor", "smr", "sco", "kor", "ksa"];
