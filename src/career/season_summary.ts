@@ -1,6 +1,6 @@
 import { europeanCupIds } from "../competitions/calendar/european_calendar.ts";
 import { countryOfForeignClubId } from "../competitions/club_countries.ts";
-import { continentalCupConfigs, continentalCupIds } from "../competitions/cups/continental_configs.ts";
+import { continentalPlacesOf } from "../competitions/cups/continental_configs.ts";
 import { cupFinalResult } from "../competitions/cups/cup_rounds.ts";
 import {
   associationSlots,
@@ -9,13 +9,13 @@ import {
 } from "../competitions/europe/association_places.ts";
 import { formatEuroRoundLabel } from "../competitions/europe/stage_names.ts";
 import type { EuropeanEntry, EuropeanEntryLists } from "../competitions/records.ts";
+import { competitionName } from "../i18n/competitions.ts";
 import type { DualTextMarker } from "../i18n/markers.ts";
 import type { ClubId } from "../model/ids.ts";
 import { associationRank } from "../world_data/rankings/coefficients.ts";
 import type { Career } from "./career.ts";
-import { getCareerCountry, getLeagueFormat, isUefaCountry } from "./pyramid/league_format.ts";
+import { getCareerCountry, getLeagueFormat } from "./pyramid/league_format.ts";
 import { getTopLeagueTable } from "./pyramid/tables.ts";
-import { getMyTier } from "./pyramid/tiers.ts";
 
 /** What the top league's season decided. */
 export interface SeasonCloseSummary {
@@ -38,15 +38,19 @@ export function buildSeasonCloseSummary(career: Career): SeasonCloseSummary {
   };
 }
 
-/** Whether the manager's club, at this place, plays in Europe or in the cup of its continent next season. */
-export function hasContinentalPlace(career: Career, place: number): boolean {
-  const country = getCareerCountry(career);
-  if (isUefaCountry(country)) {
-    return buildSeasonCloseSummary(career).europe.some(({ club }) => club === career.club);
-  }
-  const quotas = continentalCupIds.flatMap((cup) => continentalCupConfigs[cup].quota);
-  return getMyTier(career) === 1 && quotas.some(([id, clubs]) => id === country && place <= clubs);
+/** The country's clubs in the next cup of a continent other than Europe. */
+export function listContinentalPlaces(career: Career): SeasonCloseSummary["europe"] {
+  const next = continentalPlacesOf(getCareerCountry(career));
+  if (!next) return [];
+  const clubs = getTopLeagueTable(career).slice(0, next.places);
+  return clubs.map(({ club }) => ({ club, cup: competitionName(next.cup) }));
 }
+
+/** Whether the manager's club plays in Europe or in the cup of its continent next season. */
+export const hasContinentalPlace = (career: Career): boolean =>
+  [...buildSeasonCloseSummary(career).europe, ...listContinentalPlaces(career)].some(
+    ({ club }) => club === career.club,
+  );
 
 const entryRounds: readonly EuropeanEntry["round"][] = ["lp", "po", "q3", "q2", "q1"];
 

@@ -57,12 +57,22 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   });
 
   if (outcome.type === "block") {
-    return xg > 0.1 || chance(c, 0.4)
+    const blocks = countEvents(
+      c,
+      outcome.t,
+      (e) => e.type === "block" && e.player === player && outcome.t - e.t < 5,
+    );
+    // the second of two in a row would sound like an echo
+    return blocks === 1 && (xg > 0.1 || chance(c, 0.4))
       ? told(picker.pick(c.banks.chances.BLOCK, values))
       : { text: "", pundit: "" };
   }
 
-  const misses = countEvents(c, outcome.t, (e) => e.type === "miss" && e.player === player);
+  const misses = countEvents(
+    c,
+    outcome.t,
+    (e) => e.type === "miss" && e.detail !== "woodwork" && e.player === player,
+  );
   const again =
     misses >= 3 && chance(c, 0.5)
       ? picker.pick(c.banks.booth.MISS_AGAIN, { who: values.who, n: misses })
@@ -145,7 +155,7 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
 
 function busyKeeper(c: Composer, t: number, many: BankLeaf, values: TemplateValues): string {
   const line = c.picker.maybe(0.5, [...c.banks.pundit.BUSY_GK, ...many], values);
-  if (line) noteTopic(c, "gk", t);
+  if (line) noteTopic(c, "gk", t, values);
   return line;
 }
 

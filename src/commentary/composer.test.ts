@@ -380,6 +380,45 @@ describe("cards, fouls and changes", () => {
   });
 });
 
+test("a long ball finds only the man who gets it", () => {
+  const pass = {
+    t: 400,
+    type: "pass",
+    player: 6,
+    other: 9,
+    ok: true,
+    detail: "long",
+    x: 40,
+    x2: 80,
+  } as const;
+  const toldWhenTakenBy = (owner: number, end: Partial<EventDraft> = {}) => {
+    const frames = [{ t: 402, owner, poss: 0, data: new Float32Array(52) }] as MatchState["frames"];
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf([{ ...pass, ...end }], { seed, frames })))
+      .flat()
+      .filter(({ text }) => text.includes("#LONG_"));
+  };
+  expect(toldWhenTakenBy(9)).not.toEqual([]);
+  expect(toldWhenTakenBy(10)).toEqual([]);
+  expect(toldWhenTakenBy(-1, { ok: false })).not.toEqual([]);
+  // the whistle caught it in the air
+  expect(toldWhenTakenBy(-1, { ok: undefined })).toEqual([]);
+});
+
+test("nobody reads out the score again soon after the break", () => {
+  const events: EventDraft[] = [
+    { t: 0, type: "kickoff" },
+    { t: 2800, type: "halftime" },
+    { t: 2800, type: "kickoff" },
+    { t: 5600, type: "fulltime" },
+  ];
+  const times = [1, 2, 3, 4, 5]
+    .flatMap((seed) => tell(matchOf(events, { seed, statsAt: [] })))
+    .filter(({ text }) => text.includes("#TIME"))
+    .map(({ t }) => t);
+  expect(times.filter((t) => t > 2800)).not.toEqual([]);
+  expect(times.filter((t) => t > 2800 && t < 3500)).toEqual([]);
+});
+
 test("at the break the pundit sums up before the second half is under way", () => {
   const events: EventDraft[] = [
     { t: 0, type: "kickoff" },
@@ -447,7 +486,11 @@ test("the score at the break names its scorers, and in a second leg counts both"
       .filter(({ voice }) => voice === "commentator")
       .at(-1)?.text;
   expect(told(null)).toBe("Half-time: City 2-2 Rovers (P9 16', 31', P3 (o.g.) 26', P109 36'). #HT.level.");
-  expect(told({ first: [0, 1], final: false })).toContain("City 2-2 Rovers, 2-3 on aggregate (P9");
+  // level on the day, but nobody is level
+  const names = "(P9 16', 31', P3 (o.g.) 26', P109 36')";
+  expect(told({ first: [0, 1], final: false })).toBe(
+    `Half-time: City 2-2 Rovers, 2-3 on aggregate ${names}.`,
+  );
 });
 
 test("before a kick that can end the shoot-out everybody hears what hangs on it", () => {
@@ -472,6 +515,14 @@ test("the final whistle of a first leg points to the second", () => {
     /City 1-0 Rovers\. #FT\.win\. The second leg will decide it\. Player/,
   );
   expect(last({ euro: "lp" })).toMatch(/City 1-0 Rovers\. #FT\.win\. Player/);
+});
+
+test.each([
+  ["a late winner", [goal(900, 0), goal(1800, 1), goal(5250, 0)], "late"],
+  ["a late second, and a consolation", [goal(900, 0), goal(5250, 0), goal(5350, 1)], "win"],
+])("the last word on %s", (_, goals, key) => {
+  const last = tell(matchOf([...goals, { t: 5600, type: "fulltime" }])).at(-1)!.text;
+  expect(last).toContain(`#FT.${key}.`);
 });
 
 test("the opening gives the sides, then what the match means", () => {

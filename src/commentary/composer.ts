@@ -80,8 +80,10 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
     lastPunditLineAt: -999,
     lastPunditTurnAt: -999,
     lastMidfieldAt: -999,
+    lastRunAt: -999,
     lastTimeCheckAt: 0,
     lastCrowdAt: 0,
+    lastFlow: "",
     lastGoalAt: -999,
     shootoutAt: Infinity,
     score: [0, 0],
@@ -96,7 +98,9 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
     lastKeeperPraise: new Map(),
     topicLastUsed: new Map(),
     topicUses: new Map(),
+    figuresTold: new Set(),
     prediction: null,
+    forecasts: 0,
     clubs,
     playerNames: namePlayers(engine, clubs),
   };
@@ -197,6 +201,8 @@ const decided = 3;
 /** The pundit speaks of what may come of it, so it has to be able to. */
 function tellChance(c: Composer, { t, team }: MatchEvent, kind: "chance" | "save", lines: ChanceLines): void {
   say(c, { t, kind, text: lines.text, team });
+  // a substitution is forgotten over it
+  if (lines.text) c.queue = c.queue.filter(({ about }) => about === undefined);
   const answer = { t: t + 6 + c.random() * 5, text: lines.pundit, team };
   if (Math.abs(tieMargin(c, team)) < decided && minutesLeft(c, t) > 0) schedulePunditLine(c, answer);
 }
@@ -217,6 +223,7 @@ function tellTactic(c: Composer, event: MatchEvent): void {
 function tellBreak(c: Composer, { t }: MatchEvent, text: string, analysis = ""): void {
   const min = minuteLabel(c.engine, t, true);
   c.queue.length = 0;
+  c.lastTimeCheckAt = t;
   say(c, { t, kind: "info", text, min, weight: 5 });
   say(c, { t, kind: "info", text: analysis, min, voice: "pundit", weight: weightOfVerdict });
 }

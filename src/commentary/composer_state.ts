@@ -16,6 +16,7 @@ import type { SpokenName } from "./club_names.ts";
 import type { CommentaryPicker } from "./picker.ts";
 import type { TopicSubject } from "./pundit_topics.ts";
 import { localePunctuation, sentenceCase } from "./sentences.ts";
+import type { TemplateValues } from "./templates.ts";
 import type { RandomSource } from "./xorshift.ts";
 
 export type CommentaryVoice = "commentator" | "pundit";
@@ -104,8 +105,12 @@ export interface Composer {
   lastPunditLineAt: number;
   lastPunditTurnAt: number;
   lastMidfieldAt: number;
+  /** when anybody last counted the passes of a side */
+  lastRunAt: number;
   lastTimeCheckAt: number;
   lastCrowdAt: number;
+  /** what he last said of the play, so that he does not say it twice running */
+  lastFlow: string;
   lastGoalAt: number;
   shootoutAt: number;
   /** goals told so far; the engine is ahead */
@@ -127,7 +132,10 @@ export interface Composer {
   topicLastUsed: Map<string, number>;
   /** how often he has spoken of each subject */
   topicUses: Map<TopicSubject, number>;
+  figuresTold: Set<string>;
   prediction: Prediction | null;
+  /** predictions made so far */
+  forecasts: number;
   clubs: Pair<SpokenName>;
   /** by player id */
   playerNames: ReadonlyMap<number, string>;
@@ -185,8 +193,11 @@ export function schedulePunditLine(c: Composer, line: Omit<SpokenLine, "kind" | 
   scheduleLine(c, { ...line, kind: "info", voice: "pundit" });
 }
 
-/** Nobody wants to hear of the same thing a third time, or again within so many seconds. */
+/** On one subject. The closing stages have room for another, and so has extra time. */
 const mostRemarks = 2;
+/** Another man or another score is something new, so these bear one more. */
+const manySided = new Set<TopicSubject>(["player", "state"]);
+/** Seconds before he comes back to a subject. */
 const topicRest = 900;
 
 /** To a listener two sorts of figures can be one and the same. */
@@ -195,11 +206,25 @@ const subjectOf = (topic: TopicSubject): TopicSubject => (topic === "target" ? "
 export function isTopicFresh(c: Composer, about: TopicSubject, t: number): boolean {
   const topic = subjectOf(about);
   const rested = t - (c.topicLastUsed.get(topic) ?? -topicRest) >= topicRest;
-  return rested && (c.topicUses.get(topic) ?? 0) < mostRemarks;
+  const stage = matchPeriod(c.engine, t) > 2 ? 2 : minuteAt(c, t) > 75 ? 1 : 0;
+  const most = mostRemarks + stage + (manySided.has(topic) ? 1 : 0);
+  return rested && (c.topicUses.get(topic) ?? 0) < most;
 }
 
-export function noteTopic(c: Composer, about: TopicSubject, t: number): void {
+/** Empty where he gives an opinion. */
+function figuresOf(about: TopicSubject, { who, n, m, pct }: TemplateValues): string {
+  return (n ?? pct) === undefined ? "" : [about, who, n, m, pct].join(" ");
+}
+
+/** A figure that has not moved since he named it is not worth a second remark. */
+export function isNews(c: Composer, about: TopicSubject, values: TemplateValues): boolean {
+  return !c.figuresTold.has(figuresOf(about, values));
+}
+
+export function noteTopic(c: Composer, about: TopicSubject, t: number, values: TemplateValues): void {
   const topic = subjectOf(about);
+  const figures = figuresOf(about, values);
+  if (figures) c.figuresTold.add(figures);
   c.topicUses.set(topic, (c.topicUses.get(topic) ?? 0) + 1);
   c.topicLastUsed.set(topic, t);
 }

@@ -9,6 +9,7 @@ import {
   chance,
   commentaryPlayerName,
   countEvents,
+  isOnPitch,
   keeperName,
   minuteAt,
   schedulePunditLine,
@@ -24,11 +25,15 @@ export interface EventLine {
   weight?: number;
 }
 
+const restarts = new Set<MatchEvent["type"]>(["penalty", "corner", "freekick", "throwin", "goalkick"]);
+
 /** Set pieces, fouls, cards and changes of players. Routine ones are told only now and then. */
 export function composeEventLine(c: Composer, event: MatchEvent, index: number): EventLine | undefined {
   const { team, t, player } = event;
   const { picker } = c;
-  const who = commentaryPlayerName(c, player);
+  // who is replaced before he can take it, a moment later, is not named
+  const isThere = !restarts.has(event.type) || player === undefined || isOnPitch(c, player, t + 0.5);
+  const who = isThere ? commentaryPlayerName(c, player) : "";
   const values = { who, ...sideValues(c, team) };
   const silence = t - c.lastLineAt;
 
@@ -45,6 +50,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
         }),
       };
     case "foul":
+      if (event.detail === "box") c.queue.length = 0;
       return {
         kind: "set",
         text: foulLine(c, event, index, silence),
@@ -118,6 +124,8 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
       break;
     }
     case "red":
+      // his advice is for the time that is left
+      if (minuteAt(c, t) > 75) break;
       schedulePunditLine(c, {
         t: t + 10,
         text: c.picker.maybe(0.8, c.banks.pundit.RED_TALK, sides),
@@ -148,6 +156,16 @@ function upfield(c: Composer, { team, t, x, y = 34 }: MatchEvent): number {
   return x === undefined ? 0 : toAttackingCoords(c.engine, team, t, x, y).ax;
 }
 
+/** Metres from the goal. */
+const shootingRange = 30;
+
+/** Whether the free kick can be shot: not from afar, and not from beside the goal. */
+function isInRange(c: Composer, { team, t, x = 52.5, y = 34 }: MatchEvent): boolean {
+  const { ax, ay } = toAttackingCoords(c.engine, otherTeam(team), t, x, y);
+  const [depth, width] = [105 - ax, Math.abs(ay - 34)];
+  return depth ** 2 + width ** 2 < shootingRange ** 2 && width < 2 * depth;
+}
+
 function foulLine(c: Composer, foul: MatchEvent, index: number, silence: number): string {
   const { t, team, player, other, detail } = foul;
   const { picker } = c;
@@ -157,7 +175,10 @@ function foulLine(c: Composer, foul: MatchEvent, index: number, silence: number)
     ...sideValues(c, team),
   };
   if (detail === "box") return picker.pick(c.banks.stoppages.FOUL_BOX, values);
-  if (detail === "danger" && chance(c, 0.8)) return picker.pick(c.banks.stoppages.FREEKICK_DANGER, values);
+  if (detail === "danger" && chance(c, 0.8)) {
+    const { FREEKICK_DANGER, FREEKICK_NEAR } = c.banks.stoppages;
+    return picker.pick(isInRange(c, foul) ? [...FREEKICK_DANGER, ...FREEKICK_NEAR] : FREEKICK_DANGER, values);
+  }
 
   const isCard = (e: MatchEvent) => (e.type === "yellow" || e.type === "red") && e.player === player;
   const carded = c.engine.events.slice(index + 1, index + 4).some(isCard);

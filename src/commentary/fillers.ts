@@ -1,9 +1,11 @@
 import { matchPeriod, periodEndMinutes } from "../engine/match_clock.ts";
-import type { TeamNumber } from "../engine/match_state.ts";
+import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { joinScore } from "../i18n/numbers.ts";
 import {
+  aggregateScore,
   type Composer,
   chance,
+  countEvents,
   isSecondLeg,
   lastPunditActivity,
   margin,
@@ -11,7 +13,6 @@ import {
   minuteAt,
   say,
   sayQueued,
-  scoreWithAggregate,
   sideValues,
   teamName,
   tieMargin,
@@ -50,7 +51,7 @@ export function fillerLine(c: Composer, t: number, remark?: () => string, team?:
   const period = matchPeriod(c.engine, t);
   if (period <= 2) {
     const minute = Math.floor(minuteAt(c, t)) + 1;
-    const timely = minute >= 8 && minute < periodEndMinutes[period - 1]!;
+    const timely = minute >= 8 && minute < periodEndMinutes[period - 1]! - 1;
     if (
       timely &&
       t - c.lastTimeCheckAt > timeCheckPause &&
@@ -65,7 +66,7 @@ export function fillerLine(c: Composer, t: number, remark?: () => string, team?:
       }
     }
     if (t - c.lastCrowdAt > crowdPause && chance(c, 0.45)) {
-      const text = atmosphereLine(c, minute);
+      const text = atmosphereLine(c, t);
       if (text) {
         say(c, { t, kind: "flow", text, weight: 1 });
         c.lastCrowdAt = t;
@@ -77,9 +78,10 @@ export function fillerLine(c: Composer, t: number, remark?: () => string, team?:
 }
 
 function timeCheckLine(c: Composer, period: number, minute: number): string {
-  if (isSecondLeg(c)) return `${scoreWithAggregate(c)}.`;
   const [home, away] = c.score;
   const key = timeCheckKey(c, period, minute);
+  const ahead = isSecondLeg(c) ? tieMargin(c, 0) >= 0 : home >= away;
+  const told = isSecondLeg(c) ? aggregateScore(c) : c.score;
   return c.picker.pick(c.banks.booth.TIME[key], {
     min: minute,
     left: 90 - minute,
@@ -87,22 +89,24 @@ function timeCheckLine(c: Composer, period: number, minute: number): string {
     a: teamName(c, 1),
     sh: home,
     sa: away,
-    sc: joinScore(Math.max(home, away), Math.min(home, away)),
-    ...sideValues(c, home >= away ? 0 : 1),
+    sc: joinScore(Math.max(...told), Math.min(...told)),
+    n: Math.abs(tieMargin(c, 0)),
+    ...sideValues(c, ahead ? 0 : 1),
   });
 }
 
 function timeCheckKey(c: Composer, period: number, minute: number) {
+  if (isSecondLeg(c)) return tieMargin(c, 0) === 0 ? "tieLevel" : "tieLead";
   if (period === 2 && minute >= 80 && minute <= 88) return "late";
-  if (minute >= 29 && minute <= 31) return "half";
-  if (minute >= 59 && minute <= 61) return "hour";
+  if (minute === 30 || minute === 31) return "half";
+  if (minute === 60 || minute === 61) return "hour";
   if (c.score[0] + c.score[1] === 0) return "goalless";
   const lead = Math.abs(margin(c, 0));
   return lead === 0 ? "level" : lead > 1 ? "big" : "lead";
 }
 
-function atmosphereLine(c: Composer, minute: number): string {
-  const key = atmosphereKey(c, minute);
+function atmosphereLine(c: Composer, t: number): string {
+  const key = atmosphereKey(c, t);
   const { ATMOS } = c.banks.booth;
   // A mood that can last a whole match also draws on what the fans do anyway.
   const lead = tieMargin(c, 0);
@@ -118,11 +122,16 @@ function atmosphereLine(c: Composer, minute: number): string {
   });
 }
 
-function atmosphereKey(c: Composer, minute: number) {
+function atmosphereKey(c: Composer, t: number) {
+  const minute = minuteAt(c, t);
   const lead = tieMargin(c, 0);
   if (c.context.derby && chance(c, 0.4)) return "derby";
   if (c.engine.neutral) return "neutral";
   if (minute >= 82 && Math.abs(lead) <= 1) return "late";
+  // a goal back, and neither end is as sure of itself as the score would have it
+  const chasing = lead > 0 ? 1 : 0;
+  const isGoalBack = (e: MatchEvent) => e.type === "goal" && e.team === chasing && t - e.t < 600;
+  if (lead !== 0 && countEvents(c, t, isGoalBack) > 0) return "home";
   if (lead < 0 && minute > 25) return chance(c, 0.5) ? "homeTrail" : "awayLead";
   if (lead > 0) return "homeLead";
   return chance(c, 0.7) ? "home" : "away";

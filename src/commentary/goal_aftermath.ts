@@ -1,7 +1,16 @@
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
-import { type Composer, chance, countEvents, minuteAt, shotsBetween, tieMargin } from "./composer_state.ts";
+import {
+  type Composer,
+  chance,
+  countEvents,
+  minuteAt,
+  minutesLeft,
+  shotsBetween,
+  tieMargin,
+} from "./composer_state.ts";
 import type { FinishKey, GoalValues, ScoreState, StoryKey } from "./goal_lines.ts";
+import { badDay } from "./pundit_topics.ts";
 import { joinSentences } from "./sentences.ts";
 
 /** What the goal means beyond itself: the first of these that is true. */
@@ -25,8 +34,8 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   }
   const reds = (side: TeamNumber) => before((e) => e.type === "red" && e.team === side);
   const lead = tieMargin(c, team);
-  // neither the extra man nor a plan scores from a free kick
-  const fromPlay = goal.ctx !== "setpiece";
+  // neither the extra man nor a plan scores from a free kick or a corner
+  const fromPlay = goal.ctx !== "setpiece" && goal.ctx !== "corner";
   if (fromPlay && lead <= 2 && reds(opponents) > 0 && reds(team) === 0) {
     return c.picker.pick(c.banks.booth.MAN_UP, values);
   }
@@ -35,7 +44,7 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   if (fromPlay && lead >= 0 && hasChanged && chance(c, 0.7)) {
     return c.picker.pick(c.banks.booth.TACTIC_PAID, values);
   }
-  if (values.gk && before((e) => e.type === "save" && e.team === opponents) >= 4) {
+  if (values.gk && c.score[team] < badDay && before((e) => e.type === "save" && e.team === opponents) >= 4) {
     return c.picker.pick(c.banks.goals.BEAT_GK, values);
   }
   const shots = shotsBetween(c, t - 600, t - 1);
@@ -108,7 +117,9 @@ export function punditLine(
   const season = seasonRemark(c, team, player, tally, values);
   if (predictionRemark) return joinSentences(predictionRemark, season);
   const line = c.picker.pick(c.banks.goals.Y_GOAL[analysis], values);
-  if (season || !chance(c, 0.55)) return joinSentences(line, season);
+  // what the goal changes is for the time that is left
+  const changesNothing = Math.abs(tieMargin(c, team)) > 1 && minutesLeft(c, t) < 4;
+  if (season || changesNothing || !chance(c, 0.55)) return joinSentences(line, season);
   const impact = impactKey(c, team, t, state);
   return joinSentences(line, c.picker.pick(c.banks.goals.Y_IMPACT[impact], values));
 }

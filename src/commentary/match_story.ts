@@ -56,6 +56,8 @@ function derbyLine(c: Composer): string | undefined {
 }
 
 const fewestRounds = 5;
+/** A gap of no more is closed at a stroke, not cut. */
+const pointsOfAWin = 3;
 
 function tableLines(c: Composer): string[] {
   const { table, cup, form, teams = 18 } = c.context;
@@ -81,7 +83,7 @@ function tableLines(c: Composer): string[] {
     );
   }
   const gap = table[0].pts - table[1].pts;
-  if (Math.abs(gap) >= 3 && chance(c, 0.6)) {
+  if (Math.abs(gap) > pointsOfAWin && chance(c, 0.6)) {
     const ahead = sideValues(c, gap > 0 ? 0 : 1);
     lines.push(c.picker.pick(STORY.gap, { ...ahead, n: Math.abs(gap) }));
   }

@@ -2,6 +2,7 @@ import { toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
+import { longestFlight, nextOnTheBall } from "./build_up.ts";
 import {
   type Composer,
   chance,
@@ -9,6 +10,7 @@ import {
   keeperName,
   sideValues,
   sideWord,
+  teamName,
 } from "./composer_state.ts";
 import type { TemplateValues } from "./templates.ts";
 
@@ -26,9 +28,13 @@ function silenceBefore(c: Composer, t: number): number {
 export function isStillOpen(c: Composer, event: MatchEvent, index: number): boolean {
   const { engine } = c;
   if (engine.finished || silenceBefore(c, event.t) < midfieldPause) return false;
-  const seenToItsEnd = engine.t >= event.t + staleAfter && engine.pendingPass?.ev !== event;
+  const isReceived =
+    !isKick(event) || engine.t >= event.t + longestFlight || nextOnTheBall(c, event) !== undefined;
+  const seenToItsEnd = engine.t >= event.t + staleAfter && engine.pendingPass?.ev !== event && isReceived;
   return !seenToItsEnd && !engine.events.slice(index + 1).some(({ type }) => endsPlay.has(type));
 }
+
+const isKick = ({ type }: MatchEvent): boolean => type === "pass" || type === "cross";
 
 const endsPlay = new Set<MatchEvent["type"]>(["shot", "halftime", "extratime", "ethalftime", "shootout"]);
 
@@ -43,7 +49,10 @@ export function midfieldRemark(c: Composer, event: MatchEvent, index: number): (
   }
   const play = playWorthTelling(c, event, index);
   if (!play || !chance(c, 0.5)) return undefined;
-  return () => c.picker.pick(play.lines, play.values());
+  return () => {
+    if (play.lines === c.banks.play.RUN) c.lastRunAt = t;
+    return c.picker.pick(play.lines, play.values());
+  };
 }
 
 interface ToldPlay {
@@ -53,18 +62,33 @@ interface ToldPlay {
 
 /** A side keeps the ball for so many passes before anybody counts. */
 const longRun = 14;
+const runPause = 900;
+
+/** Metres from his own goal line within which a player plays or wins the ball at the back. */
+const atTheBack = 48;
+
+/** Metres across the pitch. */
+const toTheOtherWing = 30;
 
 function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPlay | undefined {
   const { type, t, team, player, other, ok, detail, x = 52.5, y = 34, x2 = Number.NaN, y2 = 34 } = event;
   const { play } = c.banks;
+  // the whistle came while the ball was in the air
+  if (isKick(event) && ok === undefined) return undefined;
+  const next = isKick(event) ? nextOnTheBall(c, event) : undefined;
+  if (ok && next !== undefined && next !== other) return undefined;
+  const keeper = keeperName(c, otherTeam(team), t);
   const from = toAttackingCoords(c.engine, team, t, x, y);
   const to = toAttackingCoords(c.engine, team, t, x2, y2);
   const values = () => ({
     who: commentaryPlayerName(c, player),
     oth: commentaryPlayerName(c, other),
-    gk: keeperName(c, otherTeam(team), t),
-    side: sideWord(to.ay > 34),
+    // a bad pass is the keeper's ball only when he gets it
+    gk: type === "pass" && !ok && commentaryPlayerName(c, next) !== keeper ? "" : keeper,
+    side: Math.abs(to.ay - 34) > 10 ? sideWord(to.ay > 34) : "",
     ...sideValues(c, team),
+    // the side, when it can break from there
+    own: from.ax < atTheBack ? teamName(c, team) : "",
   });
   const received = () => ({ ...values(), who: commentaryPlayerName(c, other ?? player) });
   switch (type) {
@@ -72,15 +96,21 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     case "interception":
       // won at the edge of his own box, or in the others' half
       if (ok === false || (from.ax > 25 && from.ax < 60)) return undefined;
-      return { lines: type === "tackle" ? play.TACKLE : play.INTERCEPT, values };
+      if (type === "interception") return { lines: play.INTERCEPT, values };
+      return { lines: from.ax < atTheBack ? [...play.TACKLE, ...play.TACKLE_BACK] : play.TACKLE, values };
     case "cross":
-      return { lines: ok && other !== undefined ? play.CROSS_MET : play.CROSS_CLEARED, values };
+      return { lines: ok ? play.CROSS_MET : play.CROSS_CLEARED, values };
   }
   if (detail === "through") return { lines: ok ? play.THROUGH_OK : play.THROUGH_FAIL, values };
-  if (detail === "long" && to.ax > 62) return { lines: ok ? play.LONG_OK : play.LONG_FAIL, values };
+  if (detail === "long" && to.ax > 62) {
+    const up = from.ax < atTheBack ? play.LONG_UP : [];
+    const across = Math.abs(to.ay - from.ay) > toTheOtherWing ? play.LONG_ACROSS : [];
+    return { lines: ok ? [...play.LONG_OK, ...up, ...across] : play.LONG_FAIL, values };
+  }
   if (!ok) return undefined;
   if (to.ax > 78) return { lines: play.ATTACK, values: received };
   if (to.ax > 66 && Math.abs(to.ay - 34) > 22) return { lines: play.WING, values: received };
+  if (t - c.lastRunAt < runPause) return undefined;
   const n = passesInARow(c, team, index);
   return n >= longRun ? { lines: play.RUN, values: () => ({ ...sideValues(c, team), n }) } : undefined;
 }

@@ -103,14 +103,16 @@ export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   const key = lead !== 0 ? "lead" : c.score[0] === 0 ? "level0" : "level";
   const verdict = c.picker.pick(c.banks.booth.HT[key], { tm: teamName(c, lead > 0 ? 0 : 1) });
   if (c.score[0] + c.score[1] > 0) {
+    // the day's leader need not be happy with the tie
+    const isWhole = Math.sign(lead) === Math.sign(tieMargin(c, 0));
     const score = `${translate("Devre arası", "Half-time")}: ${scoreWithAggregate(c)} (${scorers(c, t)})`;
-    return joinSentences(score, verdict);
+    return joinSentences(score, isWhole ? verdict : "");
   }
   return translateWith(
     "İlk yarı sona erdi: {score}. {verdict} Topa sahip olma %{homeBall}-%{awayBall}, şut {homeShots}-{awayShots}.",
     "Half-time: {score}. {verdict} Possession {homeBall}%-{awayBall}%, shots {homeShots}-{awayShots}.",
     {
-      score: scoreText(c),
+      score: scoreWithAggregate(c),
       verdict: sentenceCase(verdict),
       homeBall: percentShare(home.possession, away.possession),
       awayBall: percentShare(away.possession, home.possession),
@@ -134,11 +136,13 @@ function scorers(c: Composer, until: number): string {
 
 /** Chances made, in expected goals: under this difference nobody was better. */
 const evenHalf = 0.25;
+/** From this one on there may have been only one side. */
+const unevenHalf = 1.2;
 
 /** The pundit on the first half, from the view of the side that made more of it. */
 export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t).map(({ xg, shots }) => xg + 0.05 * shots) as [number, number];
-  const { HALF, HALF_ANSWER, HALF_EVEN, HALF_OPENS, HALF_TAKEN } = c.banks.pundit;
+  const { HALF, HALF_ANSWER, HALF_EVEN, HALF_FAR, HALF_OPENS, HALF_TAKEN } = c.banks.pundit;
   const today = margin(c, 0);
   const lead = tieMargin(c, 0);
   if (Math.abs(home - away) < evenHalf) {
@@ -146,6 +150,9 @@ export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
     return c.picker.pick(lead === 0 ? HALF_EVEN : HALF_OPENS);
   }
   const better = home >= away ? 0 : 1;
+  const shots = statsAtTime(c, t).map((side) => side.shots);
+  const wasAlone = Math.abs(home - away) >= unevenHalf && shots[better]! >= 2 * shots[otherTeam(better)]!;
+  if (wasAlone && margin(c, better) >= 2) return c.picker.pick(HALF_FAR, sideValues(c, better));
   const bank = [
     ...HALF,
     ...(tieMargin(c, better) < 0 ? [] : HALF_ANSWER),
@@ -263,7 +270,8 @@ function verdictKey(c: Composer, leader: TeamNumber): { key: FullTimeKey; team: 
   if (c.context.derby && chance(c, 0.5)) return { key: "derby", team: leader };
   if (lead >= 3) return { key: "big", team: leader };
   if (c.trailed[leader]) return { key: "comeback", team: leader };
-  const wonLate = lead === 1 && isLate(goals.filter(({ team }) => team === leader).at(-1));
+  const last = goals.at(-1);
+  const wonLate = lead === 1 && last?.team === leader && isLate(last);
   return { key: wonLate ? "late" : "win", team: leader };
 }
 

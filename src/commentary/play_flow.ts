@@ -5,14 +5,23 @@ import {
   chance,
   commentaryPlayerName,
   minuteAt,
+  minutesLeft,
   sideValues,
   sideWord,
+  tieMargin,
 } from "./composer_state.ts";
 
 const flowWindow = 75;
 
 /** Almost half of the pitch lies outside the middle, so only a far greater share of play is worth a word. */
 const mostlyWide = 0.62;
+
+/** Metres that the sides come forward on average; beyond, the ball goes from one box to the other. */
+const inMidfield = 64;
+
+/** Neither side has the ball for itself, and neither has to hurry. */
+const isEven = (c: Composer, t: number, share: number): boolean =>
+  share < 0.6 && Math.abs(tieMargin(c, 0)) <= (minuteAt(c, t) < 60 ? 1 : 0) && minutesLeft(c, t) > 5;
 
 /** Reads the play of the last seconds from the recorded positions. */
 export function readPlayFlow(c: Composer, t: number): string {
@@ -57,12 +66,22 @@ export function readPlayFlow(c: Composer, t: number): string {
     if (share > 0.58 && depth > 64) return "press";
     if (wide / frames.length > mostlyWide) return "wide";
     if (longPasses >= 5) return "long";
-    return depth < 45 && share > 0.55 ? "deep" : "mid";
+    if (depth < 45 && share > 0.55) return "deep";
+    return "mid";
   })();
-  // nothing much happens, and silence can say so too
-  if (key === "mid" && chance(c, 0.35)) return "";
+  // the play has not changed, or nothing much happens, and silence can say so too
+  const isOld = key === c.lastFlow;
+  c.lastFlow = isOld ? "" : key;
+  // the pundit's figures are for the whole match and may say the opposite
+  if (key === "poss" && t - (c.topicLastUsed.get("poss") ?? -1e9) < 240) return "";
+  if (isOld || (key === "mid" && (depth > inMidfield || chance(c, 0.35)))) return "";
   const last = own.at(-1);
-  return picker.pick(c.banks.play.FLOW[key], {
+  const { FLOW } = c.banks.play;
+  const more = {
+    mid: [...(isEven(c, t, share) ? FLOW.even : []), ...(minuteAt(c, t) < 30 ? FLOW.early : [])],
+    deep: tieMargin(c, team) > 0 ? [] : FLOW.called,
+  };
+  return picker.pick([...FLOW[key], ...(key === "mid" || key === "deep" ? more[key] : [])], {
     ...sideValues(c, team),
     who: commentaryPlayerName(c, last?.other ?? last?.player),
     side: sideWord(balance >= 0),

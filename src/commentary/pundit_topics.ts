@@ -73,8 +73,14 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
   if (minute > 12 && pct >= 58) {
-    const { POSS, POSS_CONTROL, DRY } = c.banks.pundit;
-    const told = margin(c, ball.team) < 0 ? POSS : [...POSS, ...POSS_CONTROL];
+    const { POSS, POSS_ALONE, POSS_CONTROL, POSS_PLAN, DRY } = c.banks.pundit;
+    const lead = tieMargin(c, ball.team);
+    const told = [
+      ...POSS,
+      ...(pct >= 64 ? POSS_ALONE : []),
+      ...(lead < 0 ? [] : POSS_CONTROL),
+      ...(lead > 0 ? [] : POSS_PLAN),
+    ];
     const bank = withDry(told, DRY.poss, ball.team);
     topics.push({ topic: "poss", bank, v: { ...ball.sides, pct } });
   }
@@ -94,8 +100,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   if (shots.most >= 5 && (good || poor)) {
     topics.push({
       topic: "target",
-      // The first template praises, the others find fault.
-      bank: good ? c.banks.pundit.ON_TARGET.slice(0, 1) : c.banks.pundit.ON_TARGET.slice(1),
+      bank: good ? c.banks.pundit.ON_TARGET_GOOD : c.banks.pundit.ON_TARGET,
       v: { ...shotCounts, m: onTarget },
     });
   }
@@ -117,10 +122,11 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const accuracy = leader((side) => side.passesOk / (side.passes || 1));
   const passed = stats[0].passes > 40 && stats[1].passes > 40;
   if (minute > 20 && passed && accuracy.most - accuracy.least > 0.06) {
+    const { PASS_ACC, PASS_KEEP } = c.banks.pundit;
     const rates = { pct: Math.round(100 * accuracy.most), m: Math.round(100 * accuracy.least) };
     topics.push({
       topic: "pass",
-      bank: c.banks.pundit.PASS_ACC,
+      bank: ball.team === accuracy.team ? [...PASS_ACC, ...PASS_KEEP] : PASS_ACC,
       v: { ...accuracy.sides, ...rates },
     });
   }
@@ -147,7 +153,9 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const winner: TeamNumber = won[0]! >= won[1]! ? 0 : 1;
   if (won[winner]! >= 20 && won[winner]! - won[otherTeam(winner)]! >= 4) {
     const { DEFENCE, DEFENCE_TIGHT } = c.banks.pundit;
-    const isTight = c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= 6;
+    const isShutOut = c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= 6;
+    // a side that has to come forward is not known for its defending
+    const isTight = isShutOut && tieMargin(c, winner) >= 0;
     const v = { ...sideValues(c, winner), n: won[winner] };
     topics.push({ topic: "tactic", bank: isTight ? [...DEFENCE, ...DEFENCE_TIGHT] : DEFENCE, v });
   }
@@ -163,7 +171,8 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 function shootsFromAfar(c: Composer, team: TeamNumber, t: number): boolean {
   const shots = (test: (shot: MatchEvent) => boolean) =>
     countEvents(c, t, (e) => e.type === "shot" && e.team === team && test(e));
-  return shots(({ detail }) => detail === "long") > shots(({ detail }) => detail !== "long");
+  const fromAfar = shots(({ detail }) => detail === "long");
+  return fromAfar >= 3 && fromAfar > shots(({ detail }) => detail !== "long");
 }
 
 interface PlayerCounts {
@@ -293,7 +302,9 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
 
   const booked = new Set(bookings(c, t).map(({ player }) => player));
   const fouler = most(({ id, fouls }) => (booked.has(id) ? 0 : fouls), 3);
-  add("cards", c.banks.pundit.FOULER, fouler, ({ fouls }) => ({ n: fouls }));
+  add("cards", c.banks.pundit.FOULER, isTooLateToWarn(c, t) ? undefined : fouler, ({ fouls }) => ({
+    n: fouls,
+  }));
   const keeper = most(({ saves }) => saves, 4);
   const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
   const isBeaten = c.score[otherTeam(side)] >= badDay;
@@ -321,10 +332,16 @@ function bookings(c: Composer, t: number): MatchEvent[] {
   return events.slice(0, eventIndexAfter(events, t)).filter(({ type }) => type === "yellow");
 }
 
+/** Nobody has to fear the next card when little is left, or little hangs on it. */
+function isTooLateToWarn(c: Composer, t: number): boolean {
+  if (Math.abs(tieMargin(c, 0)) > 2) return minuteAt(c, t) > 60;
+  return minuteAt(c, t) > 80 && minutesLeft(c, t) < 7;
+}
+
 function cardTopics(c: Composer, t: number): PunditTopic[] {
   const yellows = bookings(c, t);
   const last = yellows.at(-1);
-  if (!last) return [];
+  if (!last || isTooLateToWarn(c, t)) return [];
   const stays = last.player !== undefined && isOnPitch(c, last.player, t);
   if (!stays && yellows.length < 3) return [];
   const v = {
@@ -333,9 +350,12 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
     // a couple of cards are not worth counting
     n: yellows.length >= 3 ? yellows.length : undefined,
   };
-  const { CARDS, CARDS_FULL } = c.banks.pundit;
-  const isAtRisk = isFullSide(c, last.team, t) && yellows.filter(({ team }) => team === last.team).length > 1;
-  return [{ topic: "cards", bank: isAtRisk ? [...CARDS, ...CARDS_FULL] : CARDS, v }];
+  const { CARDS, CARDS_EARLY, CARDS_FULL } = c.banks.pundit;
+  const isOpen = Math.abs(tieMargin(c, 0)) <= 2;
+  const isAtRisk =
+    isOpen && isFullSide(c, last.team, t) && yellows.filter(({ team }) => team === last.team).length > 1;
+  const bank = [...CARDS, ...(minuteAt(c, t) < 60 ? CARDS_EARLY : []), ...(isAtRisk ? CARDS_FULL : [])];
+  return [{ topic: "cards", bank, v }];
 }
 
 const isFullSide = (c: Composer, team: TeamNumber, t: number): boolean =>
@@ -345,6 +365,8 @@ const isFullSide = (c: Composer, team: TeamNumber, t: number): boolean =>
 const attacking = 0.6;
 
 function tacticTopics(c: Composer, t: number): PunditTopic[] {
+  // there is no time left to see it come true
+  if (minuteAt(c, t) > 80 && minutesLeft(c, t) < 10) return [];
   const team = chance(c, 0.5) ? 0 : 1;
   const tactics = c.tactics[team];
   const others = c.tactics[otherTeam(team)];
@@ -367,7 +389,7 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   const { STATE } = c.banks.pundit;
   const minute = minuteAt(c, t);
   const state = (
-    key: "careful" | "level" | "lead" | "trail" | "late" | "early",
+    key: "careful" | "level" | "lead" | "trail" | "late" | "over" | "early",
     v: TemplateValues = {},
   ): PunditTopic => ({
     topic: "state",
@@ -377,13 +399,14 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   const isUndecided = countEvents(c, t, ({ type }) => type === "goal" || type === "red") === 0;
   if (minute < 15 && isUndecided) return [{ ...state("early"), isWatching: true }];
   const lead = tieMargin(c, 0);
-  if (minute > 78) return Math.abs(lead) <= 2 ? [state("late")] : [];
+  // nobody speaks of the next goal when it changes nothing
+  if (Math.abs(lead) > 2) return minute > 75 ? [{ ...state("over"), isWatching: true }] : [];
+  if (minute > 78) return [state("late")];
   if (lead === 0) {
     const [home, away] = statsAtTime(c, t);
     const level = state(isUndecided && home.shots + away.shots <= 8 ? "careful" : "level");
     return minute < 15 ? [] : [level];
   }
   const ahead = state("lead", { tm: teamName(c, lead > 0 ? 0 : 1) });
-  const behind = state("trail", { tm: teamName(c, lead > 0 ? 1 : 0) });
-  return Math.abs(lead) <= 2 ? [ahead, behind] : [ahead];
+  return [ahead, state("trail", { tm: teamName(c, lead > 0 ? 1 : 0) })];
 }

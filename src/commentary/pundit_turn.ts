@@ -5,6 +5,7 @@ import { translateSame } from "../i18n/translate.ts";
 import {
   type Composer,
   chance,
+  isNews,
   isTopicFresh,
   minutesLeft,
   noteTopic,
@@ -31,15 +32,19 @@ function ownUp(c: Composer, t: number): boolean {
   return speak(c, t, c.picker.pick(c.banks.booth.PREDICT_LATE, sideValues(c, prediction.team)));
 }
 
+/** In a match: a third one is no longer funny. */
+const mostForecasts = 2;
+
 function predict(c: Composer, t: number): boolean {
   const shots = shotsBetween(c, t - 360, t + 0.01);
   const team = shots[0] >= shots[1] ? 0 : 1;
   const pressing = shots[team] >= 3 && shots[otherTeam(team)] <= 1;
   // in a match that is won, nobody waits for the next goal
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2 && minutesLeft(c, t) > 4;
-  if (c.prediction || !pressing || !isOpen || !chance(c, 0.55)) return false;
+  if (c.prediction || c.forecasts >= mostForecasts || !pressing || !isOpen || !chance(c, 0.55)) return false;
   if (!speak(c, t, c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team)))) return false;
   c.prediction = { team, t };
+  c.forecasts++;
   answerPundit(c, t, "forecast");
   return true;
 }
@@ -63,7 +68,7 @@ function discuss(c: Composer, t: number): boolean {
   const { topic, line } = found;
   // opening words and answers suit a figure or an opinion
   const kind = /\d/.test(line) ? "fact" : "opinion";
-  noteTopic(c, topic.topic, t);
+  noteTopic(c, topic.topic, t, topic.v);
   c.lastPunditTurnAt = t;
 
   // whoever only reads now and then would find the break in the place of the answer
@@ -88,7 +93,7 @@ function askPundit({ picker, random, banks: { booth } }: Composer, { topic, v }:
 function chooseTopic(c: Composer, t: number): { topic: PunditTopic; line: string } | undefined {
   const lastUsed = ({ topic }: PunditTopic) => c.topicLastUsed.get(topic) ?? -1e9;
   const topics = punditTopics(c, t)
-    .filter(({ topic }) => isTopicFresh(c, topic, t))
+    .filter(({ topic, v }) => isTopicFresh(c, topic, t) && isNews(c, topic, v))
     .sort((a, b) => lastUsed(a) - lastUsed(b));
   const first = topics[Math.floor(c.random() * Math.min(3, topics.length))];
   for (const topic of first ? [first, ...topics] : []) {

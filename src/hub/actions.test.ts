@@ -20,7 +20,9 @@ test("Continue puts first what needs the manager, and then plays", () => {
   expect(press()).toEqual({ open: { tab: "inbox", open: letter.id } });
   goTo(hub, { tab: "inbox", open: letter.id });
   letter.read = true;
+  expect(press(), "he is new here").toEqual({ open: { tab: "home" } });
   expect(play).not.toHaveBeenCalled();
+  career.guided = true;
   press();
   expect(play, "he has seen the letter").toHaveBeenCalledOnce();
 

@@ -58,7 +58,9 @@ function pressContinue(career: Career, _: string, go: HubPort): Outcome | void {
     led.letter = letter.id;
     return { open: { tab: "inbox", open: letter.id } };
   }
-  const isAtLetter = place.tab === "inbox" && place.open !== undefined && place.open === led.letter;
+  // who is new here sees his office first
+  const isAtLetter =
+    career.guided && place.tab === "inbox" && place.open !== undefined && place.open === led.letter;
   if ((place.tab !== "home" || place.profiles.length > 0) && !isAtLetter) return { open: { tab: "home" } };
   return nextGame(career) ? everywhere["play"]?.(career, "watch", go) : everywhere["bye"]?.(career, "", go);
 }

@@ -4,7 +4,7 @@ import { MatchEngine } from "../engine/match_engine.ts";
 import type { KnockoutOptions, TeamNumber } from "../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../engine/occasion.ts";
 import { crestDefs, crestSvg } from "../markup/crest_drawing.ts";
-import { findClub } from "../model/club_registry.ts";
+import { clubLevelOrDefault, findClub } from "../model/club_registry.ts";
 import { type MatchTeam, shortName } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
 import { randomPlayerName } from "../model/random_team.ts";
@@ -45,8 +45,6 @@ export interface MatchPlan {
   knockout?: KnockoutOptions | null;
 }
 
-const levelOfUnknownClub = 10;
-
 /** Makes the match with all that belongs to it. Nothing is simulated before kick-off. */
 export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun {
   const { home, away, seed, myTeam, careerMatchContext: career } = plan;
@@ -56,8 +54,8 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
   const story = career?.story ?? quickMatchStory(plan, knockout);
   const matchAtmosphere = computeMatchAtmosphere({
     story,
-    homeLevel: clubs[0]?.level ?? levelOfUnknownClub,
-    awayLevel: clubs[1]?.level ?? levelOfUnknownClub,
+    homeLevel: clubLevelOrDefault(home.club),
+    awayLevel: clubLevelOrDefault(away.club),
     neutral,
     seed,
   });

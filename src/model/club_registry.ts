@@ -23,7 +23,7 @@ export function findClub(clubId: string | null | undefined): BuiltInClub | undef
 }
 
 /** That of an ordinary club where nobody knows it. */
-export const clubLevelOrDefault = (clubId: string): number => findClub(clubId)?.level ?? 10;
+export const clubLevelOrDefault = (clubId: string | undefined): number => findClub(clubId)?.level ?? 10;
 
 /** A club that nobody knows goes by its id. */
 export function getClubName(clubId: string): string {

@@ -131,6 +131,10 @@ function buildMainMenu(): HTMLElement {
     (name, value) => actions()[name]!(value),
     (name) => Object.hasOwn(actions(), name),
   );
+  // what a tap brings comes first, the stadium behind it a frame later
+  root.addEventListener("click", () => {
+    lastMenuFrameStamp = now();
+  });
   // names were fitted to the places and the typeface of that moment
   void fontsReady('700 16px "Barlow Condensed"').then(refreshMainMenu);
   onResized(refreshMainMenu);

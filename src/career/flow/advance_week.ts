@@ -51,7 +51,7 @@ import { openOwnPlayoffs } from "../pyramid/own_playoffs.ts";
 import { createLeagueSplit } from "../pyramid/season_fixtures.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
 import { findNextLeagueFixture, isMidweekRound } from "../pyramid/tier_weeks.ts";
-import { getMyLeagueGroup } from "../pyramid/tiers.ts";
+import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
 import { postInjuryAndBanReport } from "../squad/absence_letters.ts";
 import { type Absence, applyLeagueMatchAftermath } from "../squad/aftermath.ts";
 import { toFourDecimals } from "../squad/condition.ts";
@@ -81,7 +81,9 @@ import {
   sendExpiringContracts,
   sendMidSeasonReview,
   sendSeasonOverLetter,
+  sendSplitLetter,
   sendTableNews,
+  sendTitleLetter,
 } from "./week_letters.ts";
 
 /** What the steps of a week hand on. */
@@ -100,6 +102,8 @@ export interface WeekRun {
   /** absent when his club sits the week out */
   own?: OwnMatch;
   ownPlayed?: PlayedMatch;
+  /** the top league has parted into its two groups */
+  hasParted?: boolean;
   top: PlayedMatches;
   second: PlayedMatches;
   deep: PlayedMatches;
@@ -269,8 +273,8 @@ function turnWeek(career: Career): void {
   career.round++;
 }
 
-function partLeague(career: Career, { week }: WeekRun): void {
-  createLeagueSplit(career, week);
+function partLeague(career: Career, run: WeekRun): void {
+  run.hasParted = createLeagueSplit(career, run.week);
 }
 
 function reportAbsences(career: Career, { week, absences, squad }: WeekRun): void {
@@ -357,8 +361,9 @@ function askBoard(career: Career, { week, own, ownPlayed }: WeekRun): void {
 }
 
 /** Nobody talks of the next matches to a man who has lost his job. */
-function tellTable(career: Career, { week, own }: WeekRun): void {
+function tellTable(career: Career, { week, own, hasParted }: WeekRun): void {
   if (isUnemployed(career)) return;
+  if (hasParted && getMyTier(career) === 1) sendSplitLetter(career, week);
   if (own) sendTableNews(career, week, own.fixture.round, own.place, getLeaguePosition(career));
   sendDerbyWeekMail(career, week);
 }
@@ -399,4 +404,5 @@ function advanceCups(career: Career): void {
 function printPaper(career: Career, run: WeekRun): void {
   const { week, absences, hotSeats } = run;
   generateWeeklyNews(career, { week, results: resultsOfWeek(run), absences, hotSeats });
+  if (!isUnemployed(career)) sendTitleLetter(career, week);
 }

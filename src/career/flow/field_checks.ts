@@ -301,6 +301,10 @@ const pastSeason = record(
     tier: whole,
     league: text,
     euroRun: record({ cup: oneOf(...europeanCupIds), stage: europeanStage }, { champion: yes }),
+    contiRun: record(
+      { cup: oneOf(...continentalCupIds), stage: oneOf("group", "r16", "qf", "sf", "final") },
+      { champion: yes },
+    ),
     sacked: yes,
     quit: yes,
     left: yes,

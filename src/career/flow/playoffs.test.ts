@@ -3,6 +3,8 @@ import { getChairman } from "../../club/board/chairman.ts";
 import { newBoard, updateBoardAfterRound } from "../../club/board/confidence.ts";
 import { openClubElection } from "../../club/board/elections.ts";
 import type { Score } from "../../competitions/records.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import { writeNewsStory } from "../../media/news/stories/story.ts";
 import type { Career } from "../career.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { openOwnPlayoffs } from "../pyramid/own_playoffs.ts";
@@ -102,4 +104,17 @@ test("while they run, a saved career goes on where it was", () => {
   play(career, [2]);
   const copy: Career = JSON.parse(JSON.stringify(career));
   expect(nextCupGame(copy)).toEqual(nextCupGame(career));
+});
+
+test("the paper knows that a play-off is no league game: a draw may be the greatest win", () => {
+  const career = fourth();
+  const game = nextCupGame(career)!;
+  const pens: Score = game.home === career.club ? [4, 2] : [2, 4];
+  const goals = [{ club: career.club, player: "1", name: "Ali Kaya", min: 80 }];
+  playCupGame(career, game, { score: [1, 1], goals, lines: [], extra: true, pens });
+  const { title, body } = withLanguage("en", () => writeNewsStory(career, career.news!.at(-1)!));
+  expect(title).toMatch(/Play-off joy|see off/);
+  expect(body.join()).toMatch(
+    /^Play-off · Quarter-final: .* 1-1 .*Ali Kaya.*Penalties had the last word: [24]-[24]/,
+  );
 });

@@ -16,7 +16,7 @@ import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getSeasonFinanceText } from "../money/season_finance_text.ts";
-import { getCareerCountry } from "../pyramid/league_format.ts";
+import { getCareerCountry, isUefaCountry } from "../pyramid/league_format.ts";
 import { getLeagueName, getMyLeagueName } from "../pyramid/league_names.ts";
 import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
 import type { SeasonClose } from "../records.ts";
@@ -87,10 +87,12 @@ function describeLastSeason(career: Career, { pos, tier: lastTier = 1 }: SeasonH
       );
 }
 
-function financeSummary({ fin, season }: Career, { oldWages }: SummerMoney): DualTextMarker[] {
+function financeSummary(career: Career, { oldWages }: SummerMoney): DualTextMarker[] {
+  const { fin, season } = career;
   const last = fin.past?.at(-1);
   if (last?.season !== season - 1) return [];
-  return [getSeasonFinanceText(last.year, fin.balance, oldWages, fin.wageBudget)];
+  const isEuropean = isUefaCountry(getCareerCountry(career));
+  return [getSeasonFinanceText(last.year, fin.balance, oldWages, fin.wageBudget, isEuropean)];
 }
 
 function describeBudgets(career: Career, money: SummerMoney): DualTextMarker {

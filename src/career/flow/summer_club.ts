@@ -31,7 +31,7 @@ export function outcomeOfSeason(career: Career, own: SeasonHistoryEntry): Season
     tier,
     promoted: next < tier,
     relegated: next > tier,
-    euro: hasContinentalPlace(career, own.pos),
+    euro: hasContinentalPlace(career),
     youthMins: deeds?.youth ?? -1,
     balance: fin.balance,
   };

@@ -6,6 +6,7 @@ import {
 import { coachRandom, poolCoaches } from "../../club/manager/coach_posts.ts";
 import type { CoachNewsEntry } from "../../club/manager/records.ts";
 import { pickRetiredCoaches } from "../../club/manager/retired_coaches.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -13,7 +14,7 @@ import type { CoachRecord } from "../../world_data/people/records.ts";
 import type { SquadChange } from "../../world_data/people/squad_turnover.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
-import { getLeagueRounds } from "../pyramid/league_format.ts";
+import { getCareerCountry, getLeagueRounds } from "../pyramid/league_format.ts";
 
 /** The old stop, some of the players who have retired begin, and every club has its coach. Returns the beginners. */
 export function renewCoaches(career: Career, retired: readonly SquadChange[]): CoachRecord[] {
@@ -35,7 +36,8 @@ export function listSummerChanges(career: Career): CoachNewsEntry[] {
 }
 
 export function sendCoachLetters(career: Career, beginners: readonly CoachRecord[]): void {
-  postManagerialChanges(career, 0, listSummerChanges(career), true);
+  const isSummer = !calendarYearLeague(getCareerCountry(career));
+  postManagerialChanges(career, 0, listSummerChanges(career), isSummer);
   sendBeginners(career, beginners);
 }
 

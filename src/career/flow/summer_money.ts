@@ -2,6 +2,7 @@ import { newBoard } from "../../club/board/confidence.ts";
 import { difficultyOf } from "../../club/board/difficulty.ts";
 import { payManagerWage } from "../../club/manager/contract.ts";
 import type { PromotionRule, SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { leagueMoneyScale, roundMoneyValue } from "../../competitions/club_money.ts";
 import { sortByValue } from "../../competitions/club_order.ts";
 import { lowerTierTarget, type TargetLadder } from "../../competitions/leagues/targets.ts";
@@ -22,6 +23,7 @@ import { renewSponsorDeals } from "../money/sponsor_deals.ts";
 import { generateSponsorDeals, getSponsorIncome, seasonSponsorFactor } from "../money/sponsors.ts";
 import { wageBill } from "../money/wage_bill.ts";
 import { getClubStrength } from "../pyramid/club_strength.ts";
+import { getCareerCountry } from "../pyramid/league_format.ts";
 import { getPromotionRuleForTier } from "../pyramid/movement.ts";
 import {
   adjustGoalForAmbition,
@@ -100,12 +102,26 @@ function renewSponsors(career: Career, { sponsor }: FinanceProfile, own: OwnSeas
 }
 
 function bookSummer(career: Career, wages: Money): void {
-  const sponsorship = getSponsorIncome(career) * offSeasonShare;
-  addFinanceEntry(career, 0, dualText("Yaz arası · sponsor", "Summer · sponsor"), sponsorship, "sponsor");
-  const text = dualText("Yaz arası · maaşlar", "Summer · wages");
-  addFinanceEntry(career, 0, text, -wages * offSeasonShare, "maas");
-  payManagerWage(career, 0, offSeasonShare, dualText("Yaz arası · teknik direktör", "Summer · manager"));
+  const [sponsor, players, manager] = calendarYearLeague(getCareerCountry(career))
+    ? winterTexts
+    : summerTexts;
+  addFinanceEntry(career, 0, sponsor, getSponsorIncome(career) * offSeasonShare, "sponsor");
+  addFinanceEntry(career, 0, players, -wages * offSeasonShare, "maas");
+  payManagerWage(career, 0, offSeasonShare, manager);
 }
+
+const summerTexts = [
+  dualText("Yaz arası · sponsor", "Summer · sponsor"),
+  dualText("Yaz arası · maaşlar", "Summer · wages"),
+  dualText("Yaz arası · teknik direktör", "Summer · manager"),
+] as const;
+
+/** Where a season lies within one year. */
+const winterTexts = [
+  dualText("Sezon arası · sponsor", "Off-season · sponsor"),
+  dualText("Sezon arası · maaşlar", "Off-season · wages"),
+  dualText("Sezon arası · teknik direktör", "Off-season · manager"),
+] as const;
 
 /** As boards name budgets: those of a poor country's clubs to a thousand euros. */
 function roundGrant({ world }: Career, budget: Money): Money {

@@ -1,5 +1,6 @@
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
+import { hasRecentNews } from "../../media/news/items.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { TierRound, Week } from "../../model/ids.ts";
 import { tacticPresetName } from "../../model/tactics.ts";
@@ -8,7 +9,8 @@ import { isContractExpiring } from "../../world_data/people/contracts.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getRecentLeagueForm } from "../pyramid/form.ts";
-import { getLeaguePosition } from "../pyramid/tables.ts";
+import { getLeagueRounds } from "../pyramid/league_format.ts";
+import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 
@@ -48,6 +50,47 @@ export function sendTableNews(
       ),
     ]);
   }
+}
+
+/** From now on the manager's club meets those of its group alone, in some countries with half its points. */
+export function sendSplitLetter(career: Career, week: Week): void {
+  const { top, cut } = career.split!;
+  const { pts } = getTopLeagueTable(career).find(({ club }) => club === career.club)!;
+  const title = top.includes(career.club)
+    ? dualText("Şampiyonluk grubundayız", "We're in the championship group")
+    : dualText("Küme düşme grubundayız", "We're in the relegation group");
+  pushInbox(career, week, "tff", title, [
+    dualWith(
+      "Lig ikiye ayrıldı: kalan {n} maçın hepsi kendi grubumuzdaki takımlarla.",
+      "The league has split in two: the last {n} games are all against clubs from our own group.",
+      { n: getLeagueRounds(career) - week },
+    ),
+    ...(cut
+      ? [
+          dualWith(
+            "Herkesin puanı yarıya indi: {before} puanımız {after} oldu.",
+            "Everybody's points have been halved: our {before} are now {after}.",
+            { before: pts + cut[career.club]!, after: pts },
+          ),
+        ]
+      : []),
+  ]);
+}
+
+/** The title may be won weeks before the last game: nobody waits until then. */
+export function sendTitleLetter(career: Career, week: Week): void {
+  if (!hasRecentNews(career, "clinch", career.club, week, 1)) return;
+  pushInbox(career, week, "yonetim", dualText("Şampiyonuz!", "We are the champions!"), [
+    dualWith(
+      "Hocam, {club} ligin bitmesini beklemedi: şampiyonluğu kimse elimizden alamaz.",
+      "Boss, {club} didn't wait for the season to end: nobody can take the title from us now.",
+      { club: getClubName(career.club) },
+    ),
+    dualText(
+      "Yönetim kurulu adına tebrikler. Bu gece bütün şehir sokakta.",
+      "Congratulations on behalf of the board. Tonight the whole city is out on the streets.",
+    ),
+  ]);
 }
 
 export function sendDerbyWeekMail(career: Career, week: Week): void {

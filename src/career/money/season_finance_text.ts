@@ -1,6 +1,6 @@
 import { dualFromFunction } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, markMoney } from "../../i18n/markers.ts";
-import { makeTranslatedObject } from "../../i18n/translate.ts";
+import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { Money } from "../../model/ids.ts";
 import { sumOfIncome } from "./accounts.ts";
@@ -35,18 +35,22 @@ export function getSeasonFinanceText(
   balance: Money,
   oldWageBudget: Money,
   newWageBudget: Money,
+  isEuropean = true,
 ): DualTextMarker {
   return dualFromFunction(() =>
-    [describeIncome(year), describeBalance(balance), describeWages(oldWageBudget, newWageBudget)]
+    [describeIncome(year, isEuropean), describeBalance(balance), describeWages(oldWageBudget, newWageBudget)]
       .filter(Boolean)
       .join(" "),
   );
 }
 
-function describeIncome(year: FinanceYear): string {
+function describeIncome(year: FinanceYear, isEuropean: boolean): string {
+  const names = isEuropean
+    ? incomeItems
+    : { ...incomeItems, avrupa: translate("kıta kupası", "continental cup") };
   const items = (Object.keys(incomeItems) as (keyof typeof incomeItems)[])
     .filter((category) => (year[category] ?? 0) >= leastMentioned)
-    .map((category) => `${incomeItems[category]} ${markMoney(year[category]!)}`);
+    .map((category) => `${names[category]} ${markMoney(year[category]!)}`);
   const sales = year.satis ?? 0;
   const values = {
     total: markMoney(sumOfIncome(year)),

@@ -80,10 +80,9 @@ const bonusWord = (career: Career, kind: SponsorBonusKind): DualTextMarker =>
 export function paySponsorBonuses(career: Career, round: Week): void {
   const { fin, close, club } = career;
   if (!fin.deals || !close) return;
-  const place = getLeaguePosition(career);
   const bonuses = sponsorBonuses(fin.deals, {
-    title: place === 1,
-    euro: hasContinentalPlace(career, place),
+    title: getLeaguePosition(career) === 1,
+    euro: hasContinentalPlace(career),
     cup: close.cup?.winner === club,
   });
   for (const { deal, kind, amount } of bonuses) {
@@ -119,12 +118,23 @@ export function announceSponsorDeals(career: Career, signed: readonly SponsorDea
           ...cut.map(describeCutDeal),
         ]
       : []),
-    dualWith(
-      "Sponsorluk gelirimiz bu sezon yıllık {income}. Primler: şampiyonluk, Avrupa kupası ve kupa başarısı ayrıca ödenir.",
-      "Our sponsorship income this season is {income} a year. Bonuses for the title, Europe and cup success are paid on top.",
-      { income: markMoney(getSponsorIncome(career)) },
-    ),
+    describeIncome(career),
   ]);
+}
+
+function describeIncome(career: Career): DualTextMarker {
+  const income = markMoney(getSponsorIncome(career));
+  return isUefaCountry(getCareerCountry(career))
+    ? dualWith(
+        "Sponsorluk gelirimiz bu sezon yıllık {income}. Primler: şampiyonluk, Avrupa kupası ve kupa başarısı ayrıca ödenir.",
+        "Our sponsorship income this season is {income} a year. Bonuses for the title, Europe and cup success are paid on top.",
+        { income },
+      )
+    : dualWith(
+        "Sponsorluk gelirimiz bu sezon yıllık {income}. Primler: şampiyonluk, kıta kupası ve kupa başarısı ayrıca ödenir.",
+        "Our sponsorship income this season is {income} a year. Bonuses for the title, a continental place and cup success are paid on top.",
+        { income },
+      );
 }
 
 function titleOfDeals([first, ...others]: readonly SponsorDeal[]): DualTextMarker {

@@ -1,5 +1,5 @@
 import type { Day } from "../../competitions/calendar/days.ts";
-import { tieScoreText } from "../../competitions/leagues/knockout_ties.ts";
+import { gameScoreText } from "../../competitions/leagues/knockout_ties.ts";
 import type { PlannedTie, PlayedTie } from "../../competitions/leagues/play_offs.ts";
 import type { PlayoffGame, PlayoffStage, Score } from "../../competitions/records.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -67,11 +67,11 @@ const gameAt = (games: readonly PlayoffGame[], home: ClubId, away: ClubId): Play
 function endOfTie(games: readonly PlayoffGame[], { home, away, legs }: PlannedTie): ReturnType<PlayedTie> {
   const first = gameAt(games, home, away);
   if (!first) return undefined;
-  if (legs === 1) return { score: tieScoreText(first), winner: playoffWinner(first) };
+  if (legs === 1) return { score: gameScoreText(first), winner: playoffWinner(first) };
   const second = gameAt(games, away, home);
   return (
     second && {
-      score: `${first.score.join("-")}, ${tieScoreText(second)}`,
+      score: `${first.score.join("-")}, ${gameScoreText(second)}`,
       winner: playoffWinner(second, [first.score[1], first.score[0]]),
     }
   );

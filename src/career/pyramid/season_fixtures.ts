@@ -28,12 +28,13 @@ export function buildLowerTierFixtures(clubs: readonly ClubId[], random: SeededR
   return multiLegRoundRobin(clubs, random, roundRobinLegs(clubs.length));
 }
 
-/** Parts the top league once its first phase is played; the games that follow join the season's. */
-export function createLeagueSplit(career: Career, playedWeek: Week): void {
+/** Parts the top league once its first phase is played; the games that follow join the season's. True when it did. */
+export function createLeagueSplit(career: Career, playedWeek: Week): boolean {
   const { league } = career;
   const format = splitLeagueFormat(getCareerCountry(career), league.length);
-  if (!format || career.split || playedWeek !== splitFirstPhaseRounds(format, league.length)) return;
+  if (!format || career.split || playedWeek !== splitFirstPhaseRounds(format, league.length)) return false;
   career.split = splitPoint(format, getTopLeagueTable(career));
   const random = new SeededRandom((getSeasonSeed(career) ^ hashString("bolunme")) >>> 0);
   career.fixtures.push(...splitSecondPhaseFixtures(format, career.split, league, random));
+  return true;
 }

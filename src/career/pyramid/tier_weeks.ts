@@ -42,7 +42,8 @@ export function getWeekOfLowerRound(career: Career, round: TierRound): Week {
 export function getMyRoundByWeek(career: Career, week: Week): TierRound {
   const { at } = getMyLeagueGroup(career);
   if (!at) return week;
-  return at.slice(0, week).flat().at(-1) ?? week;
+  // a small league begins later than the greatest
+  return at.slice(0, week).flat().at(-1) ?? Math.min(week, 1);
 }
 
 export function isMidweekRound(career: Career, round: TierRound): boolean {

@@ -27,13 +27,8 @@ function logCoachChange(career: Career, entry: CoachNewsEntry): void {
   const entries = [...(career.coachNews ?? []), entry];
   if (entries.length > longestCoachNews) {
     const rivals = getMyLeagueClubs(career);
-    entries.splice(
-      Math.max(
-        0,
-        entries.findIndex(({ club }) => !rivals.includes(club)),
-      ),
-      1,
-    );
+    const least = entries.findIndex(({ club }) => !rivals.includes(club));
+    entries.splice(Math.max(0, least), 1);
   }
   career.coachNews = entries;
 }

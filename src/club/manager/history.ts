@@ -4,7 +4,9 @@ import { resultOf } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { isOurs, weekOfRound } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import { continentalProgress } from "../../competitions/cups/continental_cup.ts";
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
+import { findOwnContinentalCup } from "../../competitions/in_career/continental_letters.ts";
 import { topScorers } from "../../competitions/leagues/top_scorers.ts";
 import type { Week } from "../../model/ids.ts";
 import type { SeasonHistoryEntry } from "./records.ts";
@@ -28,6 +30,7 @@ export function recordSeasonHistory(
   const cups = trophies.filter((trophy) => trophy.season === season && trophy.club === club);
   const cupRun = describeCupRun(career, club);
   const euroRun = describeEuropeanRun(career);
+  const contiRun = describeContinentalRun(career);
   history.push({
     season,
     club,
@@ -43,6 +46,7 @@ export function recordSeasonHistory(
     ...(cups.length && { cups: cups.map(({ cup }) => cup) }),
     ...(cupRun && { cupRun }),
     ...(euroRun && { euroRun }),
+    ...(contiRun && { contiRun }),
     ...(tier > 1 && { tier }),
     ...(tier > 2 && { league }),
     ...extras,
@@ -52,4 +56,12 @@ export function recordSeasonHistory(
 function describeEuropeanRun({ euro, club }: Career): SeasonHistoryEntry["euroRun"] {
   const status = euro && europeanStatusOfClub(euro, club);
   return status && { cup: status.cup, stage: status.stage, ...(status.champion && { champion: true }) };
+}
+
+function describeContinentalRun(career: Career): SeasonHistoryEntry["contiRun"] {
+  const cup = findOwnContinentalCup(career);
+  const progress = cup && continentalProgress(cup, career.club);
+  if (!progress) return undefined;
+  const { stage, champion } = progress;
+  return { cup: cup.id, stage, ...(champion && { champion }) };
 }

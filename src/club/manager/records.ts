@@ -1,5 +1,11 @@
 import type { TrainingFocus } from "../../career/squad/records.ts";
-import type { EuropeanCupId, EuropeanStage, TrophyEntry } from "../../competitions/records.ts";
+import type { ContinentalProgress } from "../../competitions/cups/continental_cup.ts";
+import type {
+  ContinentalCupId,
+  EuropeanCupId,
+  EuropeanStage,
+  TrophyEntry,
+} from "../../competitions/records.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { ByClub, ClubId, CountryId, Money, Week } from "../../model/ids.ts";
 import type { TacticPresetKey } from "../../model/tactics.ts";
@@ -168,6 +174,8 @@ export interface SeasonHistoryEntry {
   /** league id, from tier 3 down */
   league?: string;
   euroRun?: { cup: EuropeanCupId; stage: EuropeanStage; champion?: true };
+  /** in the cup of another continent */
+  contiRun?: { cup: ContinentalCupId } & Omit<ContinentalProgress, "out">;
   /** lost the job or gave it up; `quit` tells the latter */
   sacked?: true;
   quit?: true;

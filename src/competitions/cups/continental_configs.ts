@@ -44,3 +44,14 @@ export const continentalCupConfigs: Readonly<Record<ContinentalCupId, Continenta
     title: { board: 8, rep: 9 },
   },
 };
+
+/** The cup outside Europe for which a country's league qualifies, and how many places lead there. */
+export function continentalPlacesOf(
+  country: CountryId,
+): { cup: ContinentalCupId; places: number } | undefined {
+  for (const cup of continentalCupIds) {
+    const entry = continentalCupConfigs[cup].quota.find(([id]) => id === country);
+    if (entry) return { cup, places: entry[1] };
+  }
+  return undefined;
+}

@@ -102,6 +102,9 @@ test.each<[CountryId, string]>([
   if (country === "nor") {
     expect([career.euro!.season, career.euroPrev?.comps.uel.winner]).toEqual([2027, career.club]);
   }
+  startNewSeason(career);
+  const isSummer = career.fin.ledger.some(({ text }) => text.includes("Yaz arası"));
+  expect(isSummer, "the break before the new season").toBe(country === "jpn");
 });
 
 test.each<[CountryId, string]>([

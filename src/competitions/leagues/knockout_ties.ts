@@ -83,7 +83,8 @@ function isShootoutOver(goals: Readonly<Score>, taken: Readonly<Score>): boolean
   return goals[0] > goals[1] + regularKicks - taken[1] || goals[1] > goals[0] + regularKicks - taken[0];
 }
 
-export function tieScoreText({ score, extra, pens }: KnockoutResult): DualTextMarker {
+/** "1-1 · pens 4-3" */
+export function gameScoreText({ score, extra, pens }: KnockoutResult): DualTextMarker {
   const ending = endingText(extra, pens);
   return score.join("-") + (ending && ` · ${ending}`);
 }
@@ -97,7 +98,7 @@ export function playSingleLegTie(
   neutral: boolean,
 ): TieSummary {
   const outcome = simulateTie(homeStrength, awayStrength, rng, { neutral });
-  return { score: tieScoreText(outcome), winner: outcome.winner === 0 ? home : away };
+  return { score: gameScoreText(outcome), winner: outcome.winner === 0 ? home : away };
 }
 
 /** The score names the home side of each leg first. */
@@ -111,7 +112,7 @@ export function playTwoLegTie(
   const [ours, theirs] = simulateScore(firstStrength, secondStrength, rng);
   const outcome = simulateTie(secondStrength, firstStrength, rng, { first: [theirs, ours] });
   return {
-    score: `${ours}-${theirs}, ${tieScoreText(outcome)}`,
+    score: `${ours}-${theirs}, ${gameScoreText(outcome)}`,
     winner: outcome.winner === 0 ? secondHome : firstHome,
   };
 }

@@ -10,6 +10,7 @@ import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
+import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { scrollPanel } from "../frame/panel.ts";
 import { attendanceText, renderHubFullTimeCard } from "../home/full_time_card.ts";
 import { clubChip } from "../home/match_sides.ts";
@@ -21,7 +22,6 @@ import { runAhead, runLeg } from "./cup_path.ts";
 import { swapped } from "./cup_ties.ts";
 import { euroStatusLine } from "./europe_status.ts";
 import { renderPhaseExcerpt } from "./league_phase.ts";
-import { keepDotsAtTheEnd } from "./line_breaks.ts";
 
 /** An evening in Europe or in another continent's cup, as it ended. */
 export interface Evening {

@@ -9,9 +9,9 @@ import { translate, translateSame } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { clubLabel } from "../frame/crests.ts";
+import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { cupStatusLine } from "./cup_status.ts";
 import { swapped } from "./cup_ties.ts";
-import { keepDotsAtTheEnd } from "./line_breaks.ts";
 
 /** Our way through the national cup, and where it leads; "" when we were never in it. */
 export function renderCupPath(career: Career): string {

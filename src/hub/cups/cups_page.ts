@@ -6,13 +6,13 @@ import { cupCalendarOf } from "../../competitions/cups/cup_rounds.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
+import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { renderSubTabs } from "../frame/sub_tabs.ts";
 import { smallestName } from "../home/match_sides.ts";
 import type { HubPage } from "../page.ts";
 import type { HubState } from "../state.ts";
 import { continentLine, continentName, findContinentalCup, renderContinent } from "./continental_view.ts";
 import { europeLine, renderEurope } from "./europe_view.ts";
-import { keepDotsAtTheEnd } from "./line_breaks.ts";
 import { nationalCupLine, renderNationalCup } from "./national_cup.ts";
 import { renderSuperCup, superCupLine } from "./super_cup.ts";
 

@@ -38,7 +38,6 @@ function renderCashBook(career: Career): string {
   return `<section>
     <header class="ruled"><h2 class="heading">${translate("Kasa defteri", "Cash book")} <small>${clubNameMarkup(club)}</small></h2><span><small>${translate("Kasa", "Balance")}</small> <b class="money ${balance < 0 ? "bad" : "good"}">${formatMoney(balance)}</b></span></header>
     ${lines.join("") || `<p class="none">${empty}</p>`}
-    ${renderInstalments(fin)}${renderBonuses(career)}
   </section>`;
 }
 
@@ -74,7 +73,8 @@ const sumLine = (name: string, sum: Money, look = ""): string =>
 /** Less than half a thousand euros is nothing. */
 const leastShown = 0.0005;
 
-function renderSeasonAccounts({ season, fin }: Career): string {
+function renderSeasonAccounts(career: Career): string {
+  const { season, fin } = career;
   const { year } = fin;
   const shown = financeCategories.filter((category) => Math.abs(year[category] ?? 0) >= leastShown);
   const empty = translate(
@@ -101,6 +101,7 @@ function renderSeasonAccounts({ season, fin }: Career): string {
     <header class="ruled"><h2 class="heading">${translate("Sezonun hesabı", "Season accounts")}</h2><small>${seasonLabel(season)}</small></header>
     ${shown.length ? lines.join("") : `<p class="none">${empty}</p>`}
     ${lastSeason(fin)}
+    ${renderInstalments(fin)}${renderBonuses(career)}
   </section>`;
 }
 

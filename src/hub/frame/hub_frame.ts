@@ -57,7 +57,8 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
     back: hub.back.length > 0,
     fwd: hub.forward.length > 0,
     next: nextMatchCaption(career),
-    gold: !page.includes('class="key gold'),
+    // the page's own key comes first, and so do the answers to a question, of which none is golden
+    gold: !page.includes('class="key gold') && !page.includes("data-dilemma="),
   });
   const menu = renderHubMenu({
     active: profile?.k === "t" && profile.id === career.club ? "me" : place.tab,

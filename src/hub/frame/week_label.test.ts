@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
+import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { currentWeekKey } from "../../career/week_keys.ts";
 import { formatWeek } from "../../i18n/labels.ts";
@@ -16,6 +17,18 @@ test("below the top league, too, every page counts the weeks by the manager's ow
   const labels = [weekInMyLeague(career, 20), promiseDateText(career, currentWeekKey(career))];
   expect(labels).toEqual([formatWeek(round), formatWeek(round)]);
   expect(afterWeekInMyLeague(career, 19)).toContain(String(round - 1));
+});
+
+test("a league that begins later has its first week before it, too", () => {
+  const career = madeCareer("bodrum");
+  const plan = getMyLeagueGroup(career).at as number[][];
+  plan.unshift([], []);
+  career.round = 2;
+  const labels = [1, 2, 3].map((week) => weekInMyLeague(career, week));
+  labels.push(afterWeekInMyLeague(career, 2));
+  // it is every career's
+  plan.splice(0, 2);
+  expect(new Set(labels)).toEqual(new Set([formatWeek(1)]));
 });
 
 test("what happened after either of a week's two games bears the number of the game", () => {

@@ -14,5 +14,7 @@ export const weekInMyLeague = (career: Career, week: Week): string =>
   formatWeek(week === career.round ? thisWeekNumber(career) : getMyRoundByWeek(career, week));
 
 /** What the paper writes on the day after a week's games; of the present week only the first can have been played. */
-export const afterWeekInMyLeague = (career: Career, week: Week): string =>
-  afterWeekLabel(week === career.round ? getLastPlayedRound(career) : getMyRoundByWeek(career, week));
+export function afterWeekInMyLeague(career: Career, week: Week): string {
+  const last = week === career.round ? getLastPlayedRound(career) : getMyRoundByWeek(career, week);
+  return last > 0 ? afterWeekLabel(last) : weekInMyLeague(career, week);
+}

@@ -1,4 +1,5 @@
 import type { ResultLetter } from "../../career/pyramid/form.ts";
+import { lowerCase } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
@@ -85,7 +86,7 @@ function missingLine({ missing }: NextMatchCard): string {
 
 function pressStrip(title: string): string {
   const name = translate("Basın toplantısı", "Press conference");
-  const isNamed = title.toLowerCase().includes(name.toLowerCase());
+  const isNamed = lowerCase(title).includes(lowerCase(name));
   const text = isNamed
     ? `<b>${escapeHtml(title)}</b>`
     : `<b>${name}</b><span class="soft cut">${escapeHtml(title)}</span>`;

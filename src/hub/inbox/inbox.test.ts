@@ -77,7 +77,7 @@ test("a bid is taken, turned down or raised; a settled one has no keys", () => {
   career.transfers.offers.push({ id: 5, player: player.id, club: "goztepe", fee: 1, round: 1 });
   const tap = (action: string, value = "5") => inboxPage.actions[action]!(career, value, { hub } as HubPort);
   const page = () => renderInboxMessage(career, letter, hub);
-  expect(page()).toMatch(/data-bidyes="5".*data-haggle="5".*data-bidno="5"/s);
+  expect(page()).toMatch(/Piyasa değeri ~.*data-bidyes="5".*data-haggle="5".*data-bidno="5"/s);
   tap("haggle");
   expect(page()).toMatch(/<output>1,3 M €.*data-asksend="5"/s);
   for (let i = 0; i < 60; i++) tap("askfee", "1");

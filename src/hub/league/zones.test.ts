@@ -4,7 +4,14 @@ import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { topTier } from "../../career/pyramid/tiers.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { withLanguage } from "../../i18n/language.ts";
-import { addSplitZone, europeanPlaceZones, leagueZones, playoffText, type TableZones } from "./zones.ts";
+import {
+  addContinentalZone,
+  addSplitZone,
+  europeanPlaceZones,
+  leagueZones,
+  playoffText,
+  type TableZones,
+} from "./zones.ts";
 
 const placesOf = ({ zone }: TableZones, clubs: number): string =>
   Array.from({ length: clubs }, (_, i) => zone(i + 1) || "-").join(" ");
@@ -22,6 +29,12 @@ test("the top league's places lead to Europe as the country's rank says, and dow
   );
   expect(placesOf(split, 12)).toBe("z2 - - - - - zsplit - - - zb zr");
   expect(split.legend).toContain("33. haftadan sonra lig ikiye bölünür");
+});
+
+test("outside Europe they lead to the continent's cup", () => {
+  const zones = addContinentalZone(europeanPlaceZones([], 8, 2), "bra");
+  expect(placesOf(zones, 8)).toBe("z1 z1 z1 z1 - - zr zr");
+  expect(zones.legend).toMatch(/Güney Amerika Kupası.*Küme düşme/);
 });
 
 test("below it reserve teams take nobody's promotion, but go down", () => {

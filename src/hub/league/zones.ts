@@ -4,6 +4,7 @@ import { getTierMovement } from "../../career/pyramid/movement.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import { continentalPlacesOf } from "../../competitions/cups/continental_configs.ts";
 import { type EuropeanPlace, placesOfAssociation } from "../../competitions/europe/association_places.ts";
 import {
   type SplitFormat,
@@ -15,7 +16,7 @@ import { competitionName, competitionShortName } from "../../i18n/competitions.t
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import type { ClubId } from "../../model/ids.ts";
+import type { ClubId, CountryId } from "../../model/ids.ts";
 import { associationRank } from "../../world_data/rankings/coefficients.ts";
 
 /** What the places of a table lead to. */
@@ -56,7 +57,7 @@ export function myLeagueZones(career: Career): TableZones {
   const { down, barrage } = getLeagueFormat(career);
   const places = placesOfAssociation(associationRank(ranks, country));
   return addSplitZone(
-    europeanPlaceZones(places, league.length, down, barrage?.vs),
+    addContinentalZone(europeanPlaceZones(places, league.length, down, barrage?.vs), country),
     splitLeagueFormat(country, league.length),
     split !== undefined,
     league.length,
@@ -103,6 +104,16 @@ export function europeanPlaceZones(
 function europeanZone({ cup, stage }: EuropeanPlace): string {
   if (cup === "ucl") return stage === "lig aşaması" ? "z1" : "z2";
   return cup === "uel" ? "z3" : "z4";
+}
+
+/** The places that lead to the cup of another continent. */
+export function addContinentalZone(zones: TableZones, country: CountryId): TableZones {
+  const next = continentalPlacesOf(country);
+  if (!next) return zones;
+  return {
+    zone: (place) => (place <= next.places ? "z1" : zones.zone(place)),
+    legend: legendItem("z1", competitionName(next.cup)) + zones.legend,
+  };
 }
 
 export function addSplitZone(

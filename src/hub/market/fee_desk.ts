@@ -1,4 +1,7 @@
+import type { Career } from "../../career/career.ts";
 import { roundFeeToStep } from "../../career/money/steps.ts";
+import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { midSentence } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
@@ -63,7 +66,10 @@ export function renderFeeDesk(deal: Deal): string {
     player: playerNameMarkup(player),
   });
   const isPaidAtOnce = bid.plan === 1 && bid.bonus === 0;
-  const hint = [isPaidAtOnce ? "" : describePayments(bid), faxes.length > 0 && describeMarket(deal, left)]
+  const hint = [
+    isPaidAtOnce ? "" : describePayments(deal.career, bid),
+    faxes.length > 0 && describeMarket(deal, left),
+  ]
     .filter(Boolean)
     .join("<br>");
   const ourFee = translate("Oyuncunuz için bonservis teklifimiz:", "Our offer for your player:");
@@ -139,18 +145,17 @@ const shares = (action: string, options: readonly number[], chosen: number): str
     chosen,
   );
 
-function describePayments({ fee, plan, bonus }: TransferBid): string {
-  const when = [
-    translate("Bu sezon", "This season"),
-    translate("gelecek yaz", "next summer"),
-    translate("ondan sonraki yaz", "the summer after"),
-  ];
+function describePayments(career: Career, { fee, plan, bonus }: TransferBid): string {
+  const later = calendarYearLeague(getCareerCountry(career))
+    ? [translate("gelecek sezon", "next season"), translate("ondan sonraki sezon", "the season after")]
+    : [translate("gelecek yaz", "next summer"), translate("ondan sonraki yaz", "the summer after")];
+  const when = [translate("Bu sezon", "This season"), ...later];
   const payments = paymentPlans[plan].map((share, i) => `${when[i]} <b>${formatMoney(fee * share)}</b>`);
-  const later =
+  const more =
     bonus > 0
       ? ` · ${translateWith("25 maça çıkarsa +{amount}", "+{amount} after 25 apps", { amount: formatMoney(fee * bonus) })}`
       : "";
-  return payments.join(", ") + later;
+  return payments.join(", ") + more;
 }
 
 /** To buy him or to borrow him. */

@@ -5,6 +5,7 @@ import { rateMainRole } from "../../model/ability.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
 import type { AnyPlayer } from "../../profiles/search_index.ts";
+import { firstOf } from "../../profiles/search_text.ts";
 import { type AbilityEstimate, judgeAbroad } from "../../transfers/scouting/estimate.ts";
 import { findSimPlayers } from "../../world_data/living_world/market_abroad.ts";
 import { lineOf } from "../../world_data/people/lines.ts";
@@ -48,7 +49,7 @@ export function searchMarketPlayers(career: Career, filter: MarketFilter): Marke
   const found = scope === "europe" ? [] : playersAtHome(career).filter(isWanted);
   if (scope !== "home" && line !== "free") found.push(...playersAbroad(career, filter, most));
   const compare = makeSortComparator<MarketRow>(sortValues(career)[sort.key], sort.direction);
-  return found.sort((a, b) => compare(a, b) || b.value - a.value).slice(0, rows + 1);
+  return firstOf(found, rows + 1, (a, b) => compare(a, b) || b.value - a.value);
 }
 
 /** By position and age. */

@@ -3,11 +3,12 @@ import type { Career } from "../../career/career.ts";
 import { resultOf } from "../../career/pyramid/form.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
-import { getMyLeagueRoundResults, isOurs } from "../../career/pyramid/tier_weeks.ts";
+import { getLatestWeek, getMyLeagueRoundResults, isOurs } from "../../career/pyramid/tier_weeks.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { hasRecentNews } from "../../media/news/items.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
@@ -59,8 +60,13 @@ function renderRoundResults(career: Career, hub: HubState): string {
   </div>`;
 }
 
-const verdictOf = ({ club }: Career, own: MatchResult | undefined): Verdict =>
-  own ? resultVerdict(resultOf(club, own)) : ["soft", translate("Bay", "No match")];
+function verdictOf(career: Career, own: MatchResult | undefined): Verdict {
+  const { club } = career;
+  if (hasRecentNews(career, "clinch", club, getLatestWeek(career), 1)) {
+    return ["good", translate("Şampiyonuz", "We are champions")];
+  }
+  return own ? resultVerdict(resultOf(club, own)) : ["soft", translate("Bay", "No match")];
+}
 
 function ownMatchCard(career: Career, game: MatchResult): string {
   return renderHubFullTimeCard({

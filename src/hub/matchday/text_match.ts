@@ -18,7 +18,7 @@ import {
 import { MatchEngine } from "../../engine/match_engine.ts";
 import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../../engine/occasion.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import { shortName } from "../../model/match_team.ts";
 import { now } from "../../platform/page.ts";
 import { prepareNextMatch } from "./own_match.ts";
@@ -69,11 +69,10 @@ export function beginTextMatch(career: Career): TextMatch {
     story,
     owner,
   } = prepareNextMatch(career);
-  const level = (club?: string) => findClub(club)?.level ?? 10;
   const atmosphere = computeMatchAtmosphere({
     story,
-    homeLevel: level(home.club),
-    awayLevel: level(away.club),
+    homeLevel: clubLevelOrDefault(home.club),
+    awayLevel: clubLevelOrDefault(away.club),
     neutral,
     seed,
   });

@@ -1,9 +1,10 @@
 import { expect, test } from "vitest";
 import { submitTermsToOffice } from "../../club/manager/contract_talks.ts";
 import { newHubState } from "../state.ts";
+import { renderClubPick } from "./clubs_page.ts";
 import { pickJobTalk, termsOnPaper } from "./job_offers.ts";
 import { changeSkill, computeDraftAge, draftToCoach, fileNumber, pointsLeft } from "./manager_file.ts";
-import { beginNewCareer, changeFile } from "./new_career.ts";
+import { beginNewCareer, changeFile, type NewCareer } from "./new_career.ts";
 import { makeCareer } from "./signing.ts";
 
 const begin = () => ({ ...beginNewCareer({ ...newHubState(), lastClub: "samsunspor" }), seed: 5 });
@@ -46,7 +47,7 @@ test("the manager's file holds only what can be", () => {
 });
 
 test("he signs for what is on the paper, and a chairman who left the table remembers it", () => {
-  const draft = begin();
+  const draft: NewCareer = { ...begin(), mode: "dream" };
   const { talks, agreed, file } = draft;
   const club = "samsunspor";
   const offer = termsOnPaper(draft, club);
@@ -55,7 +56,10 @@ test("he signs for what is on the paper, and a chairman who left the table remem
   expect(peaceful.manager).toBe("Hoca");
 
   const talk = pickJobTalk(draft, club);
+  expect(renderClubPick(draft)).toContain("data-negotiate");
   while (!talk.end) submitTermsToOffice(talk, { ...offer, wage: 50 });
+  expect(renderClubPick(draft)).toContain("pazarlığı unutmadı");
+  expect(renderClubPick(draft)).not.toContain("data-negotiate");
   draft.signature = "Ada";
   const career = makeCareer(draft, club);
   expect(career.deal).toMatchObject(offer);

@@ -41,6 +41,9 @@ test("the running season stands on top while it is played, the cups beside how f
   expect(board()[0]).toContain("your name is gilded here");
   career.round = 2;
   expect(board()[0]).toMatch(/class="on".*in progress · week 1/);
+  // a cup's final may come after the league's last game
+  career.round = 35;
+  expect(board()[0]).toMatch(/class="on".*in progress · week 34/);
   career.history = [
     { ...base, cups: ["super"], cupRun: "Final", top: { name: "Ali Can Peker", goals: 1 } },
     { ...base, season: 2027, pos: 0, cups: ["kupa"], cupRun: "Şampiyon", sacked: true },

@@ -2,7 +2,7 @@ import { surnameOf } from "../../world_data/people/newcomers.ts";
 import "./honours.css";
 import type { Career } from "../../career/career.ts";
 import { cupWon, describeCupRun } from "../../career/cups/cup_run.ts";
-import { getCareerCountry, getLeagueRounds } from "../../career/pyramid/league_format.ts";
+import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getLeagueName } from "../../career/pyramid/league_names.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
@@ -12,6 +12,7 @@ import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { describeReputation } from "../../club/manager/reputation.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
+import { continentalStageText } from "../../competitions/in_career/continental_letters.ts";
 import type { TrophyEntry } from "../../competitions/records.ts";
 import { competitionShortName } from "../../i18n/competitions.ts";
 import { seasonLabel, weekLabelLowercase } from "../../i18n/labels.ts";
@@ -101,8 +102,9 @@ function honoursCupsCell(club: ClubId, cups: readonly TrophyEntry["cup"][], cupR
 }
 
 function liveRow(career: Career): string {
-  const { round, season, club, trophies = [] } = career;
-  if (round <= 1 || round > getLeagueRounds(career)) return "";
+  const { round, season, club, close, trophies = [] } = career;
+  // after the league's last game a final may still be to come
+  if (round <= 1 || close) return "";
   const { tier, id } = getMyLeagueGroup(career);
   const table = getMyLeagueTable(career);
   const place = table.findIndex((row) => row.club === club);
@@ -126,18 +128,21 @@ function pastRow(career: Career, entry: SeasonHistoryEntry): string {
   return rowMarkup(career, { ...entry, cups, note: seasonNote(entry) }, look);
 }
 
+const stageNames = { ...europeanStageNames, group: continentalStageText("group") };
+
 function seasonNote(entry: SeasonHistoryEntry): string {
-  const { euroRun, top } = entry;
-  const europe =
-    euroRun &&
-    `${competitionShortName(euroRun.cup)} · ${euroRun.champion ? translate("şampiyon", "winners") : europeanStageNames[euroRun.stage]}`;
+  const { euroRun, contiRun, top } = entry;
+  const run = euroRun ?? contiRun;
+  const abroad =
+    run &&
+    `${competitionShortName(run.cup)} · ${run.champion ? translate("şampiyon", "winners") : stageNames[run.stage]}`;
   const scorer =
     top &&
     translateWith("{name} · {n} gol", "{name} · {n} {n:goal|goals}", {
       name: surnameOf(top.name),
       n: top.goals,
     });
-  const more = [europe, scorer].flatMap((text) => (text ? `<small>${escapeHtml(text)}</small>` : []));
+  const more = [abroad, scorer].flatMap((text) => (text ? `<small>${escapeHtml(text)}</small>` : []));
   return seasonVerdictLabel(entry) + more.join("");
 }
 

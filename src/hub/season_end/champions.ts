@@ -6,10 +6,15 @@ import { getDeepLeagueForClub, getLeagueName, getMyLeagueName } from "../../care
 import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { getLowerLeagueTable, getMyLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
-import { buildSeasonCloseSummary } from "../../career/season_summary.ts";
+import { buildSeasonCloseSummary, listContinentalPlaces } from "../../career/season_summary.ts";
+import { continentalProgress } from "../../competitions/cups/continental_cup.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
+import {
+  continentalStageText,
+  findOwnContinentalCup,
+} from "../../competitions/in_career/continental_letters.ts";
 import { playoffLine } from "../../competitions/leagues/play_offs.ts";
 import type { StandingsRow } from "../../competitions/records.ts";
 import { competitionName, nationalCupName, superCupName } from "../../i18n/competitions.ts";
@@ -23,8 +28,8 @@ import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/mar
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { keepDotsAtTheEnd } from "../cups/line_breaks.ts";
 import { clubCell, knownClubCrest } from "../frame/crests.ts";
+import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { renderHubPanel } from "../frame/panel.ts";
 import { placeText, renderTierMovementLists } from "../matchday/tier_movement.ts";
 
@@ -83,6 +88,7 @@ function ownSeason(career: Career): string {
     cupRunLine(career),
     superCupLine(career),
     europeanRunLine(career),
+    continentalRunLine(career),
     isUnemployed(career) ? line(translate("Yönetim", "Board"), bad(wayOut(career))) : "",
   ];
   return `<section class="panel mine">
@@ -166,6 +172,19 @@ function europeanRunLine({ euro, club }: Career): string {
   );
 }
 
+function continentalRunLine(career: Career): string {
+  const cup = findOwnContinentalCup(career);
+  const run = cup && continentalProgress(cup, career.club);
+  if (!run) return "";
+  const { stage, champion } = run;
+  return line(
+    escapeHtml(competitionName(cup.id)),
+    champion
+      ? won(cup.id, translate("şampiyon", "winners"))
+      : `<b>${escapeHtml(continentalStageText(stage))}</b>`,
+  );
+}
+
 // ---- Everybody else's ----
 
 function otherLeagues(career: Career): string {
@@ -191,6 +210,10 @@ function otherLeagues(career: Career): string {
     panel(
       translate("Avrupa kupaları", "European places"),
       europe.map((entry) => row(entry.club, entry.cup)),
+    ),
+    panel(
+      translate("Kıta kupası", "Continental cup"),
+      listContinentalPlaces(career).map((entry) => row(entry.club, entry.cup)),
     ),
     ownGroup
       ? ""

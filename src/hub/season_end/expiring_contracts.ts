@@ -20,8 +20,8 @@ import type { LoanDeal } from "../../transfers/records.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
-import { keepDotsAtTheEnd } from "../cups/line_breaks.ts";
 import { contractEnd } from "../frame/contract_end.ts";
+import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { positionNames } from "../squad/player_tables.ts";
 
 /** The ledger on which the manager decides about everybody whose contract ends, and keeps his word to the others. */

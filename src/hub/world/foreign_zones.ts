@@ -7,7 +7,13 @@ import type { ClubId } from "../../model/ids.ts";
 import { countryReserveTeams } from "../../world_data/foreign_leagues/country_cup.ts";
 import { associationRank } from "../../world_data/rankings/coefficients.ts";
 import type { AbroadCountry, AbroadLeague } from "../../world_data/records.ts";
-import { addSplitZone, europeanPlaceZones, movementZones, type TableZones } from "../league/zones.ts";
+import {
+  addContinentalZone,
+  addSplitZone,
+  europeanPlaceZones,
+  movementZones,
+  type TableZones,
+} from "../league/zones.ts";
 
 /** What the places of a league abroad lead to. */
 export function foreignLeagueZones(
@@ -21,7 +27,7 @@ export function foreignLeagueZones(
   const rules = foreignMovement(country, league);
   if (league.tier > 1) return movementZones(table, rules, countryReserveTeams(id));
   const places = placesOfAssociation(associationRank(ranks, id));
-  const zones = europeanPlaceZones(places, length, rules.down, rules.barrage?.vs);
+  const zones = addContinentalZone(europeanPlaceZones(places, length, rules.down, rules.barrage?.vs), id);
   return addSplitZone(zones, splitLeagueFormat(id, length), league.split !== undefined, length);
 }
 

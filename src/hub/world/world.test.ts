@@ -74,7 +74,7 @@ test("a league abroad shows who goes up and down there", () => {
   // one club from each half of the second tier
   expect(zonesOf("bih", "bih1").split(" ").slice(-3)).toEqual(["-", "zr", "zr"]);
   expect(zonesOf("bih", "bih2f")).toBe("zu - - - - -");
-  expect(zonesOf("bra", "bra1")).toBe("- - - - - - - zr");
+  expect(zonesOf("bra", "bra1")).toBe("z1 z1 z1 z1 - - - zr");
 });
 
 test("every tab tells what it knows, and a league that is played in full has its results", () => {

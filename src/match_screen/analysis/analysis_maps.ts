@@ -172,8 +172,10 @@ export function drawHeatMap(
 
 /** Pressure over the minutes: the home side upwards, the away side downwards. */
 export function drawMatchFlow(canvas: HTMLCanvasElement, engine: MatchState, time: number): void {
-  const ratio = devicePixelRatio();
-  canvas.width = Math.round(canvas.clientWidth * ratio);
+  const pixels = devicePixelRatio();
+  // on a desk minutes and goals grow with the chart
+  const ratio = pixels * Math.max(1, canvas.clientWidth / 800);
+  canvas.width = Math.round(canvas.clientWidth * pixels);
   canvas.height = Math.round(0.36 * canvas.width);
   const { width, height } = canvas;
   const context = canvas.getContext("2d")!;

@@ -7,6 +7,7 @@ import { quoted } from "../../i18n/labels.ts";
 import { formatNumber, formatPercent, joinScore, percentShare } from "../../i18n/numbers.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml, kitColourVariables, shortNameMarkup, sideNameMarkup } from "../../markup/markup.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import { clamp } from "../../model/clamp.ts";
@@ -151,7 +152,7 @@ function sheetOfMatch(
     phase === "half" ? translate("İlk yarı", "First half") : translate("90 dakika", "90 minutes");
   return (
     `<h2 class="heading">${heading}</h2>` +
-    `<p class="small soft">${name(team)} <b>${joinScore(score[team], score[opponents])}</b> ${name(opponents)}</p>` +
+    `<p class="small soft">${name(team)} <b>${joinScore(score[team], score[opponents])}</b> ${name(opponents)}${tieScore(engine, team, score)}</p>` +
     goalsSoFar(engine, team) +
     sheetTable([
       [
@@ -163,6 +164,15 @@ function sheetOfMatch(
       [formatNumber(own.xg, 1), translate("Gol beklentisi", "Expected goals"), formatNumber(other.xg, 1)],
     ])
   );
+}
+
+/** In a second leg that of both, the own side's goals first. */
+function tieScore({ knockout }: MatchState, team: TeamNumber, score: Readonly<Pair<number>>): string {
+  const first = knockout?.first;
+  if (!first) return "";
+  const goals = (side: TeamNumber) => score[side] + first[side];
+  const aggregate = joinScore(goals(team), goals(otherTeam(team)));
+  return ` · ${translateWith("Toplam skor {aggregate}.", "{aggregate} on aggregate.", { aggregate })}`;
 }
 
 /** Each with the score after it, the own side's goals first. */

@@ -19,10 +19,7 @@ const ageFactors = [
   [33, 0.35],
 ] as const;
 
-const factorsByAge = Array.from(
-  { length: 34 },
-  (_, age) => ageFactors.find(([oldest]) => age <= oldest)![1],
-);
+const factorsByAge = Array.from({ length: 34 }, (_, age) => ageFactors.find(([oldest]) => age <= oldest)![1]);
 
 export function playerMarketValue(player: { ovr: number; born?: number }, season: number): Money {
   return marketValueFor(player.ovr, player.born, season);

@@ -151,7 +151,7 @@ export const booth = {
   ],
   PREDICT: [
     "The next goal will come from {tm}.",
-    "{opp} have dropped too deep. {tm} will score from this.",
+    "{opp} are hanging on. {tm} will score from this.",
     "{tm} are <really pushing|coming again and again>. There's a goal coming.",
     "{opp} can't get the ball away. This ends in a goal.",
     "I'm expecting a goal from {tm}.",
@@ -184,7 +184,7 @@ export const booth = {
   PREDICT_LATE: [
     "I said {tm} would score. I'm still waiting.",
     "That {tm} goal I promised you hasn't come.",
-    "I tipped {tm}, and {tm} went quiet. Blame me.",
+    "I tipped {tm} to score. Give me a few more minutes.",
   ],
   PRESSURE: [
     "That goal was coming!",
@@ -245,7 +245,7 @@ export const booth = {
     big: [
       "{min} minutes gone, and {tm} lead {sc}. It's a <hard|long> day for {opp}.",
       "{h} {sh}, {a} {sa} after {min} minutes. {tm} are <comfortable|well ahead>.",
-      "{tm} lead {sc} after {min} minutes, and they're in control.",
+      "{tm} lead {sc} after {min} minutes. That's a good cushion.",
     ],
     late: [
       "{left} minutes left: {h} {sh}, {a} {sa}.",
@@ -260,6 +260,18 @@ export const booth = {
     hour: [
       "An hour gone: {h} {sh}, {a} {sa}.",
       "Sixty minutes played, and <it's|the score is> {h} {sh}-{sa} {a}.",
+    ],
+    /** in a second leg, over both */
+    tieLead: [
+      "{min} minutes gone, and {tm} lead {sc} on aggregate.",
+      "{h} {sh}-{sa} {a} tonight, {sc} to {tm} over the two legs.",
+      "{min} minutes played, and {opp} need {n} more to level the tie.",
+      "It's {sc} to {tm} on aggregate, with {min} minutes on the clock.",
+    ],
+    tieLevel: [
+      "{min} minutes gone, and it's {sc} on aggregate.",
+      "{h} {sh}, {a} {sa} tonight, and the tie is level.",
+      "{min} minutes played, and nothing between them over the two legs.",
     ],
   },
 };

@@ -246,7 +246,7 @@ export const chances = {
     "{who}'s shot goes <wide|well wide>.",
     "{who} tries it, but can't find the target.",
     "{who}'s effort is <off target|wide>.",
-    "{who} found the position, but not the goal.",
+    "{who} saw the goal, but couldn't find it.",
     "No, {who}! <He can do better than that|Off target>.",
     "{who} has a shot, and it goes wide.",
     "A shot from {who}, past the post.",

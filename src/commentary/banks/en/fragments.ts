@@ -51,7 +51,7 @@ export const fragments = {
     "and it's {tm}'s ball",
     "and {tm} look up the pitch",
     "and {opp} have to start again",
-    "and {tm} could break here",
+    "and {own} could break here",
     "and {opp} have to get back",
   ],
   attackAfter: [

@@ -9,8 +9,9 @@ export const pundit = {
     "{who} is on a yellow, so he has to think before every tackle.",
     "{who} has a card. If I were the other manager <I'd attack that side|I'd run at him all day>.",
     "Yellow cards so far: {n}. The referee wants to keep a grip on this.",
-    "The referee has set his standard, and both sides know it now.",
   ],
+  /** in the first hour */
+  CARDS_EARLY: ["The referee has set his standard, and both sides know it now."],
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} have to watch the cards. Lose a man and it gets very hard."],
   CORNERS: [
@@ -53,7 +54,7 @@ export const pundit = {
     ],
     corner: [
       "{n} corners, no goal. {tm} could <take one short|try something different>.",
-      "Nothing from {n} corners for {tm}. The defence keep winning the first ball.",
+      "Nothing from {n} corners for {tm}. The delivery has to be better.",
     ],
   },
   FIRST_GOAL: [
@@ -71,7 +72,7 @@ export const pundit = {
     "That's {n} fouls by {who}. Somebody on the bench should have a word.",
   ],
   HALF: [
-    "{tm} were a bit better in that half, and the chances show it.",
+    "{tm} were the better side in that half, and the chances show it.",
     "{tm} got into good areas. {opp} have to close that off in midfield.",
     "Forget the score for a moment, {tm} were a step ahead.",
   ],
@@ -84,6 +85,11 @@ export const pundit = {
   HALF_EVEN: [
     "There was nothing between them. <One small mistake|One set piece> after the break would do it.",
     "It's finely balanced. Whoever takes the first risk could win it.",
+  ],
+  /** of a side that was far better, and is well ahead */
+  HALF_FAR: [
+    "{tm} could hardly have played a better half.",
+    "There was only one team in that half. {opp} have to keep the score down now.",
   ],
   /** while there is something to play for */
   HALF_OPENS: [
@@ -99,9 +105,12 @@ export const pundit = {
     "{opp} are holding a good line. {tm} have been offside {n} times.",
   ],
   ON_TARGET: [
-    "{n} shots from {tm}, {m} on target. <That's a good return|They've made the keeper work>.",
     "{m} on target from {n} shots. {tm} are <snatching at them|in too much of a hurry>.",
     "{n} attempts from {tm}, {m} on target. <You have to make the keeper work|You have to hit the target first>.",
+  ],
+  ON_TARGET_GOOD: [
+    "{n} shots from {tm}, {m} on target. <That's a good return|They've made the keeper work>.",
+    "{m} of {n} shots on target. {tm} know what they're aiming at.",
   ],
   /** before a figure, before an opinion */
   OPEN: {
@@ -116,13 +125,22 @@ export const pundit = {
   PASS_ACC: [
     "Passing accuracy, {tm} {pct} per cent, {opp} {m}. <That's a gap in quality|{tm} are more comfortable on it>.",
     "{tm} are completing {pct} per cent of their passes, {opp} {m}. <That's a big difference|You can see it>.",
+  ],
+  /** of a side that has more of the ball as well */
+  PASS_KEEP: [
     "{pct} per cent against {m} in the passing. {tm} keep it, {opp} <lose it quickly|are in a hurry>.",
   ],
   POSS: [
-    "{tm} have had {pct} per cent of the ball. {opp} are waiting for the counter.",
-    "{tm} have the ball and {opp} do the running. <Chasing is the tiring part|That catches up with you late on>.",
-    "When {opp} win it they <lose it again quickly|can't put three passes together>, and {tm} have it back.",
+    "{tm} have the ball and {opp} do the running. Chasing is the tiring part.",
     "{tm} use the width well, and {opp} can't be everywhere.",
+  ],
+  /** of opponents who hardly have the ball */
+  POSS_ALONE: [
+    "When {opp} win it they <lose it again quickly|can't put three passes together>, and {tm} have it back.",
+  ],
+  /** of opponents who are not behind */
+  POSS_PLAN: [
+    "{tm} have had {pct} per cent of the ball. {opp} are waiting for the counter.",
     "{opp} have given up the ball to close the space. That's a plan too.",
   ],
   /** of a side that is not behind */
@@ -179,7 +197,7 @@ export const pundit = {
       "Nobody wants to be the one who makes the first mistake.",
     ],
     level: [
-      "When it's level, the first mistake counts double.",
+      "When it's this tight, every mistake counts double.",
       "Matches like this usually turn on a small mistake.",
       "<A set piece|A substitution> could tip this one.",
       "The next goal changes a lot.",
@@ -203,6 +221,12 @@ export const pundit = {
       "This is when you find out how good your bench is.",
       "Keep it simple at this stage, and don't risk the ball.",
       "You can't leave your man for a second now.",
+    ],
+    /** nobody can turn it round any more */
+    over: [
+      "This one's settled. Now I'm watching <who still runs back|who still tracks his man>.",
+      "At this score everybody wants a goal of his own. That's how you lose your shape.",
+      "There's nothing left to win here, but a few are playing for their place in the side.",
     ],
     early: [
       "They're still sizing each other up.",

@@ -54,7 +54,7 @@ export const stoppages = {
     "{who}'s arm is <up|across him>, and it's a foul.",
     "Heavy challenge by {who}, free kick.",
     "{oth} shields it, and {who} <goes through him|can't wait>.",
-    "Foul in midfield, and {opp} <take their time|want it taken quickly>.",
+    "Foul in midfield, and a breather for {opp}.",
     "{who} spreads his hands: what did I do? The referee is telling him.",
     "{who} slides in, misses the ball and gets {oth}.",
     "A <small|slight> touch, and {oth} wins the free kick.",
@@ -66,15 +66,20 @@ export const stoppages = {
   ],
   FREEKICK_DANGER: [
     "{who} brings down {oth}. Free kick in a dangerous position.",
-    "Foul! {opp} have a free kick <in a good position|close to goal>.",
     "{oth} is down, free kick to {opp}.",
-    "{who} gives away the foul, and it's close to goal.",
     "{oth} was going past, and {who} <pulled him back|brought him down>. Free kick to {opp}.",
-    "That's a foul by {who}, and it's close to goal. [crowdFoul?]",
-    "A good distance for {opp}, this free kick.",
     "{who} takes {oth} down <from behind|from the side>. A set-piece chance for {opp}.",
     "{oth} wins the free kick, and {opp} are sending men into the box.",
     "A dangerous free kick, and here come {opp}'s specialists.",
+    "Free kick to {opp}, and {who} has only himself to blame.",
+    "The whistle goes for the foul on {oth}, and up come {opp}'s tall men.",
+  ],
+  /** from where he can shoot */
+  FREEKICK_NEAR: [
+    "Foul! {opp} have a free kick <in a good position|close to goal>.",
+    "{who} gives away the foul, and it's close to goal.",
+    "That's a foul by {who}, and it's close to goal. [crowdFoul?]",
+    "A good distance for {opp}, this free kick.",
     "{oth} goes down, and the whistle goes. {opp} can cross it or shoot from there.",
   ],
   FREEKICK_TAKEN: [

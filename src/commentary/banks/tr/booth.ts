@@ -136,7 +136,7 @@ export const booth = {
   ],
   PREDICT: [
     "Sıradaki gol {tm:abl} gelir.",
-    "{opp} çok geriye yaslandı. Böyle giderse {tm} atar.",
+    "{opp} zor dayanıyor. Böyle giderse {tm} atar.",
     "{tm} <çok bastırıyor|üst üste geliyor>. Gol yakın.",
     "{opp} topu uzaklaştıramıyor. Bu iş golle biter.",
     "Ben {tm:abl} gol bekliyorum.",
@@ -169,7 +169,7 @@ export const booth = {
   PREDICT_LATE: [
     "{tm} atar demiştim. Hâlâ bekliyorum.",
     "Size söz verdiğim {tm} golü gelmedi.",
-    "Ben {tm} dedim, {tm} sustu. Suç bende.",
+    "Golü {tm} atar demiştim. Bana biraz daha süre verin.",
   ],
   PRESSURE: [
     "Bu gol geliyordu!",
@@ -236,7 +236,7 @@ export const booth = {
     big: [
       "Dakika {min}, {tm} {sc} önde. {opp} için <zor|uzun> bir gün.",
       "{h} {sh}, {a} {sa}. {tm} <rahat|farklı> önde, dakika {min}.",
-      "{min}. dakikadayız, {tm} {sc} önde ve oyunu kontrol ediyor.",
+      "{min}. dakikadayız, {tm} {sc} önde. Bu fark az değil.",
     ],
     late: [
       "Son {left} dakika: {h} {sh}, {a} {sa}.",
@@ -251,6 +251,18 @@ export const booth = {
     hour: [
       "Bir saat geride kaldı: {h} {sh}, {a} {sa}.",
       "Altmış dakika oldu, <skor|tabelada> {h} {sh}-{sa} {a}.",
+    ],
+    /** in a second leg, over both */
+    tieLead: [
+      "Dakika {min}, {tm} toplamda {sc} önde.",
+      "Bu gece {h} {sh}-{sa} {a}, iki maçın toplamında {tm} {sc} önde.",
+      "Dakika {min}. Turda eşitlik için {opp:dat} {n} gol daha lazım.",
+      "{min}. dakikadayız. Toplam skor {sc}, önde olan {tm}.",
+    ],
+    tieLevel: [
+      "Dakika {min}, toplam skor {sc}.",
+      "Bu gece {h} {sh}, {a} {sa}. Turda eşitlik var.",
+      "{min}. dakikadayız, iki maçın toplamında fark yok.",
     ],
   },
 };

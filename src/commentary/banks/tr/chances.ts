@@ -241,7 +241,7 @@ export const chances = {
     "{who:gen} şutu <yandan|direğin uzağından> dışarı.",
     "{who} denedi, kaleyi bulamadı.",
     "{who:gen} vuruşu <isabetsiz|dışarıda>.",
-    "{who} pozisyonu buldu, golü bulamadı.",
+    "{who} kaleyi gördü ama bulamadı.",
     "Olmadı {who}! <Daha iyi vurabilirdi|İsabet yok>.",
     "{who} şutunu çekti, dışarı gitti.",
     "Şut {who:abl}, direğin yanından.",
@@ -286,7 +286,7 @@ export const chances = {
       "O mesafeden kaleyi bulacaksın. {tm} bunu konuşur.",
     ],
     bigSave: [
-      "{gk} takımını oyunda tuttu. {opp} ona teşekkür etmeli.",
+      "{gk} bütün takımın yerine çalıştı. {opp} ona teşekkür etmeli.",
       "Kurtarıştan önce <yerini|adımını> ayarladı, iş orada bitti.",
       "{gk} erken yatmadı, bekledi. Doğrusu bu.",
       "Bu kurtarış gol kadar değerli. {gk:acc} kutlamak lazım.",

@@ -46,12 +46,12 @@ export const fragments = {
   ],
   mOpen: ["Ve", "Şimdi"],
   wonAfter: [
-    "{tm} hemen çıkıyor",
+    "{tm} hemen ileri oynuyor",
     "{opp:gen} atağı bitti",
     "top {tm:loc}",
     "{tm} ileriye bakıyor",
     "{opp} yeniden başlayacak",
-    "{tm} hızlı çıkabilir",
+    "{own} hızlı çıkabilir",
     "{opp} geri dönüyor",
   ],
   attackAfter: [

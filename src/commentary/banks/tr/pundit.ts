@@ -9,8 +9,9 @@ export const pundit = {
     "{who} sarı kartlı, artık her müdahalede düşünecek.",
     "{who:gen} kartı var. Ben rakip hoca olsam <o taraftan gelirim|hep onun üstüne oynarım>.",
     "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
-    "Hakem ölçüsünü koydu, iki takım da artık bunu biliyor.",
   ],
+  /** in the first hour */
+  CARDS_EARLY: ["Hakem ölçüsünü koydu, iki takım da artık bunu biliyor."],
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır."],
   CORNERS: [
@@ -53,7 +54,7 @@ export const pundit = {
     ],
     corner: [
       "{n} korner, gol yok. {tm} <birini kısa kullanabilir|başka bir şey denemeli>.",
-      "{tm} {n} kornerden bir şey çıkaramadı. İlk topu hep savunma alıyor.",
+      "{tm} {n} kornerden bir şey çıkaramadı. Ortalar daha iyi olmalı.",
     ],
   },
   FIRST_GOAL: [
@@ -71,7 +72,7 @@ export const pundit = {
     "{who:abl} {n} faul oldu. Kulübeden biri onu uyarsın.",
   ],
   HALF: [
-    "İlk yarıda {tm} biraz daha iyiydi, pozisyonlar da bunu gösteriyor.",
+    "İlk yarıda {tm} daha iyiydi, pozisyonlar da bunu gösteriyor.",
     "{tm} iyi yerlere girdi. {opp} orta sahada bunu kapatmalı.",
     "Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi.",
   ],
@@ -85,6 +86,11 @@ export const pundit = {
     "İki takım da birbirine üstünlük kuramadı. İkinci yarıda <küçük bir hata|bir duran top> yeter.",
     "Terazi dengede. Kim önce cesaret ederse maç onun olur.",
   ],
+  /** of a side that was far better, and is well ahead */
+  HALF_FAR: [
+    "{tm} bundan iyi bir ilk yarı oynayamazdı.",
+    "İlk yarıda sahada tek takım vardı. {opp} artık farkı büyütmemeye bakmalı.",
+  ],
   /** while there is something to play for */
   HALF_OPENS: ["İkinci yarı açılır bence. <Yorgunluk gelince alan çıkar|Biri risk almak zorunda kalacak>."],
   /** chances even, but one side leads */
@@ -97,9 +103,12 @@ export const pundit = {
     "{opp} savunma çizgisini iyi ayarlıyor. {tm} {n} kez ofsaytta kaldı.",
   ],
   ON_TARGET: [
-    "{tm} {n} şut attı, {m} isabet var. <İyi bir oran bu|Kaleciyi iyi çalıştırdılar>.",
     "{n} şutta {m} isabet. {tm} <topa telaşla vuruyor|biraz daha sakin olmalı>.",
     "{tm} {n} kez denedi, isabet {m}. <Kaleciyi çalıştırmak lazım|Önce kaleyi bulmak lazım>.",
+  ],
+  ON_TARGET_GOOD: [
+    "{tm} {n} şut attı, {m} isabet var. <İyi bir oran bu|Kaleciyi iyi çalıştırdılar>.",
+    "{n} şutun {m} tanesi kaleyi buldu. {tm} nereye vurduğunu biliyor.",
   ],
   /** before a figure, before an opinion */
   OPEN: {
@@ -114,13 +123,20 @@ export const pundit = {
   PASS_ACC: [
     "Pas isabeti {tm:loc} yüzde {pct}, {opp:loc} yüzde {m}. <Teknik fark ortada|Top {tm:loc} daha rahat>.",
     "{tm} yüzde {pct}, {opp} yüzde {m} pas isabetiyle oynuyor. <Fark büyük|Sahada da görülüyor>.",
+  ],
+  /** of a side that has more of the ball as well */
+  PASS_KEEP: [
     "Paslarda yüzde {pct} ile yüzde {m}. {tm} topu saklıyor, {opp} <çabuk kaybediyor|acele ediyor>.",
   ],
   POSS: [
-    "{tm} yüzde {pct} topla oynuyor. {opp} kontra bekliyor.",
-    "Top {tm:loc}, {opp} koşuyor. <Kovalayan takım daha çok yorulur|Bu yorgunluk sonlarda çıkar>.",
-    "{opp} topu kazanınca <çabuk kaybediyor|üç pas yapamıyor>, top yine {tm:loc}.",
+    "Top {tm:loc}, {opp} koşuyor. Kovalayan takım daha çok yorulur.",
     "{tm} sahayı iyi genişletiyor, {opp} her yere yetişemiyor.",
+  ],
+  /** of opponents who hardly have the ball */
+  POSS_ALONE: ["{opp} topu kazanınca <çabuk kaybediyor|üç pas yapamıyor>, top yine {tm:loc}."],
+  /** of opponents who are not behind */
+  POSS_PLAN: [
+    "{tm} yüzde {pct} topla oynuyor. {opp} kontra bekliyor.",
     "{opp} topu bırakmış, alanı kapatıyor. Bu da bir plan.",
   ],
   /** of a side that is not behind */
@@ -163,7 +179,7 @@ export const pundit = {
     "{tm} {n} şut attı, {opp} hiç. <{opp} ileride top tutamıyor|{opp} bir yolunu bulmalı>.",
   ],
   STAR: [
-    "Şu ana kadar sahanın en iyisi {who}.",
+    "Bugün sahada {who:abl} iyisi yok.",
     "Maçın adamı için benim oyum şimdilik {who}.",
     "{who} <bugün çok iyi|bugün farkını gösteriyor>. Gözünüzü ayırmayın.",
     "Genç oyuncular {who:dat} iyi baksın, işte böyle oynanır.",
@@ -174,7 +190,7 @@ export const pundit = {
     /** goalless, with hardly a shot */
     careful: ["İki takım da fazla risk almak istemiyor.", "Kimse ilk hatayı yapan olmak istemiyor."],
     level: [
-      "Skor eşitken ilk hata çift yazılır.",
+      "Maç bu kadar ortadayken her hata çift yazılır.",
       "Böyle maçları çoğu zaman küçük bir hata çözer.",
       "Dengeyi <bir duran top|bir değişiklik> bozabilir.",
       "Sıradaki gol çok şeyi değiştirir.",
@@ -198,6 +214,12 @@ export const pundit = {
       "Kulübenin değeri bu dakikalarda belli olur.",
       "Bu bölümde basit oynayacaksın, topu riske atmayacaksın.",
       "Şimdi adamını bir an bile bırakmayacaksın.",
+    ],
+    /** nobody can turn it round any more */
+    over: [
+      "Maçın sonucu belli. Ben şimdi <kim geri koşuyor|kim adamını bırakmıyor>, ona bakıyorum.",
+      "Bu skorda herkes kendi golünü atmak ister. Düzen böyle bozulur.",
+      "Burada kazanacak bir şey kalmadı ama ilk on bir için oynayanlar var.",
     ],
     early: [
       "İki takım da birbirini tartıyor.",

@@ -54,7 +54,7 @@ export const stoppages = {
     "{who:gen} kolu <havada|fazla açık>, faul.",
     "{who:abl} sert müdahale, serbest vuruş.",
     "{oth} topu sakladı, {who} <yüklendi|sabredemedi>.",
-    "Orta sahada faul, {opp} <acele etmiyor|hemen kullanmak istiyor>.",
+    "Orta sahada faul, {opp} biraz nefes alıyor.",
     "{who} iki elini açmış, ben ne yaptım diyor. Hakem anlatıyor.",
     "{who} kaydı, topu değil {oth:acc} buldu.",
     "<Küçük|Hafif> bir temas, faulü {oth} kazandı.",
@@ -66,15 +66,20 @@ export const stoppages = {
   ],
   FREEKICK_DANGER: [
     "{who}, {oth:acc} düşürdü. Tehlikeli yerden serbest vuruş.",
-    "Faul! {opp} <tehlikeli bir yerden|kaleye yakın> serbest vuruş kazandı.",
     "{oth} yerde, serbest vuruş {opp:gen}.",
-    "{who} faul yaptı, hem de kaleye yakın.",
     "{oth} geçiyordu, {who} <formasından çekti|düşürdü>. Serbest vuruş {opp:gen}.",
-    "{who:gen} faulü kaleye çok yakın. [crowdFoul?]",
-    "Bu mesafe {opp} için iyi, serbest vuruş.",
     "{who}, {oth:acc} <arkadan|yandan> indirdi. Duran top şansı {opp} için.",
     "{oth} faulü aldı, {opp} ceza sahasına adam gönderiyor.",
     "Tehlikeli serbest vuruş, {opp:gen} duran top ustaları topun başına geliyor.",
+    "Serbest vuruş {opp:gen}, {who} kendine kızsın.",
+    "{oth} düşürüldü, düdük geldi. {opp:gen} uzunları ileri çıkıyor.",
+  ],
+  /** from where he can shoot */
+  FREEKICK_NEAR: [
+    "Faul! {opp} <tehlikeli bir yerden|kaleye yakın> serbest vuruş kazandı.",
+    "{who} faul yaptı, hem de kaleye yakın.",
+    "{who:gen} faulü kaleye çok yakın. [crowdFoul?]",
+    "Bu mesafe {opp} için iyi, serbest vuruş.",
     "{oth} düştü, hakem düdüğü çaldı. {opp} buradan ortalayabilir de vurabilir de.",
   ],
   FREEKICK_TAKEN: [
@@ -180,7 +185,7 @@ export const stoppages = {
     "{who} oyunda. {oth} <kulübeye yürüyor|hocasıyla tokalaştı>.",
   ],
   SUB_SCORER: [
-    "Golü atan {oth} alkışlarla çıkıyor, {who} giriyor.",
+    "Bugün gol atan {oth} alkışlarla çıkıyor, {who} giriyor.",
     "{oth} <atacağını attı|tribünü selamladı>, kenara geliyor. Yerine {who}.",
     "{oth} attı, işini yaptı. Sıra {who:gen}.",
   ],

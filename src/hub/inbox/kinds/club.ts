@@ -24,8 +24,8 @@ export const clubLetter: LetterKind = {
       signature: name,
       ...(club && { kit: kitColourVariables(club.colors) }),
       text: [
-        letterText(career, letter),
         wantedPlayer(career, letter),
+        letterText(career, letter),
         thread(career, letter),
         askingFee(career, letter, hub),
       ].join(""),

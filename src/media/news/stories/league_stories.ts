@@ -59,10 +59,11 @@ export const leagueStories = {
 
   tie: ({ clubs: [home = "", away = "", winner], n: [a = 0, b = 0, kicks, awayKicks], w = "", own, who }) => {
     const [club, opponent, ours, theirs] = own === away ? [away, home, b, a] : [home, away, a, b];
-    const title = winner ? (winner === club ? "through" : "out") : outcomeOf(ours, theirs);
-    const isPlayoff = w.startsWith("playoff:");
+    const fate = winner === club ? "through" : "out";
     return {
-      title: isPlayoff ? `playoff.title.${winner ? title : "leg"}` : `tie.title.${title}`,
+      title: w.startsWith("playoff:")
+        ? `playoff.title.${winner ? fate : "leg"}`
+        : `tie.title.${winner ? fate : outcomeOf(ours, theirs)}`,
       body: [["euro.text", who.length > 0 && "match.then.scorers", kicks !== undefined && "tie.then.pens"]],
       values: {
         club: getClubName(club),

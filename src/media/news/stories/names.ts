@@ -16,8 +16,8 @@ export function cupNameOf(code: string): DualTextMarker {
 
 /** The same with its round behind it: "kupa:eng:r16". Or the stage of a play-off: "playoff:Final". */
 export function cupEveningOf(code: string): DualTextMarker {
-  const [kind, playoff, stage] = code.split(":");
-  if (kind === "playoff") return playoffLine({ stage: playoff as PlayoffStage });
+  const [kind, which, stage] = code.split(":");
+  if (kind === "playoff") return playoffLine({ stage: which as PlayoffStage });
   return stage ? `${cupNameOf(code)}, ${cupRoundInText(stage as CupRoundKey)}` : cupNameOf(code);
 }
 
