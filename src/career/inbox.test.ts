@@ -26,6 +26,19 @@ test("a letter waits for an answer as long as one can be given", () => {
   }
 });
 
+test("whoever has lost his job decides nothing more at the club", () => {
+  const career = madeCareer();
+  career.jobs = [{ club: "corum", round: 11, until: 13 }];
+  career.transfers.offers = [{ id: 4, player: 1, club: "corum", fee: 1, round: 11 }];
+  const letters = [{ offer: 4 }, { job: "corum" }].map((extras) =>
+    pushInbox(career, career.round, "kulup", "", [], extras),
+  );
+  const open = () => letters.map((letter) => isInboxItemActionable(career, letter));
+  expect(open()).toEqual([true, true]);
+  career.sacked = career.round;
+  expect(open()).toEqual([false, true]);
+});
+
 test("old letters count as read unless they want something", () => {
   const career = madeCareer();
   career.inbox = [];

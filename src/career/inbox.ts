@@ -20,7 +20,10 @@ export function pushInbox(
 
 /** What makes a letter wait for a decision, and whether that can still be taken. */
 const decisions: readonly [keyof LetterExtras, (career: Career, letter: InboxMessage) => boolean][] = [
-  ["offer", ({ transfers }, { offer }) => transfers.offers.some(({ id }) => id === offer)],
+  [
+    "offer",
+    (career, { offer }) => !isUnemployed(career) && career.transfers.offers.some(({ id }) => id === offer),
+  ],
   ["renew", canRenewContract],
   ["job", ({ jobs = [] }, { job }) => jobs.some(({ club, until }) => club === job && until !== undefined)],
   [
@@ -29,15 +32,18 @@ const decisions: readonly [keyof LetterExtras, (career: Career, letter: InboxMes
   ],
   [
     "loanOpt",
-    ({ loans = [], club }, { loanOpt }) =>
-      loans.some(({ player, to, bought, passed }) => player === loanOpt && to === club && !bought && !passed),
+    (career, { loanOpt }) =>
+      !isUnemployed(career) &&
+      (career.loans ?? []).some(
+        ({ player, to, bought, passed }) => player === loanOpt && to === career.club && !bought && !passed,
+      ),
   ],
   [
     "course",
     (career, { course }) =>
       course!.season === career.season && !isSeasonOver(career) && !!career.coach && !career.coach.course,
   ],
-  ["meet", ({ people }, { meet }) => people?.minds[meet!]?.ask !== undefined],
+  ["meet", (career, { meet }) => !isUnemployed(career) && career.people?.minds[meet!]?.ask !== undefined],
   ["dilemma", (career, letter) => ageOf(career, letter) <= 2 && !isUnemployed(career)],
   [
     "ballot",

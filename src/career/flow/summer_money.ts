@@ -7,6 +7,7 @@ import { leagueMoneyScale, roundMoneyValue } from "../../competitions/club_money
 import { sortByValue } from "../../competitions/club_order.ts";
 import { lowerTierTarget, type TargetLadder } from "../../competitions/leagues/targets.ts";
 import { dualText } from "../../i18n/markers.ts";
+import { textPair } from "../../i18n/translate.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { Money } from "../../model/ids.ts";
@@ -105,22 +106,22 @@ function bookSummer(career: Career, wages: Money): void {
   const [sponsor, players, manager] = calendarYearLeague(getCareerCountry(career))
     ? winterTexts
     : summerTexts;
-  addFinanceEntry(career, 0, sponsor, getSponsorIncome(career) * offSeasonShare, "sponsor");
-  addFinanceEntry(career, 0, players, -wages * offSeasonShare, "maas");
-  payManagerWage(career, 0, offSeasonShare, manager);
+  addFinanceEntry(career, 0, dualText(...sponsor), getSponsorIncome(career) * offSeasonShare, "sponsor");
+  addFinanceEntry(career, 0, dualText(...players), -wages * offSeasonShare, "maas");
+  payManagerWage(career, 0, offSeasonShare, dualText(...manager));
 }
 
 const summerTexts = [
-  dualText("Yaz arası · sponsor", "Summer · sponsor"),
-  dualText("Yaz arası · maaşlar", "Summer · wages"),
-  dualText("Yaz arası · teknik direktör", "Summer · manager"),
+  textPair("Yaz arası · sponsor", "Summer · sponsor"),
+  textPair("Yaz arası · maaşlar", "Summer · wages"),
+  textPair("Yaz arası · teknik direktör", "Summer · manager"),
 ] as const;
 
 /** Where a season lies within one year. */
 const winterTexts = [
-  dualText("Sezon arası · sponsor", "Off-season · sponsor"),
-  dualText("Sezon arası · maaşlar", "Off-season · wages"),
-  dualText("Sezon arası · teknik direktör", "Off-season · manager"),
+  textPair("Sezon arası · sponsor", "Off-season · sponsor"),
+  textPair("Sezon arası · maaşlar", "Off-season · wages"),
+  textPair("Sezon arası · teknik direktör", "Off-season · manager"),
 ] as const;
 
 /** As boards name budgets: those of a poor country's clubs to a thousand euros. */

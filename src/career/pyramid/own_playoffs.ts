@@ -99,6 +99,6 @@ function fixtureOf(
 
 const daysBetween = 4;
 
-/** They follow the league's last round closely. */
-export const getPlayoffDay = (career: Career): Day =>
-  getMyRoundDay(career, getMyLeagueRounds(career)) + daysBetween * ((career.playoffs?.length ?? 0) + 1);
+/** They follow the league's last round closely. The next game's, if none is asked for; the first is 0. */
+export const getPlayoffDay = (career: Career, game = career.playoffs?.length ?? 0): Day =>
+  getMyRoundDay(career, getMyLeagueRounds(career)) + daysBetween * (game + 1);

@@ -2,11 +2,11 @@ import type { CountryId } from "../../model/ids.ts";
 import { continentalCalendar } from "../calendar/country_calendars.ts";
 import { type Day, nearestWeekday, wednesday, yearOfDay } from "../calendar/days.ts";
 import { dayAtSeasonFraction } from "../calendar/season_days.ts";
-import { continentalCupConfigs, continentalCupIds } from "./continental_configs.ts";
+import { continentalCupConfigs, continentalPlacesOf } from "./continental_configs.ts";
 
 /** Clubs need two days before and after an evening in the cup of their continent. */
 export function isNearContinentalMatchday(country: CountryId, day: Day): boolean {
-  const cup = continentalCupIds.find((id) => continentalCupConfigs[id].quota.some(([id]) => id === country));
+  const cup = continentalPlacesOf(country)?.cup;
   if (!cup) return false;
   const { days, koDays } = continentalCupConfigs[cup];
   return [...days, ...koDays].some((fraction) =>

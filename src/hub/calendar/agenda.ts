@@ -8,7 +8,7 @@ import { getMyRoundDay, getRoundDay, getWinterBreakDays } from "../../career/pyr
 import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
 import { getPlayoffDay, nextPlayoffFixture } from "../../career/pyramid/own_playoffs.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
-import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
+import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import type { Day } from "../../competitions/calendar/days.ts";
 import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
 import { internationalWindowsBetween } from "../../competitions/calendar/international_windows.ts";
@@ -108,16 +108,14 @@ function leagueGames(career: Career): AgendaGame[] {
     });
 }
 
-/** For promotion: those that our club has played, and the next. They follow the last round at even distances. */
+/** For promotion: those that our club has played, and the next. */
 function playoffGames(career: Career): AgendaGame[] {
   const { playoffs = [], club } = career;
   const next = nextPlayoffFixture(career);
-  const lastRound = getMyRoundDay(career, getMyLeagueRounds(career));
-  const pace = (getPlayoffDay(career) - lastRound) / (playoffs.length + 1);
   return [...playoffs, ...(next ? [next] : [])].map((game, i) => {
     const isHome = game.home === club;
     return {
-      day: lastRound + pace * (i + 1),
+      day: getPlayoffDay(career, i),
       comp: "league",
       opp: isHome ? game.away : game.home,
       ...(!("neutral" in game) && { home: isHome }),

@@ -51,7 +51,7 @@ function renderInbox(career: Career, hub: HubState): string {
   const desk = letter
     ? `<div class="scroll" tabindex="0" aria-label="${escapeHtml(letter.title)}" data-letter="${letter.id}"><button type="button" class="key bare back" data-inbox-back>‹ ${title}</button>${renderInboxMessage(career, letter, hub)}</div>`
     : "<div></div>";
-  return `<div class="post split${letter ? " open" : ""}">
+  return `<div class="inbox split${letter ? " open" : ""}">
     <section class="tray scroll" tabindex="0" aria-label="${title}">${renderUnreadLine(career)}${renderLetterList(career, letter)}</section>
     ${desk}
   </div>`;

@@ -41,7 +41,7 @@ export function favouriteTeamBoard(career: NewCareer): string {
       "From anywhere in the world · take charge of them and the board warms to you; join their arch-rivals and it won't",
     ),
     `<div class="by-country"><div class="scroll">${rows.join("")}</div>
-    <div class="nations scroll" data-of="${shown}"><div class="lands tiles">${tile("", `<span>— ${translate("Yok", "None||club")}</span>`)}</div>${leagues.join("")}</div></div>`,
+    <div class="choices scroll" data-of="${shown}"><div class="lands tiles">${tile("", `<span>— ${translate("Yok", "None||club")}</span>`)}</div>${leagues.join("")}</div></div>`,
   );
 }
 

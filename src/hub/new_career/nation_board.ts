@@ -18,7 +18,7 @@ export function nationBoard(chosen: string): string {
       "{n} countries · your national team and manager ranking",
       { n: nationalTeamRankings.length },
     ),
-    `<div class="nations scroll">${continents()
+    `<div class="choices scroll">${continents()
       .map((continent) => continentMarkup(...continent, chosen))
       .join("")}</div>`,
   );

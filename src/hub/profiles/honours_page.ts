@@ -13,7 +13,7 @@ import { describeReputation } from "../../club/manager/reputation.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import { continentalStageText } from "../../competitions/in_career/continental_letters.ts";
-import type { TrophyEntry } from "../../competitions/records.ts";
+import type { EuropeanStage, TrophyEntry } from "../../competitions/records.ts";
 import { competitionShortName } from "../../i18n/competitions.ts";
 import { seasonLabel, weekLabelLowercase } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
@@ -128,14 +128,12 @@ function pastRow(career: Career, entry: SeasonHistoryEntry): string {
   return rowMarkup(career, { ...entry, cups, note: seasonNote(entry) }, look);
 }
 
-const stageNames = { ...europeanStageNames, group: continentalStageText("group") };
-
 function seasonNote(entry: SeasonHistoryEntry): string {
   const { euroRun, contiRun, top } = entry;
   const run = euroRun ?? contiRun;
   const abroad =
     run &&
-    `${competitionShortName(run.cup)} · ${run.champion ? translate("şampiyon", "winners") : stageNames[run.stage]}`;
+    `${competitionShortName(run.cup)} · ${run.champion ? translate("şampiyon", "winners") : stageText(run.stage)}`;
   const scorer =
     top &&
     translateWith("{name} · {n} gol", "{name} · {n} {n:goal|goals}", {
@@ -145,6 +143,9 @@ function seasonNote(entry: SeasonHistoryEntry): string {
   const more = [abroad, scorer].flatMap((text) => (text ? `<small>${escapeHtml(text)}</small>` : []));
   return seasonVerdictLabel(entry) + more.join("");
 }
+
+const stageText = (stage: "group" | EuropeanStage): string =>
+  stage === "group" ? continentalStageText(stage) : europeanStageNames[stage];
 
 /** What a season was in the end; "" for one of which nothing can be said. */
 export function seasonVerdictLabel(entry: SeasonHistoryEntry): string {

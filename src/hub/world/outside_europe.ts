@@ -44,7 +44,7 @@ export function renderOutsideEurope(career: Career): string {
       <p class="caption">${caption}</p>
       <table class="table"><thead><tr>${head("Lig", "League", "wide")}${head("Kıta", "Region", "c3")}${head("Lider", "Leader")}</tr></thead><tbody>${rows.join("")}</tbody></table>
     </div>
-    <div class="cups scroll" tabindex="0" aria-label="${translate("Kıta kupaları", "Continental cups")}">${cups.join("")}</div>
+    <div class="continents scroll" tabindex="0" aria-label="${translate("Kıta kupaları", "Continental cups")}">${cups.join("")}</div>
   </div>`;
 }
 

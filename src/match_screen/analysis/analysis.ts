@@ -30,7 +30,7 @@ export function renderMatchReport(container: HTMLElement, engine: MatchState, ti
       `<button type="button" class="tab${key === reportTab ? " on" : ""}" data-tab="${key}">${name}</button>`,
   );
   container.innerHTML =
-    `<div class="report"><nav class="tabs">${tabs.join("")}</nav>` +
+    `<div class="match-analysis"><nav class="tabs">${tabs.join("")}</nav>` +
     `<div class="report-body scroll" tabindex="0" aria-label="${translate("Analiz", "Analysis")}">${reportMarkup(engine, time)}</div></div>`;
 
   const canvas = container.querySelector("canvas");

@@ -177,7 +177,6 @@ function drawOffsideDistance(
   });
 }
 
-let stillness: boolean | undefined;
 let badge: { text: string; rows: ReturnType<typeof ledTextRows> } | null = null;
 
 /** What tells a replay from play: edges in the dark, a blinking badge, and a wipe at both ends. */
@@ -198,11 +197,10 @@ export function drawReplayOverlay(screen: MatchScreen, { plan, elapsed }: Active
   context.fillRect(0, 0, width, height);
   drawBadge(context, ratio, height, now);
 
-  stillness ??= prefersReducedMotion();
-  if (stillness) return;
   const left = replayDuration(plan) - elapsed;
   const share = elapsed < wipe ? elapsed / wipe : left < wipe ? 1 - left / wipe : -1;
-  if (share >= 0) drawWipe(context, width, height, match.displayColours[plan.moment.team], share);
+  if (share >= 0 && !prefersReducedMotion())
+    drawWipe(context, width, height, match.displayColours[plan.moment.team], share);
 }
 
 function drawBadge(context: CanvasRenderingContext2D, ratio: number, height: number, now: number): void {

@@ -5,7 +5,7 @@ import { changeReputation } from "../../club/manager/reputation.ts";
 import type { Score } from "../../competitions/records.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
-import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { type DualTextMarker, dualText, makeDualTextObject } from "../../i18n/markers.ts";
 import type { ByPlayer } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { type NationalSquadEntry, nationalSquads } from "../rankings/national_squads.ts";
@@ -65,15 +65,26 @@ export function runSummerTournaments(career: Career, year: number): NationalSumm
   return summer;
 }
 
-const reachTexts: Readonly<Record<TournamentReach, DualTextMarker>> = {
-  g: dualText("grupta kaldı", "went out in the group stage"),
-  ko32: dualText("son 32'de elendi", "went out in the round of 32"),
-  ko16: dualText("son 16'da elendi", "went out in the round of 16"),
-  qf: dualText("çeyrek finalde elendi", "went out in the quarter-finals"),
-  sf: dualText("yarı finalde elendi", "went out in the semi-finals"),
-  f: dualText("finalde kaybetti", "lost the final"),
-  c: dualText("şampiyon oldu", "won the tournament"),
-};
+const reachTexts = makeDualTextObject<TournamentReach>(
+  {
+    g: "grupta kaldı",
+    ko32: "son 32'de elendi",
+    ko16: "son 16'da elendi",
+    qf: "çeyrek finalde elendi",
+    sf: "yarı finalde elendi",
+    f: "finalde kaybetti",
+    c: "şampiyon oldu",
+  },
+  {
+    g: "went out in the group stage",
+    ko32: "went out in the round of 32",
+    ko16: "went out in the round of 16",
+    qf: "went out in the quarter-finals",
+    sf: "went out in the semi-finals",
+    f: "lost the final",
+    c: "won the tournament",
+  },
+);
 
 function judgeManager(
   career: Career,
