@@ -76,8 +76,7 @@ function madMarket(career: Career): string[] {
   const fees = transfers.moves.flatMap(({ player: id, name, fee, loan }) => {
     const player = findAnyPlayer(career, id)?.player;
     const value = player && playerMarketValue(player, season);
-    // a release clause can be four times a man's value, and he may have lost a third of that since
-    return value && !loan && fee > 6 * value + 1 ? [`${name}, worth ${value}, cost ${fee}`] : [];
+    return value && !loan && fee > 4 * value + 1 ? [`${name}, worth ${value}, cost ${fee}`] : [];
   });
   return [...wages, ...fees];
 }

@@ -241,6 +241,8 @@ const stillOfUse = 1.3;
 /** Up to this age he may yet grow into the team, if there are not many others in his line. */
 const hopefulUntil = 23;
 const mostInLine = 1.5;
+/** For whom the club buys during the year: hopefuls don't fill the last places. */
+const placesKept = 4;
 
 /** Some are too good for every buyer: they stay where they were, as do all whom their club can use. Others are free. */
 function settleLeftOver(summer: Summer, { fresh, rest }: Market): SimPlayer[] {
@@ -259,6 +261,7 @@ function settleLeftOver(summer: Summer, { fresh, rest }: Market): SimPlayer[] {
 }
 
 function hasPlace({ players }: LivingClub, { pos }: SimPlayer): boolean {
+  if (players.length >= squadCeiling - placesKept) return false;
   const { least } = lines[placeOfLine[pos]]!;
   return players.filter((player) => player.pos === pos).length < mostInLine * least;
 }

@@ -61,7 +61,7 @@ test("for fifteen seasons every computer club keeps a squad that can play and th
         players.every((player) => contracts[player.id]!.until > world.season),
         where,
       ).toBe(true);
-      expect(squadWageBill(contracts, players), where).toBeLessThan(1.75 * clubFinanceProfile(id).wages);
+      expect(squadWageBill(contracts, players), where).toBeLessThan(1.5 * clubFinanceProfile(id).wages);
     }
     const ids = [...Object.values(world.clubs).flatMap(({ players }) => players), ...world.free].map(
       ({ id }) => id,
