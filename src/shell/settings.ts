@@ -173,8 +173,8 @@ function loadQuestion({ label, when, newer }: PendingBackupImport, career: Caree
 
 const replacedSentence = (club: string, week: number): string =>
   translateWith(
-    "Şu anki kariyerin ({club}, {week}) yerine geçecek.",
-    "It will replace your current career ({club}, {week}).",
+    "Şu anki kariyerinin ({club}, {week}) yerine geçecek; o da arşive taşınacak.",
+    "It will replace your current career ({club}, {week}), which moves into the archive.",
     { club, week: weekLabelLowercase(week) },
   );
 

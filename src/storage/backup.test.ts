@@ -47,6 +47,11 @@ test.each([
   ["a cut career", { ...envelope, data: text.slice(0, -4) }, "bozuk"],
   ["another club inside", { ...envelope, meta: { ...meta, club: "y" } }, "bozuk"],
   ["another season inside", { ...envelope, meta: { ...meta, season: 2027 } }, "bozuk"],
+  [
+    "lists in lists without end",
+    { ...envelope, data: `${text.slice(0, -1)},"x":${"[".repeat(99)}${"]".repeat(99)}}` },
+    "bozuk",
+  ],
   ["no world", { ...envelope, data: JSON.stringify({ ...career, world: { clubs: null } }) }, "bozuk"],
 ])("refuses %s with its reason", (_, file, reason) => {
   const parsed = parseBackupFile(typeof file === "string" ? file : JSON.stringify(file), "1.2.8");

@@ -1,6 +1,7 @@
 import { withoutAccents } from "../i18n/accents.ts";
 import { currentLanguage, languageTag } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
+import { parseForeign } from "../model/foreign_json.ts";
 import { gunzip, gzip } from "../platform/files.ts";
 import { readCareerCard } from "./career_card.ts";
 import type { CareerBackupPayload } from "./live_career.ts";
@@ -113,12 +114,8 @@ const damagedBackupMessage = (): string =>
   translate("Yedek dosyası bozuk; okunamadı.", "The backup file is damaged and couldn't be read.");
 
 function parseRecord(text: string): Record<string, unknown> | null {
-  try {
-    const value: unknown = JSON.parse(text);
-    return typeof value === "object" ? (value as Record<string, unknown> | null) : null;
-  } catch {
-    return null;
-  }
+  const value = parseForeign(text);
+  return typeof value === "object" ? (value as Record<string, unknown> | null) : null;
 }
 
 function isMeta(value: unknown): value is BackupMeta {

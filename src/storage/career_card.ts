@@ -1,5 +1,6 @@
 import { stripMarkerCharacters } from "../i18n/markers.ts";
 import { findClub } from "../model/club_registry.ts";
+import { parseForeign } from "../model/foreign_json.ts";
 import type { Kit } from "../model/kits.ts";
 
 /** What tells one career from another. */
@@ -63,12 +64,8 @@ export const plainName = (value: unknown): string =>
 
 /** From a career's text, as far as it can be read. Without a club: it has not what makes a career. Slow for a large one. */
 export function readCareerCard(text: string): CareerCard {
-  let record: Record<string, unknown> = {};
-  try {
-    record = Object(JSON.parse(text));
-  } catch {
-    // Not even a record: a card without names
-  }
+  // Not even a record: a card without names
+  const record: Record<string, unknown> = Object(parseForeign(text));
   const { format, manager, season, round, world, madeOf } = record;
   const clubs = (world as { clubs?: unknown } | undefined)?.clubs;
   const sound =

@@ -14,6 +14,7 @@ const made = () => ({
   inbox: [{ id: 1, title: 'A "letter"' }] as object[],
   long: "😀".repeat(20_001),
   none: {},
+  goals: [1, -1],
   world: {
     season: 2026,
     source: null,
@@ -53,6 +54,7 @@ test.each<[string, (career: Made) => void, number]>([
     ({ world }) => Object.assign(world.clubs["b"]!.players[0]!.attrs, { pace: 12, power: 200.1234 }),
     1,
   ],
+  ["two numbers with opposite signs changed places", ({ goals }) => void goals.reverse(), 1],
   ["a name", ({ world }) => void (world.clubs["a"]!.players[3]!.name = "Ada"), 1],
   [
     "a player changed clubs",

@@ -137,6 +137,9 @@ function addNumber(value: number): void {
   const high = halves[1]!;
   sum = (Math.imul(sum ^ low, 0x9e3779b1) + high) | 0;
   cross = (Math.imul(cross ^ high, 0x85ebca6b) + low) | 0;
+  // a product carries its bits upwards only: without this, two numbers that change places can leave both sums as they were
+  sum ^= sum >>> 15;
+  cross ^= cross >>> 13;
 }
 
 function note(word: unknown): void {

@@ -1,13 +1,7 @@
 import { translate } from "../i18n/translate.ts";
 import { type CareerCard, readCareerCard, type StoredCard } from "./career_card.ts";
 import { cutText } from "./cut_text.ts";
-import {
-  changeStored,
-  isStorageUnreadable,
-  readStoredAsync,
-  readStoredCard,
-  sealStorage,
-} from "./persistence.ts";
+import { isStorageUnreadable, readStoredAsync, readStoredCard, sealStorage } from "./persistence.ts";
 import { addSaveSlot, careerKey, listSaveSlots, recoverSlots } from "./slots.ts";
 
 export { careerKey };
@@ -80,10 +74,7 @@ export async function restoreCareerFromBackup(text: string): Promise<string | nu
     );
   }
   const parcel = { pieces: cutText(text), card: { ...card, size: text.length } };
-  // One that this version cannot read may be of a later one
-  const replaceable = liveCareerCard()?.club !== "";
-  const stored = await (replaceable ? changeStored([{ to: careerKey, parcel }]) : addSaveSlot(parcel));
-  if (stored) {
+  if (await addSaveSlot(parcel)) {
     sealStorage();
     return null;
   }

@@ -66,9 +66,10 @@ test("a country whose clubs don't come can be asked for again", async () => {
   await page.route("**/bra.json", (route) => route.abort());
   await chooseCountry(page, "bra");
   await page.locator("[data-retry]").first().waitFor();
+  await page.click('[data-mode="dream"] h2');
+  await page.locator("[data-lg]").last().click();
   await page.unroute("**/bra.json");
   await page.locator("[data-retry]").first().click();
-  await page.click('[data-mode="dream"]');
   await page.fill("[data-signature]", "Zé");
   expect(await sign(page)).toMatchObject({ club: expect.stringMatching(/^bra\./), manager: "Zé" });
 });

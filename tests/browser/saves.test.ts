@@ -80,7 +80,7 @@ const expected: Record<Operation, { done: Partial<Reachable>; gone?: string }> =
   begin: { done: { live: "Eda", saved: ["Ada", "Bora", "Cem"] } },
   restore: { done: { live: "Bora", saved: ["Ada", "Cem"] } },
   remove: { done: { live: "Ada", saved: ["Cem"] }, gone: "Bora" },
-  load: { done: { live: "Eda", saved: ["Bora", "Cem"] }, gone: "Ada" },
+  load: { done: { live: "Eda", saved: ["Ada", "Bora", "Cem"] } },
 };
 
 function wrongs(operation: Operation, { result, fault, after: { live, saved } }: Outcome): string[] {

@@ -26,6 +26,7 @@ test.each([
   ["a week before the first", (career: Career) => Object.assign(career, { round: 0 }), "kayıt bozuk"],
   ["a week after the last", (career: Career) => Object.assign(career, { round: 36 }), "kayıt bozuk"],
   ["a club without players", ({ world }: Career) => delete world.clubs["corum"], "kayıt bozuk"],
+  ["a guest in the league", ({ fixtures }: Career) => (fixtures[40]!.away = "liv"), "kayıt bozuk"],
   ["an unknown club", (career: Career) => career.league.push("x"), "kayıt bozuk"],
 ])("%s is refused", (_, change, message) => {
   expect(() => checkCareer(stored(change))).toThrow(message);

@@ -6,6 +6,7 @@ import type { Nation } from "../../world_data/people/records.ts";
 import type { PackSquadLookup } from "../../world_data/people/world.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
+import type { DeepLeague } from "../pyramid/records.ts";
 import { activateCareer } from "./activate_career.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
 import { completeCareer } from "./complete_career.ts";
@@ -46,7 +47,18 @@ export function checkCareer(stored: unknown): Career {
 }
 
 function isPlayable(career: Career): boolean {
-  const { world, club, league, lower, deep = [], fixtures, results, inbox, round } = career;
+  const {
+    world,
+    club,
+    league,
+    lower,
+    deep = [],
+    fixtures,
+    lowerFixtures = [],
+    results,
+    inbox,
+    round,
+  } = career;
   if (!world || !fixtures || !results || !inbox || !world.clubs[club]) return false;
   if (world.nation && !hasOwnClubs(world.nation)) return false;
   const known = world.nation ? new Set(world.nation.clubs.map(({ id }) => id)) : builtInClubIds;
@@ -55,10 +67,15 @@ function isPlayable(career: Career): boolean {
     isKnown(club) &&
     [league, lower, ...deep.map(({ clubs }) => clubs)].every((clubs) => clubs.every(isKnown)) &&
     league.every((id) => Boolean(world.clubs[id]?.players.length)) &&
+    [{ clubs: league, fixtures }, { clubs: lower, fixtures: lowerFixtures }, ...deep].every(meetEachOther) &&
     round >= 1 &&
     round <= getLeagueRounds(career) + 1
   );
 }
+
+/** A guest among a league's fixtures would stop every matchday. */
+const meetEachOther = ({ clubs, fixtures }: Pick<DeepLeague, "clubs" | "fixtures">): boolean =>
+  fixtures.every(({ home, away }) => clubs.includes(home) && clubs.includes(away));
 
 /** A country can only bring clubs of its own. */
 function hasOwnClubs({ id, clubs }: Nation): boolean {

@@ -127,8 +127,11 @@ const pickActions: Record<string, Action<NewCareer>> = {
   retry: (career) => void delete career.sentFor,
   lg: (career, league) => {
     const clubs = countryLeagues(career.country).find(({ id }) => id === league)?.clubs ?? [];
+    const [strongest] = strongestFirst(clubs);
     career.league = league;
-    career.club = strongestFirst(clubs)[0]!.id;
+    // still on their way
+    delete career.club;
+    if (strongest) career.club = strongest.id;
   },
   played: togglePlayableCountry,
   suggested: (career) => void delete career.playable,

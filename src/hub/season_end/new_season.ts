@@ -5,6 +5,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { clamp } from "../../model/clamp.ts";
 import { after, requestFrame } from "../../platform/page.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
+import { settleWrites } from "../../storage/persistence.ts";
 import { colours } from "../../styles/colours.ts";
 import { worldReady } from "../../world_data/in_career/world_in_step.ts";
 import { dropCurtain } from "../curtain.ts";
@@ -30,6 +31,7 @@ export async function openNewSeason(career: Career, go: HubPort): Promise<void> 
   await new Promise((painted) => requestFrame(() => requestFrame(painted)));
   await worldReady(career);
   const isDone = go.conduct(startNewSeason);
+  if (isDone) await settleWrites();
   await isSeen;
   lift();
   if (!isDone) return;

@@ -1,7 +1,7 @@
+import { parseForeign } from "../../model/foreign_json.ts";
 import { readSetting, writeSetting } from "../../model/settings.ts";
 import { fetchForeign } from "../../platform/files.ts";
 import { native } from "../../platform/native.ts";
-import { parseForeign } from "./foreign_json.ts";
 import { packId, readShownText } from "./pack_format.ts";
 import type { PackCoverage } from "./pack_store.ts";
 import { isRecord, listOf, name, ownValue, type Part, record, whole } from "./parts.ts";

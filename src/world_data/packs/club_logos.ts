@@ -74,7 +74,8 @@ export async function importClubLogo(clubId: string, file: File): Promise<boolea
 async function makeLogo(file: File): Promise<string | null> {
   const read = await readFile(file, largestFile);
   const size = read && pictureSize(read.bytes);
-  if (!read || (size && size.width * size.height > largestPicture)) return null;
+  // a drawing can keep the page busy for ever: only pictures made of pixels have a size here
+  if (!size || size.width * size.height > largestPicture) return null;
   const address = URL.createObjectURL(file);
   const image = await loadImage(address);
   forgetAddress(address);

@@ -1,11 +1,11 @@
 import { translate } from "../../i18n/translate.ts";
+import { parseForeign } from "../../model/foreign_json.ts";
 import { readFile } from "../../platform/files.ts";
 import { wallClock } from "../../platform/page.ts";
 import type { WorldCountryFile } from "../world_files.ts";
 import { applyActivePacks } from "./activation.ts";
 import { crestPackFormat } from "./crest_format.ts";
 import { type CrestPackEntry, installCrestPack } from "./crest_packs.ts";
-import { parseForeign } from "./foreign_json.ts";
 import { holdPackFiles, putPackFiles } from "./pack_files.ts";
 import { type DataPack, readDataPack } from "./pack_format.ts";
 import { findInstalledPack, type PackCoverage, type StoredPack, storePack } from "./pack_store.ts";

@@ -12,7 +12,7 @@ import {
   openPackWorld,
 } from "../world_store.ts";
 import { applyActivePacks, removePack, setPackEnabled } from "./activation.ts";
-import { clubLogo, hasCrestPicture } from "./club_logos.ts";
+import { clubLogo, hasCrestPicture, importClubLogo } from "./club_logos.ts";
 import { crestPackList } from "./crest_packs.ts";
 import { importPack, importPackFile } from "./pack_import.ts";
 import { findInstalledPack, findPackSquad, installedPacks } from "./pack_store.ts";
@@ -292,6 +292,11 @@ test.each([
 ])("a crest pack with a wrong part is refused by the name of that part (%#)", async (more, reason) => {
   await expect(importPackFile(fileOf(crests(more)))).rejects.toThrow(`Arma paketi açılamadı (${reason})`);
   expect(crestPackList()).toEqual([]);
+});
+
+test("a drawing that a page would have to work out is no logo", async () => {
+  const drawing = new File(["<svg/>"], "x.svg", { type: "image/svg+xml" });
+  await expect(importClubLogo("besiktas", drawing)).rejects.toThrow("Görsel açılamadı");
 });
 
 test("a club wears its own logo, else that of the latest crest pack", async () => {

@@ -1,5 +1,5 @@
+import { parseForeign } from "../../model/foreign_json.ts";
 import { fetchForeign } from "../../platform/files.ts";
-import { parseForeign } from "./foreign_json.ts";
 import {
   type DataPack,
   type PackDisplay,
