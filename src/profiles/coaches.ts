@@ -1,5 +1,5 @@
 import type { Career } from "../career/career.ts";
-import { coachAbroad } from "../club/manager/coach_posts.ts";
+import { lastKnownCoach } from "../club/manager/coach_posts.ts";
 import { builtInClubIds, findClub } from "../model/club_registry.ts";
 import type { ClubId } from "../model/ids.ts";
 import { coachFromData } from "../world_data/people/coaches.ts";
@@ -13,7 +13,7 @@ export function findCoach(career: Career, id: ClubId): CoachRecord | undefined {
   if (id.startsWith("!")) return world.freeCoaches[Number(id.slice(1))];
   // a bench of the career's own clubs can be empty
   if (world.coaches[id] || world.clubs[id]) return world.coaches[id];
-  const known = coachAbroad(career, id);
+  const known = lastKnownCoach(career, id);
   if (known) return known;
   const data = clubFileOf(id);
   const isOfHome = !world.nation && builtInClubIds.has(id);

@@ -1,7 +1,7 @@
 import type { Career } from "../career/career.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
 import { getClubTier } from "../career/pyramid/tiers.ts";
-import { coachAbroad } from "../club/manager/coach_posts.ts";
+import { lastKnownCoach } from "../club/manager/coach_posts.ts";
 import { compareNames } from "../competitions/leagues/name_order.ts";
 import { translate } from "../i18n/translate.ts";
 import { findClub, secondTierClubs, topTierClubs } from "../model/club_registry.ts";
@@ -47,7 +47,7 @@ function listCoaches(career: Career): CoachSearchRow[] {
     ),
     ...world.freeCoaches.map((coach, i) => near(coach, `!${i}`)),
     ...(loadedCoaches() ?? []).flatMap(([id, name, nat]) => {
-      const coach = coachAbroad(career, id) ?? { name, nat };
+      const coach = lastKnownCoach(career, id) ?? { name, nat };
       return far(id, coach.name, coach.nat);
     }),
     ...turkish.flatMap(({ id }) => {

@@ -243,15 +243,6 @@ export interface SimClub {
   /** its number there */
   ordinal: number;
   players: SimPlayer[];
-  coach?: SimCoach;
-}
-
-export interface SimCoach {
-  name: string;
-  /** three capitals */
-  nat?: string;
-  /** once he has changed clubs */
-  career?: PastStint[];
 }
 
 export interface LivingClub extends SimClub {
@@ -269,8 +260,6 @@ export interface SimSeasonLog {
   season: number;
   moves: SimMove[];
   retired: SimRetirement[];
-  /** who left one club for another, from the greatest down */
-  coaches: { name: string; from: ClubId; to: ClubId }[];
   /** boys who came up */
   youth: number;
   /** new owners and empty tills, with the change of the club's level */

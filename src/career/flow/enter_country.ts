@@ -1,4 +1,4 @@
-import { coachAbroad } from "../../club/manager/coach_posts.ts";
+import { lastKnownCoach } from "../../club/manager/coach_posts.ts";
 import type { DomesticCup } from "../../competitions/records.ts";
 import { applyLevelOverrides, baseClubLevel } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
@@ -102,7 +102,7 @@ function buildWorld(
     season,
     seed,
     nextId: career.world.nextId,
-    coachOf: (club) => structuredClone(coachAbroad(career, club)),
+    coachOf: (club) => structuredClone(lastKnownCoach(career, club)),
   });
   const { world, ids } = built;
   if (world.nation) nameSecondLeague(world.nation, leagues);

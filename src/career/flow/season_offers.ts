@@ -3,10 +3,8 @@ import { isManagerUnwanted } from "../../club/board/elections.ts";
 import { clubsUnderPressure, humblestClub, jobMarketClubs } from "../../club/manager/job_market.ts";
 import { mostOffers } from "../../club/manager/job_offers.ts";
 import type { JobOffer, TargetVerdict } from "../../club/manager/records.ts";
-import { changeReputation } from "../../club/manager/reputation.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
-import { hashString } from "../../model/hashes.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { drawClubsByInterest } from "../../world_data/people/job_interest.ts";
@@ -29,20 +27,6 @@ export function offerNewJob(career: Career, week: Week, random: SeededRandom): v
   const clubs = drawn.length || earlier.length ? drawn : lastResort(career);
   const others = clubs.filter((club) => earlier.every((offer) => offer.club !== club));
   career.jobs = [...earlier, ...offersFrom(others, week)].slice(0, mostOffers);
-}
-
-/** After the season: whoever turns all of them down hears from others, who know that he is hard to please. */
-export function waitForOtherOffers(career: Career): void {
-  const refused = (career.jobs ?? []).map(({ club }) => club);
-  changeReputation(career, -1);
-  const clubs = jobMarketClubs(career).filter((club) => !refused.includes(club));
-  const random = new SeededRandom((getSeasonSeed(career) ^ hashString(refused.join())) >>> 0);
-  const drawn = drawClubsByInterest(clubs, career.club, career.rep, random, {
-    keen: clubsUnderPressure(career),
-    max: 3,
-  });
-  career.jobs = offersFrom(drawn.length ? drawn : lastResort(career), getLeagueRounds(career));
-  delete career.offices;
 }
 
 const lastResort = (career: Career): ClubId[] => {

@@ -5,7 +5,6 @@ import { yearOfDay } from "../../competitions/calendar/days.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
-import { currentForeignSim } from "../../world_data/in_career/world_in_step.ts";
 import {
   coachReputation,
   pickReplacementCoach,
@@ -65,12 +64,9 @@ function newCoach(
   return { ...make(candidates.find((which) => !known.has(make(which).name)) ?? variant), rep };
 }
 
-/** Who leads a club abroad; all that the manager knows of him, if he was there in his days. */
-export function coachAbroad(career: Career, club: ClubId): CoachRecord | undefined {
-  const { swaps = [] } = career;
-  const known = swaps.flatMap(({ coaches }) => coaches?.[club] ?? []).at(-1);
-  const now = currentForeignSim(career)?.clubs.get(club)?.coach;
-  return !now || known?.name === now.name ? known : now;
+/** Who led a club abroad when the manager was last in its country. */
+export function lastKnownCoach({ swaps = [] }: Pick<Career, "swaps">, club: ClubId): CoachRecord | undefined {
+  return swaps.flatMap(({ coaches }) => coaches?.[club] ?? []).at(-1);
 }
 
 /** He goes, with what is left of his name, to where other clubs can find him. Nobody follows him yet. */

@@ -47,16 +47,20 @@ test("the list holds whom we could sign, in the order asked for, free agents beh
   const { career, hub } = openMarket();
   career.fin.transferBudget = 2;
   const search = (change: Partial<MarketFilter>) =>
-    searchMarketPlayers(career, { ...marketFilter(hub), rows: 5000, ...change });
+    searchMarketPlayers(career, { ...marketFilter(hub), ...change });
   const byValue = search({ sort: { key: "value", direction: -1 } });
   const values = byValue.map(({ value }) => value);
   expect(values[0]).toBeLessThanOrEqual(2);
   expect(values).toEqual([...values].sort((a, b) => b - a));
   expect(byValue.some(({ club }) => club === career.club)).toBe(false);
-  expect(search({ fits: false }).length).toBeGreaterThan(byValue.length);
+  expect(byValue).toHaveLength(60);
+  expect(search({ fits: false, sort: { key: "value", direction: -1 } })[0]!.value).toBeGreaterThan(2);
 
-  const clubs = search({ sort: { key: "club", direction: 1 } }).map(({ club }) => club);
-  expect(clubs.slice(clubs.indexOf("serbest")).every((club) => club === "serbest")).toBe(true);
+  const lastFirst = search({ sort: { key: "club", direction: -1 } }).map(({ club }) => club);
+  const free = lastFirst.filter((club) => club === "serbest").length;
+  expect(free).toBeGreaterThan(0);
+  expect(lastFirst.slice(free)).not.toContain("serbest");
+  expect(search({ sort: { key: "club", direction: 1 } }).map(({ club }) => club)).not.toContain("serbest");
   const ages = search({ sort: { key: "age", direction: -1 } });
   const oldest = ages.filter(({ player }) => player.born === ages[0]!.player.born);
   expect(oldest.map(({ value }) => value)).toEqual(oldest.map(({ value }) => value).sort((a, b) => b - a));

@@ -20,7 +20,6 @@ import {
   type MarketColumn,
   type MarketFilter,
   marketFilter,
-  rowsAtOnce,
   rowsDrawnAtOnce,
 } from "./view.ts";
 import { renderWanted } from "./wanted.ts";
@@ -47,9 +46,7 @@ export const marketPage: HubPage = {
     look: (career, at, { hub }) => {
       dealDraft(career, hub).lookAt = at as "card" | "desk";
     },
-    mline: find((_, line) => ({ line: line as MarketFilter["line"], pos: undefined })),
-    mpos: find((_, pos) => ({ pos: (pos || undefined) as MarketFilter["pos"] })),
-    mages: find((_, ages) => ({ ages: (ages || undefined) as MarketFilter["ages"] })),
+    mline: find((_, line) => ({ line: line as MarketFilter["line"] })),
     mfits: find((_, on) => ({ fits: on !== "" })),
     mscope: find((_, scope) => ({ scope: scope as MarketFilter["scope"] })),
     mcountry: find((_, country) => ({ country })),
@@ -57,9 +54,6 @@ export const marketPage: HubPage = {
       const key = column as MarketColumn;
       return { sort: nextSortState(sort, key, marketSortDirections[key])! };
     }),
-    mmore: (_, __, { hub }) => {
-      marketFilter(hub).rows += rowsAtOnce;
-    },
   },
   live(root, go, career) {
     const list = root.querySelector<HTMLElement>(".market > .panel");

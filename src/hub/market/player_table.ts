@@ -24,9 +24,9 @@ import type { MarketColumn, MarketFilter } from "./view.ts";
 
 /** The players who pass; a tap on one opens his page. */
 export function renderPlayerTable(career: Career, filter: MarketFilter): string {
-  const { line, pos, ages, scope, sort, fits, country, rows: most, drawn } = filter;
+  const { line, scope, sort, fits, country, drawn } = filter;
   const found = searchMarketPlayers(career, filter);
-  const rows = found.slice(0, Math.min(drawn, most)).map((row) => playerRow(career, row));
+  const rows = found.slice(0, drawn).map((row) => playerRow(career, row));
   const isWaiting = scope !== "home" && line !== "free" && !getSimWorld();
   const head = (key: MarketColumn, label: string, classes = ""): string =>
     sortableHeaderCell("mcol", key, label, sort, classes);
@@ -38,17 +38,12 @@ export function renderPlayerTable(career: Career, filter: MarketFilter): string 
     head("ovr", translate("Yetenek", "Ability")),
     head("value", translate("Değer", "Value"), "num"),
   ];
-  const more =
-    found.length <= rows.length
-      ? ""
-      : drawn < most
-        ? '<i class="rest"></i>'
-        : `<button type="button" class="key more" data-mmore>${translate("Daha fazla göster", "Show more")}</button>`;
-  const view = [line, pos, ages, fits, scope, country, sort.key, sort.direction].join(" ");
+  const rest = found.length > rows.length ? '<i class="rest"></i>' : "";
+  const view = [line, fits, scope, country, sort.key, sort.direction].join(" ");
   return `<div class="panel flush scroll" tabindex="0" aria-label="${translate("Oyuncular", "Players")}" data-view="${view}">
     ${isWaiting ? `<p class="waits">${translate("Dünyanın kadroları hazırlanıyor…", "Preparing squads around the world…")}</p>` : ""}
     <table class="table"><thead><tr>${heads.join("")}</tr></thead><tbody>${rows.join("")}</tbody></table>
-    ${rows.length || isWaiting ? more : `<p class="empty">${nobodyFound(career, fits)}</p>`}
+    ${rows.length || isWaiting ? rest : `<p class="empty">${nobodyFound(career, fits)}</p>`}
   </div>`;
 }
 

@@ -13,7 +13,7 @@ import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
 import { squadPositionRank } from "../squad/player_tables.ts";
 import { makeSortComparator, type SortState } from "../squad/sorting.ts";
-import { type MarketColumn, type MarketFilter, marketAges } from "./view.ts";
+import type { MarketColumn, MarketFilter } from "./view.ts";
 
 export interface MarketRow {
   player: AnyPlayer;
@@ -35,30 +35,21 @@ export const marketSortDirections: Readonly<Record<MarketColumn, SortState["dire
   value: -1,
 };
 
-/** Players whom the club could approach, one more than are shown when there are others. */
+const longestList = 60;
+
+/** Players whom the club could approach. */
 export function searchMarketPlayers(career: Career, filter: MarketFilter): MarketRow[] {
-  const { line, fits, scope, sort, rows } = filter;
+  const { line, fits, scope, sort } = filter;
   const { club, fin } = career;
   const most = fits ? fin.transferBudget : Infinity;
-  const isOfKind = kindOf(career, filter);
   const isWanted = (row: MarketRow): boolean =>
     row.club !== club &&
     row.value <= most &&
-    isOfKind(row.player) &&
     (line === "all" || (line === "free" ? row.club === freeAgentClubId : lineOf(row.player) === line));
   const found = scope === "europe" ? [] : playersAtHome(career).filter(isWanted);
   if (scope !== "home" && line !== "free") found.push(...playersAbroad(career, filter, most));
   const compare = makeSortComparator<MarketRow>(sortValues(career)[sort.key], sort.direction);
-  return firstOf(found, rows + 1, (a, b) => compare(a, b) || b.value - a.value);
-}
-
-/** By position and age. */
-function kindOf({ season }: Career, { pos, ages }: MarketFilter): (player: AnyPlayer) => boolean {
-  const [youngest, oldest] = ages ? marketAges[ages] : [0, Infinity];
-  return (player) => {
-    const age = ageIn(season, player);
-    return (!pos || player.roles.includes(pos)) && age >= youngest && age <= oldest;
-  };
+  return firstOf(found, longestList, (a, b) => compare(a, b) || b.value - a.value);
 }
 
 /** Everybody of the career's country, worked out once a week and after each move. */
@@ -81,7 +72,7 @@ function playersAtHome(career: Career): MarketRow[] {
 
 /** The dearest, or the youngest where those come first: of the others there are too many. */
 function playersAbroad(career: Career, filter: MarketFilter, max: Money): MarketRow[] {
-  const { line, scope, country, sort, rows } = filter;
+  const { line, scope, country, sort } = filter;
   const { season } = career;
   const isYoungestFirst = sort.key === "age" && sort.direction === 1;
   const isInOrder = isYoungestFirst || (sort.key === "value" && sort.direction === -1);
@@ -90,9 +81,8 @@ function playersAbroad(career: Career, filter: MarketFilter, max: Money): Market
     country: (scope === "europe" && country) || undefined,
     line: line === "all" || line === "free" ? undefined : line,
     max,
-    fits: kindOf(career, filter),
     sort: isYoungestFirst ? "age" : "value",
-    limit: (isInOrder ? 1 : 4) * rows + 1,
+    limit: (isInOrder ? 1 : 4) * longestList,
   });
   return found.map(({ player, club }) => {
     const seen = judge(player, club);

@@ -1,20 +1,12 @@
 import type { Career } from "../../career/career.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { CountryId, PlayerId, Week } from "../../model/ids.ts";
-import type { PositionCode, PositionGroup } from "../../model/positions.ts";
+import type { PositionGroup } from "../../model/positions.ts";
 import type { LoanTerms, PersonalTerms, TransferBid } from "../../transfers/records.ts";
 import type { SortState } from "../squad/sorting.ts";
 import { type HubState, ownState } from "../state.ts";
 
 export type MarketLine = "all" | PositionGroup | "free";
-/** Years, both counted in. */
-export const marketAges = {
-  u21: [0, 21],
-  u25: [22, 25],
-  u29: [26, 29],
-  old: [30, 99],
-} as const satisfies Record<string, readonly [from: number, to: number]>;
-export type MarketAges = keyof typeof marketAges;
 export type MarketColumn = "name" | "club" | "pos" | "age" | "ovr" | "value";
 /** Everywhere, in the career's country or abroad. */
 export type MarketScope = "all" | "home" | "europe";
@@ -22,29 +14,22 @@ export type MarketScope = "all" | "home" | "europe";
 /** Whom the manager looks for. */
 export interface MarketFilter {
   line: MarketLine;
-  /** absent: any */
-  pos?: PositionCode | undefined;
-  ages?: MarketAges | undefined;
   /** only whom the transfer budget could pay */
   fits: boolean;
   scope: MarketScope;
   /** one country abroad, "" for all */
   country: CountryId;
   sort: SortState<MarketColumn>;
-  /** longest list */
-  rows: number;
-  /** of it, what has been drawn: the rest follows as the player reads on */
+  /** rows that have been drawn: the rest follows as the player reads on */
   drawn: number;
   /** how far it is scrolled, in pixels */
   top: number;
 }
 
-/** As many more come with each tap on "Show more". */
-export const rowsAtOnce = 100;
 export const rowsDrawnAtOnce = 20;
 
 /** Where every new list begins. */
-export const listTop = { rows: rowsAtOnce, drawn: rowsDrawnAtOnce, top: 0 };
+export const listTop = { drawn: rowsDrawnAtOnce, top: 0 };
 
 const newFilter = (): MarketFilter => ({
   line: "all",

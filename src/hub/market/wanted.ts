@@ -5,11 +5,8 @@ import type { Day } from "../../competitions/calendar/days.ts";
 import { languageTag } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
-import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import { positionNames } from "../../model/position_names.ts";
-import { positionCodes } from "../../model/positions.ts";
 import { instalmentsDue, wageBudgetRoom } from "../../transfers/wage_room.ts";
 import {
   currentTransferWindow,
@@ -18,10 +15,9 @@ import {
   nextWindowRound,
 } from "../../transfers/windows.ts";
 import { simCountries } from "../../world_data/living_world/market_abroad.ts";
-import { lineOfRole } from "../../world_data/squad_template.ts";
 import { profileCountryName } from "../../world_data/world_queries.ts";
 import { chipRow } from "./paper.ts";
-import { type MarketFilter, type MarketLine, marketAges } from "./view.ts";
+import type { MarketFilter, MarketLine } from "./view.ts";
 
 const lineLabels = makeTranslatedObject<MarketLine>(
   {
@@ -54,41 +50,9 @@ export function renderWanted(career: Career, filter: MarketFilter): string {
       lines.map((key) => [key, lineLabels[key]]),
       line,
     )}
-    <div class="pair">${positionPicker(filter)}${agePicker(filter)}</div>
     <label class="toggle"><input type="checkbox" data-mfits${fits ? " checked" : ""}><span>${translate("Bütçeme uygun", "Within budget")}</span></label>
     ${renderMarketScope(career, filter)}
   </div></section>`;
-}
-
-/** Those of the chosen line. */
-function positionPicker({ line, pos }: MarketFilter): string {
-  const codes = positionCodes.filter(
-    (code) => line === "all" || line === "free" || lineOfRole[code] === line,
-  );
-  const options = codes.map(
-    (code): Option => [code, `${positionAbbreviation(code)} · ${positionNames[code]}`],
-  );
-  return picker("mpos", translate("Mevki", "Position"), options, pos);
-}
-
-function agePicker({ ages }: MarketFilter): string {
-  const options = Object.entries(marketAges).map(([key, [from, to]]): Option => {
-    const text = from === 0 ? `≤ ${to}` : to === 99 ? `${from}+` : `${from}–${to}`;
-    return [key, text];
-  });
-  return picker("mages", translate("Yaş", "Age"), options, ages);
-}
-
-type Option = readonly [value: string, label: string];
-
-/** Its first option, its name, leaves all. */
-function picker(action: string, name: string, options: readonly Option[], chosen = ""): string {
-  const all: Option = ["", name];
-  const list = [all, ...options].map(
-    ([value, label]) =>
-      `<option value="${escapeHtml(value)}"${value === chosen ? " selected" : ""}>${escapeHtml(label)}</option>`,
-  );
-  return `<select class="field" data-${action} aria-label="${name}">${list.join("")}</select>`;
 }
 
 function renderWindowStrip(career: Career): string {

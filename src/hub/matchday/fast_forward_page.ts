@@ -76,8 +76,8 @@ function counterMarkup(career: Career): string {
     <div class="led"><canvas data-week="${week}" role="img" aria-label="${week}"></canvas></div>
     <div class="progress" role="progressbar" aria-valuenow="${share}" style="--value:${share}%"><b>${standing}</b></div>
     <p class="small soft">${translate(
-      "Teklif, sözleşme, transferin son haftası, derbi, büyük kupa maçı ve ligin son düzlüğünde durur.",
-      "Stops for offers, contracts, the window's last week, derbies, big cup ties and the league run-in.",
+      "İlk 11'ine teklif, sözleşme, iş teklifi, kura, transfer dönemi, derbi ve büyük maçlarda durur.",
+      "Stops for bids on your first XI, contracts, job offers, draws, transfer windows, derbies and big matches.",
     )}</p>
     <button type="button" class="key gold" data-halt>${translate("Dur", "Stop")}</button>
   </div>`;

@@ -29,6 +29,8 @@ const bid = (place: number, fee: number) => (career: Career) => {
 test.each<[string, (career: Career) => void, string | undefined, string?]>([
   ["an ordinary week", () => {}, undefined],
   ["contract talks", letter({ renew: true }), "Contract talks", "inbox"],
+  ["a player's wish", letter({ meet: 201 }), "A player wants to talk", "inbox"],
+  ["a dilemma", letter({ dilemma: { id: "night" } }), "Decision", "inbox"],
   ["a vote", letter({ ballot: 2026 }), undefined],
   ["news", letter({}), undefined],
   ["a bid for the best man", bid(0, 0.1), "Transfer offer received", "inbox"],
@@ -49,13 +51,22 @@ test.each<[string, (career: Career) => void, string | undefined, string?]>([
   if (at) expect(reason!.at).toBe(at);
 });
 
-test("they stop when players can be bought again", () => {
+test("they stop when players can be bought again, also if they could at the start", () => {
   const career = madeCareer();
-  career.round = 17;
-  const since = snapshotAdvanceState(career);
-  career.round = 18;
-  expect(reasonOf(career, since)?.text).toBe("Transfer window open");
-  expect(reasonOf(career, snapshotAdvanceState(career))?.text).not.toBe("Transfer window open");
+  const reasonAt = (round: number, since: AdvanceSnapshot) => {
+    career.round = round;
+    return reasonOf(career, since)?.text;
+  };
+  const summer = snapshotAdvanceState(career);
+  expect(reasonAt(2, summer)).not.toBe("Transfer window open");
+  expect(reasonAt(18, summer)).toBe("Transfer window open");
+  expect(reasonAt(18, snapshotAdvanceState(career))).not.toBe("Transfer window open");
+});
+
+test("a job offer stops them once", () => {
+  const career = madeCareer();
+  career.jobs = [{ club: "corum", round: 1, until: 3 }];
+  expect(reasonOf(career, snapshotAdvanceState(career))).toBeUndefined();
 });
 
 test("they stop before a derby", () => {

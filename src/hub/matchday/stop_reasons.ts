@@ -2,9 +2,6 @@ import { type Career, isUnemployed } from "../../career/career.ts";
 import { needsAnswer } from "../../career/inbox.ts";
 import { type NextGame, nextGame } from "../../career/next_game.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
-import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
-import { getLastPlayedRound } from "../../career/pyramid/tier_weeks.ts";
-import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import type { InboxMessage, LetterExtras } from "../../career/records.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import type { ContinentalStage, CupEventCode, EuropeanStage } from "../../competitions/records.ts";
@@ -16,17 +13,14 @@ import type { ClubId } from "../../model/ids.ts";
 import { currentTransferWindow } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
-import { myLeagueTableZones } from "../league/zones.ts";
 
 /** How things stood when the manager let the weeks run. */
 export interface AdvanceSnapshot {
   season: number;
   /** the newest letter */
   mail: number;
-  /** weeks in which players could still be bought */
-  window: number;
-  /** rounds that the league had left */
-  league: number;
+  /** the transfer window that was open */
+  window: number | undefined;
   /** the board's confidence */
   conf: number;
   /** clubs that would have him */
@@ -36,8 +30,7 @@ export interface AdvanceSnapshot {
 export const snapshotAdvanceState = (career: Career): AdvanceSnapshot => ({
   season: career.season,
   mail: career.inbox.at(-1)?.id ?? 0,
-  window: currentTransferWindow(career)?.left ?? 0,
-  league: roundsLeft(career),
+  window: currentTransferWindow(career)?.index,
   conf: career.board.conf,
   jobs: career.jobs?.map(({ club }) => club) ?? [],
 });
@@ -49,10 +42,6 @@ export interface StopReason {
 }
 
 const lowConfidence = 30;
-/** Rounds in which a season is decided. */
-const runIn = 5;
-
-const roundsLeft = (career: Career): number => getMyLeagueRounds(career) - getLastPlayedRound(career);
 
 /** What the manager should see before the weeks run on. */
 export function describeStopReason(career: Career, since: AdvanceSnapshot): StopReason | undefined {
@@ -65,44 +54,18 @@ export function describeStopReason(career: Career, since: AdvanceSnapshot): Stop
   const letter = career.inbox.find((mail) => mail.id > since.mail && wantsAnswerNow(career, mail));
   if (letter) return { text: headlineOf(letter), at: "inbox" };
   if (career.jobs?.some(({ club }) => !since.jobs.includes(club))) return { text: jobOffer(), at: "inbox" };
-  const window = currentTransferWindow(career)?.left ?? 0;
-  if (window === 1 && since.window !== 1) {
-    return { text: translate("Transferde son hafta", "Last week of the transfer window"), at: "home" };
-  }
-  if (window > 0 && since.window === 0) {
+  const window = currentTransferWindow(career)?.index;
+  if (window !== undefined && window !== since.window) {
     return { text: translate("Transfer dönemi açıldı", "Transfer window open"), at: "home" };
   }
   if (since.conf >= lowConfidence && career.board.conf < lowConfidence) {
     return { text: translate("Yönetimin güveni azaldı", "Board confidence has dropped"), at: "home" };
   }
-  const special = next && (describeSpecialMatch(next) ?? describeRunIn(career, next, since));
+  const special = next && describeSpecialMatch(next);
   return special ? { text: special, at: "home" } : undefined;
 }
 
-/** Its first game and its last, while the club can still rise or fall. */
-function describeRunIn(career: Career, { kind }: NextGame, since: AdvanceSnapshot): string | undefined {
-  const left = roundsLeft(career);
-  const isNew = (rounds: number): boolean => left <= rounds && since.league > rounds;
-  if (kind !== "lig" || !(isNew(runIn) || isNew(1)) || !isRaceOpen(career, left)) return undefined;
-  return left === 1
-    ? translate("Ligin son maçı", "Last game of the league season")
-    : translateWith("Ligde son {n} maç", "{n} league games to go", { n: left });
-}
-
-function isRaceOpen(career: Career, left: number): boolean {
-  const table = getMyLeagueTable(career);
-  const { zone } = myLeagueTableZones(career);
-  const own = table.findIndex(({ club }) => club === career.club);
-  return table.some(
-    ({ pts }, i) =>
-      (i === 0 || own === 0 || zone(i + 1) !== zone(own + 1)) &&
-      i !== own &&
-      Math.abs(pts - table[own]!.pts) <= 3 * left,
-  );
-}
-
 const bigTies: Partial<Record<CupEventCode, () => string>> = {
-  qf: () => translate("Kupada çeyrek final", "Cup quarter-final"),
   sf1: () => translate("Kupada yarı final", "Cup semi-final"),
   sf2: () => translate("Kupada yarı final", "Cup semi-final"),
   final: () => translate("Kupa finali", "Cup final"),
@@ -110,8 +73,6 @@ const bigTies: Partial<Record<CupEventCode, () => string>> = {
 };
 
 const bigEuropeanNights: Partial<Record<EuropeanStage, () => string>> = {
-  po: () => translate("Avrupa'da play-off", "European play-off"),
-  kpo: () => translate("Avrupa'da play-off", "European play-off"),
   r16: () => translate("Avrupa'da son 16", "European last 16"),
   qf: () => translate("Avrupa'da çeyrek final", "European quarter-final"),
   sf: () => translate("Avrupa'da yarı final", "European semi-final"),
@@ -119,7 +80,6 @@ const bigEuropeanNights: Partial<Record<EuropeanStage, () => string>> = {
 };
 
 const bigContinentalNights: Partial<Record<ContinentalStage, (cup: string) => string>> = {
-  r16: () => translate("Kıta kupasında son 16", "Continental last 16"),
   qf: () => translate("Kıta kupasında çeyrek final", "Continental quarter-final"),
   sf: () => translate("Kıta kupasında yarı final", "Continental semi-final"),
   final: (cup) => translateWith("{cup} finali", "{cup} final", { cup }),
@@ -136,16 +96,9 @@ function describeSpecialMatch(game: NextGame): string | undefined {
   return isDerby(game.home, game.away) ? translate("Derbi", "Derby") : undefined;
 }
 
-/** Rounds after which a player loses patience, and a dilemma has settled itself. */
-const patience = 2;
-
-/**
- * A vote can wait, and so can a bid for a reserve. Players' letters wait as long as they can, so that one stop serves
- * several.
- */
+/** A vote can wait, and so can a bid for a reserve. */
 function wantsAnswerNow(career: Career, letter: InboxMessage): boolean {
   if (letter.read || !needsAnswer(letter) || letter.ballot !== undefined) return false;
-  if (letter.meet !== undefined || letter.dilemma) return career.round - letter.round >= patience;
   return letter.offer === undefined || isImportantTransferOffer(career, letter.offer);
 }
 

@@ -4,7 +4,7 @@ import { screenHeader } from "../frame/screen_header.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
 import { hubPorts } from "../ports.ts";
 import { renderSackedScreen } from "./dismissal.ts";
-import { jobOfferActions, renderJobOffersScreen, waitKey } from "./jobs_page.ts";
+import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
 import { withMailbox } from "./mailbox.ts";
 import "./season_end.css";
 
@@ -17,7 +17,7 @@ export const careerOverPage = withMailbox({
       ? translate("İstifa ettin", "You resigned")
       : translate("Kariyer bitti", "Career over");
     const note = `${getClubName(club)} · ${weekInMyLeague(career, sacked ?? 0)}`;
-    const next = `${waitKey(career)}<button type="button" class="key gold" data-new-career="ask">${translate("Yeni kariyer", "New career")}</button>`;
+    const next = `<button type="button" class="key gold" data-new-career="ask">${translate("Yeni kariyer", "New career")}</button>`;
     return `<div class="screen season-end">${screenHeader(title, `<span class="small soft cut">${note}</span>${next}`, true)}${renderSackedScreen(career)}</div>`;
   },
   actions: jobOfferActions,

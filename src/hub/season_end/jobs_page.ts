@@ -1,6 +1,5 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
-import { autoPlayNextFixture } from "../../career/flow/own_results.ts";
-import { declineRenewal, waitForOtherOffers } from "../../career/flow/season_offers.ts";
+import { declineRenewal } from "../../career/flow/season_offers.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { openContractTalk, signContractTalk } from "../../club/manager/contract_talks.ts";
 import { clearJobOffers } from "../../club/manager/job_offers.ts";
@@ -22,9 +21,7 @@ export function renderJobOffersScreen(career: Career): string {
   const isOut = isUnemployed(career);
   const stay = canStay(career)
     ? `<button type="button" class="key" data-stay>${translate("Teşekkürler, kulübümde kalıyorum", "Thanks, I'm staying at my club")}</button>`
-    : isOut
-      ? waitKey(career)
-      : "";
+    : "";
   return renderChainPage(career, {
     title: isOut ? exitTitle(career) : translate("Teklif var", "You have an offer"),
     note: `${getClubName(club)} · ${isOut ? weekInMyLeague(career, sacked!) : seasonLabel(season)}`,
@@ -35,14 +32,6 @@ export function renderJobOffersScreen(career: Career): string {
     classes: " offers",
   });
 }
-
-/** Nobody has to take the first club that calls. */
-export const waitKey = (career: Career): string =>
-  `<button type="button" class="key" data-wait>${
-    isSeasonOver(career)
-      ? translate("Başka teklif bekle", "Wait for other offers")
-      : translate("Bir hafta bekle", "Wait a week")
-  }</button>`;
 
 function exitTitle({ quit, expired }: Career): string {
   if (quit) return translate("İstifa ettin", "You resigned");
@@ -67,11 +56,6 @@ export const jobOfferActions: Record<string, Action> = {
     const isHere = moveToClub(career, club, go, () => undefined);
     if (!isHere || isSeasonOver(career)) return undefined;
     return { open: { tab: "inbox", open: career.inbox.at(-1)!.id } };
-  },
-  wait(career, _, go) {
-    if (isSeasonOver(career)) waitForOtherOffers(career);
-    else go.conduct((now) => void autoPlayNextFixture(now));
-    return { changed: true };
   },
   stay(career, _, { hub }) {
     clearJobOffers(career);

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
@@ -7,6 +8,7 @@ import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { PeopleState, PlayerPromise } from "../records.ts";
 import { settlePromisesAtSeasonEnd } from "./exits.ts";
 import { type PlayerWeek, updatePeopleWeek } from "./moods.ts";
+import { updatePlayerTalksWeekly } from "./people_week.ts";
 import { computeTalkReply, type TalkContext } from "./replies.ts";
 import { answerPlayerTalk, getPlayerTalkTopic } from "./talks.ts";
 
@@ -81,6 +83,18 @@ test("the most pressing wish comes first, one a week, and patience ends after th
   ]);
   expect(asked[3]).toMatchObject({ ignored: [2], out: [2] });
   expect(wishes.minds[2]).toMatchObject({ out: true, cool: key + 9 });
+});
+
+test("nobody asks for a talk after the season's last game", () => {
+  const lettersAfter = (weeksLeft: number) => {
+    const career = madeCareer();
+    const last = getLeagueRounds(career);
+    career.people!.minds[getOwnSquad(career)[3]!.id] = { happy: -0.9, apps: [] };
+    career.round = last + 1 - weeksLeft;
+    updatePlayerTalksWeekly(career, last - weeksLeft, [], new Set());
+    return career.inbox.filter(({ meet }) => meet !== undefined).length;
+  };
+  expect([1, 0].map(lettersAfter)).toEqual([1, 0]);
 });
 
 test("a player on loan with us wants to play, never a contract from us, nor to leave us", () => {

@@ -25,6 +25,8 @@ export interface PeopleWeekInput {
   result?: number;
   /** the whole squad */
   players: readonly PlayerWeek[];
+  /** the season's last: nobody asks for what the summer settles anyway */
+  isLast?: boolean;
 }
 
 export interface PeopleWeekReport {
@@ -71,7 +73,7 @@ export function updatePeopleWeek(state: PeopleState, week: PeopleWeekInput): Peo
   judgePromises(state, week, report);
   changeTrust(state, (60 - state.trust) * 0.01);
   for (const { id } of players) loseHope(getPlayerMind(state, id), id, key, report);
-  const ask = pickWish(state, week);
+  const ask = week.isLast ? undefined : pickWish(state, week);
   if (ask) {
     getPlayerMind(state, ask.id).ask = { kind: ask.kind, at: key };
     report.ask = ask;

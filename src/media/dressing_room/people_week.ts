@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
+import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import type { PlayerMatchLine } from "../../career/squad/match_lines.ts";
 import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { changeMorale } from "../../career/squad/morale.ts";
@@ -65,6 +66,7 @@ export function updatePlayerTalksWeekly(
   const key = makeWeekKey(season, week);
   const report = updatePeopleWeek(people, {
     key,
+    isLast: isSeasonOver(career),
     ...(result !== undefined && { result }),
     players: squad.map((player, i) => ({
       ...buildTalkView(career, player),

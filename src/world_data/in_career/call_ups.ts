@@ -1,12 +1,11 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
-import { drawInjury, injuryName } from "../../career/squad/injuries.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { abilityOfLevel, rateMainRole } from "../../model/ability.ts";
-import type { PlayerId, Week } from "../../model/ids.ts";
+import type { Week } from "../../model/ids.ts";
 import { mainRole } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { getSimWorld, worldMemo } from "../living_world/current.ts";
@@ -78,9 +77,6 @@ interface CalledUp {
   goals: number;
 }
 
-/** Of each match; who is hurt lightly is well again before the league goes on. */
-const injuryRisk = 0.028;
-
 /** Every nation names its squad and plays so many games. Tells the manager who of his was there. */
 export function playForNations(
   career: Career,
@@ -89,14 +85,13 @@ export function playForNations(
   games: number,
   when: DualTextMarker,
 ): void {
-  const { season, ranks, status } = career;
+  const { season, ranks } = career;
   const squads = nationalSquads(listNationalTeamCandidates(career));
   const named: NonNullable<Career["intlLast"]>["squads"] = {};
   const ours = new Map(
     (isUnemployed(career) ? [] : getOwnSquad(career)).map((player) => [player.id, player]),
   );
   const back: CalledUp[] = [];
-  const played: PlayerId[] = [];
   for (const [nat, squad] of squads) {
     const tallies = nationalCapsAndGoals(squad, random, games);
     if (ranks.nations[nat]) named[nat] = squad.map(({ id }) => [id, ...(tallies[id] ?? [0, 0])]);
@@ -105,18 +100,11 @@ export function playForNations(
       if (!tally) continue;
       const [caps, goals] = tally;
       creditCaps(career, id, nat, caps, goals);
-      for (let game = 0; game < caps; game++) played.push(id);
       const player = ours.get(id);
       if (player) back.push({ player, nat, caps, goals });
     }
   }
   career.intlLast = { season, round, squads: named };
-  for (const id of played) {
-    const theirs = status[id];
-    if (!theirs || theirs.inj || random.next() >= injuryRisk) continue;
-    const { name, weeks } = drawInjury(random);
-    if (weeks > 1) theirs.inj = { name, weeks: weeks - 1 };
-  }
   if (back.length) welcomeBack(career, round, back, when);
 }
 
@@ -126,20 +114,13 @@ function welcomeBack(career: Career, round: Week, back: readonly CalledUp[], whe
     const theirs = status[player.id];
     if (theirs) theirs.morale = Math.min(1, theirs.morale + 0.08);
   }
-  const hurt = back.filter(({ player }) => status[player.id]?.inj);
   pushInbox(career, round, "yardimci", dualText("Milli takımdan dönenler", "Back from international duty"), [
     when,
     ...back.map((called) => describeTrip(career, called)),
-    ...hurt.map(({ player }) => describeInjury(career, player)),
-    hurt.length
-      ? dualText(
-          "Ligler arada durduğu için kimse lig maçı kaçırmadı; ötekiler sağlam ve maça hazır.",
-          "The leagues paused for the break, so nobody missed a league game; the others are fit and ready.",
-        )
-      : dualText(
-          "Ligler arada durduğu için kimse lig maçı kaçırmadı; hepsi sağlam ve maça hazır.",
-          "The leagues paused for the break, so nobody missed a league game; everyone is fit and ready.",
-        ),
+    dualText(
+      "Ligler arada durduğu için kimse lig maçı kaçırmadı; hepsi sağlam ve maça hazır.",
+      "The leagues paused for the break, so nobody missed a league game; everyone is fit and ready.",
+    ),
   ]);
 }
 
@@ -157,13 +138,4 @@ function describeTrip(career: Career, { player, nat, caps, goals }: CalledUp): D
         "{name} ({nation}): {caps} {caps:game|games}; {total} {total:cap|caps} in total.",
         values,
       );
-}
-
-function describeInjury({ status }: Career, { id, name }: CareerPlayer): DualTextMarker {
-  const { name: injury, weeks } = status[id]!.inj!;
-  return dualWith(
-    "{name} sakat döndü ({injury}): {n} maç yok.",
-    "{name} came back injured ({injury}): out for {n} {n:game|games}.",
-    { name, injury: injuryName(injury), n: weeks },
-  );
 }

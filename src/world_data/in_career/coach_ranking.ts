@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueClubs, listPyramidClubs } from "../../career/pyramid/tiers.ts";
-import { coachAbroad } from "../../club/manager/coach_posts.ts";
+import { lastKnownCoach } from "../../club/manager/coach_posts.ts";
 import { computeHonoursPoints } from "../../club/manager/reputation.ts";
 import { countryOfForeignClubId } from "../../competitions/club_countries.ts";
 import { compareNames } from "../../competitions/leagues/name_order.ts";
@@ -63,7 +63,7 @@ export function collectCoachReputations(career: Career): CoachRankingEntry[] {
   const turkish = country === homeCountry ? [] : [...topTierClubs, ...secondTierClubs];
   return [
     ...abroad.flatMap(([club, name, nat]) => {
-      const known = coachAbroad(career, club);
+      const known = lastKnownCoach(career, club);
       return known ? entry(club, known.name, known.nat) : entry(club, name, nat);
     }),
     ...atHome.flatMap(coached),

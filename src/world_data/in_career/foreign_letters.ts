@@ -67,7 +67,7 @@ export function postEuropeSeasonOver(career: Career, round: Week): void {
 }
 
 /** What the papers write about the transfers abroad. */
-export function postSummerInEurope(career: Career, { moves, retired, coaches, youth }: SimSeasonLog): void {
+export function postSummerInEurope(career: Career, { moves, retired, youth }: SimSeasonLog): void {
   const best = <T extends { ovr: number }>(list: readonly T[], most: number): T[] =>
     [...list].sort((a, b) => b.ovr - a.ovr).slice(0, most);
   const big = best(moves, 6);
@@ -85,18 +85,6 @@ export function postSummerInEurope(career: Career, { moves, retired, coaches, yo
       )
       .join("; "),
   );
-  const listCoaches = dualFromFunction(() =>
-    coaches
-      .slice(0, 4)
-      .map(({ name, from, to }) =>
-        translateWith("{name}, {from:abl} {to:dat}", "{name}, {from} to {to}", {
-          name,
-          from: getClubName(from),
-          to: getClubName(to),
-        }),
-      )
-      .join("; "),
-  );
   const listStars = stars.map(({ name, age, club }) => `${name} (${age}, ${getClubName(club)})`).join(", ");
   pushInbox(career, 0, "basin", dualText("Avrupa'da yaz", "Summer in Europe"), [
     ...(big.length
@@ -108,13 +96,6 @@ export function postSummerInEurope(career: Career, { moves, retired, coaches, yo
       : []),
     ...(stars.length
       ? [dualWith("Futbolu bırakan yıldızlar: {list}.", "Stars who retired: {list}.", { list: listStars })]
-      : []),
-    ...(coaches.length
-      ? [
-          dualWith("Kulüp değiştiren hocalar: {list}.", "Managers on the move: {list}.", {
-            list: listCoaches,
-          }),
-        ]
       : []),
     dualWith(
       "Avrupa'nın altyapılarından {youth} genç A takımlara yükseldi; {moves} oyuncu kulüp değiştirdi.",

@@ -45,6 +45,13 @@ test("in a break the fit play for their country and are counted", () => {
   expect(hurt!.intl).toBeUndefined();
   expect(titles(career)).toContain("Milli takımdan dönenler");
   expect(career.ranks.windows).toBe(1);
+
+  for (let year = 0; year < 4; year++) {
+    career.seed++;
+    for (const window of breaks) playInternationalBreak(career, window.round, window);
+  }
+  const injured = Object.values(career.status).filter(({ inj }) => inj);
+  expect(injured, "nobody comes back hurt").toHaveLength(1);
 });
 
 test("the manager leads a national team beside his club until it disappoints", () => {

@@ -38,13 +38,12 @@ export function* buildSimWorld(
   for (const file of inOrder(files.filter(({ id }) => id !== home))) {
     world.people.set(file.id, peopleOf(file));
     yield* inSteps(playingClubs(file), (id) => {
-      const { level, players, coach } = file.clubs[id]!;
+      const { level, players } = file.clubs[id]!;
       const ordinal = world.clubs.size;
       const squad = players
         .slice(0, mostPlayers)
         .map((player, i) => newSimPlayer(player, firstSimId + mostPlayers * ordinal + i, seed, `${id}#${i}`));
-      const club = { id, level, start: level, ordinal, players: squad, ...(coach && { coach }) };
-      settleClub(world, club, file.id);
+      settleClub(world, { id, level, start: level, ordinal, players: squad }, file.id);
     });
     yield;
   }

@@ -95,11 +95,7 @@ export function worldFromSim(
       });
       world.clubs[id] = { id, style: clubStyleInWorld(file.id, id, league), players };
       const club = findClub(id) ?? { id, name: file.clubs[id]?.name ?? id, level: 9 };
-      const coach = coachOf?.(id);
-      // of a man who came while the manager was away, no more than his name is known
-      world.coaches[id] = coach?.born
-        ? coach
-        : { ...coachFromData(club, file.clubs[id], season, world), ...coach };
+      world.coaches[id] = coachOf?.(id) ?? coachFromData(club, file.clubs[id], season, world);
     }
   }
   world.free = generateFreeAgents(seed, season, world).map((agent) => ({

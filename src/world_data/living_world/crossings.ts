@@ -83,16 +83,12 @@ function removePlayers(world: SimWorld, gone: ReadonlySet<PlayerId>): SimPlace[]
 }
 
 /** The manager's new country leaves the living world, his old one joins it. */
-function swapCountries(
-  world: SimWorld,
-  { out, country, people, clubs, free = [], coaches = {} }: WorldSwap,
-): void {
+function swapCountries(world: SimWorld, { out, country, people, clubs, free = [] }: WorldSwap): void {
   for (const club of out) world.clubs.delete(club);
   world.people.set(country, people);
   world.free.push(...free.map((player) => ({ ...player })));
   for (const club of clubs) {
     const players = club.players.map((player) => ({ ...player }));
-    const { name, nat } = coaches[club.id] ?? {};
-    settleClub(world, { ...club, players, ...(name && { coach: { name, ...(nat && { nat }) } }) }, country);
+    settleClub(world, { ...club, players }, country);
   }
 }

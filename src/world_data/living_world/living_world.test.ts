@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import type { WorldSwap } from "../../club/manager/records.ts";
 import type { ByPlayer } from "../../model/ids.ts";
 import type { GivenPlayer } from "../../transfers/records.ts";
-import type { LivingClub, SimPlayer, SimWorld } from "../records.ts";
+import type { SimPlayer, SimWorld } from "../records.ts";
 import { serveSmallWorld } from "../testing/small_world.ts";
 import type { WorldCountryFile } from "../world_files.ts";
 import { getWorldIndex, loadCountry, loadWorldIndex, loadWorldNames } from "../world_store.ts";
@@ -58,21 +58,6 @@ test("for fifteen years every club keeps a squad that can play, and everybody is
     }
   }
   expect(wrong).toEqual([]);
-});
-
-test("coaches move to clubs like theirs, some stop, and nobody has two clubs", () => {
-  const world = newWorld();
-  const clubs = [...world.clubs.values()];
-  for (const club of clubs) club.coach = { name: club.id };
-  for (let year = 0; year < 3; year++) runGenerator(simulateSeason(world));
-  const share = (of: (club: LivingClub) => boolean): number => clubs.filter(of).length / clubs.length;
-  const stayed = share(({ id, coach }) => coach!.name === id);
-  const moved = share(({ id, coach }) => coach!.name !== id && world.clubs.has(coach!.name));
-  expect(stayed).toBeGreaterThan(0.2);
-  expect(stayed).toBeLessThan(0.6);
-  expect(moved).toBeGreaterThan(0.1);
-  const known = clubs.map(({ coach }) => coach!.name).filter((name) => world.clubs.has(name));
-  expect(new Set(known).size).toBe(known.length);
 });
 
 test("a club keeps the stars that nobody else can buy", () => {

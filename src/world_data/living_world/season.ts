@@ -4,7 +4,6 @@ import type { PositionCode, PositionGroup } from "../../model/positions.ts";
 import { missingRole } from "../people/lines.ts";
 import { freeShirtNumber } from "../people/players.ts";
 import type { LivingClub, SimPlayer, SimSeasonLog, SimWorld } from "../records.ts";
-import { moveCoaches } from "./coaches.ts";
 import { compareSimPlayers, PlayerPool } from "./player_pool.ts";
 import { developSimPlayer, isListed, retires, simTransferFee } from "./player_years.ts";
 import { toTenths } from "./scale.ts";
@@ -47,7 +46,7 @@ const seasonsInLog = 3;
 /** A summer of the whole living world: a year passes, players stop, come up and move, clubs rise and fall. */
 export function* simulateSeason(world: SimWorld): Steps<SimSeasonLog> {
   const season = world.season + 1;
-  const log: SimSeasonLog = { season, moves: [], retired: [], coaches: [], youth: 0, events: [] };
+  const log: SimSeasonLog = { season, moves: [], retired: [], youth: 0, events: [] };
   const summer: Summer = { world, season, log, candidates: [] };
   yield* inSteps(world.clubs.values(), (club) => {
     delete club.left;
@@ -60,9 +59,7 @@ export function* simulateSeason(world: SimWorld): Steps<SimSeasonLog> {
     summer.candidates.push({ player });
   }
   const market = yield* openMarket(summer.candidates, season);
-  const ranked = strongestFirst(world);
-  log.coaches = moveCoaches(world, season, ranked);
-  yield* inSteps(ranked, (club) => fillSquad(summer, club, market));
+  yield* inSteps(strongestFirst(world), (club) => fillSquad(summer, club, market));
   world.free = settleLeftOver(summer, market);
   yield* inSteps(world.clubs.values(), (club) => moveLevel(summer, club));
   world.season = season;
