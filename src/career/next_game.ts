@@ -21,7 +21,6 @@ import {
   getSuperCupName,
 } from "./cups/own_games.ts";
 import { getCurrentRoundDay, getMyRoundDay } from "./pyramid/dates.ts";
-import { getPlayoffDay, nextPlayoffFixture, type PlayoffFixture } from "./pyramid/own_playoffs.ts";
 import { findNextLeagueFixture } from "./pyramid/tier_weeks.ts";
 
 /** The game that the manager's club plays next, and whose it is: the league's, the cups' of the country or a continent's. */
@@ -30,17 +29,11 @@ export type NextGame = { home: ClubId; away: ClubId } & (
   | { kind: "kupa"; ev: CupEventCode; tie: CupTie }
   | { kind: "avrupa"; event: number; match: EuropeanFixture }
   | { kind: "kita"; match: ContinentalFixture }
-  | { kind: "playoff"; match: PlayoffFixture }
 );
 
 /** None in a week that he sits out, and after the season. */
 export function nextGame(career: Career): NextGame | undefined {
-  const inCups = [
-    nextCupGame(career),
-    nextEuropeanGame(career),
-    nextContinentalGame(career),
-    nextPlayoffGame(career),
-  ];
+  const inCups = [nextCupGame(career), nextEuropeanGame(career), nextContinentalGame(career)];
   const waiting = inCups.filter((game) => game !== undefined);
   // after the league's last round there may be several
   if (waiting.length > 1) waiting.sort((a, b) => dayOfGame(career, a) - dayOfGame(career, b));
@@ -76,11 +69,6 @@ function nextContinentalGame(career: Career): NextGame | undefined {
   return match && { kind: "kita", home: match.home, away: match.away, match };
 }
 
-function nextPlayoffGame(career: Career): NextGame | undefined {
-  const match = nextPlayoffFixture(career);
-  return match && { kind: "playoff", home: match.home, away: match.away, match };
-}
-
 function nextLeagueGame(career: Career): NextGame | undefined {
   const fixture = findNextLeagueFixture(career);
   return fixture && { kind: "lig", home: fixture.home, away: fixture.away, fixture };
@@ -94,7 +82,6 @@ export function careerMatchdayKey(career: Career): string {
 function stepOf(game: NextGame | undefined): string {
   if (game?.kind === "kupa") return game.ev;
   if (game?.kind === "avrupa") return `avrupa${game.event}`;
-  if (game?.kind === "playoff") return `playoff${game.match.stage}${game.match.leg ?? ""}`;
   return game?.kind === "kita" ? `kita${game.match.id}${game.match.step}` : `lig${game?.fixture.round ?? ""}`;
 }
 
@@ -108,7 +95,6 @@ function dayOfGame(career: Career, game: NextGame): Day {
   if (game.kind === "lig") return getMyRoundDay(career, game.fixture.round);
   if (game.kind === "avrupa") return europeanEventDay(career.euro!.season, game.event);
   if (game.kind === "kupa") return computeCupCalendar(career).find(({ ev }) => ev === game.ev)!.day;
-  if (game.kind === "playoff") return getPlayoffDay(career);
   const cup = career.abroad!.conti!.find(({ id }) => id === game.match.id)!;
   return getContinentalMatchDay(career, cup, game.match.step);
 }
@@ -132,7 +118,6 @@ export function getNextMatchContext(career: Career): NextMatch | undefined {
 function occasion(career: Career, game: NextGame): DualTextMarker | undefined {
   if (game.kind === "avrupa") return dualText("Avrupa gecesi", "a European night");
   if (game.kind === "kita") return competitionName(game.match.id);
-  if (game.kind === "playoff") return dualText("play-off maçı", "a promotion play-off");
   if (game.kind === "lig") return undefined;
   if (game.ev === "final") return dualText("kupa finali", "the cup final");
   if (game.ev !== "sfinal") return undefined;

@@ -67,15 +67,6 @@ export interface PlayoffTie {
   winner: ClubId;
 }
 
-/** One match of such a tie, as the manager's club has played it. */
-export interface PlayoffGame {
-  home: ClubId;
-  away: ClubId;
-  score: Score;
-  extra?: true;
-  pens?: Score;
-}
-
 /** Who went up from a league, and how. */
 export interface PromotionOutcome {
   table: FinalRow[];

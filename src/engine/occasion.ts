@@ -1,4 +1,4 @@
-import { translate, translateSame } from "../i18n/translate.ts";
+import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { clamp } from "../model/clamp.ts";
 import { SeededRandom } from "../model/random.ts";
@@ -16,8 +16,6 @@ export interface OccasionStory {
   final?: boolean;
   euro?: "lp" | "first" | "second";
   conti?: "group" | "first" | "second" | "single";
-  /** of a promotion play-off: its stage */
-  playoff?: string;
   /** name of the competition */
   trophy?: string;
   /** expected crowd as a share of the open seats; seats closed by building works */
@@ -85,7 +83,7 @@ export function computeMatchAtmosphere(input: AtmosphereInput): MatchAtmosphere 
   );
   // heat to the power of three quarters; the crowd enters the match, so it must be the same everywhere
   const draw = Math.sqrt(heat) * Math.sqrt(Math.sqrt(heat));
-  const big = Boolean(story.playoff || story.cup || story.euro || story.conti || story.final || story.derby);
+  const big = Boolean(story.cup || story.euro || story.conti || story.final || story.derby);
   return {
     heat,
     fill: unit(story.gate ? story.gate.fill : 0.3 + 0.62 * draw + 0.22 * home),
@@ -128,10 +126,9 @@ export const engineCrowdFactor = ({ fill, heat }: MatchAtmosphere): number =>
 const euroHeat = { lp: 0.3, first: 0.36, second: 0.44 } as const;
 const contiHeat = { group: 0.28, first: 0.36, second: 0.44, single: 0.44 } as const;
 
-function occasionHeat({ derby, playoff, cup, final, euro, conti }: OccasionStory): number {
+function occasionHeat({ derby, cup, final, euro, conti }: OccasionStory): number {
   return (
     (derby ? 0.45 : 0) +
-    (playoff ? 0.4 : 0) +
     (cup && !euro && !conti && !final ? 0.06 : 0) +
     (final ? 0.55 : 0) +
     (euro ? euroHeat[euro] : 0) +
@@ -165,7 +162,6 @@ function matchTitleCard(story: OccasionStory, stakes: LeagueStakes, heat: number
             : translate("Tek maç, tarafsız saha", "One game, neutral venue");
     return { title: translate("KITA GECESİ", "CONTINENTAL NIGHT"), sub: withTrophy(trophy, stage) };
   }
-  if (story.playoff) return { title: translateSame("PLAY-OFF"), sub: story.playoff };
   if (story.derby) {
     return {
       title: translate("DERBİ", "DERBY"),

@@ -12,7 +12,6 @@ import { abroadResultsPage } from "./matchday/abroad_results_page.ts";
 import { cupResultsPage } from "./matchday/cup_results_page.ts";
 import { fastForwardPage } from "./matchday/fast_forward_page.ts";
 import { matchdayActions } from "./matchday/matchday_actions.ts";
-import { playoffResultsPage } from "./matchday/playoff_results_page.ts";
 import { resultsPage } from "./matchday/results_page.ts";
 import { textMatchPage } from "./matchday/text_match_page.ts";
 import { beginNewCareer } from "./new_career/new_career.ts";
@@ -57,7 +56,6 @@ export const screens: Partial<Record<CareerScreen, HubPage>> = {
   fast: fastForwardPage,
   results: resultsPage,
   cupres: cupResultsPage,
-  pores: playoffResultsPage,
   eures: abroadResultsPage,
   kres: abroadResultsPage,
   draw: drawPage,

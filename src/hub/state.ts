@@ -24,7 +24,6 @@ export type CareerScreen =
   | "fast"
   | "results"
   | "cupres"
-  | "pores"
   | "eures"
   | "kres"
   | "office"

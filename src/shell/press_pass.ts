@@ -1,7 +1,7 @@
 import { seasonLabel } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { formatOrdinal } from "../i18n/numbers.ts";
-import { translate, translateSame } from "../i18n/translate.ts";
+import { translate } from "../i18n/translate.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
 import { drawFacePortrait } from "../markup/face_portrait.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
@@ -184,8 +184,6 @@ export function competitionKindWord(kind: NextMatch["comp"]): string {
       return translate("lig", "league");
     case "kupa":
       return translate("kupa", "cup");
-    case "playoff":
-      return translateSame("play-off");
     case "kita":
       return translate("kıta kupası", "continental cup");
     default:

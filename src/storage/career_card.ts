@@ -43,7 +43,7 @@ export interface NextMatch {
   oppName: string;
   colors: Kit;
   home: boolean;
-  comp: "lig" | "kupa" | "avrupa" | "kita" | "playoff";
+  comp: "lig" | "kupa" | "avrupa" | "kita";
   /** what makes it a big game */
   big?: string;
 }

@@ -26,9 +26,7 @@ export function mapEuroBanStatuses(career: Career, club: ClubId): ByPlayer<Playe
 export function getNextMatchStatuses(career: Career): ByPlayer<PlayerStatus> {
   const { kind = "lig" } = nextGame(career) ?? {};
   if (kind === "lig") return career.status;
-  return kind === "kupa" || kind === "playoff"
-    ? getCupStatuses(career, career.club)
-    : mapEuroBanStatuses(career, career.club);
+  return kind === "kupa" ? getCupStatuses(career, career.club) : mapEuroBanStatuses(career, career.club);
 }
 
 function statusesOf(

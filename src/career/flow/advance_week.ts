@@ -14,7 +14,6 @@ import { playU19Week } from "../../club/u19.ts";
 import { getTrainingFacilityFactor } from "../../club/works.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
-import { sendPlayoffOpening } from "../../competitions/in_career/playoff_games.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import { maybePostDilemma } from "../../media/dilemmas/dilemma_week.ts";
 import { updatePlayerTalksWeekly } from "../../media/dressing_room/people_week.ts";
@@ -47,8 +46,8 @@ import {
   simulateSecondTierRound,
   simulateTopTierRound,
 } from "../pyramid/other_results.ts";
-import { openOwnPlayoffs } from "../pyramid/own_playoffs.ts";
 import { createLeagueSplit } from "../pyramid/season_fixtures.ts";
+import { isInPlayoffs } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
 import { findNextLeagueFixture, isMidweekRound } from "../pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
@@ -390,10 +389,10 @@ function talkOfPlayersContracts(career: Career, { week }: WeekRun): void {
   sendExpiringContracts(career, week);
 }
 
+/** In the play-offs the season is not over for the club: its board writes when they are. */
 function endSeason(career: Career, { week }: WeekRun): void {
-  if (!isSeasonOver(career) || isUnemployed(career)) return;
-  if (openOwnPlayoffs(career)) sendPlayoffOpening(career);
-  else sendSeasonOverLetter(career, week);
+  if (!isSeasonOver(career) || isUnemployed(career) || isInPlayoffs(career)) return;
+  sendSeasonOverLetter(career, week);
 }
 
 function advanceCups(career: Career): void {

@@ -1,18 +1,27 @@
 import { expect, test } from "vitest";
-import { addBoardBonus } from "../../club/board/confidence.ts";
+import { getChairman } from "../../club/board/chairman.ts";
+import { addBoardBonus, newBoard, updateBoardAfterRound } from "../../club/board/confidence.ts";
+import { openClubElection } from "../../club/board/elections.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
+import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
+import { advanceWeek } from "./advance_week.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
 
 /** A season in which the manager's club came in at the place. */
-function endedAt(place: number, club: ClubId, prepare: (career: Career) => void = () => undefined): Career {
-  const career = madeCareer(club);
+function endedAt(
+  place: number,
+  club: ClubId,
+  prepare: (career: Career) => void = () => undefined,
+  seed?: number,
+): Career {
+  const career = madeCareer(club, seed);
   const league = career.league.includes(club) ? career.league : career.lower;
   league.splice(league.indexOf(club), 1);
   league.splice(place - 1, 0, club);
-  prepare(career);
   endLeagues(career);
+  prepare(career);
   closeSeasonIfDone(career);
   return career;
 }
@@ -71,4 +80,54 @@ test("a contract that ends is renewed by a board that trusts him, else he goes",
   const distrusted = endedAt(2, "corum", withDeal(-30));
   expect([distrusted.sacked, distrusted.expired, distrusted.deal]).toEqual([34, true, undefined]);
   expect(distrusted.jobs!.some(({ renew }) => renew)).toBe(false);
+});
+
+/** Fourth in the second tier: the first seed is lucky in the play-offs, the other is not. */
+const playedOff = (prepare?: (career: Career) => void): Career[] =>
+  [1, 2].map((seed) => endedAt(4, "bodrum", prepare, seed));
+
+test("the play-offs decide who goes up, and the book knows who came close", () => {
+  const [lucky, unlucky] = playedOff().map(({ history }) => history[0]);
+  expect(lucky).toMatchObject({ pos: 4, promoted: true, verdict: "met" });
+  expect(unlucky).toMatchObject({ pos: 4, playoff: true });
+});
+
+test("a club in the play-offs hears how its season went once they are over, and no reproach when it goes up", () => {
+  const ends = [1, 2].map((seed) => {
+    const career = madeCareer("bodrum", seed);
+    const others = career.lower.filter((club) => club !== career.club);
+    career.lower = [...others.slice(0, 3), career.club, ...others.slice(3)];
+    career.goal.target = 1;
+    endLeagues(career);
+    // the last week is still to be played
+    career.round = getLeagueRounds(career);
+    career.results.length -= career.league.length / 2;
+    career.lowerResults.length -= career.lower.length / 2;
+    while (!career.close) advanceWeek(career);
+    return titles(career).filter((title) => /^Sezon bitti$| çıktık!$/.test(title));
+  });
+  expect(ends).toEqual([[expect.stringContaining("çıktık")], ["Sezon bitti"]]);
+});
+
+test("a new chairman keeps the manager who has just gone up, from whichever place", () => {
+  const careers = playedOff((career) => {
+    career.goal.target = 1;
+    career.history.push({ season: 2025, club: career.club } as never);
+    Object.assign(getChairman(career, career.club), { until: career.season, terms: 3 });
+    openClubElection(career, 28);
+    for (const candidate of career.election!.candidates) candidate.coach = "change";
+  });
+  expect(careers.map(({ sacked }) => sacked !== undefined)).toEqual([false, true]);
+});
+
+test("the board is as pleased with a promotion by the play-offs as if it had asked for no more", () => {
+  const confidences = [1, 4].map((target) => {
+    const [career] = playedOff((prepared) => {
+      prepared.goal.target = target;
+      prepared.board = { ...newBoard(), bonus: -30 };
+      updateBoardAfterRound(prepared, getLeagueRounds(prepared));
+    });
+    return career!.board.conf;
+  });
+  expect(confidences[0]).toBeCloseTo(confidences[1]!, 6);
 });

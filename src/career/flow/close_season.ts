@@ -24,11 +24,9 @@ import { generateClubSquad } from "../../world_data/people/squads.ts";
 import { archiveSeason } from "../archive.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
 import { paySponsorBonuses } from "../money/sponsors.ts";
-import { closeDeepTiers } from "../pyramid/close_deep_tiers.ts";
-import { closeTopTiers } from "../pyramid/close_top_tiers.ts";
 import { getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
 import { getNextSeasonTier } from "../pyramid/movement.ts";
-import { nextPlayoffFixture, ownPlayoffTies } from "../pyramid/own_playoffs.ts";
+import { drawSeasonOutcome, isInPlayoffs } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { targetVerdict } from "../pyramid/targets.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
@@ -78,8 +76,7 @@ const steps: readonly Step<CloseRun>[] = [
 /** Ends the league season once all its games are played, the manager's in the cups too. */
 export function closeSeasonIfDone(career: Career): void {
   const { close, cupNext, euroNext, contiNext } = career;
-  const games = [cupNext, euroNext, contiNext, nextPlayoffFixture(career)];
-  const isPending = games.some((game) => game !== undefined);
+  const isPending = [cupNext, euroNext, contiNext].some((game) => game !== undefined);
   if (close || isPending || !isSeasonOver(career)) return;
   const place = getLeaguePosition(career);
   runSteps(steps, career, {
@@ -102,15 +99,12 @@ function closeAbroad(career: Career, { week }: CloseRun): void {
 
 function closeLeagues(career: Career): void {
   const { world, status, results, season, league } = career;
-  const played = ownPlayoffTies(career);
   career.close = {
-    ...closeTopTiers(career, played),
-    ...closeDeepTiers(career, played),
+    ...drawSeasonOutcome(career),
     awards: leagueSeasonAwards(world, status, results, season, league),
     released: [],
     renewed: [],
   };
-  delete career.playoffs;
 }
 
 function noteCups({ close, cup, superCup }: Career): void {
@@ -182,11 +176,12 @@ function bringUpSquads(career: Career, { random }: CloseRun): void {
 
 function moveOwnClub(career: Career, run: CloseRun): void {
   if (isUnemployed(career)) return;
-  run.promoted = settleOwnMovement(career, run.week, run.place);
+  run.promoted = getNextSeasonTier(career, career.club) < getMyTier(career);
   // nobody asks from which place
   if (run.promoted) run.verdict = "met";
   // the board has waited for the play-offs
-  else if (hasPlayedOff(career) && !isUnemployed(career)) sendSeasonOverLetter(career, run.week);
+  else if (isInPlayoffs(career)) sendSeasonOverLetter(career, run.week);
+  settleOwnMovement(career, run.week, run.place);
 }
 
 function helpUnemployed(career: Career, { week, random }: CloseRun): "end" | void {
@@ -217,13 +212,8 @@ function writeHistory(career: Career, { week, place, verdict, promoted }: CloseR
     verdict,
     ...(place === 1 && { champion: true }),
     ...(isRelegated && { relegated: true }),
-    ...(promoted ? { promoted } : getMyTier(career) > 1 && hasPlayedOff(career) && { playoff: true }),
+    ...(promoted ? { promoted } : getMyTier(career) > 1 && isInPlayoffs(career) && { playoff: true }),
   });
-}
-
-function hasPlayedOff({ club, close }: Career): boolean {
-  const ties = [close!.lower, ...(close!.deep ?? [])].flatMap(({ playoff }) => playoff);
-  return ties.some(({ home, away }) => home === club || away === club);
 }
 
 function judgeManager(career: Career, { place, verdict }: CloseRun): void {

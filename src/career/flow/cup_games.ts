@@ -4,7 +4,6 @@ import {
 } from "../../competitions/in_career/continental_games.ts";
 import { applyCupResult, autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
 import { applyEuroResult, autoPlayEuroMatch } from "../../competitions/in_career/europe_match.ts";
-import { applyPlayoffResult, autoPlayPlayoffMatch } from "../../competitions/in_career/playoff_games.ts";
 import { postOwnCupGame } from "../../media/news/cup_news.ts";
 import type { Career } from "../career.ts";
 import { type NextGame, nextGame } from "../next_game.ts";
@@ -24,7 +23,6 @@ const owners = {
   kupa: { apply: applyCupResult, autoPlay: autoPlayCupMatch },
   avrupa: { apply: applyEuroResult, autoPlay: autoPlayEuroMatch },
   kita: { apply: applyContinentalResult, autoPlay: autoPlayContinentalMatch },
-  playoff: { apply: applyPlayoffResult, autoPlay: autoPlayPlayoffMatch },
 };
 
 export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcome): void {

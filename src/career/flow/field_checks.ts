@@ -406,7 +406,6 @@ const checks: Readonly<Record<keyof Career, Shape>> = {
   euro: europeSeason,
   euroPrev: europeSeason,
   euroNext: whole,
-  playoffs: list(record({ home: clubId, away: clubId, score }, { extra: yes, pens: score })),
   contiNext: oneOf(...continentalCupIds),
   contiSeen: mapOf(whole),
   superCup: record({ season: whole, semis: list(tie) }, { final: tie }),

@@ -17,13 +17,12 @@ import { getMyTier } from "../pyramid/tiers.ts";
 /** The least confidence that outlives a relegation. */
 const leastAfterRelegation = 30;
 
-/** What the board says to the club's going up or down, if it does. Tells whether it went up. */
-export function settleOwnMovement(career: Career, week: Week, place: number): boolean {
+/** What the board says to the club's going up or down, if it does. */
+export function settleOwnMovement(career: Career, week: Week, place: number): void {
   const tier = getMyTier(career);
   const next = getNextSeasonTier(career, career.club);
   if (next > tier) handleRelegation(career, week, place);
   if (next < tier) handlePromotion(career, week, place);
-  return next < tier;
 }
 
 function handleRelegation(career: Career, week: Week, place: number): void {

@@ -1,8 +1,7 @@
-import type { ContinentalCupId, CupEventCode, GoalEntry, PlayoffGame } from "../../competitions/records.ts";
+import type { ContinentalCupId, CupEventCode, GoalEntry } from "../../competitions/records.ts";
 import type { ClubId, TierRound } from "../../model/ids.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { careerMatchdayKey } from "../next_game.ts";
-import type { PlayoffFixture } from "../pyramid/own_playoffs.ts";
 import { getMyLeagueTable, type LeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture, getMyRoundsThisWeek } from "../pyramid/tier_weeks.ts";
 import type { MatchOutcome } from "../squad/live_result.ts";
@@ -34,8 +33,6 @@ export interface PlayedMatchday {
   europe?: { season: number; event: number };
   /** the step of another continent's cup that it was */
   continent?: { id: ContinentalCupId; step: number };
-  /** the game of the promotion play-offs that it was, the last of all that the club has played there */
-  playoff?: { match: PlayoffFixture; games: PlayoffGame[] };
   /** of the manager's cup game */
   goals?: GoalEntry[];
   /** of the manager's league; absent when it did not play */
@@ -64,9 +61,8 @@ function playMatchday(career: Career, outcome?: MatchOutcome): PlayedMatchday {
   if (game) {
     const place = placeOf(career, game);
     playCupGame(career, game, outcome);
-    const playoff = game.kind === "playoff" && { match: game.match, games: [...career.playoffs!] };
     closeSeasonIfDone(career);
-    return { tableBefore, ...place, ...(playoff && { playoff }), ...(outcome && { goals: outcome.goals }) };
+    return { tableBefore, ...place, ...(outcome && { goals: outcome.goals }) };
   }
   const round = findNextLeagueFixture(career)?.round ?? getMyRoundsThisWeek(career).at(-1);
   advanceWeek(career, outcome);
@@ -76,7 +72,6 @@ function playMatchday(career: Career, outcome?: MatchOutcome): PlayedMatchday {
 function placeOf(career: Career, game: CupGame): Pick<PlayedMatchday, "cup" | "europe" | "continent"> {
   if (game.kind === "kupa") return { cup: game.ev };
   if (game.kind === "avrupa") return { europe: { season: career.euro!.season, event: game.event } };
-  if (game.kind === "playoff") return {};
   const { id, step } = game.match;
   return { continent: { id, step } };
 }

@@ -1,4 +1,3 @@
-import type { PlayedTie } from "../../competitions/leagues/play_offs.ts";
 import { promotionRelegation } from "../../competitions/leagues/promotion.ts";
 import { seededRandomFor } from "../../competitions/purpose_seeds.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -11,7 +10,6 @@ import { computeGroupTable, getLowerLeagueTable } from "./tables.ts";
 /** Who leaves the second tier downwards, and how the leagues below it ended. */
 export function closeDeepTiers(
   career: Career,
-  played?: PlayedTie,
 ): { lowerDown: ClubId[]; deep: DeepLeagueOutcome[] } | undefined {
   if (!career.deep) return undefined;
   const second = getLowerLeagueTable(career).map((row) => row.club);
@@ -24,7 +22,6 @@ export function closeDeepTiers(
       (club) => getClubStrength(career, club),
       seededRandomFor(getSeasonSeed(career), career.season, id),
       career.world.nation?.reserves,
-      played,
     );
     return { id, tier, ...(group && { group }), ...outcome };
   });

@@ -1,4 +1,3 @@
-import type { PlayedTie } from "../../competitions/leagues/play_offs.ts";
 import {
   compactTable,
   promotionRelegation,
@@ -17,8 +16,8 @@ import { getLowerLeagueTable, getTopLeagueTable } from "./tables.ts";
 type Outcome = Pick<SeasonClose, "lower" | "relegated">;
 
 /** Who changes places between the top league and the second one. */
-export function closeTopTiers(career: Career, played?: PlayedTie): Outcome {
-  const withBarrage = closeWithBarrage(career, played);
+export function closeTopTiers(career: Career): Outcome {
+  const withBarrage = closeWithBarrage(career);
   if (withBarrage) return withBarrage;
   const { up, down, playoff } = getLeagueFormat(career);
   const second = getLowerLeagueTable(career);
@@ -27,7 +26,7 @@ export function closeTopTiers(career: Career, played?: PlayedTie): Outcome {
   const strengthOf = (club: ClubId): number => getClubStrength(career, club);
   const seed = getSeasonSeed(career);
   if (playoff) {
-    const lower = promotionWithPlayoff(second, strengthOf, seed, career.season, playoff, up, played);
+    const lower = promotionWithPlayoff(second, strengthOf, seed, career.season, playoff, up);
     return { lower, relegated };
   }
   const random = seededRandomFor(seed, career.season, "");
@@ -42,7 +41,7 @@ export function closeTopTiers(career: Career, played?: PlayedTie): Outcome {
 }
 
 /** Of a country abroad whose rules are known and whose pyramid ends with the second tier. */
-function closeWithBarrage(career: Career, played?: PlayedTie): Outcome | undefined {
+function closeWithBarrage(career: Career): Outcome | undefined {
   const { nation } = career.world;
   const country = getCareerCountry(career);
   const [first, second] = [getTierRules(country, 1), getTierRules(country, 2)];
@@ -56,7 +55,6 @@ function closeWithBarrage(career: Career, played?: PlayedTie): Outcome | undefin
     (club) => getClubStrength(career, club),
     seededRandomFor(getSeasonSeed(career), career.season, `${country}-2`),
     nation.reserves,
-    played,
   );
   return { lower: { table: compactTable(table), playoff: ties, promoted }, relegated };
 }

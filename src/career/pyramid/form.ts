@@ -2,7 +2,6 @@ import type { EuropeanCupId, MatchResult, Score } from "../../competitions/recor
 import type { ClubId, TierRound, Week } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
 import { listCupResults, listEuropeanResults } from "../cups/recent_games.ts";
-import { getLeagueRounds } from "./league_format.ts";
 import { isMidweekOf, weekOfRound } from "./tier_weeks.ts";
 import { findGroupOfClub } from "./tiers.ts";
 
@@ -30,7 +29,7 @@ export function getRecentForm(career: Career, n = 5, club = career.club): Result
 }
 
 export interface RecentResult {
-  comp: "league" | "playoff" | "cup" | "super" | EuropeanCupId;
+  comp: "league" | "cup" | "super" | EuropeanCupId;
   /** of the league */
   round?: TierRound;
   home: ClubId;
@@ -45,7 +44,6 @@ export interface RecentResult {
 export function listRecentResults(career: Career, club = career.club, n = 5): RecentResult[] {
   const games = [
     ...leagueGames(career, club, n),
-    ...playoffGames(career, club),
     ...listCupResults(career, club),
     ...listEuropeanResults(career, club),
   ];
@@ -65,15 +63,6 @@ function leagueGames(career: Career, club: ClubId, n: number): RecentResult[] {
       when: weekOfRound(career, group?.at, round) - midweek,
     };
   });
-}
-
-/** While they run; once they are over, so is the season. */
-function playoffGames(career: Career, club: ClubId): RecentResult[] {
-  const { playoffs = [] } = career;
-  const first = getLeagueRounds(career) + 1;
-  return playoffs.flatMap(({ home, away, score }, i) =>
-    home === club || away === club ? [{ comp: "playoff", home, away, score, when: first + i }] : [],
-  );
 }
 
 function latestGames(results: readonly MatchResult[], club: ClubId, n: number): MatchResult[] {

@@ -1,4 +1,4 @@
-import type { Fixture, LeagueSplit, MatchResult, PlayoffGame } from "../../competitions/records.ts";
+import type { Fixture, LeagueSplit, MatchResult } from "../../competitions/records.ts";
 import type { ByClub, ClubId, Week } from "../../model/ids.ts";
 import type { WeekPlan } from "../records.ts";
 
@@ -14,8 +14,6 @@ export interface Pyramid {
   lowerResults: MatchResult[];
   lowerPlan?: LowerTierPlan;
   split?: LeagueSplit;
-  /** once the league is over: what the manager's club has played in the promotion play-offs */
-  playoffs?: PlayoffGame[];
   /** club levels that differ from the world's files, and what they were at first */
   levels?: ByClub<number>;
   levelBase?: ByClub<number>;

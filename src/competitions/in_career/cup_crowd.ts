@@ -27,7 +27,7 @@ interface CupTickets {
   category: FinanceCategory;
 }
 
-/** Of the manager's home game in Europe, on another continent or in the play-offs. */
+/** Of the manager's home game in Europe or on another continent. */
 export function sellCupTickets(career: Career, { cup, pull, price, seed, category }: CupTickets): void {
   const crowd = countCupCrowd(career, pull, seed);
   career.fin.crowd = crowd;

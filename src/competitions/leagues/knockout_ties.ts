@@ -84,7 +84,7 @@ function isShootoutOver(goals: Readonly<Score>, taken: Readonly<Score>): boolean
 }
 
 /** "1-1 · pens 4-3" */
-export function gameScoreText({ score, extra, pens }: KnockoutResult): DualTextMarker {
+function gameScoreText({ score, extra, pens }: KnockoutResult): DualTextMarker {
   const ending = endingText(extra, pens);
   return score.join("-") + (ending && ` · ${ending}`);
 }

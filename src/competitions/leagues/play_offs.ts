@@ -2,19 +2,10 @@ import { translate } from "../../i18n/translate.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import type { PlayoffStage, PlayoffTie } from "../records.ts";
-import { playSingleLegTie, playTwoLegTie, type TieSummary } from "./knockout_ties.ts";
+import { playSingleLegTie, playTwoLegTie } from "./knockout_ties.ts";
 import type { PlayoffRules } from "./tier_rules.ts";
 
 export type StrengthOf = (club: ClubId) => number;
-
-/** A tie as it is drawn; its home side has the first or only match at home. */
-export interface PlannedTie extends Pick<PlayoffTie, "stage" | "home" | "away"> {
-  legs: 1 | 2;
-  neutral?: boolean;
-}
-
-/** How a tie ended that was really played; nothing for one that is left to chance. */
-export type PlayedTie = (tie: PlannedTie) => TieSummary | undefined;
 
 export interface PlayoffOutcome {
   ties: PlayoffTie[];
@@ -46,7 +37,6 @@ export function playoffBracket(
   rules: PlayoffRules,
   strengthOf: StrengthOf,
   rng: SeededRandom,
-  played?: PlayedTie,
 ): PlayoffOutcome {
   const entrants = table.slice(rules.from - 1, rules.to).map((row) => row.club);
   const byes = Math.max(0, Math.min(rules.byes, entrants.length - 1));
@@ -69,8 +59,8 @@ export function playoffBracket(
       const worse = playing.pop()!;
       const tie =
         legs === 2
-          ? twoLegTie(stage, worse, better, strengthOf, rng, played)
-          : singleTie(stage, better, worse, strengthOf, rng, played, isFinal && !rules.finalHome);
+          ? twoLegTie(stage, worse, better, strengthOf, rng)
+          : singleTie(stage, better, worse, strengthOf, rng, isFinal && !rules.finalHome);
       ties.push(tie);
       through.push(tie.winner);
     }
@@ -92,18 +82,16 @@ function countRounds(playing: number, waiting: number): number {
   return rounds;
 }
 
-/** The draws are made in any case: what follows must not depend on who plays himself. */
 export function singleTie(
   stage: PlayoffStage,
   home: ClubId,
   away: ClubId,
   strengthOf: StrengthOf,
   rng: SeededRandom,
-  played?: PlayedTie,
   neutral = false,
 ): PlayoffTie {
-  const drawn = playSingleLegTie(home, away, strengthOf(home), strengthOf(away), rng, neutral);
-  return { stage, home, away, ...(played?.({ stage, home, away, legs: 1, neutral }) ?? drawn) };
+  const tie = playSingleLegTie(home, away, strengthOf(home), strengthOf(away), rng, neutral);
+  return { stage, home, away, ...tie };
 }
 
 export function twoLegTie(
@@ -112,8 +100,6 @@ export function twoLegTie(
   away: ClubId,
   strengthOf: StrengthOf,
   rng: SeededRandom,
-  played?: PlayedTie,
 ): PlayoffTie {
-  const drawn = playTwoLegTie(home, away, strengthOf(home), strengthOf(away), rng);
-  return { stage, home, away, ...(played?.({ stage, home, away, legs: 2 }) ?? drawn) };
+  return { stage, home, away, ...playTwoLegTie(home, away, strengthOf(home), strengthOf(away), rng) };
 }

@@ -1,7 +1,7 @@
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import type { FinalRow, PlayoffTie, PromotionOutcome, StandingsRow } from "../records.ts";
-import { type PlayedTie, playoffBracket, type StrengthOf, singleTie, twoLegTie } from "./play_offs.ts";
+import { playoffBracket, type StrengthOf, singleTie, twoLegTie } from "./play_offs.ts";
 import { type PlayoffRules, type TierRules, turkishPlayoffRules } from "./tier_rules.ts";
 
 /** The part of a table's end that is kept. */
@@ -16,9 +16,8 @@ export function promotionRelegation(
   strengthOf: StrengthOf,
   rng: SeededRandom,
   reserves: Iterable<ClubId> = [],
-  played?: PlayedTie,
 ): PromotionOutcome & { relegated: ClubId[] } {
-  const { promoted, ties, challenger } = promotedFrom(table, rules, strengthOf, rng, reserves, played);
+  const { promoted, ties, challenger } = promotedFrom(table, rules, strengthOf, rng, reserves);
   if (challenger !== undefined) promoted.push(challenger);
   const relegated = table
     .slice(Math.max(0, table.length - rules.down))
@@ -45,7 +44,6 @@ export function promotionWithBarrage(
   strengthOf: StrengthOf,
   rng: SeededRandom,
   reserves: Iterable<ClubId> = [],
-  played?: PlayedTie,
 ): BarrageOutcome {
   const { promoted, ties, challenger, next } = promotedFrom(
     secondTable,
@@ -53,7 +51,6 @@ export function promotionWithBarrage(
     strengthOf,
     rng,
     reserves,
-    played,
   );
   const relegated = topOrder.slice(Math.max(0, topOrder.length - topRules.down));
   const { barrage } = secondRules;
@@ -66,8 +63,8 @@ export function promotionWithBarrage(
   if (lower !== undefined && upper !== undefined && !relegated.includes(upper)) {
     const tie =
       barrage.legs === 2
-        ? twoLegTie("Baraj", lower, upper, strengthOf, rng, played)
-        : singleTie("Baraj", upper, lower, strengthOf, rng, played);
+        ? twoLegTie("Baraj", lower, upper, strengthOf, rng)
+        : singleTie("Baraj", upper, lower, strengthOf, rng);
     ties.push(tie);
     if (tie.winner === lower) {
       promoted.push(lower);
@@ -93,13 +90,12 @@ function promotedFrom(
   strengthOf: StrengthOf,
   rng: SeededRandom,
   reserves: Iterable<ClubId>,
-  played?: PlayedTie,
 ): Promoted {
   const barred = new Set(reserves);
   const eligible = table.filter((row) => !barred.has(row.club));
   const { ties, winner } =
     playoff && eligible.length >= playoff.to
-      ? playoffBracket(eligible, playoff, strengthOf, rng, played)
+      ? playoffBracket(eligible, playoff, strengthOf, rng)
       : { ties: [], winner: undefined };
   const promoted = eligible.slice(0, up).map((row) => row.club);
   return { promoted, ties, challenger: winner, next: eligible[up]?.club };
@@ -113,10 +109,9 @@ export function promotionWithPlayoff(
   season: number,
   playoff: PlayoffRules = turkishPlayoffRules,
   directPlaces = 2,
-  played?: PlayedTie,
 ): PromotionOutcome {
   const rng = new SeededRandom((seed ^ Math.imul(season, 1597334677)) >>> 0);
-  const { ties, winner } = playoffBracket(table, playoff, strengthOf, rng, played);
+  const { ties, winner } = playoffBracket(table, playoff, strengthOf, rng);
   const promoted = table.slice(0, directPlaces).map((row) => row.club);
   if (winner !== undefined) promoted.push(winner);
   return { table: compactTable(table), playoff: ties, promoted };

@@ -6,7 +6,6 @@ import { cupStageTies, getCurrentContinentalMatch } from "../../career/cups/own_
 import { getNextEventDay } from "../../career/next_game.ts";
 import { getMyRoundDay, getRoundDay, getWinterBreakDays } from "../../career/pyramid/dates.ts";
 import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
-import { getPlayoffDay, nextPlayoffFixture } from "../../career/pyramid/own_playoffs.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import type { Day } from "../../competitions/calendar/days.ts";
@@ -77,7 +76,6 @@ export function buildAgenda(career: Career): Agenda {
 function listGames(career: Career): AgendaGame[] {
   return [
     ...leagueGames(career),
-    ...playoffGames(career),
     ...(hasPage("cup") ? agendaCupGames(career) : []),
     ...agendaEuroGames(career),
     ...continentalGame(career),
@@ -106,22 +104,6 @@ function leagueGames(career: Career): AgendaGame[] {
         ...(score && { score: orientScore(score, isHome) }),
       };
     });
-}
-
-/** For promotion: those that our club has played, and the next. */
-function playoffGames(career: Career): AgendaGame[] {
-  const { playoffs = [], club } = career;
-  const next = nextPlayoffFixture(career);
-  return [...playoffs, ...(next ? [next] : [])].map((game, i) => {
-    const isHome = game.home === club;
-    return {
-      day: getPlayoffDay(career, i),
-      comp: "league",
-      opp: isHome ? game.away : game.home,
-      ...(!("neutral" in game) && { home: isHome }),
-      ...("score" in game && { score: orientScore(game.score, isHome) }),
-    };
-  });
 }
 
 /** Of the domestic cup, with the rounds that are still to be drawn, and of the super cup. */

@@ -1,5 +1,4 @@
 import { expect, test } from "vitest";
-import { openOwnPlayoffs } from "../../career/pyramid/own_playoffs.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { knowPages } from "../known_pages.ts";
@@ -56,25 +55,6 @@ test("the cup's rounds are announced from the club's first on, until it is out",
       .sort((a, b) => a - b),
   );
   expect(buildAgenda(career).games).toHaveLength(36);
-});
-
-test("the games for promotion follow the last round, played ones with their score", () => {
-  const career = madeCareer("bodrum");
-  const others = career.lower.filter((club) => club !== career.club);
-  career.lower = [...others.slice(0, 3), career.club, ...others.slice(3)];
-  endLeagues(career);
-  expect(openOwnPlayoffs(career)).toBe(true);
-  const lastGames = (count: number) =>
-    buildAgenda(career)
-      .games.filter(({ comp }) => comp === "league")
-      .slice(-count);
-  const [round, first] = lastGames(2);
-  expect(first).toMatchObject({ day: round!.day + 4, home: true });
-  career.playoffs!.push({ home: career.club, away: first!.opp!, score: [2, 1] });
-  const [played, next] = lastGames(2);
-  expect(played).toEqual({ ...first, score: [2, 1] });
-  expect(next!.day).toBe(first!.day + 4);
-  expect(next!.score).toBeUndefined();
 });
 
 test("the leaves of the calendar end with the season", () => {

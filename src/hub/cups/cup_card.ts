@@ -56,7 +56,7 @@ export function secondLegText(firstHost: ClubId, firstGuest: ClubId, score: read
   });
 }
 
-export const cupSide = (career: Career, team: MatchTeam): NextMatchSide => ({
+const cupSide = (career: Career, team: MatchTeam): NextMatchSide => ({
   ...cardSide(career, team.club!, team),
   note: getClubLeagueName(career, team.club!, true),
 });

@@ -7,7 +7,6 @@ import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
-import { playoffLine } from "../../competitions/leagues/play_offs.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
@@ -67,7 +66,7 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
       scout: countUnreadReports(career) > 0,
       inbox: asks > 0,
       room: openAskCount(career) > 0,
-      cup: next !== undefined && next.kind !== "lig" && next.kind !== "playoff",
+      cup: next !== undefined && next.kind !== "lig",
     },
     hide: [],
     zoom: uiZoom,
@@ -90,7 +89,6 @@ export function nextMatchCaption(career: Career): string {
   if (game?.kind === "kupa") return translate("Kupa maçı", "Cup match");
   if (game?.kind === "avrupa") return translate("Avrupa maçı", "European match");
   if (game?.kind === "kita") return competitionName(game.match.id);
-  if (game?.kind === "playoff") return playoffLine(game.match);
   if (isSeasonOver(career)) return translate("Sezon bitti", "Season over");
   if (!game) return translate("Maçsız hafta", "No match this week");
   const isHome = game.home === career.club;

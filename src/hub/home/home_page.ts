@@ -15,7 +15,6 @@ import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { abroadNextMatchCard, isAbroad } from "../cups/abroad_card.ts";
 import { cupNextMatchCard } from "../cups/cup_card.ts";
-import { playoffNextMatchCard } from "../cups/playoff_card.ts";
 import { clubCell } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import { renderHubPanel } from "../frame/panel.ts";
@@ -77,9 +76,7 @@ function matchBlock(career: Career, table: LeagueTable): string {
       ? cupNextMatchCard(career, game)
       : isAbroad(game)
         ? abroadNextMatchCard(career, game)
-        : game.kind === "playoff"
-          ? playoffNextMatchCard(career, game)
-          : leagueNextMatchCard(career, table, game.fixture);
+        : leagueNextMatchCard(career, table, game.fixture);
   return renderNextMatchCard({
     ...card,
     me: career.club,
@@ -129,8 +126,8 @@ function resultRow({ club }: Career, game: RecentResult): string {
   const { comp, round, home, away, score, neutral } = game;
   const opponent = home === club ? away : home;
   const which =
-    comp === "league" || comp === "playoff"
-      ? `<b class="num soft">${round ? `${round}.` : "PO"}</b>`
+    comp === "league"
+      ? `<b class="num soft">${round}.</b>`
       : trophySvg(comp === "cup" ? "kupa" : (comp as TrophyKind));
   const venue = neutral ? null : home === club;
   const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...score)}</b>`;

@@ -21,13 +21,6 @@ export function buildMatchStory(career: Career, home: ClubId, away: ClubId, ev?:
   return { ...occasion, ...(ev ? cupStory(career, home, away, ev) : leagueStory(career, home, away)) };
 }
 
-/** A match for promotion: `stage` is on the card before it. */
-export const buildPlayoffStory = (career: Career, home: ClubId, away: ClubId, stage: string): MatchStory => ({
-  derby: isDerby(home, away),
-  form: [formOf(career, home), formOf(career, away)],
-  playoff: stage,
-});
-
 /** A European night, or one in the cup of another continent. */
 export function buildAbroadMatchStory(
   career: Career,

@@ -10,8 +10,6 @@ import {
 } from "../../competitions/in_career/continental_games.ts";
 import { buildCupMatchSetup, getCupMatchSeed } from "../../competitions/in_career/cup_match.ts";
 import { buildEuroMatchSetup, getEuroMatchSeed } from "../../competitions/in_career/europe_match.ts";
-import { buildPlayoffMatchSetup, getPlayoffMatchSeed } from "../../competitions/in_career/playoff_games.ts";
-import { playoffLine, playoffStageLabel } from "../../competitions/leagues/play_offs.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -20,7 +18,7 @@ import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
 import { gameTitle } from "../cups/abroad_game.ts";
 import { cupMatchLine } from "../cups/cup_card.ts";
 import { leagueLine } from "../home/next_match.ts";
-import { buildAbroadMatchStory, buildMatchStory, buildPlayoffStory } from "./match_story.ts";
+import { buildAbroadMatchStory, buildMatchStory } from "./match_story.ts";
 
 export interface OwnMatchSetup extends MatchSetup {
   knockout?: KnockoutOptions;
@@ -54,27 +52,22 @@ export function prepareNextMatch(career: Career): OwnMatch {
 export function setupOwnMatch(career: Career, game = nextGame(career)): OwnMatchSetup {
   if (game?.kind === "kupa") return buildCupMatchSetup(career, game);
   if (game?.kind === "avrupa") return buildEuroMatchSetup(career, game);
-  if (game?.kind === "playoff") return buildPlayoffMatchSetup(career, game);
   return game?.kind === "kita" ? buildContinentalMatchSetup(career, game) : setupNextMatch(career);
 }
 
 export function seedOfOwnMatch(career: Career, game = nextGame(career)): number {
   if (game?.kind === "kupa") return getCupMatchSeed(career, game.ev);
   if (game?.kind === "avrupa") return getEuroMatchSeed(career, game.event);
-  if (game?.kind === "playoff") return getPlayoffMatchSeed(career);
   return game?.kind === "kita" ? getContinentalMatchSeed(career, game) : getMatchSeed(career);
 }
 
 function titleOf(career: Career, game: NextGame): string {
   if (game.kind === "lig") return leagueLine(career, game.fixture.round);
-  if (game.kind === "playoff") return playoffLine(game.match);
   return game.kind === "kupa" ? cupMatchLine(career, game.ev) : gameTitle(describeAbroadGame(career, game));
 }
 
 function storyOf(career: Career, game: NextGame): MatchStory {
   const { home, away } = game;
-  if (game.kind === "playoff")
-    return buildPlayoffStory(career, home, away, playoffStageLabel(game.match.stage));
   return isAbroad(game)
     ? buildAbroadMatchStory(career, describeAbroadGame(career, game))
     : buildMatchStory(career, home, away, game.kind === "kupa" ? game.ev : undefined);

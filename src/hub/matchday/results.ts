@@ -23,10 +23,9 @@ export function playToResults(go: HubPort, play: (career: Career) => PlayedMatch
 
 function resultsScreen(
   career: Career,
-  { cup, europe, continent, playoff, round = 0 }: PlayedMatchday,
+  { cup, europe, continent, round = 0 }: PlayedMatchday,
 ): CareerScreen | undefined {
   if (cup) return "cupres";
-  if (playoff) return "pores";
   if (europe !== undefined) return "eures";
   if (continent) return "kres";
   return getMyLeagueRoundResults(career, round).length > 0 ? "results" : undefined;

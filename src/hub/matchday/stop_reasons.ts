@@ -87,7 +87,6 @@ const bigContinentalNights: Partial<Record<ContinentalStage, (cup: string) => st
 
 function describeSpecialMatch(game: NextGame): string | undefined {
   if (game.kind === "kupa") return bigTies[game.ev]?.();
-  if (game.kind === "playoff") return translate("Yükselme play-off'u", "Promotion play-off");
   if (game.kind === "avrupa") return bigEuropeanNights[game.match.stage]?.();
   if (game.kind === "kita") {
     const { ko, id } = game.match;

@@ -1,6 +1,5 @@
 import type { Career } from "../../career/career.ts";
 import type { NextGame } from "../../career/next_game.ts";
-import { playoffWinner } from "../../career/pyramid/own_playoffs.ts";
 import { contiFixtureScore } from "../../competitions/cups/continental_cup.ts";
 import { cupFinalResult, cupFormatCountry, cupStageOfEvent } from "../../competitions/cups/cup_rounds.ts";
 import type { GoalEntry, Score } from "../../competitions/records.ts";
@@ -20,8 +19,7 @@ export function postOwnCupGame(
 ): void {
   const { home, away } = game;
   if (scopeOf(career, [home, away]) !== "mine") return;
-  if (game.kind === "playoff") postPlayoffGame(career, round, game, goals);
-  else if (game.kind === "avrupa") {
+  if (game.kind === "avrupa") {
     postEuropeanNews(career, round, matchTopScorers({ goals }));
   } else if (game.kind === "kupa") {
     const { ev, tie } = game;
@@ -43,17 +41,6 @@ export function postOwnCupGame(
     if (match.ko?.stage === "final") postFinal(career, round, match.id, tie);
     else postTie(career, round, match.id, tie);
   }
-}
-
-function postPlayoffGame(
-  career: Career,
-  round: Week,
-  { match }: Extract<CupGame, { kind: "playoff" }>,
-  goals: readonly GoalEntry[],
-): void {
-  const played = career.playoffs!.at(-1)!;
-  const winner = match.leg === 1 ? undefined : playoffWinner(played, match.first);
-  postTie(career, round, `playoff:${match.stage}`, { ...played, winner, goals });
 }
 
 interface PlayedTie {

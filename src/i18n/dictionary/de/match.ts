@@ -1680,7 +1680,6 @@ EUROPEAN NIGHT => EUROPAPOKALABEND
 Group game => Gruppenspiel
 One game, neutral venue => Ein Spiel, neutraler Platz
 CONTINENTAL NIGHT => INTERNATIONALE BÜHNE
-PLAY-OFF => PLAYOFF
 DERBY => DERBY
 A derby in the title race: the winner moves a step ahead => Derby im Titelrennen: Der Sieger ist einen Schritt voraus
 The whole city is watching => Die ganze Stadt schaut zu

@@ -283,7 +283,6 @@ Next up => Als Nächstes
 Opening your career… => Karriere wird geöffnet…
 Change => Ändern
 Countries => Länder
-play-off => Playoff
 squad => Kader
 position => Position
 Status => Status

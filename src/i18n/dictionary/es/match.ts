@@ -1680,7 +1680,6 @@ EUROPEAN NIGHT => NOCHE EUROPEA
 Group game => Fase de grupos
 One game, neutral venue => Partido único en campo neutral
 CONTINENTAL NIGHT => NOCHE CONTINENTAL
-PLAY-OFF => PLAY-OFF
 DERBY => DERBI
 A derby in the title race: the winner moves a step ahead => Un derbi con el título en juego: quien gane da un paso más
 The whole city is watching => Toda la ciudad está pendiente

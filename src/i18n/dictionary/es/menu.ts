@@ -283,7 +283,6 @@ Next up => Siguiente
 Opening your career… => Abriendo tu carrera…
 Change => Cambiar
 Countries => Países
-play-off => play-off
 squad => plantilla
 position => posición
 Status => Estado

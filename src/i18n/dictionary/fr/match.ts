@@ -1680,7 +1680,6 @@ EUROPEAN NIGHT => SOIRÉE EUROPÉENNE
 Group game => Match de poule
 One game, neutral venue => Match unique, terrain neutre
 CONTINENTAL NIGHT => SOIRÉE CONTINENTALE
-PLAY-OFF => PLAY-OFF
 DERBY => DERBY
 A derby in the title race: the winner moves a step ahead => Un derby pour le titre : le vainqueur prend une longueur d'avance
 The whole city is watching => Toute la ville retient son souffle

@@ -283,7 +283,6 @@ Next up => À suivre
 Opening your career… => Ta carrière s'ouvre…
 Change => Changer
 Countries => Pays
-play-off => barrages
 squad => effectif
 position => poste
 Status => État

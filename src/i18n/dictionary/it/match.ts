@@ -1680,7 +1680,6 @@ EUROPEAN NIGHT => NOTTE EUROPEA
 Group game => Partita del girone
 One game, neutral venue => Gara secca, campo neutro
 CONTINENTAL NIGHT => NOTTE CONTINENTALE
-PLAY-OFF => PLAY-OFF
 DERBY => DERBY
 A derby in the title race: the winner moves a step ahead => Un derby per il titolo: chi vince fa un passo avanti
 The whole city is watching => Tutta la città si ferma

@@ -283,7 +283,6 @@ Next up => In programma
 Opening your career… => Apertura della carriera…
 Change => Cambia
 Countries => Paesi
-play-off => play-off
 squad => rosa
 position => ruolo
 Status => Stato

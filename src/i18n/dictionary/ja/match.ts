@@ -1680,7 +1680,6 @@ EUROPEAN NIGHT => 欧州カップの夜
 Group game => グループステージ
 One game, neutral venue => 中立地での一発勝負
 CONTINENTAL NIGHT => 大陸カップの夜
-PLAY-OFF => プレーオフ
 DERBY => ダービー
 A derby in the title race: the winner moves a step ahead => 優勝争いのダービー。勝てば一歩抜け出す
 The whole city is watching => 街中が見守る一戦

@@ -283,7 +283,6 @@ Next up => 次の予定
 Opening your career… => キャリアを開いています…
 Change => 変更
 Countries => 対象国
-play-off => プレーオフ
 squad => メンバー
 position => ポジション
 Status => 状態

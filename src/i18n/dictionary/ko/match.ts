@@ -1680,7 +1680,6 @@ EUROPEAN NIGHT => 유럽 대항전의 밤
 Group game => 조별리그
 One game, neutral venue => 중립 구장 단판 승부
 CONTINENTAL NIGHT => 대륙 대항전의 밤
-PLAY-OFF => 플레이오프
 DERBY => 더비
 A derby in the title race: the winner moves a step ahead => 우승 경쟁 더비, 이기면 한발 앞선다
 The whole city is watching => 온 도시가 지켜보는 한판

@@ -283,7 +283,6 @@ Next up => 다음
 Opening your career… => 커리어 여는 중…
 Change => 변경
 Countries => 국가
-play-off => 플레이오프
 squad => 선수단
 position => 포지션
 Status => 상태

@@ -1680,7 +1680,6 @@ EUROPEAN NIGHT => EUROPEJSKI WIECZÓR
 Group game => Mecz grupowy
 One game, neutral venue => Jeden mecz, neutralny stadion
 CONTINENTAL NIGHT => MIĘDZYNARODOWA ARENA
-PLAY-OFF => BARAŻ
 DERBY => DERBY
 A derby in the title race: the winner moves a step ahead => Derby w walce o tytuł: zwycięzca zrobi krok naprzód
 The whole city is watching => Całe miasto patrzy

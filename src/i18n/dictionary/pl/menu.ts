@@ -283,7 +283,6 @@ Next up => Przed tobą
 Opening your career… => Otwieram karierę…
 Change => Zmień
 Countries => Kraje
-play-off => baraże
 squad => kadra
 position => pozycja
 Status => Stan

@@ -1680,7 +1680,6 @@ EUROPEAN NIGHT => NOITE EUROPEIA
 Group game => Fase de grupos
 One game, neutral venue => Jogo único, campo neutro
 CONTINENTAL NIGHT => NOITE CONTINENTAL
-PLAY-OFF => PLAYOFF
 DERBY => CLÁSSICO
 A derby in the title race: the winner moves a step ahead => Clássico pelo título: quem vencer larga na frente
 The whole city is watching => A cidade inteira está de olho

@@ -283,7 +283,6 @@ Next up => A seguir
 Opening your career… => Abrindo sua carreira…
 Change => Trocar
 Countries => Países
-play-off => playoff
 squad => elenco
 position => posição
 Status => Situação

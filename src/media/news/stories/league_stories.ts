@@ -61,9 +61,7 @@ export const leagueStories = {
     const [club, opponent, ours, theirs] = own === away ? [away, home, b, a] : [home, away, a, b];
     const fate = winner === club ? "through" : "out";
     return {
-      title: w.startsWith("playoff:")
-        ? `playoff.title.${winner ? fate : "leg"}`
-        : `tie.title.${winner ? fate : outcomeOf(ours, theirs)}`,
+      title: `tie.title.${winner ? fate : outcomeOf(ours, theirs)}`,
       body: [["euro.text", who.length > 0 && "match.then.scorers", kicks !== undefined && "tie.then.pens"]],
       values: {
         club: getClubName(club),

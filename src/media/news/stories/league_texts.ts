@@ -133,17 +133,6 @@ export const leagueTexts = {
       "The cup night goes to {opponent}: {score} against {club}",
     ],
   ],
-  "playoff.title.through": [
-    ["Play-off'ta gülen {club}", "Play-off joy for {club}"],
-    ["{club} play-off'ta {opponent:acc} geride bıraktı", "{club} see off {opponent} in the play-offs"],
-  ],
-  "playoff.title.out": [
-    ["{club} için play-off hüsranla bitti", "Play-off heartbreak for {club}"],
-    ["{opponent} play-off'ta {club:acc} durdurdu", "{opponent} stop {club} in the play-offs"],
-  ],
-  "playoff.title.leg": [
-    ["Play-off'ta ilk maç: {home} {result} {away}", "Play-off first leg: {home} {result} {away}"],
-  ],
   "tie.then.pens": [["Son sözü penaltılar söyledi: {pens}.", "Penalties had the last word: {pens}."]],
 
   "derby.title.won": [

@@ -1,6 +1,5 @@
 import { cupRoundInText } from "../../../competitions/cups/round_names.ts";
-import { playoffLine } from "../../../competitions/leagues/play_offs.ts";
-import type { CupRoundKey, PlayoffStage } from "../../../competitions/records.ts";
+import type { CupRoundKey } from "../../../competitions/records.ts";
 import { competitionName, nationalCupName, superCupName } from "../../../i18n/competitions.ts";
 import { countryName } from "../../../i18n/countries.ts";
 import { type DualTextMarker, dualText, resolveDualText } from "../../../i18n/markers.ts";
@@ -14,10 +13,9 @@ export function cupNameOf(code: string): DualTextMarker {
   return kind === "super" ? superCupName(country) : nationalCupName(country);
 }
 
-/** The same with its round behind it: "kupa:eng:r16". Or the stage of a play-off: "playoff:Final". */
+/** The same with its round behind it: "kupa:eng:r16". */
 export function cupEveningOf(code: string): DualTextMarker {
-  const [kind, which, stage] = code.split(":");
-  if (kind === "playoff") return playoffLine({ stage: which as PlayoffStage });
+  const [, , stage] = code.split(":");
   return stage ? `${cupNameOf(code)}, ${cupRoundInText(stage as CupRoundKey)}` : cupNameOf(code);
 }
 

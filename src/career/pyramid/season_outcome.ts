@@ -1,0 +1,17 @@
+import type { Career } from "../career.ts";
+import type { SeasonClose } from "../records.ts";
+import { closeDeepTiers } from "./close_deep_tiers.ts";
+import { closeTopTiers } from "./close_top_tiers.ts";
+import { isOurs } from "./tier_weeks.ts";
+
+type SeasonOutcome = Pick<SeasonClose, "lower" | "relegated" | "lowerDown" | "deep">;
+
+/** Who goes up and down. It is drawn from the final tables, the same however often that is done. */
+export const drawSeasonOutcome = (career: Career): SeasonOutcome =>
+  career.close ?? { ...closeTopTiers(career), ...closeDeepTiers(career) };
+
+/** Whether the manager's club plays for its league after the last round, above or below. */
+export function isInPlayoffs(career: Career): boolean {
+  const { lower, deep = [] } = drawSeasonOutcome(career);
+  return [lower, ...deep].some(({ playoff }) => playoff.some((tie) => isOurs(career, tie)));
+}
