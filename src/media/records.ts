@@ -160,8 +160,6 @@ export interface LivedDilemmas {
 /* News */
 
 export type NewsKind =
-  | "match"
-  | "tie"
   | "derby"
   | "rout"
   | "upset"

@@ -82,9 +82,17 @@ test("a contract that ends is renewed by a board that trusts him, else he goes",
   expect(distrusted.jobs!.some(({ renew }) => renew)).toBe(false);
 });
 
-/** Fourth in the second tier: the first seed is lucky in the play-offs, the other is not. */
+const isPromoted = ({ close, club }: Career): boolean => close!.lower.promoted.includes(club);
+
+/** The fourth of the second tier is in the play-offs: with the first seed he goes up, with the other he does not. */
+const playoffSeeds = [true, false].map((goesUp) =>
+  Array.from({ length: 60 }, (_, i) => i + 1).find(
+    (seed) => isPromoted(endedAt(4, "bodrum", undefined, seed)) === goesUp,
+  ),
+);
+
 const playedOff = (prepare?: (career: Career) => void): Career[] =>
-  [1, 2].map((seed) => endedAt(4, "bodrum", prepare, seed));
+  playoffSeeds.map((seed) => endedAt(4, "bodrum", prepare, seed));
 
 test("the play-offs decide who goes up, and the book knows who came close", () => {
   const [lucky, unlucky] = playedOff().map(({ history }) => history[0]);
@@ -93,7 +101,7 @@ test("the play-offs decide who goes up, and the book knows who came close", () =
 });
 
 test("a club in the play-offs hears how its season went once they are over, and no reproach when it goes up", () => {
-  const ends = [1, 2].map((seed) => {
+  for (const seed of playoffSeeds) {
     const career = madeCareer("bodrum", seed);
     const others = career.lower.filter((club) => club !== career.club);
     career.lower = [...others.slice(0, 3), career.club, ...others.slice(3)];
@@ -104,9 +112,9 @@ test("a club in the play-offs hears how its season went once they are over, and 
     career.results.length -= career.league.length / 2;
     career.lowerResults.length -= career.lower.length / 2;
     while (!career.close) advanceWeek(career);
-    return titles(career).filter((title) => /^Sezon bitti$| çıktık!$/.test(title));
-  });
-  expect(ends).toEqual([[expect.stringContaining("çıktık")], ["Sezon bitti"]]);
+    const heard = titles(career).filter((title) => /^Sezon bitti$| çıktık!$/.test(title));
+    expect(heard).toEqual([isPromoted(career) ? expect.stringContaining("çıktık") : "Sezon bitti"]);
+  }
 });
 
 test("a new chairman keeps the manager who has just gone up, from whichever place", () => {

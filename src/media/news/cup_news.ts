@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import type { NextGame } from "../../career/next_game.ts";
 import { contiFixtureScore } from "../../competitions/cups/continental_cup.ts";
-import { cupFinalResult, cupFormatCountry, cupStageOfEvent } from "../../competitions/cups/cup_rounds.ts";
+import { cupFinalResult, cupFormatCountry } from "../../competitions/cups/cup_rounds.ts";
 import type { GoalEntry, Score } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { postEuropeanNews } from "./europe_news.ts";
@@ -10,7 +10,7 @@ import { isOwnClub, matchTopScorers, scopeOf } from "./scopes.ts";
 
 type CupGame = Exclude<NextGame, { kind: "lig" }>;
 
-/** The manager's game in a cup, as soon as it is over. */
+/** The manager's European evenings and finals, as soon as they are over: after the league's last round no paper follows. */
 export function postOwnCupGame(
   career: Career,
   round: Week,
@@ -19,54 +19,24 @@ export function postOwnCupGame(
 ): void {
   const { home, away } = game;
   if (scopeOf(career, [home, away]) !== "mine") return;
-  if (game.kind === "avrupa") {
-    postEuropeanNews(career, round, matchTopScorers({ goals }));
-  } else if (game.kind === "kupa") {
-    const { ev, tie } = game;
-    const stage = cupStageOfEvent(ev);
-    const { pens, winner } = tie;
-    const country = cupFormatCountry(career.cup);
-    if (stage === "final" || ev === "sfinal") postCupFinals(career, round);
-    else {
-      const cup = stage ? `kupa:${country}:${stage}` : `super:${country}`;
-      const score = ev === "sf2" ? tie.second : tie.score;
-      postTie(career, round, cup, { home, away, score, pens, winner, goals });
-    }
-  } else {
+  if (game.kind === "avrupa") postEuropeanNews(career, round, matchTopScorers({ goals }));
+  else if (game.kind === "kupa") postCupFinals(career, round);
+  else {
     const { match } = game;
     const cup = career.abroad?.conti?.find(({ id }) => id === match.id);
-    if (!cup) return;
-    const { winner, pens } = (match.knockout && match.tie) || {};
-    const tie = { home, away, score: contiFixtureScore(cup, match), pens, winner, goals };
-    if (match.ko?.stage === "final") postFinal(career, round, match.id, tie);
-    else postTie(career, round, match.id, tie);
+    if (!cup || match.ko?.stage !== "final") return;
+    const { winner, pens } = match.tie ?? {};
+    postFinal(career, round, match.id, { home, away, score: contiFixtureScore(cup, match), pens, winner });
   }
 }
 
-interface PlayedTie {
+interface PlayedFinal {
   home: ClubId;
   away: ClubId;
   score?: Score | undefined;
   pens?: Score | undefined;
   /** once it is decided */
   winner?: ClubId | undefined;
-  /** as far as they are known */
-  goals?: readonly GoalEntry[] | undefined;
-}
-
-function postTie(career: Career, round: Week, cup: string, tie: PlayedTie): void {
-  const { home, away, score, pens, winner, goals = [] } = tie;
-  if (!score) return;
-  const who = matchTopScorers({ goals });
-  addNewsItem(career, round, {
-    k: "tie",
-    scope: "mine",
-    hot: winner ? 3 : 2,
-    clubs: [home, away, ...(winner ? [winner] : [])],
-    n: [...score, ...(pens ?? [])],
-    w: cup,
-    ...(who.length > 0 && { who }),
-  });
 }
 
 /** Of the country's cup and its super cup, once they are played. */
@@ -78,7 +48,7 @@ export function postCupFinals(career: Career, round: Week): void {
   if (superFinal) postFinal(career, round, `super:${country}`, superFinal);
 }
 
-function postFinal(career: Career, round: Week, cup: string, final: PlayedTie): void {
+function postFinal(career: Career, round: Week, cup: string, final: PlayedFinal): void {
   const { home, away, winner, score, pens } = final;
   if (!winner || newsOfSeason(career, "cup").some(({ w }) => w === cup)) return;
   const winnerFirst = ([a, b]: Score): Score => (winner === home ? [a, b] : [b, a]);

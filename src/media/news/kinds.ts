@@ -22,8 +22,6 @@ export type NewsCategory =
 
 /** Its section, in Turkish and English. */
 const labels: Readonly<Record<NewsKind, readonly [string, string]>> = {
-  match: ["Maç", "Match"],
-  tie: ["Kupa", "Cup"],
   derby: ["Derbi", "Derby"],
   rout: ["Maç", "Match"],
   upset: ["Sürpriz", "Upset"],
@@ -59,8 +57,6 @@ const labels: Readonly<Record<NewsKind, readonly [string, string]>> = {
 
 /** Within a week, what weighs more comes first. */
 const places: Readonly<Record<NewsKind, readonly [category: NewsCategory, weight: number]>> = {
-  match: ["match", 5],
-  tie: ["league", 6],
   derby: ["match", 8],
   rout: ["match", 3],
   upset: ["match", 6],
@@ -124,7 +120,7 @@ export type NewsChip = "all" | "match" | "transfer" | "rumour" | "chaos" | "goss
 
 const kindsOfChip: Readonly<Record<Exclude<NewsChip, "all" | "chaos">, readonly NewsKind[]>> = {
   match: [
-    ...(["match", "tie", "derby", "rout", "upset", "hattrick", "leader", "clinch"] as const),
+    ...(["derby", "rout", "upset", "hattrick", "leader", "clinch"] as const),
     ...(["streak", "slump", "scorers", "champion", "down", "up", "cup"] as const),
   ],
   transfer: ["transfer", "digest", "abroad-move"],

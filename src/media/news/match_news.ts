@@ -1,10 +1,9 @@
 import type { Career } from "../../career/career.ts";
-import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { addNewsItem } from "./items.ts";
-import { isOwnClub, levelOf, matchTopScorers, scopeOf, topFourClubs } from "./scopes.ts";
+import { levelOf, matchTopScorers, scopeOf, topFourClubs } from "./scopes.ts";
 
 /** What the weaker club has to lack in level for its win to be a surprise. */
 const upsetGap = 1.6;
@@ -19,7 +18,7 @@ interface Decided {
   n: [number, number];
 }
 
-/** The remarkable matches of a week, and the manager's own whatever it was like. */
+/** The remarkable matches of a week. */
 export function postMatchNews(career: Career, round: Week, results: readonly MatchResult[]): void {
   const routs = listRouts(career, results);
   const big = topFourClubs(career.league);
@@ -48,8 +47,6 @@ export function postMatchNews(career: Career, round: Week, results: readonly Mat
         n,
         who,
       });
-    } else if (isOurs) {
-      postOwnMatch(career, round, result);
     }
     postHatTricks(career, round, result);
   }
@@ -70,34 +67,6 @@ function listRouts(career: Career, results: readonly MatchResult[]): ReadonlySet
   );
   routs.sort((a, b) => isOurs(b) - isOurs(a) || marginOf(b) - marginOf(a));
   return new Set(routs.slice(0, mostRouts));
-}
-
-function postOwnMatch(career: Career, round: Week, result: MatchResult): void {
-  const { home, away, score } = result;
-  const isHome = isOwnClub(career, home);
-  const [ours, theirs] = isHome ? score : [score[1], score[0]];
-  const last = lateDecision(result);
-  const scorers = matchTopScorers(result, career.club);
-  const hero = last?.club === career.club ? last.name : undefined;
-  addNewsItem(career, round, {
-    k: "match",
-    scope: "mine",
-    hot: 2,
-    clubs: isHome ? [home, away] : [away, home],
-    n: [ours, theirs, getLeaguePosition(career), ...(last ? [last.min] : [])],
-    w: isHome ? "home" : "away",
-    who: hero === undefined ? scorers : [hero, ...scorers.filter((name) => name !== hero)],
-  });
-}
-
-const lateMinute = 85;
-
-/** The goal that decided a match near its end. */
-function lateDecision(result: MatchResult): MatchResult["goals"][number] | undefined {
-  const { goals, score } = result;
-  if (marginOf(result) !== 1 || goals.length !== score[0] + score[1]) return undefined;
-  const last = goals.reduce((latest, goal) => (goal.min >= latest.min ? goal : latest));
-  return last.min >= lateMinute && last.club === decide(result)!.winner ? last : undefined;
 }
 
 function postHatTricks(career: Career, round: Week, { home, away, score, goals }: MatchResult): void {

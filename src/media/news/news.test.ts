@@ -4,7 +4,6 @@ import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { dropBadFields } from "../../career/flow/field_checks.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
 import { takeJob } from "../../career/flow/take_job.ts";
-import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
 import type { MatchResult } from "../../competitions/records.ts";
@@ -33,9 +32,7 @@ const read = (career: Career, item: NewsItem, language: "tr" | "en" = "en"): str
     return [title, ...body].join(" ");
   });
 
-const ownKinds = ["match", "derby", "rout", "upset"];
-
-test("for two seasons the paper has the manager's match every week, and no headline twice", async () => {
+test("for two seasons the paper has no headline twice", async () => {
   serveSmallWorld();
   const career = madeCareer("boluspor");
   await worldReady(career);
@@ -44,11 +41,8 @@ test("for two seasons the paper has the manager's match every week, and no headl
     if (season) startNewSeason(career);
     while (!career.close) {
       const { newsId = 0 } = career;
-      const games = getMyLeagueGroup(career).results.length;
       advanceWeek(career);
       const fresh = career.news!.filter(({ id }) => id > newsId);
-      const own = fresh.filter(({ scope, k }) => scope === "mine" && ownKinds.includes(k));
-      expect(own.length).toBe(getMyLeagueGroup(career).results.length > games ? 1 : 0);
       for (const item of fresh) {
         for (const language of ["tr", "en"] as const) {
           const { title } = withLanguage(language, () => writeNewsStory(career, item));
@@ -91,20 +85,6 @@ test.each([
   [game("goztepe", club, [0, 5]), ["rout"], "SK 5-0, and"],
   [
     game(
-      "goztepe",
-      club,
-      [1, 2],
-      [
-        [club, "Ali", 9],
-        ["goztepe", "Can", 30],
-        [club, "Efe", 88],
-      ],
-    ),
-    ["match"],
-    "Efe",
-  ],
-  [
-    game(
       club,
       "goztepe",
       [3, 4],
@@ -114,7 +94,7 @@ test.each([
         [club, "Ali", 3],
       ],
     ),
-    ["match", "hattrick"],
+    ["hattrick"],
     "won all the same, 4-3",
   ],
 ])("a match is told as it was: %#", (result, kinds, words) => {
@@ -184,6 +164,6 @@ test("what a save holds of the paper is sound, or left out, and new stories are 
   expect(stored.news.map(({ id }) => id)).toEqual([4, 6]);
   const career = Object.assign(madeCareer(club), stored as unknown as Partial<Career>);
   for (const story of career.news!) expect(read(career, story)).not.toContain("undefined");
-  postMatchNews(career, 4, [game(club, "goztepe", [1, 0])]);
+  postMatchNews(career, 4, [game(club, "goztepe", [5, 0])]);
   expect(career.news!.at(-1)!.id).toBe(10);
 });

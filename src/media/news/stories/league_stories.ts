@@ -3,7 +3,7 @@ import { joinScore } from "../../../i18n/numbers.ts";
 import { getClubName } from "../../../model/club_registry.ts";
 import type { ClubId } from "../../../model/ids.ts";
 import type { NewsItem, NewsKind } from "../../records.ts";
-import { cupEveningOf, cupNameOf, leagueNameOf } from "./names.ts";
+import { cupNameOf, leagueNameOf } from "./names.ts";
 import type { Draft, NewsText } from "./texts.ts";
 
 /** What a story is written from; lists that an item lacks are empty. */
@@ -29,54 +29,6 @@ export const pointGap = (n: number): "level" | "one" | "many" => (n > 1 ? "many"
 const names = (clubs: readonly string[]): string => joinList(clubs.map(getClubName));
 
 export const leagueStories = {
-  match: ({
-    clubs: [club = "", opponent = ""],
-    n: [ours = 0, theirs = 0, place = 0, minute = 0],
-    w,
-    who,
-  }) => {
-    const outcome = outcomeOf(ours, theirs);
-    return {
-      title: matchTitle(ours, theirs, minute),
-      body: [
-        [
-          `match.text.${w === "away" ? "away" : "home"}.${outcome}`,
-          who.length > 0 && "match.then.scorers",
-          place > 0 && "match.then.place",
-        ],
-      ],
-      values: {
-        club: getClubName(club),
-        opponent: getClubName(opponent),
-        score: highFirst(ours, theirs),
-        place,
-        minute,
-        who: who[0] ?? "",
-        scorers: joinList(who),
-      },
-    };
-  },
-
-  tie: ({ clubs: [home = "", away = "", winner], n: [a = 0, b = 0, kicks, awayKicks], w = "", own, who }) => {
-    const [club, opponent, ours, theirs] = own === away ? [away, home, b, a] : [home, away, a, b];
-    const fate = winner === club ? "through" : "out";
-    return {
-      title: `tie.title.${winner ? fate : outcomeOf(ours, theirs)}`,
-      body: [["euro.text", who.length > 0 && "match.then.scorers", kicks !== undefined && "tie.then.pens"]],
-      values: {
-        club: getClubName(club),
-        opponent: getClubName(opponent),
-        home: getClubName(home),
-        away: getClubName(away),
-        stage: cupEveningOf(w),
-        score: highFirst(a, b),
-        result: joinScore(a, b),
-        pens: joinScore(kicks ?? 0, awayKicks ?? 0),
-        scorers: joinList(who),
-      },
-    };
-  },
-
   derby: ({ clubs: [home = "", away = ""], n: [a = 0, b = 0], who, scope, own }) => {
     const [winner, loser] = a > b ? [home, away] : [away, home];
     const fate = own === winner ? "won" : "lost";
@@ -196,10 +148,3 @@ export const leagueStories = {
     },
   }),
 } satisfies Partial<Record<NewsKind, Teller>>;
-
-function matchTitle(ours: number, theirs: number, lateMinute: number): NewsText {
-  if (ours === theirs) return ours ? "match.title.drawn" : "match.title.drawn.goalless";
-  if (lateMinute) return ours > theirs ? "match.title.won.late" : "match.title.lost.late";
-  if (ours < theirs) return "match.title.lost";
-  return ours - theirs === 1 ? "match.title.won.narrow" : "match.title.won";
-}

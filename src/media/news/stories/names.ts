@@ -1,5 +1,3 @@
-import { cupRoundInText } from "../../../competitions/cups/round_names.ts";
-import type { CupRoundKey } from "../../../competitions/records.ts";
 import { competitionName, nationalCupName, superCupName } from "../../../i18n/competitions.ts";
 import { countryName } from "../../../i18n/countries.ts";
 import { type DualTextMarker, dualText, resolveDualText } from "../../../i18n/markers.ts";
@@ -11,12 +9,6 @@ export function cupNameOf(code: string): DualTextMarker {
   const [kind = "", country] = code.split(":");
   if (country === undefined) return competitionName(kind) ?? dualText("Kupa", "cup");
   return kind === "super" ? superCupName(country) : nationalCupName(country);
-}
-
-/** The same with its round behind it: "kupa:eng:r16". */
-export function cupEveningOf(code: string): DualTextMarker {
-  const [, , stage] = code.split(":");
-  return stage ? `${cupNameOf(code)}, ${cupRoundInText(stage as CupRoundKey)}` : cupNameOf(code);
 }
 
 /** By its id, which begins with its country's. */

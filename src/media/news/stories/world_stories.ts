@@ -42,7 +42,7 @@ export const worldStories = {
     const shootout = kicks.length > 0 ? "euro.then.pens" : undefined;
     return {
       title: `euro.title.${title}`,
-      body: [[text, who.length > 0 && "match.then.scorers", shootout, end && `euro.then.${end}`]],
+      body: [[text, who.length > 0 && "euro.then.scorers", shootout, end && `euro.then.${end}`]],
       values,
     };
   },

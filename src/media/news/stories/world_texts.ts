@@ -43,6 +43,7 @@ export const worldTexts = {
       "{stage}: {home} {result} {away}, {total} on aggregate.",
     ],
   ],
+  "euro.then.scorers": [["Skor tabelasında: {scorers}.", "On the scoresheet: {scorers}."]],
   "euro.then.pens": [["Turu penaltılar belirledi: {kicks}.", "It took penalties: {kicks}."]],
   "euro.then.champion": [["{club} kupayı eve getiriyor.", "{club} bring the cup home."]],
   "euro.then.through": [["{club} kupada yoluna devam ediyor.", "{club} stay in the cup."]],
