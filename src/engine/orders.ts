@@ -7,7 +7,7 @@ export interface Order {
   t: number;
   team: TeamNumber;
   /** null clears what undefined would clear */
-  tactics?: { [Name in keyof Tactics]?: Tactics[Name] | null };
+  tactics?: { [Name in keyof Tactics]?: Tactics[Name] | (undefined extends Tactics[Name] ? null : never) };
   label?: string | undefined;
   sub?: { out: number; in: number };
   talk?: { morale: number; aggression: number; players: Readonly<Record<number, number>> };

@@ -15,7 +15,7 @@ export type MatchStory = OccasionStory & CommentaryContext;
 
 /** How far a match has got. The same teams and seed lead there again. */
 export interface MatchProgress {
-  orders: readonly Order[];
+  orders: Order[];
   /** match time on the screen */
   t: number;
   scenesDone: { walkout: boolean; halfTime: boolean; extraTime: boolean };

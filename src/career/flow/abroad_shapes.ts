@@ -1,6 +1,15 @@
+import type { WorldSwap } from "../../club/manager/records.ts";
 import { isValidContiCup } from "../../competitions/cups/continental_checks.ts";
 import { positionCodes, positionGroups } from "../../model/positions.ts";
-import type { AbroadLeague } from "../../world_data/records.ts";
+import type { GivenPlayer } from "../../transfers/records.ts";
+import type {
+  Abroad,
+  AbroadCountry,
+  AbroadGame,
+  AbroadLeague,
+  AbroadSeasonOutcome,
+  SimPlayer,
+} from "../../world_data/records.ts";
 import {
   count,
   list,
@@ -9,7 +18,7 @@ import {
   number,
   oneOf,
   record,
-  type Shape,
+  such,
   text,
   tuple,
   whole,
@@ -29,11 +38,11 @@ import {
 
 /* The leagues abroad and what the career has exchanged with the living world. */
 
-const game = record(
+const game = record<AbroadGame>(
   { r: whole, h: whole, a: whole, s: tuple(whole, whole) },
   { g: list(tuple(whole, whole, oneOf(0, 1), whole)) },
 );
-const leagueParts = record(
+const leagueParts = record<AbroadLeague>(
   {
     id: leagueId,
     tier,
@@ -43,16 +52,16 @@ const leagueParts = record(
   },
   { games: list(game), split: record({ top: list(clubId) }, { cut: mapOf(number, clubId) }) },
 );
-const league: Shape = (value) => {
-  if (!leagueParts(value)) return false;
-  const { clubs, rows, games = [] } = value as AbroadLeague;
-  return rows.length === clubs.length && games.every(({ h, a }) => Math.max(h, a) < clubs.length);
-};
-const outcome = record(
+const league = such(
+  leagueParts,
+  ({ clubs, rows, games = [] }) =>
+    rows.length === clubs.length && games.every(({ h, a }) => Math.max(h, a) < clubs.length),
+);
+const outcome = record<AbroadSeasonOutcome>(
   { table: list(clubId), up: list(clubId), down: list(clubId) },
   { cup: clubId, moves: list(tuple(clubId, whole)), top: list(tuple(whole, text, clubId, whole)) },
 );
-const country = record(
+const country = record<AbroadCountry>(
   {
     id: countryId,
     leagues: list(league),
@@ -71,7 +80,7 @@ const country = record(
   },
 );
 
-export const abroad = record(
+export const abroad = record<Abroad>(
   { season: whole, seed: whole, countries: list(country) },
   {
     conti: list(isValidContiCup),
@@ -81,7 +90,7 @@ export const abroad = record(
   },
 );
 
-const simPlayer = record(
+const simPlayer = record<SimPlayer>(
   {
     lid: whole,
     name: text,
@@ -105,10 +114,10 @@ const simPlayer = record(
   },
 );
 
-export const given = mapOf(record({ club: clubId, season: whole, p: simPlayer }), playerKey);
+export const given = mapOf(record<GivenPlayer>({ club: clubId, season: whole, p: simPlayer }), playerKey);
 export const taken = mapOf(whole, playerKey);
 export const swaps = list(
-  record(
+  record<WorldSwap>(
     {
       season: whole,
       out: list(clubId),

@@ -1,5 +1,16 @@
+import type {
+  AwardEntry,
+  Chairman,
+  ClubAffairs,
+  ElectionCandidate,
+  IdentityMetrics,
+  StaffMember,
+  VisionTarget,
+  WorksBuild,
+} from "../../club/records.ts";
 import { positionGroups } from "../../model/positions.ts";
 import {
+  type Fields,
   flag,
   list,
   listOfFitting,
@@ -23,7 +34,7 @@ const share = within(0, 1);
 
 const vow = oneOf("budget", "stadium", "academy", "title", "coach", "debt", "star");
 const trait = oneOf("spender", "prudent", "builder", "populist");
-const chairman = record(
+const chairman = record<Chairman>(
   {
     name: text,
     since: whole,
@@ -34,13 +45,13 @@ const chairman = record(
   },
   { from: whole },
 );
-const candidate = record(
+const candidate = record<ElectionCandidate>(
   { name: text, trait, vows: list(vow), coach: oneOf("keep", "change") },
   { incumbent: yes },
 );
 
 const play = oneOf("attack", "balance", "counter");
-export const identity = record({
+export const identity = record<IdentityMetrics>({
   youthShare: share,
   starsIn: whole,
   starsOut: whole,
@@ -49,14 +60,14 @@ export const identity = record({
   grew: oneOf(-1, 0, 1),
 });
 
-const facility = oneOf(1, 2, 3, 4, 5);
-const build = record(
+const facility = oneOf<number>(1, 2, 3, 4, 5);
+const build = record<WorksBuild>(
   { kind: oneOf("stadium", "training", "youth"), add: notNegative, ready: whole, cost: notNegative },
   { closed: notNegative, vow: yes, board: yes },
 );
 
 const staff = list(
-  record({
+  record<StaffMember>({
     id: whole,
     name: text,
     nat: nationality,
@@ -69,7 +80,7 @@ const staff = list(
   }),
 );
 
-const award = record(
+const award = record<AwardEntry>(
   {
     key: matching(/^[lw]\d+$/),
     name: text,
@@ -82,12 +93,12 @@ const award = record(
   { nat: nationality, firsts: whole, apps: whole, goals: whole, assists: whole, honours: list(text) },
 );
 
-export const visionTarget = record(
+export const visionTarget = record<VisionTarget>(
   { kind: oneOf("title", "euro", "top", "promote", "stay", "youth", "profit"), by: whole },
   { n: whole, done: whole, failed: whole },
 );
 
-export const clubAffairs = {
+export const clubAffairs: Fields<Omit<ClubAffairs, "board" | "pitched">> = {
   chairs: mapOf(chairman, clubId),
   election: record(
     { club: clubId, season: whole, candidates: list(candidate, 1) },

@@ -1,44 +1,66 @@
 import { europeanCalendar, europeanCupIds } from "../../competitions/calendar/european_calendar.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
-import { list, mapOf, number, oneOf, record, type Shape, text, tuple, whole, within, yes } from "./shapes.ts";
-import { clubId } from "./world_shapes.ts";
+import type {
+  EuropeanCompetition,
+  EuropeanCupId,
+  EuropeanEntry,
+  EuropeanStage,
+  EuropeanTie,
+  EuropeSeason,
+  LeaguePhaseGame,
+} from "../../competitions/records.ts";
+import {
+  each,
+  list,
+  mapOf,
+  number,
+  oneOf,
+  record,
+  type Shape,
+  such,
+  text,
+  tuple,
+  whole,
+  within,
+  yes,
+} from "./shapes.ts";
+import { clubId, clubIdOrNone } from "./world_shapes.ts";
 
-export const europeanStage = oneOf(...Object.keys(europeanStageNames));
+export const europeanStage = oneOf(...(Object.keys(europeanStageNames) as EuropeanStage[]));
 
 const score = tuple(whole, whole);
-const clubOrNone: Shape = (value) => value === "" || clubId(value);
-const tie = record(
+const tie = record<EuropeanTie>(
   { home: clubId, away: clubId },
   { a: score, b: score, extra: yes, pens: score, winner: clubId },
 );
-const game = record({ home: clubId, away: clubId }, { score });
+const game = record<LeaguePhaseGame>({ home: clubId, away: clubId }, { score });
 
-const competition = record(
+const roundStage = oneOf("q1", "q2", "q3", "po", "kpo", "r16", "qf", "sf", "final");
+const competition = record<EuropeanCompetition>(
   {
     cup: oneOf(...europeanCupIds),
     entry: mapOf(list(clubId)),
-    rounds: list(record({ stage: europeanStage, ties: list(tie) }, { path: oneOf("ch", "lp", "mp") })),
+    rounds: list(record({ stage: roundStage, ties: list(tie) }, { path: oneOf("ch", "lp", "mp") })),
   },
   {
     phase: record({ pots: list(list(clubId)), days: list(list(game)), coef: list(list(number)) }),
     winner: clubId,
   },
 );
-const ofEachCup = (shape: Shape): Shape =>
-  record(Object.fromEntries(europeanCupIds.map((cup) => [cup, shape])));
+const ofEachCup = <T>(shape: Shape<T>) => record<Record<EuropeanCupId, T>>(each(europeanCupIds, shape));
 
-export const europeSeason = record({
+export const europeSeason = record<EuropeSeason>({
   season: whole,
   seed: whole,
   comps: ofEachCup(competition),
-  holders: ofEachCup(clubOrNone),
+  holders: ofEachCup(clubIdOrNone),
   pts: mapOf(number, clubId),
-  next: (value) => whole(value) && within(0, europeanCalendar.length)(value),
+  next: such(whole, within(0, europeanCalendar.length)),
 });
 
 export const europeanEntries = ofEachCup(
   list(
-    record({
+    record<EuropeanEntry>({
       round: oneOf("lp", "po", "q3", "q2", "q1"),
       path: oneOf("", "ch", "lp", "mp"),
       id: clubId,

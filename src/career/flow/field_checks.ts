@@ -1,9 +1,35 @@
+import type {
+  CoachCard,
+  LicenceCourse,
+  PromotionRule,
+  SeasonHistoryEntry,
+} from "../../club/manager/records.ts";
 import { europeanCupIds } from "../../competitions/calendar/european_calendar.ts";
 import { continentalCupIds } from "../../competitions/cups/continental_configs.ts";
 import { cupRoundOrder } from "../../competitions/cups/cup_rounds.ts";
+import type {
+  CupTie,
+  DomesticCup,
+  FinalRow,
+  Fixture,
+  GoalEntry,
+  MatchResult,
+  PlayoffTie,
+} from "../../competitions/records.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
-import { tacticPresetKeys, tacticSliders } from "../../model/tactics.ts";
+import { positionCodes } from "../../model/positions.ts";
+import { tacticPresetKeys } from "../../model/tactics.ts";
+import type { LeagueAward } from "../../world_data/people/records.ts";
 import type { Career } from "../career.ts";
+import type { ClubAccounts, SeasonTarget } from "../money/records.ts";
+import type {
+  ClubSeasonRow,
+  FinalResult,
+  InboxMessage,
+  PlayerSeasonRow,
+  SeasonArchive,
+  SeasonClose,
+} from "../records.ts";
 import { focusGroupIds, trainingFocuses, trainingLoadIds } from "../squad/training.ts";
 import { abroad, given, swaps, taken } from "./abroad_shapes.ts";
 import { clubAffairs, identity, visionTarget } from "./club_shapes.ts";
@@ -15,6 +41,8 @@ import { dilemma, echoes, people } from "./people_shapes.ts";
 import { press } from "./press_shapes.ts";
 import { scouting } from "./scouting_shapes.ts";
 import {
+  each,
+  type Fields,
   flag,
   list,
   listOfFitting,
@@ -25,31 +53,42 @@ import {
   oneOf,
   record,
   type Shape,
+  such,
   text,
   tuple,
   whole,
   within,
   yes,
 } from "./shapes.ts";
-import { clubId, countryId, leagueId, nationality, playerKey, tier, world } from "./world_shapes.ts";
+import { lineup, setp, status, tactics, takers } from "./team_shapes.ts";
+import {
+  clubId,
+  clubIdOrNone,
+  countryId,
+  leagueId,
+  nationality,
+  playerKey,
+  tier,
+  world,
+} from "./world_shapes.ts";
 
 const score = tuple(whole, whole);
-const goal = record({ club: clubId, player: playerKey, name: text, min: whole });
-const fixture = record({ round: whole, home: clubId, away: clubId });
-const result = record({ round: whole, home: clubId, away: clubId, score, goals: list(goal) });
+const goal = record<GoalEntry>({ club: clubId, player: playerKey, name: text, min: whole });
+const fixture = record<Fixture>({ round: whole, home: clubId, away: clubId });
+const result = record<MatchResult>({ round: whole, home: clubId, away: clubId, score, goals: list(goal) });
 
 const licence = oneOf("yok", "c", "b", "a", "pro");
-const licenceCourse = record({ licence, season: whole });
+const licenceCourse = record<LicenceCourse>({ licence, season: whole });
 
 /* The season */
 
-const letter = record(
+const letter = record<InboxMessage>(
   {
     id: whole,
     round: whole,
     from: oneOf(
-      ...["yonetim", "yardimci", "basin", "saglik", "kulup", "tff"],
-      ...["uefa", "kita", "gece", "gozlemci", "oyuncu", "temsilci"],
+      ...(["yonetim", "yardimci", "basin", "saglik", "kulup", "tff"] as const),
+      ...(["uefa", "kita", "gece", "gozlemci", "oyuncu", "temsilci"] as const),
     ),
     title: text,
     body: list(text),
@@ -71,7 +110,7 @@ const letter = record(
     plan: list(visionTarget),
     tag: text,
     to: clubId,
-    draw: oneOf(...europeanCupIds),
+    draw: oneOf<string>(...europeanCupIds),
     conti: oneOf(...continentalCupIds),
     course: licenceCourse,
     ballot: whole,
@@ -79,8 +118,8 @@ const letter = record(
   },
 );
 
-const finalRow = record({ club: clubId, pts: number, gd: number });
-const playoffTie = record({
+const finalRow = record<FinalRow>({ club: clubId, pts: number, gd: number });
+const playoffTie = record<PlayoffTie>({
   stage: oneOf("Çeyrek final", "Yarı final", "Final", "Baraj"),
   home: clubId,
   away: clubId,
@@ -88,8 +127,8 @@ const playoffTie = record({
   winner: clubId,
 });
 const promotion = { table: list(finalRow), playoff: list(playoffTie), promoted: list(clubId) };
-const final = record({ winner: clubId, runnerUp: clubId, text });
-const award = record({
+const final = record<FinalResult>({ winner: clubId, runnerUp: clubId, text });
+const award = record<LeagueAward>({
   id: oneOf("golkrali", "oyuncu", "genc", "asist", "kaleci"),
   title: text,
   player: whole,
@@ -97,11 +136,13 @@ const award = record({
   club: clubId,
   note: text,
 });
-const close = record(
+const close = record<SeasonClose>(
   {
     awards: record({
       list: list(award),
-      xi: list(record({ role: text, player: whole, name: text, club: clubId, rating: number })),
+      xi: list(
+        record({ role: oneOf(...positionCodes), player: whole, name: text, club: clubId, rating: number }),
+      ),
     }),
     lower: record(promotion),
     relegated: list(clubId),
@@ -118,17 +159,17 @@ const close = record(
   },
 );
 
-const playerRow = record(
+const playerRow = record<PlayerSeasonRow>(
   { s: whole, c: clubId, a: number, g: number, as: number, r: number },
   { l: oneOf(1) },
 );
-const clubRow = record(
+const clubRow = record<ClubSeasonRow>(
   { s: whole, lig: whole, pos: whole },
   { k: countryId, pts: number, cup: text, sup: yes },
 );
-const pair = tuple(clubId, (value) => value === "" || clubId(value));
+const pair = tuple(clubId, clubIdOrNone);
 const foreignLine = tuple(text, whole, list(clubId), list(number));
-const archive = record(
+const archive = record<SeasonArchive>(
   {
     p: mapOf(listOfFitting(playerRow), playerKey),
     c: mapOf(listOfFitting(clubRow), clubId),
@@ -137,43 +178,6 @@ const archive = record(
   {
     x: list(record({ s: whole, k: mapOf(record({ l: list(foreignLine) }, { cup: pair }), countryId) })),
     eu: list(record({ s: whole, f: mapOf(pair, oneOf(...europeanCupIds)) })),
-  },
-);
-
-/* The manager's team */
-
-const status = record(
-  {
-    cond: number,
-    morale: number,
-    form: list(number),
-    yellows: whole,
-    ban: whole,
-    apps: whole,
-    mins: number,
-    goals: whole,
-    assists: whole,
-    rsum: number,
-    ycards: whole,
-    reds: whole,
-  },
-  {
-    inj: record({ name: text, weeks: whole }),
-    cupBan: whole,
-    euroBan: whole,
-    cups: record({ apps: whole, goals: whole }),
-    last: record({ season: whole, apps: whole, goals: whole, assists: whole, rating: number }),
-  },
-);
-const lineup = record({ xi: list(whole), bench: list(whole) });
-const tactics = record(
-  {
-    formation: oneOf("4-4-2", "4-3-3", "4-2-3-1", "3-5-2"),
-    ...Object.fromEntries(tacticSliders.map((slider) => [slider, within(0, 1)])),
-  },
-  {
-    dshape: oneOf("4-4-2", "4-1-4-1", "4-4-1-1", "5-3-2", "5-4-1"),
-    roles: list((role) => role === null || text(role)),
   },
 );
 
@@ -187,7 +191,7 @@ const categories = mapOf(
   ),
 );
 const notNegative = within(0, Infinity);
-const accounts = record(
+const accounts = record<ClubAccounts>(
   {
     balance: number,
     wageBudget: number,
@@ -219,21 +223,24 @@ const accounts = record(
     due: list(record({ season: whole, amount: number, text })),
   },
 );
-const promotionRule = record({ up: whole, country: countryId }, { playoff: whole });
-const target = record({ target: whole, text }, { ladder: list(whole, 1), lower: promotionRule });
+const promotionRule = record<PromotionRule>({ up: whole, country: countryId }, { playoff: whole });
+const target = record<SeasonTarget>(
+  { target: whole, text },
+  { ladder: list(whole, 1), lower: promotionRule },
+);
 
 /* Cups */
 
-const tie = record(
+const tie = record<CupTie>(
   { home: clubId, away: clubId },
   { score, second: score, extra: yes, pens: score, winner: clubId, goals: list(goal) },
 );
 const cupRound = oneOf(...cupRoundOrder);
 const cupEvent = oneOf(...cupRoundOrder, "sf1", "sf2", "ssf", "sfinal");
-const cup = record(
+const cup = record<DomesticCup>(
   {
     season: whole,
-    holder: (value) => value === "" || clubId(value),
+    holder: clubIdOrNone,
     seed: list(clubId),
     entry: mapOf(list(clubId), cupRound),
     rounds: list(record({ stage: cupRound, ties: list(tie) })),
@@ -260,12 +267,15 @@ const terms = {
   release: oneOf(0, 0.5, 1),
   ambition: oneOf(-1, 0, 1),
 };
-const skillIds = ["hucum", "savunma", "kondisyon", "kaleci", "genc", "motivasyon", "insan", "goz"];
-const coachCard = record(
+const skillIds = [
+  ...(["hucum", "savunma", "kondisyon", "kaleci"] as const),
+  ...(["genc", "motivasyon", "insan", "goz"] as const),
+];
+const coachCard = record<CoachCard>(
   {
     born: matching(/^\d{4}-\d\d-\d\d$/),
     licence,
-    skills: record(Object.fromEntries(skillIds.map((skill) => [skill, within(1, 20)]))),
+    skills: record(each(skillIds, within(1, 20))),
   },
   {
     first: licence,
@@ -281,7 +291,7 @@ const coachCard = record(
   },
 );
 const cupsWon = oneOf("kupa", "super", "sam", "asi", ...europeanCupIds);
-const pastSeason = record(
+const pastSeason = record<SeasonHistoryEntry>(
   {
     season: whole,
     club: clubId,
@@ -321,10 +331,13 @@ const level = within(Number.MIN_VALUE, 24.999);
 /** Years: after loading, the living world passes through all of them. */
 const longestCareer = 200;
 
+/** Older ones are raised to the present one. */
+const rev = whole as Shape<Career["rev"]>;
+
 /** What each stored field has to be like. */
-const checks: Readonly<Record<keyof Career, Shape>> = {
+const checks: Fields<Career> = {
   format: oneOf("marvane-career/1"),
-  rev: whole,
+  rev,
   seed: whole,
   started: matching(/^\d{4}-\d\d-\d\d$/),
   manager: text,
@@ -335,7 +348,7 @@ const checks: Readonly<Record<keyof Career, Shape>> = {
   guided: flag,
   madeOf: record({ set: text }, { pack: text, version: text }),
 
-  season: (value) => whole(value) && within(worldDataYear, worldDataYear + longestCareer)(value),
+  season: such(whole, within(worldDataYear, worldDataYear + longestCareer)),
   round: whole,
   inbox: listOfFitting(letter),
   close,
@@ -367,8 +380,8 @@ const checks: Readonly<Record<keyof Career, Shape>> = {
   cupLineup: lineup,
   locks: mapOf(oneOf("xi", "out"), playerKey),
   captain: whole,
-  takers: record({}, { pen: whole, fk: whole, ck: whole }),
-  setp: record({}, { ck: oneOf("near", "far", "mix"), box: oneOf(3, 5, 7), up: oneOf(0, 1, 2) }),
+  takers,
+  setp,
   training: oneOf(...trainingFocuses),
   load: oneOf(...trainingLoadIds),
   focus: mapOf(oneOf(...focusGroupIds), playerKey),
@@ -490,4 +503,4 @@ const checks: Readonly<Record<keyof Career, Shape>> = {
 };
 
 /** Takes out of a stored career whatever is not what it should be. */
-export const dropBadFields = record({}, checks);
+export const dropBadFields = record<Partial<Career>>({}, checks);

@@ -1,3 +1,15 @@
+import type {
+  LoanDeal,
+  LoanTalk,
+  LoanTerms,
+  PastMove,
+  PersonalTerms,
+  TransferMove,
+  TransferOffer,
+  TransfersState,
+  TransferTalk,
+} from "../../transfers/records.ts";
+import type { PlayerContract } from "../../world_data/people/records.ts";
 import { list, listOfFitting, mapOf, number, oneOf, record, text, whole, within, yes } from "./shapes.ts";
 import { clubId, playerKey } from "./world_shapes.ts";
 
@@ -7,7 +19,7 @@ const notNegative = within(0, Infinity);
 const share = within(0, 1);
 const role = oneOf("yildiz", "ilk11", "rotasyon", "genc", "yedek");
 
-export const contract = record(
+export const contract = record<PlayerContract>(
   { wage: notNegative, until: whole },
   {
     clause: number,
@@ -19,28 +31,28 @@ export const contract = record(
 
 const loanTermParts = {
   span: oneOf("half", "season"),
-  share: oneOf(0.25, 0.5, 0.75, 1),
+  share: oneOf<number>(0.25, 0.5, 0.75, 1),
   fee: notNegative,
   option: notNegative,
 };
-const loanTerms = record(loanTermParts);
+const loanTerms = record<LoanTerms>(loanTermParts);
 export const loans = listOfFitting(
-  record(
+  record<LoanDeal>(
     { ...loanTermParts, player: whole, from: clubId, to: clubId, season: whole, round: whole },
     { live: yes, bought: yes, passed: yes },
   ),
 );
 
-const offer = record(
+const offer = record<TransferOffer>(
   { id: whole, player: whole, club: clubId, fee: notNegative, round: whole },
   { loan: loanTerms, final: yes },
 );
 const moveParts = { player: whole, name: text, from: clubId, to: clubId, fee: number, round: whole };
-const move = record(moveParts, { loan: yes });
-export const pastMoves = listOfFitting(record({ ...moveParts, season: whole }, { loan: yes }));
+const move = record<TransferMove>(moveParts, { loan: yes });
+export const pastMoves = listOfFitting(record<PastMove>({ ...moveParts, season: whole }, { loan: yes }));
 
 const bid = { fee: notNegative, plan: oneOf(1, 2, 3), sellOn: share, bonus: share };
-const terms = record({
+const terms = record<PersonalTerms>({
   wage: notNegative,
   years: whole,
   sign: notNegative,
@@ -49,7 +61,7 @@ const terms = record({
   agent: notNegative,
 });
 const answer = oneOf("accept", "counter", "walk");
-const talk = record(
+const talk = record<TransferTalk>(
   {
     player: whole,
     from: clubId,
@@ -81,7 +93,7 @@ const talk = record(
     to: whole,
   },
 );
-const loanTalk = record(
+const loanTalk = record<LoanTalk>(
   {
     player: whole,
     from: clubId,
@@ -92,7 +104,7 @@ const loanTalk = record(
   { end: oneOf("club", "player", "done"), note: text, to: whole },
 );
 
-export const transfers = record(
+export const transfers = record<TransfersState>(
   { offers: list(offer), moves: list(move), walked: mapOf(whole, playerKey), nextId: whole },
   {
     talks: listOfFitting(talk),

@@ -1,11 +1,10 @@
 import { newsKinds } from "../../media/news/kinds.ts";
-import { list, listOfFitting, number, oneOf, record, type Shape, text, whole } from "./shapes.ts";
+import type { Media } from "../../media/records.ts";
+import { count, type Fields, list, listOfFitting, number, oneOf, record, text, whole } from "./shapes.ts";
 import { clubId, countryId } from "./world_shapes.ts";
 
-const count: Shape = (value) => whole(value) && (value as number) >= 0;
-
 /* The newspaper. */
-export const newspaper = {
+export const newspaper: Fields<Omit<Media, "people" | "press" | "media" | "echoes" | "lived">> = {
   news: listOfFitting(
     record(
       {

@@ -1,11 +1,13 @@
 import { dilemmaEvents } from "../../media/dilemmas/events.ts";
+import type { DilemmaEcho, PeopleState, PlayerMind, PlayerPromise } from "../../media/records.ts";
+import type { LetterExtras } from "../records.ts";
 import { list, listOfFitting, mapOf, oneOf, record, text, whole, within, yes } from "./shapes.ts";
 import { clubId, playerKey } from "./world_shapes.ts";
 
 /* The dressing room, and what the manager had to decide. */
 
 const wish = oneOf("minutes", "contract", "leave");
-const mind = record(
+const mind = record<PlayerMind>(
   { happy: within(-1, 1), apps: list(within(0, 1)) },
   {
     ask: record({ kind: wish, at: whole }),
@@ -17,7 +19,7 @@ const mind = record(
     wrote: whole,
   },
 );
-const promise = record(
+const promise = record<PlayerPromise>(
   {
     id: whole,
     player: whole,
@@ -30,7 +32,7 @@ const promise = record(
   { end: whole, need: whole, of: whole, games: whole, played: whole },
 );
 
-export const people = record(
+export const people = record<PeopleState>(
   {
     trust: within(0, 100),
     minds: mapOf(mind, playerKey),
@@ -42,8 +44,14 @@ export const people = record(
 
 const event = oneOf(...dilemmaEvents.map(({ id }) => id));
 
-export const dilemma = record({ id: event }, { pick: whole, player: whole, rival: clubId });
+export const dilemma = record<NonNullable<LetterExtras["dilemma"]>>(
+  { id: event },
+  { pick: whole, player: whole, rival: clubId },
+);
 
 export const echoes = listOfFitting(
-  record({ id: event, pick: whole, due: whole, season: whole }, { player: whole, rival: clubId }),
+  record<DilemmaEcho>(
+    { id: event, pick: whole, due: whole, season: whole },
+    { player: whole, rival: clubId },
+  ),
 );

@@ -1,13 +1,17 @@
+import type { PressState, PressVow } from "../../media/records.ts";
 import { list, listOfFitting, mapOf, number, oneOf, record, text, whole, within } from "./shapes.ts";
 import { clubId, playerKey } from "./world_shapes.ts";
 
 const vowTopics = [
-  ...["rout", "derby", "big", "streak", "fav", "under", "routine"],
-  ...["wantaway", "window", "target", "top"],
+  ...(["rout", "derby", "big", "streak", "fav", "under", "routine"] as const),
+  ...(["wantaway", "window", "target", "top"] as const),
 ];
-const otherTopics = ["derbywin", "derbyloss", "thrash", "upset", "broken", "behind", "ahead", "table"];
+const otherTopics = [
+  ...(["derbywin", "derbyloss", "thrash", "upset"] as const),
+  ...(["broken", "behind", "ahead", "table"] as const),
+];
 
-const vow = record(
+const vow = record<PressVow>(
   {
     id: whole,
     kind: oneOf("win", "keep", "title", "sign"),
@@ -19,7 +23,7 @@ const vow = record(
   { end: whole, opp: clubId, oppName: text, player: whole, name: text },
 );
 
-export const press = record(
+export const press = record<PressState>(
   { vows: listOfFitting(vow), nextId: whole, fans: within(-10, 10) },
   {
     last: whole,

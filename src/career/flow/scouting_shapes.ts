@@ -1,14 +1,16 @@
 import { clamp } from "../../model/clamp.ts";
 import { positionCodes, positionGroups } from "../../model/positions.ts";
-import type { ScoutingState } from "../../transfers/records.ts";
+import type { Scout, ScoutingState, ScoutReport } from "../../transfers/records.ts";
 import { scoutTasteIds } from "../../transfers/scouting/judgement.ts";
 import {
+  either,
   listOfFitting,
   mapOf,
   number,
   oneOf,
   record,
   type Shape,
+  such,
   text,
   whole,
   within,
@@ -17,7 +19,11 @@ import {
 import { countryId, nationality } from "./world_shapes.ts";
 
 const rating = within(1, 200);
-const scout = record(
+const job = either(
+  record<{ kind: "youth" }>({ kind: oneOf("youth") }),
+  record<{ kind: "country"; country: string }>({ kind: oneOf("country"), country: countryId }),
+);
+const scout = record<Scout>(
   {
     id: whole,
     name: text,
@@ -30,15 +36,13 @@ const scout = record(
     joined: whole,
   },
   {
-    job: (value) => youthJob(value) || countryJob(value),
+    job,
     watch: record({ player: whole, since: whole }),
     known: yes,
   },
 );
-const youthJob = record({ kind: oneOf("youth") }, { country: countryId });
-const countryJob = record({ kind: oneOf("country"), country: countryId });
-const notes: Shape = (value) => listOfFitting(text)(value) && (value as string[]).length > 0;
-const report = record(
+const notes = such(listOfFitting(text), (lines) => lines.length > 0);
+const report = record<ScoutReport>(
   {
     id: whole,
     player: whole,
@@ -65,7 +69,7 @@ const report = record(
     proven: record({ ca: number, season: whole, how: oneOf("home", "signed") }, { pa: number }),
   },
 );
-const state = record(
+const state = record<ScoutingState, "pool" | "brief">(
   {
     scouts: listOfFitting(scout),
     reports: listOfFitting(report),
@@ -80,9 +84,8 @@ const state = record(
 );
 
 /** Mends what it can: scouts and reports are the work of years. */
-export const scouting: Shape = (value) => {
-  if (!state(value)) return false;
-  const network = value as ScoutingState;
+export const scouting: Shape<ScoutingState> = (network): network is ScoutingState => {
+  if (!state(network)) return false;
   const toWhole = (figure: number, highest: number): number => clamp(Math.round(figure), 1, highest);
   network.slots = toWhole(network.slots, 7);
   network.pool ??= [];

@@ -1,7 +1,22 @@
 import { attributeNames } from "../../model/attributes.ts";
+import type { Kit } from "../../model/kits.ts";
 import { positionCodes, positionGroups } from "../../model/positions.ts";
 import { tacticPresetKeys } from "../../model/tactics.ts";
+import type { CommunityNames } from "../../world_data/name_lists.ts";
+import type {
+  CareerPlayer,
+  ClubSquad,
+  CoachRecord,
+  FinanceProfile,
+  Nation,
+  PastStint,
+  StartLeague,
+  World,
+  WorldPeople,
+} from "../../world_data/people/records.ts";
 import {
+  each,
+  either,
   list,
   listOfFitting,
   mapOf,
@@ -24,13 +39,13 @@ export const nationality = matching(/^[A-Z]{3}$/);
 /** In the maps' keys. */
 export const playerKey = matching(/^\d+$/);
 /** Of a league in its country. */
-export const tier = oneOf(1, 2, 3, 4, 5, 6, 7, 8, 9);
+export const tier = oneOf<number>(1, 2, 3, 4, 5, 6, 7, 8, 9);
+export const clubIdOrNone = either(clubId, oneOf(""));
 const colour = matching(/^#[0-9a-f]{6}$/i);
-const kit = tuple(colour, colour);
 
-export const stint = record({ y: text, c: text }, { a: number, g: number });
+export const stint = record<PastStint>({ y: text, c: text }, { a: number, g: number });
 
-const player = record(
+const player = record<CareerPlayer, "pa" | "prof">(
   {
     id: whole,
     name: text,
@@ -38,7 +53,7 @@ const player = record(
     pos: oneOf(...positionGroups),
     roles: list(oneOf(...positionCodes), 1),
     ovr: number,
-    attrs: record(Object.fromEntries(attributeNames.map((name) => [name, within(0, 25)]))),
+    attrs: record(each(attributeNames, within(0, 25))),
   },
   {
     short: text,
@@ -57,7 +72,7 @@ const player = record(
   },
 );
 
-export const coach = record(
+export const coach = record<CoachRecord>(
   { name: text },
   {
     nat: nationality,
@@ -74,19 +89,19 @@ export const coach = record(
   },
 );
 
-const squad = record(
+const squad = record<ClubSquad>(
   { id: clubId, style: oneOf(...tacticPresetKeys), players: listOfFitting(player) },
   { captain: whole },
 );
 
-const names = record(
+const names = record<CommunityNames>(
   { share: number, first: list(text, 1), last: list(text, 1) },
   { elders: list(text), clans: yes },
 );
 
-const startLeague = record({ id: leagueId, tier, clubs: list(clubId) }, { group: text });
+const startLeague = record<StartLeague>({ id: leagueId, tier, clubs: list(clubId) }, { group: text });
 
-const financeProfile = record(
+const financeProfile = record<FinanceProfile>(
   {
     capacity: number,
     fans: number,
@@ -99,7 +114,7 @@ const financeProfile = record(
   { draw: number, tv: number },
 );
 
-const nation = record(
+const nation = record<Nation>(
   {
     id: countryId,
     name: text,
@@ -108,25 +123,28 @@ const nation = record(
     leagueIds: tuple(leagueId, leagueId),
     start: record({ league: list(clubId), lower: list(clubId) }, { deep: list(startLeague) }),
     clubs: list(
-      record({ id: clubId, name: text, short: text, city: text, colors: kit, level: number }, { tier }),
+      record(
+        { id: clubId, name: text, short: text, city: text, colors: tuple(colour, colour), level: number },
+        { tier },
+      ),
       1,
     ),
     fin: mapOf(financeProfile, clubId),
     big: list(clubId),
     derbies: list(list(clubId)),
     reserves: list(clubId),
-    groups: list(list(record({ id: clubId, colors: kit }))),
+    groups: list(list(record({ id: clubId, colors: tuple<Kit>(colour, colour) }))),
     market: record({ scale: number, top: number, avg: number }),
   },
   { deepNames: mapOf(text), geo: mapOf(number, clubId) },
 );
 
-export const people = record(
+export const people = record<WorldPeople>(
   { origins: list(record({ nat: nationality, share: number, names: list(names, 1) }), 1) },
   { taken: list(whole) },
 );
 
-export const world = record(
+export const world = record<World, "free" | "nextId" | "coaches" | "freeCoaches" | "people">(
   { season: whole, clubs: mapOf(squad, clubId) },
   {
     source: record({ id: text, title: text }),

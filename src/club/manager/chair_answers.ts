@@ -7,8 +7,7 @@ import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts"
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clamp } from "../../model/clamp.ts";
-import type { NegotiationAnswer } from "../../transfers/records.ts";
-import type { ChairStance, ManagerTerms } from "./records.ts";
+import type { ChairAnswer, ChairStance, ManagerTerms } from "./records.ts";
 
 export const dealYearOptions = [1, 2, 3, 4] as const;
 export const releaseShareOptions = [0, 0.5, 1] as const;
@@ -84,11 +83,7 @@ export function findClubConcession(proposal: ManagerTerms, stance: ChairStance):
 }
 
 /** `spent` are the counter-offers that he has made so far. */
-export function answerDealOffer(
-  terms: ManagerTerms,
-  stance: ChairStance,
-  spent: number,
-): NegotiationAnswer<ManagerTerms> {
+export function answerDealOffer(terms: ManagerTerms, stance: ChairStance, spent: number): ChairAnswer {
   if (isAcceptable(terms, stance)) {
     return {
       kind: "accept",

@@ -13,7 +13,6 @@ import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
-import type { NegotiationAnswer } from "../../transfers/records.ts";
 import { projectForeignLeagues } from "../../world_data/foreign_leagues/projection.ts";
 import { homeCountry } from "../../world_data/world_store.ts";
 import { addBoardBonus } from "../board/confidence.ts";
@@ -21,7 +20,7 @@ import { answerDealOffer } from "./chair_answers.ts";
 import { managerJobOffer, type StanceExtras } from "./chair_stance.ts";
 import { describeManagerContract } from "./contract.ts";
 import { findOfferAbroad, type OfferAbroad } from "./offers_abroad.ts";
-import type { ChairStance, ContractTalk, ManagerTerms } from "./records.ts";
+import type { ChairAnswer, ChairStance, ContractTalk, ManagerTerms } from "./records.ts";
 import { scoreHonoursForJobOffers } from "./reputation.ts";
 import { adjustRepForCountry } from "./reputation_abroad.ts";
 
@@ -110,10 +109,7 @@ function stanceNextSeason(
 }
 
 /** Nothing when there is nothing left to talk about. */
-export function submitTermsToOffice(
-  talk: ContractTalk,
-  terms: ManagerTerms,
-): NegotiationAnswer<ManagerTerms> | undefined {
+export function submitTermsToOffice(talk: ContractTalk, terms: ManagerTerms): ChairAnswer | undefined {
   const { offers, chair, spent } = talk;
   if (talk.end || offers.at(-1)?.reply.kind === "accept") return undefined;
   const reply = answerDealOffer(terms, chair, spent);

@@ -9,7 +9,6 @@ import type {
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { ByClub, ClubId, CountryId, Money, Week } from "../../model/ids.ts";
 import type { TacticPresetKey } from "../../model/tactics.ts";
-import type { NegotiationAnswer } from "../../transfers/records.ts";
 import type { CoachRecord, WorldPeople } from "../../world_data/people/records.ts";
 import type { SimClub, SimPlayer } from "../../world_data/records.ts";
 
@@ -72,11 +71,19 @@ export interface ManagerDeal extends ManagerTerms {
   until: number;
 }
 
+/** `walk` ends the talks. */
+export interface ChairAnswer {
+  kind: "accept" | "counter" | "walk";
+  text: DualTextMarker;
+  /** what he offers instead */
+  terms?: ManagerTerms;
+}
+
 export interface ContractTalk {
   club: ClubId;
   kind: "job" | "renew";
   chair: ChairStance;
-  offers: { terms: ManagerTerms; reply: NegotiationAnswer<ManagerTerms> }[];
+  offers: { terms: ManagerTerms; reply: ChairAnswer }[];
   /** the chairman's counter-offers so far */
   spent: number;
   end?: "walked";
@@ -197,7 +204,7 @@ export interface WorldSwap {
   /** the country he left, its people and clubs */
   country: CountryId;
   people: WorldPeople;
-  clubs: SimClub[];
+  clubs: Omit<SimClub, "coach">[];
   /** players without a club */
   free?: SimPlayer[];
   /** who led the clubs when he left */

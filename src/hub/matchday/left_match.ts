@@ -1,21 +1,22 @@
 import type { Career } from "../../career/career.ts";
 import { isNextMatch } from "../../career/flow/own_results.ts";
 import {
-  count,
+  each,
   flag,
   list,
   mapOfAll,
   number,
   oneOf,
+  orNull,
   record,
-  type Shape,
   text,
   whole,
 } from "../../career/flow/shapes.ts";
+import { dshape, formation, roles, setp, tactics, takers } from "../../career/flow/team_shapes.ts";
+import type { Order } from "../../engine/orders.ts";
 import type { MatchProgress, MatchStory } from "../../match_screen/handlers.ts";
 import { attributeNames } from "../../model/attributes.ts";
-import { attackingFormations } from "../../model/formations.ts";
-import type { MatchTeam } from "../../model/match_team.ts";
+import type { MatchPlayerDef, MatchTeam } from "../../model/match_team.ts";
 import { positionCodes } from "../../model/positions.ts";
 import { tacticPresetKeys, tacticSliders } from "../../model/tactics.ts";
 import { forgetLeftMatch, type LeftMatchTag, readLeftMatch } from "../../storage/left_match.ts";
@@ -45,15 +46,7 @@ export function findLeftMatch(career: Career): LeftMatch | null {
   return null;
 }
 
-const orNull =
-  (shape: Shape): Shape =>
-  (value) =>
-    value === null || shape(value);
-
-const each = (names: readonly string[], shape: Shape): Record<string, Shape> =>
-  Object.fromEntries(names.map((name) => [name, shape]));
-
-const player = record(
+const player = record<MatchPlayerDef>(
   {
     id: whole,
     name: text,
@@ -61,37 +54,40 @@ const player = record(
     role: oneOf(...positionCodes),
     attrs: record(each(attributeNames, number)),
   },
-  { short: text, nat: text, foot: text, ...each(["weakFoot", "fam", "morale", "condition"], number) },
+  {
+    short: text,
+    nat: text,
+    foot: oneOf("R", "L", "B"),
+    ...each(["weakFoot", "fam", "morale", "condition"], number),
+  },
 );
-const orders = { formation: oneOf(...Object.keys(attackingFormations)), ...each(tacticSliders, number) };
-const shapeAndRoles = { dshape: orNull(text), roles: orNull(list(orNull(text))) };
-const team = record(
+const team = record<MatchTeam>(
   {
     ...each(["name", "short", "color", "color2"], text),
     players: list(player, 11),
-    tactics: record(orders, shapeAndRoles),
+    tactics,
   },
-  {
-    takers: record({}, each(["pen", "fk", "ck"], whole)),
-    setp: record({}, { ck: text, box: count, up: count }),
-    style: oneOf(...tacticPresetKeys),
-    captain: whole,
-    club: text,
-    keeper: text,
-  },
+  { takers, setp, style: oneOf(...tacticPresetKeys), captain: whole, club: text, keeper: text },
 );
-const side = oneOf(0, 1);
-const order = record(
-  { t: number, team: side },
+const order = record<Order>(
+  { t: number, team: oneOf(0, 1) },
   {
-    tactics: record({}, { ...orders, ...shapeAndRoles }),
+    tactics: record(
+      {},
+      {
+        ...each(tacticSliders, number),
+        formation,
+        dshape: orNull(dshape),
+        roles: orNull(roles),
+      },
+    ),
     label: text,
     sub: record({ out: whole, in: whole }),
     talk: record({ morale: number, aggression: number, players: mapOfAll(number) }),
     assistant: flag,
   },
 );
-const leftMatch = record(
+const isLeftMatch = record<LeftMatch>(
   {
     version: text,
     owner: record({ club: text, key: text }),
@@ -107,5 +103,3 @@ const leftMatch = record(
   },
   { gate: record({ fill: number }, { works: flag }) },
 );
-
-const isLeftMatch = (value: unknown): value is LeftMatch => leftMatch(value);
