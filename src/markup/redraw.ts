@@ -52,6 +52,12 @@ function screenOf(root: HTMLElement): Screen {
   return screen;
 }
 
+/** At once, although a finger is down: for a key whose tap does not count any more. */
+export function drawUnderFinger(root: HTMLElement): void {
+  const screen = screens.get(root);
+  if (screen) drawNext(screen);
+}
+
 function drawNext(screen: Screen): void {
   const { next } = screen;
   screen.next = null;

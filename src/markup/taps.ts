@@ -1,3 +1,5 @@
+import { runHeldKeys } from "./held_keys.ts";
+
 /** Gets the text after `data-`, and the attribute's value; of a field its text, of a box "on" or nothing. */
 export type TapAction = (name: string, value: string, element: HTMLElement) => void;
 
@@ -12,7 +14,8 @@ const settled = "select, [type=range], [type=checkbox], [type=radio], [type=file
 
 /**
  * The one listener of a screen. Every control names what it does in a data attribute: the nearest one that `isKnown`
- * counts. Enter and Space press what is no key but can have the focus; Enter leaves a field. Returns the end of it.
+ * counts. Enter and Space press what is no key but can have the focus; Enter leaves a field; a held key beside a sum
+ * runs on. Returns the end of it.
  */
 export function listenForTaps(
   root: HTMLElement,
@@ -44,7 +47,9 @@ export function listenForTaps(
     if (name !== undefined) act(name, textOf(field), field);
   };
 
-  listen("click", ({ target }) => void press(target as Element));
+  const hasRun = runHeldKeys(root, press, listeners.signal);
+  // a press of the keyboard is no tap
+  listen("click", ({ target, detail }) => void ((detail > 0 && hasRun()) || press(target as Element)));
   listen("input", ({ target }) => change(target, false));
   listen("change", ({ target }) => change(target, true));
   listen("submit", (event) => event.preventDefault());

@@ -7,7 +7,7 @@ import type { Money, Week } from "../model/ids.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 
 /** Of what other clubs pay us, the part that can be spent again. */
-const spendableShare = 0.75;
+export const spendableShare = 0.75;
 
 /** The transfer budget is never overdrawn; the till may be. */
 export function bookPurchase(career: Career, week: Week, text: DualTextMarker, fee: Money): void {

@@ -1,5 +1,5 @@
 import { type Career, getSeasonSeed } from "../career/career.ts";
-import type { TransferWindow } from "../competitions/leagues/formats.ts";
+import type { TransferWindow } from "../competitions/calendar/transfer_windows.ts";
 import type { ClubId, Week } from "../model/ids.ts";
 import { contractsWithSimClub, worldWithPackClub } from "../world_data/in_career/foreign_clubs.ts";
 import type { Contracts } from "../world_data/people/contracts.ts";

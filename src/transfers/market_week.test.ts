@@ -3,19 +3,21 @@ import type { Career } from "../career/career.ts";
 import { madeCareer } from "../career/testing/made_career.ts";
 import { findPlayer, getOwnSquad } from "../career/whereabouts.ts";
 import { sendAgentPitch } from "../club/agent_pitch.ts";
+import { withLanguage } from "../i18n/language.ts";
+import { resolveDualText } from "../i18n/markers.ts";
 import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
 import { worldReady } from "../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../world_data/living_world/current.ts";
 import { isSimPlayerId } from "../world_data/living_world/sim_ids.ts";
 import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
-import { lacksGoalkeeper } from "../world_data/people/lines.ts";
+import { lacksGoalkeeper, lineOf } from "../world_data/people/lines.ts";
 import { playerMarketValue } from "../world_data/people/values.ts";
 import { serveSmallWorld } from "../world_data/testing/small_world.ts";
 import { runTransferWindowWeek } from "./market_week.ts";
 import { bidForOurPlayer, offerFromAbroad, receiveOffer } from "./offers_for_ours.ts";
 import type { TransferTalk } from "./records.ts";
 import { placeFreeStars } from "./summer_market.ts";
-import { getTransferWindows } from "./windows.ts";
+import { currentTransferWindow, getTransferWindows, windowClosedText } from "./windows.ts";
 
 beforeEach(serveSmallWorld);
 afterEach(() => {
@@ -74,11 +76,38 @@ test("between the windows a talk is forgotten after four weeks", () => {
 
 test("the winter window is announced a week ahead", () => {
   const career = madeCareer();
-  const titles = [16, 17].map((week) => {
+  const titles = [15, 16].map((week) => {
     runTransferWindowWeek(career, week);
     return career.inbox.at(-1)!.title;
   });
   expect(titles.map((title) => title === "Ara transfer dönemi açılıyor")).toEqual([false, true]);
+});
+
+test("a cup game in December comes before the window that opens with the next league game", () => {
+  const career = madeCareer();
+  career.round = 17;
+  career.cup!.rounds = [{ stage: "r5", ties: [{ home: career.club, away: "corum" }] }];
+  career.cupNext = "r5";
+  expect(currentTransferWindow(career)).toBeUndefined();
+  expect(withLanguage("en", () => resolveDualText(windowClosedText(career)))).toMatch(/opens on .*1 January/);
+  delete career.cupNext;
+  expect(currentTransferWindow(career)).toMatchObject({ index: 1, left: 4 });
+});
+
+test("a computer club without a goalkeeper has one at the end of the week, from the market or its academy", () => {
+  const career = madeCareer();
+  const { world, status, contracts } = career;
+  const [rich, poor] = [world.clubs["galatasaray"]!, world.clubs["corum"]!];
+  const keepersOf = ({ players }: typeof rich) => players.filter((player) => lineOf(player) === "GK");
+  for (const squad of [rich, poor]) squad.players = squad.players.filter((player) => lineOf(player) !== "GK");
+  const agents = world.free.filter((player) => lineOf(player) === "GK").sort((a, b) => b.ovr - a.ovr);
+  world.free = world.free.filter((player) => lineOf(player) !== "GK" || player === agents[0]);
+  runTransferWindowWeek(career, 10);
+  const found = [rich, poor].flatMap(keepersOf);
+  expect(found).toHaveLength(2);
+  expect(found.filter((player) => player === agents[0])).toHaveLength(1);
+  for (const { id } of found) expect(status[id] && contracts[id], String(id)).toBeDefined();
+  expect(keepersOf(world.clubs[career.club]!).length).toBeGreaterThan(0);
 });
 
 test("no star is left for whoever taps first", async () => {

@@ -15,6 +15,7 @@ import { aiClubTransfers, type MarketWeek, signFreeAgentsAI } from "../world_dat
 import { freeAgentClubId } from "../world_data/people/player_places.ts";
 import { newPlayerStatus } from "../world_data/people/player_status.ts";
 import { offerLoanForOurPlayer, runAiLoans } from "./computer_loans.ts";
+import { findGoalkeepers } from "./goalkeepers.ts";
 import { hasJustJoined } from "./lists.ts";
 import { bidForOurPlayer, offerFromAbroad } from "./offers_for_ours.ts";
 import type { TransferMove } from "./records.ts";
@@ -39,8 +40,10 @@ export function runTransferWindowWeek(career: Career, week: Week): void {
     if (window.left === 1) closeWindow(career, week, window);
     else if (!isUnemployed(career)) bringOffers(career, week);
   } else {
+    if (career.transfers.offers.length) endTalks(career);
     forgetOldTalks(career, week);
   }
+  findGoalkeepers(career, week);
   if (week === getTransferWindows(career)[1].from - 1 && !isUnemployed(career)) announceWinter(career, week);
 }
 
@@ -80,8 +83,9 @@ function bringOffers(career: Career, week: Week): void {
   spreadTransferRumours(career, week);
 }
 
-function closeWindow(career: Career, week: Week, window: OpenTransferWindow): void {
-  const { world, contracts, transfers, inbox } = career;
+/** What nobody has answered or agreed on has come to nothing. */
+function endTalks(career: Career): void {
+  const { transfers, inbox } = career;
   const open = new Set(transfers.offers.map(({ id }) => id));
   for (const letter of inbox) {
     if (letter.offer !== undefined && open.has(letter.offer)) letter.verdict ??= "expired";
@@ -90,6 +94,11 @@ function closeWindow(career: Career, week: Week, window: OpenTransferWindow): vo
     if (!loan) onPlayerOfferRefused(career, player, club, fee);
   }
   Object.assign(transfers, { offers: [], talks: [], loanTalks: [], walked: {} });
+}
+
+function closeWindow(career: Career, week: Week, window: OpenTransferWindow): void {
+  const { world, contracts, transfers } = career;
+  endTalks(career);
   const isWinter = isWinterPeriod(career, week);
   sellStarsAbroad(career, week, isWinter ? 2 : 6);
   const settled = new Set([...transfers.moves.map(({ player }) => player), ...loanedPlayerIds(career)]);
@@ -97,7 +106,7 @@ function closeWindow(career: Career, week: Week, window: OpenTransferWindow): vo
   transfers.moves.push(...traded);
   const signed = transfers.moves.filter(
     ({ from, to, round }) =>
-      from === freeAgentClubId && to !== career.club && round > week - 4 && round <= week,
+      from === freeAgentClubId && to !== career.club && round >= window.from && round <= week,
   );
   const lent = runAiLoans(career, week);
   reportWindow(career, week, window, [...traded, ...signed, ...lent]);

@@ -18,7 +18,7 @@ import { waitsForBiggerClub } from "./summer_market.ts";
 import { faxCostTotal, findTransferTalk } from "./talks.ts";
 import { answerTermsOffer, openTermsNegotiation, termsMood } from "./terms_talks.ts";
 import { canLetGo, mostInSquad } from "./thin_squads.ts";
-import { bidInstalments, exceedsInstalmentLimit, tooManyInstalments } from "./wage_room.ts";
+import { bidInstalments, exceedsInstalmentLimit, tooManyInstalments, upfrontDealCost } from "./wage_room.ts";
 import { currentTransferWindow, isWinterPeriod, windowClosedText } from "./windows.ts";
 
 /** `accept`, `counter` and `walk` come from his club, all others from our side: it has not heard of the bid. */
@@ -197,6 +197,12 @@ export function startPersonalTerms(
     talk.want = openTermsNegotiation(view, id, career.club, fee, talk.rival?.score)!;
   }
   return { talk };
+}
+
+/** What he and his agent will want at once when the clubs agree on that fee. */
+export function signingCosts(career: Career, { player, club }: PlayerPlace, fee: Money): Money {
+  const demand = openTermsNegotiation(marketView(career, club), player.id, career.club, fee);
+  return demand ? upfrontDealCost(undefined, demand.ask) : 0;
 }
 
 /** `accept` (he has signed), `counter` and `walk` come from his agent. */

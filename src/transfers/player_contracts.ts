@@ -10,6 +10,7 @@ import type { Money, PlayerId } from "../model/ids.ts";
 import { renewalTerms } from "../world_data/people/contracts.ts";
 import { releasePlayer } from "../world_data/people/player_places.ts";
 import { withdrawFromMarket } from "./departures.ts";
+import { isLastGoalkeeper, lastGoalkeeper } from "./goalkeepers.ts";
 
 /** Of the wages still to come, the share that buys a player out. */
 const payoffShare = 0.7;
@@ -59,9 +60,9 @@ function refuseTermination(career: Career, id: PlayerId): DualTextMarker | undef
       "He's out on loan. His contract can wait until he's back.",
     );
   }
-  if (!findOwnPlayer(career, id)) {
-    return dualText("Oyuncu artık bizde değil.", "The player is no longer ours.");
-  }
+  const player = findOwnPlayer(career, id);
+  if (!player) return dualText("Oyuncu artık bizde değil.", "The player is no longer ours.");
+  if (isLastGoalkeeper(career, player)) return lastGoalkeeper();
   return getOwnSquad(career).length > smallestSquad
     ? undefined
     : dualWith(

@@ -10,6 +10,7 @@ import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
 import { wageRoom } from "../world_data/people/contracts.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { clubReputation, playerMarketValue } from "../world_data/people/values.ts";
+import { isLastGoalkeeper } from "./goalkeepers.ts";
 import { hasJustJoined } from "./lists.ts";
 import { wouldPlayAtClub } from "./loan_terms.ts";
 import { sellPlayer } from "./sales.ts";
@@ -54,6 +55,7 @@ export function triggerReleaseClauses(career: Career, week: Week): void {
   for (const player of getOwnSquad(career)) {
     const clause = contracts[player.id]?.clause;
     if (!clause || findLoan(career, player.id) || hasJustJoined(career, player.id)) continue;
+    if (isLastGoalkeeper(career, player)) continue;
     const seed = getSeasonSeed(career) ^ Math.imul(week, 461845907) ^ Math.imul(player.id, 3432918353);
     const chance = releaseClauseChance(clause, playerMarketValue(player, season));
     const buyer = new SeededRandom(seed).next() < chance && releaseClauseBuyer(career, player);

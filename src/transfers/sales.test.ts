@@ -5,6 +5,7 @@ import { findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
 import { withLanguage } from "../i18n/language.ts";
 import { toggleTransferList } from "./lists.ts";
 import { receiveOffer } from "./offers_for_ours.ts";
+import { terminateContract } from "./player_contracts.ts";
 import { answerTransferOffer, counterTransferOffer, sellPlayer } from "./sales.ts";
 
 /** One of ours, with a bid of 10 from another club. */
@@ -44,6 +45,20 @@ test("a squad of 18 sells, lends and haggles no more; the offer stays", () => {
   expect(career.inbox.at(-1)!.verdict).toBeUndefined();
   expect(answerTransferOffer(career, offer, false)).toBeUndefined();
   expect(career.inbox.at(-1)!.verdict).toBe("rejected");
+});
+
+test("our last goalkeeper is neither sold nor released", () => {
+  const { career, offer } = offered();
+  const squad = getOwnSquad(career);
+  const [keeper, ...others] = squad.filter(({ roles }) => roles[0] === "GK");
+  career.transfers.offers[0]!.player = keeper!.id;
+  career.world.clubs[career.club]!.players = squad.filter((player) => !others.includes(player));
+  expect(answerTransferOffer(career, offer, true)).toBeDefined();
+  expect(counterTransferOffer(career, offer, 10).kind).toBe("error");
+  expect(terminateContract(career, keeper!.id)).toBeDefined();
+  getOwnSquad(career).push(others[0]!);
+  expect(terminateContract(career, others[0]!.id)).toBeUndefined();
+  expect(findOwnPlayer(career, keeper!.id)).toBeDefined();
 });
 
 test("a buyer goes higher once, then sells or leaves", () => {

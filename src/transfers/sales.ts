@@ -11,11 +11,13 @@ import type { ClubId, Money, PlayerId, Week } from "../model/ids.ts";
 import { clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { fairWage, roundWage } from "../world_data/people/contracts.ts";
 import { movePlayerToClub } from "../world_data/people/player_places.ts";
+import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn } from "../world_data/people/values.ts";
 import { bookSale } from "./bookings.ts";
 import { giveToForeignWorld } from "./crossings.ts";
 import { withdrawFromMarket } from "./departures.ts";
 import { feeCeiling } from "./fee_talks.ts";
+import { isLastGoalkeeper, lastGoalkeeper } from "./goalkeepers.ts";
 import { loanDealText } from "./loan_terms.ts";
 import { makeLoan } from "./loans.ts";
 import type { TransferOffer } from "./records.ts";
@@ -51,7 +53,11 @@ const tooThin = (): DualTextMarker =>
     },
   );
 
-const isTooThin = (career: Career): boolean => getOwnSquad(career).length <= fewestToDeal;
+/** Why he has to stay, whatever is offered. */
+function refuseToLose(career: Career, player: CareerPlayer): DualTextMarker | undefined {
+  if (getOwnSquad(career).length <= fewestToDeal) return tooThin();
+  return isLastGoalkeeper(career, player) ? lastGoalkeeper() : undefined;
+}
 
 function closeOffer(
   { transfers }: Career,
@@ -72,7 +78,8 @@ export function answerTransferOffer(career: Career, id: number, accept: boolean)
   const { player: playerId, club: buyer, fee, loan } = offer;
   const player = findOwnPlayer(career, playerId);
   if (accept && player) {
-    if (isTooThin(career)) return tooThin();
+    const refusal = refuseToLose(career, player);
+    if (refusal) return refusal;
     if (loan && (world.clubs[buyer]?.players.length ?? 0) >= mostInSquad) {
       return dualWith("{club} kadrosu dolu; kiralık olmaz.", "{club}'s squad is full; no loan possible.", {
         club: getClubName(buyer),
@@ -158,8 +165,8 @@ function refuseHaggling(career: Career, offer: TransferOffer | undefined): DualT
       "No haggling over a loan offer: accept or reject.",
     );
   }
-  if (!findOwnPlayer(career, offer.player)) {
-    return dualText("Oyuncu artık bizde değil.", "The player is no longer ours.");
-  }
-  return isTooThin(career) ? tooThin() : undefined;
+  const player = findOwnPlayer(career, offer.player);
+  return player
+    ? refuseToLose(career, player)
+    : dualText("Oyuncu artık bizde değil.", "The player is no longer ours.");
 }

@@ -1,33 +1,35 @@
 import type { Career } from "../career/career.ts";
-import { calendarSeason, getRoundDay } from "../career/pyramid/dates.ts";
-import { getCareerCountry, getLeagueFormat } from "../career/pyramid/league_format.ts";
+import { getNextEventDay } from "../career/next_game.ts";
+import { calendarSeason, getRoundDays } from "../career/pyramid/dates.ts";
+import { getCareerCountry } from "../career/pyramid/league_format.ts";
+import { rememberedFrom } from "../career/session.ts";
 import { makeWeekKey } from "../career/week_keys.ts";
 import { calendarYearLeague, countryCalendar } from "../competitions/calendar/country_calendars.ts";
 import { formatDayInWords } from "../competitions/calendar/day_texts.ts";
-import { calendarTransferWindows, type DaySpan } from "../competitions/calendar/season_days.ts";
-import type { TransferWindow } from "../competitions/leagues/formats.ts";
+import type { Day } from "../competitions/calendar/days.ts";
+import type { DaySpan } from "../competitions/calendar/season_days.ts";
+import { seasonTransferWindows, type TransferWindow } from "../competitions/calendar/transfer_windows.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import type { Week, WeekKey } from "../model/ids.ts";
 import { isWinterWindowPeriod } from "../world_data/people/contracts.ts";
 
-/** The season's two, by the rounds in which players can move. */
-export const getTransferWindows = (career: Career): readonly [TransferWindow, TransferWindow] =>
-  getLeagueFormat(career).windows;
-
-/** The country's own days, longer where its league plays the window's last round later. */
-export function getTransferWindowDays(career: Career, window: 0 | 1): DaySpan {
-  const { from, to } = getLeagueFormat(career).windows[window];
-  const closing = getRoundDay(career, to) - 1;
-  const days = calendarTransferWindows(countryCalendar(getCareerCountry(career)), calendarSeason(career));
-  const [first, last] = days?.[window] ?? [getRoundDay(career, from), closing];
-  return [first, Math.max(last, closing)];
+/** The season's two. */
+export function getTransferWindows(career: Career): readonly [TransferWindow, TransferWindow] {
+  const days = getRoundDays(career);
+  return rememberedFrom(career, "transferWindows", [days], () =>
+    seasonTransferWindows(countryCalendar(getCareerCountry(career)), calendarSeason(career), days),
+  );
 }
+
+export const getTransferWindowDays = (career: Career, window: 0 | 1): DaySpan =>
+  getTransferWindows(career)[window].days;
 
 export interface OpenTransferWindow {
   name: DualTextMarker;
   index: 0 | 1;
-  /** the last week in which players can move */
+  /** weeks in which players can move, both counted in */
+  from: Week;
   to: Week;
   /** weeks, with the present one */
   left: number;
@@ -38,22 +40,29 @@ export function careerWindowAtRound(career: Career, round: Week): OpenTransferWi
   const index = round < windows[1].from ? 0 : 1;
   const { from, to } = windows[index];
   if (round < from || round > to) return undefined;
-  return { name: windowTitle(career, index), index, to, left: to - round + 1 };
+  return { name: windowTitle(career, index), index, from, to, left: to - round + 1 };
 }
 
-export const currentTransferWindow = (career: Career): OpenTransferWindow | undefined =>
-  careerWindowAtRound(career, career.round);
+/** The day that stands above every page: the eve of the next game, which may be a cup's and weeks before the league's. */
+const today = (career: Career): Day => getNextEventDay(career) - 1;
 
-/** In which the next window opens this season. */
-export const nextWindowRound = (career: Career): Week | undefined =>
-  getTransferWindows(career).find(({ from }) => from > career.round)?.from;
+export function currentTransferWindow(career: Career): OpenTransferWindow | undefined {
+  const window = careerWindowAtRound(career, career.round);
+  return window && today(career) >= getTransferWindowDays(career, window.index)[0] ? window : undefined;
+}
+
+/** The first day of the next one that opens this season. */
+export const nextWindowDay = (career: Career): Day | undefined =>
+  getTransferWindows(career).find(({ days: [opening] }) => opening > today(career))?.days[0];
 
 /** The last week in which a player can go: of the open window, or else of the next one. */
 export function windowEndWeekKey(career: Career): WeekKey {
   const { season, round } = career;
   const windows = getTransferWindows(career);
   const next = windows.find(({ to }) => to >= round);
-  return next ? makeWeekKey(season, next.to) : makeWeekKey(season + 1, windows[0].to);
+  if (next) return makeWeekKey(season, next.to);
+  const [summer] = getTransferWindows({ ...career, season: season + 1 });
+  return makeWeekKey(season + 1, summer.to);
 }
 
 /** Whether the season's second window has opened. */
@@ -73,12 +82,11 @@ function windowTitle(career: Career, index: 0 | 1): DualTextMarker {
 
 /** Why nobody can be bought today. */
 export function windowClosedText(career: Career): DualTextMarker {
-  const next = nextWindowRound(career);
-  if (next === undefined) return dualText("Transfer dönemi kapalı.", "The transfer window is closed.");
-  const [first] = getTransferWindowDays(career, next === getTransferWindows(career)[0].from ? 0 : 1);
+  const opening = nextWindowDay(career);
+  if (opening === undefined) return dualText("Transfer dönemi kapalı.", "The transfer window is closed.");
   return dualWith(
     "Transfer dönemi kapalı; {date} tarihinde açılır.",
     "The transfer window is closed; it opens on {date}.",
-    { date: dualFromFunction(() => formatDayInWords(first)) },
+    { date: dualFromFunction(() => formatDayInWords(opening)) },
   );
 }

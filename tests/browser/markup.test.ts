@@ -125,3 +125,32 @@ test("nothing is redrawn under a finger, and the last drawing counts", async () 
   expect(await page.textContent("main")).toBe("second");
   expect(await page.evaluate(() => heard)).toEqual(["lock 1"]);
 });
+
+test("a held key beside a sum runs on, faster and faster, with the sum in sight; letting go adds nothing", async () => {
+  const markupOf = (n: number) =>
+    `<span class="stepper"><button class="key" data-row="-1">-</button><output>${n}</output><button class="key" data-row="1">+</button></span>`;
+  const page = await openScreen(markupOf(0));
+  await page.evaluate(() => {
+    const push = heard.push.bind(heard);
+    heard.push = (text) => {
+      const count = push(text);
+      markup.redrawScreen(screen, screen.innerHTML.replace(/>\d+</, `>${count}<`));
+      return count;
+    };
+  });
+  const count = () => page.evaluate(() => heard.length);
+  await page.click('[data-row="1"]');
+  expect(await count()).toBe(1);
+  await page.focus('[data-row="-1"]');
+  await page.hover('[data-row="1"]');
+  await page.mouse.down();
+  await page.waitForFunction(() => heard.length >= 15);
+  expect(Number(await page.textContent("output"))).toBeGreaterThan(10);
+  await page.mouse.up();
+  const total = await count();
+  await page.waitForTimeout(300);
+  expect(await count()).toBe(total);
+  await page.click('[data-row="1"]');
+  await page.keyboard.press("Enter");
+  expect(await count()).toBe(total + 2);
+});

@@ -320,7 +320,7 @@ function scout(career: Career, { week }: WeekRun): void {
 /** Before the second window opens, so that their clubs can deal with them. */
 function endHalfLoans(career: Career, { week }: WeekRun): void {
   const opening = getTransferWindows(career)[1].from;
-  if (week === Math.max(1, Math.min(getHalfSeasonRound(career), opening - 1))) endLoans(career, week, "half");
+  if (week >= Math.max(1, Math.min(getHalfSeasonRound(career), opening - 1))) endLoans(career, week, "half");
 }
 
 function changeCoaches(career: Career, run: WeekRun): void {

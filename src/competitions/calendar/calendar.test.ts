@@ -22,6 +22,7 @@ import {
   seasonOfDay,
   superCupDays,
 } from "./season_days.ts";
+import { seasonTransferWindows } from "./transfer_windows.ts";
 
 const iso = (day: number): string => new Date(day * 86400000).toISOString().slice(0, 10);
 
@@ -92,6 +93,32 @@ test("fixed dates keep their weekday, windows their year", () => {
   expect([dayNumber(2027, 5, 23), dayNumber(2027, 6, 20)].map((day) => seasonOfDay(turkey, day))).toEqual([
     2026, 2027,
   ]);
+});
+
+test.each([
+  ["tur", 34, "2026-06-22 2026-09-04 2027-01-01 2027-02-05"],
+  // one match is not enough for a bid and its answer
+  ["ger", 34, "2026-07-01 2026-09-04 2027-01-01 2027-02-02"],
+  ["pol", 34, "2026-07-01 2026-09-01 2027-01-02 2027-02-05"],
+  ["ukr", 30, "2026-07-01 2026-09-01 2027-01-02 2027-03-05"],
+  ["nor", 30, "2026-03-13 2026-04-10 2026-07-24 2026-08-14"],
+] as const)("players move in the weeks that lie within the country's days: %s", (country, rounds, spans) => {
+  const calendar = countryCalendar(country);
+  const windowsOf = (year: number) => {
+    const days = leagueRoundDays(calendar, year, rounds, isNearEuropeanMatchday);
+    return { days, windows: seasonTransferWindows(calendar, year, days) };
+  };
+  const span = windowsOf(2026).windows.flatMap((window) => window.days);
+  expect(span.map(iso).join(" ")).toBe(spans);
+  for (let year = 2026; year < 2046; year++) {
+    const { days, windows } = windowsOf(year);
+    for (const [index, day] of days.entries()) {
+      const isOpen = windows.some(({ from, to }) => from <= index + 1 && index + 1 <= to);
+      const isWithin = windows.some(({ days: [opening, closing] }) => opening < day && day <= closing + 1);
+      expect(isOpen, iso(day)).toBe(isWithin);
+    }
+    for (const { from, to } of windows) expect(to).toBeGreaterThan(from);
+  }
 });
 
 test("days are written in the reader's manner", () => {

@@ -10,8 +10,6 @@ export interface LeagueFormat {
   rounds: number;
   /** round after which the second half begins */
   half: number;
-  /** summer and winter */
-  windows: [TransferWindow, TransferWindow];
   /** rounds of the second tier, 0 without one */
   lower: number;
   /** the second tier's rounds in each week of the top tier */
@@ -21,14 +19,6 @@ export interface LeagueFormat {
   playoff: PlayoffRules | null;
   barrage: BarrageRules | null;
   cup: "tff" | "own";
-}
-
-/** Both weeks belong to it. */
-export interface TransferWindow {
-  /** stored in Turkish */
-  name: "Yaz transfer dönemi" | "Ara transfer dönemi";
-  from: Week;
-  to: Week;
 }
 
 /** The Turkish second tier has more rounds than the first; these weeks hold two of them. */
@@ -41,7 +31,6 @@ export function countryLeagueFormat(country: CountryId, topCount: number, second
       country,
       rounds: 34,
       half: 17,
-      windows: transferWindows(17),
       lower: 38,
       lowerAt: lowerRoundsSchedule(34, 38, secondTierDoubleWeeks),
       down: 3,
@@ -61,7 +50,6 @@ export function countryLeagueFormat(country: CountryId, topCount: number, second
     country,
     rounds,
     half,
-    windows: transferWindows(half),
     lower,
     lowerAt: lowerRoundsSchedule(rounds, lower),
     down: lower ? (getTierRules(country, 1)?.down ?? usual) : 0,
@@ -70,13 +58,6 @@ export function countryLeagueFormat(country: CountryId, topCount: number, second
     barrage: rules?.barrage ?? null,
     cup: "own",
   };
-}
-
-function transferWindows(half: number): LeagueFormat["windows"] {
-  return [
-    { name: "Yaz transfer dönemi", from: 1, to: 4 },
-    { name: "Ara transfer dönemi", from: half + 1, to: half + 4 },
-  ];
 }
 
 /** Which rounds of a lower tier each week of the top tier holds, evenly spread or one more in the given weeks. */

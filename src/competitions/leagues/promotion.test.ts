@@ -19,10 +19,6 @@ test("the league format of a country follows from its clubs, rules and split", (
   expect(turkey.lowerAt[33]).toEqual([38]);
   expect(countryLeagueFormat("xyz", 16, 16)).toMatchObject({
     ...{ rounds: 30, half: 15, lower: 30, down: 2, up: 2, playoff: null, barrage: null, cup: "own" },
-    windows: [
-      { from: 1, to: 4 },
-      { from: 16, to: 19 },
-    ],
   });
   expect(countryLeagueFormat("aut", 12, 16)).toMatchObject({ rounds: 32, down: 1, up: 1 });
   expect(countryLeagueFormat("smr", 16, 0)).toMatchObject({ lower: 0, down: 0, up: 0 });

@@ -5,10 +5,12 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
 import { instrumentSvg } from "../../markup/instruments.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
+import { currentTransferWindow, windowClosedText } from "../../transfers/windows.ts";
 import { ageIn, playerMarketValue } from "../../world_data/people/values.ts";
 import { fact } from "../frame/facts.ts";
-import { clubMarkup, kitOf } from "../squad/player_card.ts";
+import { clubMarkup, injuryText, kitOf } from "../squad/player_card.ts";
 import type { Deal } from "./deal.ts";
+import { noteOf } from "./paper.ts";
 
 /** One fax of ours and what came back. */
 interface Exchange {
@@ -46,7 +48,7 @@ export function renderFaxSide(deal: Deal, { exchanges, count, key = "", left }: 
         <p${draft.isAnswered ? ' class="fresh"' : ""}>${escapeHtml(last.theirs)}</p>${key}
       </article>`
     : renderMemo(deal);
-  return `<section class="across by-fax">${playerPlate(deal)}${roll}${machine(left)}</section>`;
+  return `<section class="across by-fax">${playerPlate(deal)}${roll}${machine(deal, left)}</section>`;
 }
 
 /** Before the first answer: what we know of the price. */
@@ -64,18 +66,27 @@ function renderMemo({ career, player }: Deal): string {
 
 /** Who is talked about; leads up to his card. */
 export function playerPlate({ career, player, club }: Deal): string {
+  const injury = injuryText(career, player.id);
   const about = `${positionAbbreviation(player.roles[0]!)} · ${ageIn(career.season, player)} · ${clubMarkup(club)}`;
   const kit = kitOf(club);
-  return `<button type="button" class="plate" style="${kitColourVariables(kit)}" data-look="card"><i class="face">${drawFacePortrait(player.id, kit, ageIn(career.season, player))}</i><span><b>${playerNameMarkup(player)}</b><small>${about}</small></span></button>`;
+  return `<button type="button" class="plate" style="${kitColourVariables(kit)}" data-look="card"><i class="face">${drawFacePortrait(player.id, kit, ageIn(career.season, player))}</i><span><b>${playerNameMarkup(player)}</b><small>${about}</small>${injury && `<i class="tag bad paper">${injury}</i>`}</span></button>`;
 }
 
-function machine(left: number | undefined): string {
-  const text =
-    left === undefined
+function machine({ career }: Deal, left: number | undefined): string {
+  const text = !currentTransferWindow(career)
+    ? translate("KAPALI", "CLOSED")
+    : left === undefined
       ? translate("HAZIR", "READY")
       : translateWith("{n} FAKS DAHA", "{n} MORE {n:FAX|FAXES}", { n: left });
   const name = translate("Faks makinesi", "Fax machine");
   return `<figure class="instrument machine">${instrumentSvg("fax", name, text)}</figure>`;
+}
+
+/** Our letter's last line: it cannot be sent before a window opens; otherwise why the last one was not sent. */
+export function sendingKey({ career, draft }: Deal, action: string, label: string, warning = ""): string {
+  const isClosed = !currentTransferWindow(career);
+  const note = isClosed ? windowClosedText(career) : draft.note;
+  return `<footer>${noteOf(note) || warning}<button type="button" class="key gold" data-${action}${isClosed ? " disabled" : ""}>${label}</button></footer>`;
 }
 
 export const describePatience = (n: number): string =>

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { roundFeeToStep } from "../../career/money/steps.ts";
+import { roundFeeToStep, tiny } from "../../career/money/steps.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { midSentence } from "../../i18n/labels.ts";
@@ -7,16 +7,19 @@ import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, playerNameMarkup } from "../../markup/markup.ts";
+import type { Money } from "../../model/ids.ts";
 import { bonusOptions, paymentPlans, sellOnOptions } from "../../transfers/fee_talks.ts";
-import { checkFeeBid, startPersonalTerms } from "../../transfers/our_bids.ts";
+import { checkFeeBid, signingCosts, startPersonalTerms } from "../../transfers/our_bids.ts";
 import type { TransferBid } from "../../transfers/records.ts";
 import { faxCostTotal } from "../../transfers/talks.ts";
+import { bidInstalments } from "../../transfers/wage_room.ts";
+import type { PlayerPlace } from "../../world_data/people/player_places.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import type { Action } from "../page.ts";
 import { type Deal, findDeal, onPaper, paperHeader } from "./deal.ts";
-import { describePatience, renderFaxSide } from "./fax.ts";
-import { chipRow, moneyStepper, nextFee, noneOr, noteOf, shareText } from "./paper.ts";
+import { describePatience, renderFaxSide, sendingKey } from "./fax.ts";
+import { chipRow, moneyStepper, nextFee, noneOr, shareText } from "./paper.ts";
 
 const plans = [1, 2, 3] as const;
 
@@ -26,15 +29,23 @@ const planLabels = makeTranslatedObject<`${TransferBid["plan"]}`>(
 );
 
 /** As the manager left it, else where the talks stand: at the fee that the club has named. */
-function bidOnPaper({ draft, talk, player, career }: Deal): TransferBid {
+function bidOnPaper({ draft, talk, player, club, career }: Deal): TransferBid {
   if (draft.bid) return draft.bid;
   const last = talk?.faxes.at(-1);
-  if (!last) {
-    const fee = roundFeeToStep(playerMarketValue(player, career.season));
-    return { fee, plan: 1, sellOn: 0, bonus: 0 };
-  }
+  if (!last) return { fee: firstFee(career, { player, club }), plan: 1, sellOn: 0, bonus: 0 };
   const { final: _, ...bid } = last.bid;
   return { ...bid, fee: last.fee ?? bid.fee };
+}
+
+/** His market value; if the budget just bears it, what leaves room for his agent. */
+function firstFee(career: Career, place: PlayerPlace): Money {
+  const { transferBudget: budget } = career.fin;
+  const value = playerMarketValue(place.player, career.season);
+  const full = roundFeeToStep(value);
+  const most = budget - signingCosts(career, place, full);
+  if (value > budget || full <= most) return full;
+  const fee = roundFeeToStep(Math.max(0, most));
+  return fee > most ? nextFee(fee, -1) : fee;
 }
 
 /** One line. */
@@ -53,7 +64,7 @@ export function bidSummaryText({ fee, plan, sellOn, bonus, final }: TransferBid)
 
 /** Our fax to his club, beside its answers. */
 export function renderFeeDesk(deal: Deal): string {
-  const { talk, player, draft } = deal;
+  const { talk, player } = deal;
   const { stance, faxes = [] } = talk ?? {};
   const bid = bidOnPaper(deal);
   const spent = faxCostTotal(talk);
@@ -73,12 +84,22 @@ export function renderFeeDesk(deal: Deal): string {
     .filter(Boolean)
     .join("<br>");
   const ourFee = translate("Oyuncunuz için bonservis teklifimiz:", "Our offer for your player:");
+  const costs = signingCosts(deal.career, deal, bid.fee);
+  const onTop = translateWith(
+    "menajer ve imza parası ayrıca ~{costs}",
+    "plus ~{costs} for his agent and signing-on fee",
+    { costs: formatMoney(costs) },
+  );
+  const isShort = bidInstalments(bid)[0]! + costs > deal.career.fin.transferBudget + tiny;
+  const warning = isShort
+    ? `<p class="refusal">${translate("Menajer ve imza parasıyla bütçeyi aşar.", "Over budget with his agent and signing-on fee.")}</p>`
+    : "";
   return `${renderFeeFaxes(deal)}<section class="ours card paper">
     ${paperHeader(deal, step, title)}
     <div class="scroll" tabindex="0" aria-label="${translate("Teklifimiz", "Our offer")}">
       ${faxes.length > 0 ? "" : renderDealModeSwitch(deal)}
       ${rivalLine(deal)}
-      <div class="sum"><span>${ourFee}</span>${moneyStepper("fee", bid.fee, ourFee)}</div>
+      <div class="sum"><div><p class="request">${ourFee}</p><p class="small soft">${onTop}</p></div>${moneyStepper("fee", bid.fee, ourFee)}</div>
       <div class="terms"><span class="label">${translate("Ödeme", "Payment")}</span>${chipRow(
         "plan",
         plans.map((plan) => [plan, planLabels[plan]]),
@@ -91,7 +112,7 @@ export function renderFeeDesk(deal: Deal): string {
       <label class="toggle"><input type="checkbox" data-final${bid.final ? " checked" : ""}><span>${translate("Bu son teklifimizdir", "This is our final offer")}<small>${translate("tabanlarına ulaşmazsa görüşme biter", "if it falls short of their minimum, talks end")}</small></span></label>
       ${hint && `<p class="small soft">${hint}</p>`}
     </div>
-    <footer>${noteOf(draft.note)}<button type="button" class="key gold" data-send>${translate("Teklifi gönder", "Send the offer")}</button></footer>
+    ${sendingKey(deal, "send", translate("Teklifi gönder", "Send the offer"), warning)}
   </section>`;
 }
 
@@ -103,7 +124,7 @@ export function renderFeeFaxes(deal: Deal): string {
   const take =
     fee === undefined || end
       ? ""
-      : `<button type="button" class="key small" data-take="${fee}">${translateWith("{fee} teklif et", "Offer {fee}", { fee: formatMoney(fee) })}</button>`;
+      : `<button type="button" class="key small" data-take="${fee}">${translate("Bu rakamı yaz", "Use this figure")}</button>`;
   return renderFaxSide(deal, {
     exchanges: faxes.map(({ bid, text }) => ({ ours: bidSummaryText(bid), theirs: text })),
     count,

@@ -12,7 +12,7 @@ import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { Action, Outcome } from "../page.ts";
 import { type Deal, findDeal, onPaper, paperHeader } from "./deal.ts";
-import { describePatience, renderFaxSide } from "./fax.ts";
+import { describePatience, renderFaxSide, sendingKey } from "./fax.ts";
 import { renderDealModeSwitch } from "./fee_desk.ts";
 import {
   backToList,
@@ -20,7 +20,6 @@ import {
   moneyStepper,
   nextFee,
   noneOr,
-  noteOf,
   pricesWith,
   renderWageBudgetMeter,
   shareText,
@@ -82,7 +81,7 @@ function closedPaper({ loanTalk }: Deal): string {
 }
 
 function openPaper(deal: Deal, left: number): string {
-  const { career, player, draft, loanTalk } = deal;
+  const { career, player, loanTalk } = deal;
   const terms = termsOnPaper(deal);
   const { share, fee, option } = terms;
   const wage = contractOf(career, player.id)?.wage ?? 0;
@@ -124,7 +123,7 @@ function openPaper(deal: Deal, left: number): string {
       </div>
       <p class="small soft">${untilSummer}${hint}</p>
     </div>
-    <footer>${noteOf(draft.note)}<button type="button" class="key gold" data-lsend>${translate("Kiralık teklifini gönder", "Send the loan offer")}</button></footer>`;
+    ${sendingKey(deal, "lsend", translate("Kiralık teklifini gönder", "Send the loan offer"))}`;
 }
 
 /** Of his market value. */

@@ -1,10 +1,13 @@
 import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
-import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { findOwnPlayer, findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import type { PlayerId } from "../../model/ids.ts";
+import { signingCosts } from "../../transfers/our_bids.ts";
 import { findTransferTalk } from "../../transfers/talks.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { HubPort, Outcome } from "../page.ts";
 import { type HubState, newHubState } from "../state.ts";
 import { marketPage } from "./market_page.ts";
@@ -110,6 +113,24 @@ test("a low bid is answered; his page opens again where the talks stand, and lea
   expect(page().indexOf("data-propose"), "above his card").toBeLessThan(page().indexOf("player-card"));
 });
 
+test("the first offer for a man who takes the whole budget leaves room for his agent, and his injury is no secret", () => {
+  const { career, page, tap, open } = openMarket();
+  const id = reserveOf(career);
+  const place = findPlayer(career.world, id)!;
+  const value = playerMarketValue(place.player, career.season);
+  career.fin.transferBudget = value;
+  career.status[id]!.inj = { name: "Adale", weeks: 6 };
+  open(id);
+  expect(page()).toMatch(/class="plate".*Injured · 6.*for his agent and signing-on fee.*data-send/s);
+  expect(page()).not.toContain("Over budget with");
+  tap("send");
+  const { fee } = findTransferTalk(career, id)!.faxes[0]!.bid;
+  expect(fee + signingCosts(career, place, fee)).toBeLessThanOrEqual(value);
+  expect(fee).toBeGreaterThan(0.8 * value);
+  for (let i = 0; i < 4; i++) tap("fee", 1);
+  expect(page()).toMatch(/Over budget with.*data-send/s);
+});
+
 test("what the board cannot pay is not offered; the wages are named first", () => {
   const { career, page, tap, open } = openMarket();
   const [agent] = career.world.free;
@@ -118,9 +139,9 @@ test("what the board cannot pay is not offered; the wages are named first", () =
   expect(page()).toMatch(/data-propose>/);
   Object.assign(career.fin, { transferBudget: 0, wageBudget: 0 });
   tap("sign", 1);
-  expect(page()).toMatch(/not enough wage budget.*data-propose disabled/s);
+  expect(page()).toMatch(/Not enough wage budget.*data-propose disabled/s);
   career.fin.wageBudget = 500;
-  expect(page()).toMatch(/not enough transfer budget.*data-propose disabled/s);
+  expect(page()).toMatch(/Not enough transfer budget.*data-propose disabled/s);
 
   const { born } = agent!;
   agent!.born = career.season - 21;
@@ -146,17 +167,21 @@ test("in the winter a loan runs to the season's end, with an option always", () 
 });
 
 test("nobody is bought after the window, and whoever is on loan or ours has no desk", () => {
-  const { career, hub, page, tap, open } = openMarket();
+  const { career, hub, page, open } = openMarket();
   career.round = 9;
   const id = reserveOf(career);
   open(id);
-  tap("send");
-  expect(page()).toContain("The transfer window is closed; it opens on");
+  expect(page()).toMatch(/CLOSED.*The transfer window is closed; it opens on.*data-send disabled/s);
   const loan = { season: 2026, round: 1, fee: 0, span: "half", share: 0.5, option: 0 } as const;
   career.loans = [{ ...loan, player: id, from: "corum", to: "goztepe" }];
   expect(page()).toMatch(/is on loan<.*he returns to his club at mid-season/s);
   open(getOwnSquad(career)[0]!.id);
   expect(hub.place.open).toBeUndefined();
+  const dearest = (at: Career) => searchMarketPlayers(at, { ...marketFilter(hub), fits: false })[0]!;
+  const { player, club } = dearest(openMarket().career);
+  const { id: lent } = player as CareerPlayer;
+  career.loans = [{ ...loan, player: lent, from: career.club, to: club }];
+  expect(dearest(career).player).not.toMatchObject({ id: lent });
 });
 
 test("fees go up and down in the steps of their size", () => {

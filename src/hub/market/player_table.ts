@@ -43,11 +43,17 @@ export function renderPlayerTable(career: Career, filter: MarketFilter): string 
   return `<div class="panel flush scroll" tabindex="0" aria-label="${translate("Oyuncular", "Players")}" data-view="${view}">
     ${isWaiting ? `<p class="waits">${translate("Dünyanın kadroları hazırlanıyor…", "Preparing squads around the world…")}</p>` : ""}
     <table class="table"><thead><tr>${heads.join("")}</tr></thead><tbody>${rows.join("")}</tbody></table>
-    ${rows.length || isWaiting ? rest : `<p class="empty">${nobodyFound(career, fits)}</p>`}
+    ${rows.length || isWaiting ? rest : `<p class="empty">${nobodyFound(career, filter)}</p>`}
   </div>`;
 }
 
-function nobodyFound({ fin }: Career, fits: boolean): string {
+function nobodyFound({ fin }: Career, { line, scope, fits }: MarketFilter): string {
+  if (line === "free" && scope === "europe") {
+    return translate(
+      'Serbest oyuncular "Yurt dışı"nda çıkmaz: "Hepsi"ni seç.',
+      'Free agents aren\'t listed under "Abroad": choose "All".',
+    );
+  }
   return fits
     ? translateWith(
         'Transfer bütçene ({budget}) uyan oyuncu yok: "Bütçeme uygun"u kapat ya da serbest oyunculara bak.',

@@ -15,7 +15,7 @@ import { contractEnd } from "../frame/contract_end.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
 import { nextWage } from "../office/contract_desk.ts";
 import type { Action, Outcome } from "../page.ts";
-import { kitOf } from "../squad/player_card.ts";
+import { injuryText, kitOf } from "../squad/player_card.ts";
 import { hasDemands, isSigned, renderAgentSide, type Talks, termsOnPaper } from "./agent_side.ts";
 import { findDeal, isFree, onPaper } from "./deal.ts";
 import { bidSummaryText } from "./fee_desk.ts";
@@ -44,11 +44,12 @@ export const renderTermsDesk = (deal: Talks): string =>
 
 function contractHeader(deal: Talks, title: string): string {
   const { career, talk, player } = deal;
+  const injury = injuryText(career, player.id);
   const fee =
     talk.agreed && !isFree(deal)
       ? `${translate("Kulüpler anlaştı", "Clubs agreed")}: ${bidSummaryText(talk.agreed)}`
       : translate("Serbest oyuncu · bonservis yok", "Free agent · no fee");
-  return `<header class="ruled"><p class="small"><span>${fee}</span><span>${escapeHtml(weekInMyLeague(career, career.round))} · ${playerNameMarkup(player)}</span></p><h1 class="heading">${title}</h1></header>`;
+  return `<header class="ruled"><p class="small"><span>${fee}</span><span>${escapeHtml(weekInMyLeague(career, career.round))} · ${playerNameMarkup(player)}${injury && ` · <b class="bad">${injury}</b>`}</span></p><h1 class="heading">${title}</h1></header>`;
 }
 
 /** Of his market value. */
@@ -68,8 +69,8 @@ function draftContract(deal: Talks): string {
   const budget = career.fin.transferBudget;
   const isShort = cost > budget + tiny;
   const lack = isTooDear
-    ? translate("maaş bütçesi yetmiyor", "not enough wage budget")
-    : isShort && translate("transfer bütçesi yetmiyor", "not enough transfer budget");
+    ? translate("Maaş bütçesi yetmiyor", "Not enough wage budget")
+    : isShort && translate("Transfer bütçesi yetmiyor", "Not enough transfer budget");
   const title = translate("Sözleşme taslağı", "Draft contract");
   return `<section class="ours card paper">
     ${contractHeader(deal, `${title} · ${clubNameMarkup(career.club)}`)}
@@ -101,9 +102,9 @@ function draftContract(deal: Talks): string {
         "Bu sezon transfer bütçesinden <b>{cost}</b> · transfer bütçesi <b>{budget}</b>",
         "<b>{cost}</b> from this season's transfer budget · transfer budget <b>{budget}</b>",
         { cost: formatMoney(cost), budget: formatMoney(budget) },
-      )}${lack ? ` · <b class="bad">${lack}</b>` : ""}</p>
+      )}</p>
     </div>
-    <footer>${noteOf(draft.note)}<button type="button" class="key" data-market-back>${translate("Listeye dön", "Back to the list")}</button><button type="button" class="key gold" data-propose${lack ? " disabled" : ""}>${translate("Teklifi sun", "Make the offer")}</button></footer>
+    <footer>${lack ? `<p class="refusal">${lack}</p>` : noteOf(draft.note)}<button type="button" class="key" data-market-back>${translate("Listeye dön", "Back to the list")}</button><button type="button" class="key gold" data-propose${lack ? " disabled" : ""}>${translate("Teklifi sun", "Make the offer")}</button></footer>
   </section>`;
 }
 

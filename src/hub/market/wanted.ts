@@ -8,12 +8,7 @@ import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { instalmentsDue, wageBudgetRoom } from "../../transfers/wage_room.ts";
-import {
-  currentTransferWindow,
-  getTransferWindowDays,
-  getTransferWindows,
-  nextWindowRound,
-} from "../../transfers/windows.ts";
+import { currentTransferWindow, getTransferWindowDays, nextWindowDay } from "../../transfers/windows.ts";
 import { simCountries } from "../../world_data/living_world/market_abroad.ts";
 import { profileCountryName } from "../../world_data/world_queries.ts";
 import { chipRow } from "./paper.ts";
@@ -74,12 +69,10 @@ function describeWindow(career: Career): string {
     const state = `<b>${escapeHtml(window.name)}</b> ${translate("açık", "open")} · ${translate("son gün", "deadline")} ${lastDay}`;
     return window.left > 1 ? state : `${state} · <b class="bad">${translate("son hafta", "final week")}</b>`;
   }
-  const next = nextWindowRound(career);
-  const index = next === getTransferWindows(career)[0].from ? 0 : 1;
-  const opening = next !== undefined && dayText(getTransferWindowDays(career, index)[0]);
+  const opening = nextWindowDay(career);
   return [
     `<b>${translate("Transfer dönemi kapalı", "Transfer window closed")}</b>`,
-    opening && `${translate("açılış", "opens")} ${opening}`,
+    opening !== undefined && `${translate("açılış", "opens")} ${dayText(opening)}`,
     translate("serbest oyuncu alınabilir", "free agents can be signed"),
   ]
     .filter(Boolean)

@@ -59,8 +59,8 @@ test("they stop when players can be bought again, also if they could at the star
   };
   const summer = snapshotAdvanceState(career);
   expect(reasonAt(2, summer)).not.toBe("Transfer window open");
-  expect(reasonAt(18, summer)).toBe("Transfer window open");
-  expect(reasonAt(18, snapshotAdvanceState(career))).not.toBe("Transfer window open");
+  expect(reasonAt(17, summer)).toBe("Transfer window open");
+  expect(reasonAt(17, snapshotAdvanceState(career))).not.toBe("Transfer window open");
 });
 
 test("a job offer stops them once", () => {

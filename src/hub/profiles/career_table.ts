@@ -65,14 +65,19 @@ function runningRow(career: Career, id: PlayerId, club: ClubId): string {
 /** Nothing where nobody counts them. */
 function seasonFigures(career: Career, id: PlayerId, club: ClubId): Cells | undefined {
   if (isSimPlayerId(id)) {
-    const country = getCountryOfClub(career, club);
-    const figures = career.abroad?.countries.find((other) => other.id === country)?.stats?.[id];
+    const figures = seasonAbroad(career, id, club);
     return figures && [...figures, "–"];
   }
   const status = career.status[id];
   if (!status) return [0, 0, 0, "–"];
   const { apps, goals, assists } = status;
   return [apps, goals, assists, apps ? formatNumber(averageRating(status), 2) : "–"];
+}
+
+/** Games, goals and assists of who plays abroad. */
+export function seasonAbroad(career: Career, id: PlayerId, club: ClubId) {
+  const country = getCountryOfClub(career, club);
+  return career.abroad?.countries.find((other) => other.id === country)?.stats?.[id];
 }
 
 const seasonRow = ({ s, c, a, g, as, r, l }: PlayerSeasonRow): string =>

@@ -19,10 +19,12 @@ import {
   estimateAbilityOfPlayer,
 } from "../../transfers/scouting/estimate.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
+import { isSimPlayerId } from "../../world_data/living_world/sim_ids.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer, PlayerStatus } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { ageText } from "../frame/people.ts";
+import { seasonAbroad } from "../profiles/career_table.ts";
 import type { HubState } from "../state.ts";
 import { fogVeil, rangeText, renderAbilityBlock, scoutStamp, stamp, talentTag } from "./ability_view.ts";
 import { loanLine, ordersForOwnPlayer, valueLine } from "./player_contract.ts";
@@ -69,7 +71,7 @@ export function renderPlayerCard(career: Career, id: PlayerId, options: PlayerCa
         ${valueLine(career, player, club, options.hub)}
         ${loanLine(career, id)}
         ${isWithUs && options.hub ? ordersForOwnPlayer(career, player, options.hub) : ""}
-        <p class="tail small"><span>${seasonFigures(status)}</span><span>${shapeLine(status)}</span></p>
+        <p class="tail small">${isSimPlayerId(id) ? figuresAbroad(career, id, club) : `<span>${seasonFigures(status)}</span><span>${shapeLine(status)}</span>`}</p>
       </div>
     </section>
   </article>`;
@@ -160,28 +162,38 @@ export function attributeKeyHash(name: string): number {
   return hash;
 }
 
-function statusStamp({ locks }: Career, id: PlayerId, { inj, ban }: PlayerStatus, isOwn: boolean): string {
-  if (inj) {
-    return stamp(
-      translateWith("Sakat · {n}\u00a0maç", "Injured · {n}\u00a0{n:game|games}", {
-        n: inj.weeks,
-      }),
-    );
-  }
+/** Empty for who is fit. */
+export function injuryText({ status }: Career, id: PlayerId): string {
+  const n = status[id]?.inj?.weeks;
+  return n ? translateWith("Sakat · {n}\u00a0maç", "Injured · {n}\u00a0{n:game|games}", { n }) : "";
+}
+
+function statusStamp(career: Career, id: PlayerId, { ban }: PlayerStatus, isOwn: boolean): string {
+  const { locks } = career;
+  const injury = injuryText(career, id);
+  if (injury) return stamp(injury);
   if (ban > 0)
     return stamp(translateWith("Cezalı · {n}\u00a0maç", "Banned · {n}\u00a0{n:game|games}", { n: ban }));
   if (!isOwn || !locks[id]) return "";
   return stamp(locks[id] === "xi" ? translate("İlk 11", "Starting XI") : translate("Kadro dışı", "Left out"));
 }
 
-function seasonFigures(status: PlayerStatus): string {
-  const { apps, goals, assists, cups, last } = status;
-  const avg = apps ? formatNumber(averageRating(status), 2) : "–";
-  const now = translateWith(
+const seasonText = (apps: number, goals: number, assists: number, avg: string): string =>
+  translateWith(
     "Sezon <b>{apps}</b> maç · <b>{goals}</b> gol · <b>{assists}</b> asist · ort. <b>{avg}</b>",
     "Season <b>{apps}</b> {apps:app|apps} · <b>{goals}</b> {goals:goal|goals} · <b>{assists}</b> {assists:assist|assists} · avg <b>{avg}</b>",
     { apps, goals, assists, avg },
   );
+
+/** Of his shape nobody here knows anything. */
+function figuresAbroad(career: Career, id: PlayerId, club: ClubId): string {
+  const figures = seasonAbroad(career, id, club);
+  return `<span>${figures ? seasonText(...figures, "–") : translate("ayrıntısız lig", "no detailed stats")}</span>`;
+}
+
+function seasonFigures(status: PlayerStatus): string {
+  const { apps, goals, assists, cups, last } = status;
+  const now = seasonText(apps, goals, assists, apps ? formatNumber(averageRating(status), 2) : "–");
   const before =
     last &&
     translateWith(

@@ -79,7 +79,8 @@ function renewalKey(career: Career, id: PlayerId, club: ClubId, hub: HubState): 
 /** To the talks about him, unless they lie below his card. */
 function offerKey(career: Career, id: PlayerId, club: ClubId, { place }: HubState): string {
   const isAtDesk = place.tab === "transfer" && place.profiles.length === 0;
-  return club === career.club || isAtDesk ? "" : key("bid", id, translate("Teklif yap", "Make an offer"));
+  const isOurs = club === career.club || findLoan(career, id)?.from === career.club;
+  return isOurs || isAtDesk ? "" : key("bid", id, translate("Teklif yap", "Make an offer"));
 }
 
 function scoutKey({ scouting, ...career }: Career, id: PlayerId, club: ClubId): string {

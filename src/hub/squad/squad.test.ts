@@ -1,9 +1,14 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import type { Career } from "../../career/career.ts";
 import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { worldReady } from "../../world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../../world_data/living_world/current.ts";
+import { simClubSquad } from "../../world_data/living_world/people_abroad.ts";
 import { releasePlayer } from "../../world_data/people/player_places.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
 import type { HubPort } from "../page.ts";
 import { newHubState } from "../state.ts";
 import { renderPlayerCard } from "./player_card.ts";
@@ -117,4 +122,26 @@ test("a card shows whoever can be found, and offers only what can be done with h
 
   releasePlayer(world, keeper.id, season);
   expect(cardOf(keeper.id)).toMatch(/class="number">–<.*Free agent.*free transfer/s);
+});
+
+test("of a player abroad the card tells what his profile knows; our own on loan is not for us to buy", async () => {
+  serveSmallWorld();
+  const { career, hub } = openSquad();
+  await worldReady(career);
+  const cardOf = (id: number) => withLanguage("en", () => renderPlayerCard(career, id, { hub }));
+  const [stranger] = simClubSquad("ksa.1-a")!.players;
+  expect(cardOf(stranger!.id)).toContain("no detailed stats");
+  career.abroad = {
+    countries: [{ id: "ksa", stats: { [stranger!.id]: [11, 7, 2] } }],
+  } as unknown as Career["abroad"];
+  expect(cardOf(stranger!.id)).toMatch(/<b>11<\/b> apps · <b>7<\/b> goals · <b>2<\/b> assists/);
+  expect(cardOf(stranger!.id)).not.toContain("Condition");
+
+  const borrowed = career.world.clubs["corum"]!.players[3]!.id;
+  expect(cardOf(borrowed)).toContain("data-bid");
+  const loan = { season: 2026, round: 1, fee: 0, span: "season", share: 0.5, option: 0 } as const;
+  career.loans = [{ ...loan, player: borrowed, from: career.club, to: "corum" }];
+  expect(cardOf(borrowed)).not.toContain("data-bid");
+  setSimWorld(undefined);
+  vi.unstubAllGlobals();
 });

@@ -101,7 +101,7 @@ export function listWanted(
 /** Several scouts ask for them in a week. */
 function playersAtHome(career: Career): readonly KnownPlayer[] {
   const { world, club, season, round } = career;
-  return rememberedFrom(career, "players at home", [club, season, round], () => {
+  return rememberedFrom(career, "players scouted at home", [club, season, round], () => {
     const squads = Object.values(world.clubs).flatMap(({ id, players }) => (id === club ? [] : players));
     return [...squads, ...world.free].map((player) => readAbout(player.id, player, season)).sort(byValue);
   });

@@ -158,7 +158,7 @@ function estimateInFog(
   const fog = 1 - knowledge / 100;
   const [caLo, caHi] = abilityInFog(id, ca, seed, 25 * fog * factor);
   const isGrown = age >= 27 || (pa - ca < 3 && age >= 24);
-  const [paLo, paHi] = isGrown
+  const [paLo, reach] = isGrown
     ? [caLo, caHi]
     : scoutAbilityRange(id, caLo, pa, age, seed, 18 + 22 * fog, factor);
   return {
@@ -167,7 +167,7 @@ function estimateInFog(
     caLo,
     caHi,
     paLo,
-    paHi,
+    paHi: Math.max(reach, caHi),
     half: Math.round(4 * fog * factor),
     who:
       knowledge < leastKnown

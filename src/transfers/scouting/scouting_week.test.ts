@@ -83,6 +83,12 @@ test("a stranger lies in fog until a scout has seen him; signed, he shows how ri
   expect(before).toMatchObject({ level: "fog", half: 3, fog: 0.85 });
   expect(before.caLo).toBeLessThan(before.caHi);
   expect(estimateAbilityOfPlayer(career, player, club)).toEqual(before);
+  for (const other of ["ksa.1-a", "ksa.1-b", "eng.1-a", "eng.2-a", "aut.1-a", "bra.1-a"]) {
+    for (const stranger of simClubSquad(other)!.players) {
+      const { caLo, caHi, paLo, paHi } = estimateAbilityOfPlayer(career, stranger, other);
+      expect(paLo >= caLo && paHi >= caHi, stranger.name).toBe(true);
+    }
+  }
 
   const scout = assignScoutWatch(career, player.id)!;
   expect(assignScoutWatch(career, player.id)).toBe(scout);

@@ -1,4 +1,4 @@
-import type { TransferWindow } from "../../competitions/leagues/formats.ts";
+import type { TransferWindow } from "../../competitions/calendar/transfer_windows.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId, Money, PlayerId } from "../../model/ids.ts";
 import { areGreatRivals } from "../derbies.ts";

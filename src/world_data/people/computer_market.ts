@@ -1,4 +1,4 @@
-import type { TransferWindow } from "../../competitions/leagues/formats.ts";
+import type { TransferWindow } from "../../competitions/calendar/transfer_windows.ts";
 import { shuffleInPlace } from "../../competitions/shuffle.ts";
 import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Money, PlayerId } from "../../model/ids.ts";

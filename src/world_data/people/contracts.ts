@@ -1,4 +1,4 @@
-import type { TransferWindow } from "../../competitions/leagues/formats.ts";
+import type { TransferWindow } from "../../competitions/calendar/transfer_windows.ts";
 import type { ByPlayer, ClubId, Money, PlayerId } from "../../model/ids.ts";
 import { clubFinanceProfile, clubMoneyScale } from "./club_finances.ts";
 import { findPlayer } from "./player_places.ts";

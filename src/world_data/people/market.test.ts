@@ -1,5 +1,7 @@
 import { expect, test } from "vitest";
-import { countryLeagueFormat } from "../../competitions/leagues/formats.ts";
+import { countryCalendar } from "../../competitions/calendar/country_calendars.ts";
+import { leagueRoundDays } from "../../competitions/calendar/round_days.ts";
+import { seasonTransferWindows } from "../../competitions/calendar/transfer_windows.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -14,7 +16,8 @@ import { countryFile, homeWorld } from "./people_fixture.ts";
 import type { World } from "./records.ts";
 import * as turnover from "./squad_turnover.ts";
 
-const { windows } = countryLeagueFormat("tur", 18, 20);
+const turkey = countryCalendar("tur");
+const windows = seasonTransferWindows(turkey, 2026, leagueRoundDays(turkey, 2026, 34));
 const week = (world: World, ownClub: ClubId, round: number): MarketWeek => ({
   clubs: Object.keys(world.clubs),
   ownClub,

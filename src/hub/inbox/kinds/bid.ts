@@ -4,11 +4,14 @@ import { roundFeeToStep } from "../../../career/money/steps.ts";
 import type { InboxMessage } from "../../../career/records.ts";
 import { findOwnPlayer } from "../../../career/whereabouts.ts";
 import { formatMoney } from "../../../i18n/money.ts";
+import { formatPercent } from "../../../i18n/numbers.ts";
 import { positionAbbreviation } from "../../../i18n/position_labels.ts";
 import { translate } from "../../../i18n/translate.ts";
+import { translateWith } from "../../../i18n/translate_with.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
 import { getPlayerSquadStatus } from "../../../media/dressing_room/talk_view.ts";
 import type { Money } from "../../../model/ids.ts";
+import { spendableShare } from "../../../transfers/bookings.ts";
 import { loanSpan, loanSpanLabels } from "../../../transfers/loan_terms.ts";
 import type { TransferOffer } from "../../../transfers/records.ts";
 import { answerTransferOffer, counterTransferOffer } from "../../../transfers/sales.ts";
@@ -44,7 +47,13 @@ export function wantedPlayer(career: Career, letter: InboxMessage): string {
     escapeHtml(squadRoleLabels[getPlayerSquadStatus(career, player)]),
     `${translate("Piyasa değeri", "Market value")} ~${formatMoney(playerMarketValue(player, career.season))}`,
   ];
-  return `<p class="small soft">${about.join(" · ")}</p>`;
+  const share = formatPercent(spendableShare);
+  const budget = translateWith(
+    "Gelirin {share:poss} transfer bütçesine girer.",
+    "{share} of the income goes into the transfer budget.",
+    { share },
+  );
+  return `<p class="small soft">${about.join(" · ")}${offer.fee > 0 ? `<br>${budget}` : ""}</p>`;
 }
 
 /** Lies below the letter while we name our price. */
