@@ -244,6 +244,19 @@ describe("a goal", () => {
   });
 });
 
+test("a forecast that comes true a little late is not forgotten", () => {
+  const shots = [1, 2, 3, 4, 5, 6].map((i): EventDraft => ({ t: 500 + 100 * i, type: "shot", player: 9 }));
+  const events = [...shots, goal(1750, 0)];
+  const told = Array.from({ length: 60 }, (_, seed) => tell(matchOf(events, { seed })));
+  const late = told.filter((lines) => lines.some(({ text }) => text === "#PREDICT_LATE."));
+  expect(late).not.toEqual([]);
+  for (const lines of late) {
+    const after = lines.filter(({ t }) => t > 1750).map(({ text }) => text);
+    expect(after[0]).toBe("#PREDICT_HIT.");
+    expect(after[1]).toMatch(/^#PREDICT_LATE_Y\./);
+  }
+});
+
 test("a shot is told when its end is seen, however long it flies", () => {
   const shot = { team: 0, player: 9, xg: 0.4, ctx: "open", detail: "long", tech: "power" } as const;
   const events: EventDraft[] = [
@@ -276,11 +289,9 @@ test("a penalty that is no goal is told as one", () => {
   expect(told.map(({ text }) => text)).toEqual(["#PENALTY_MISS.", "#PENALTY_POST.", "#SAVE.penalty."]);
 });
 
-test("a player who is called like a club gets his whole name", () => {
-  const match = matchOf([{ t: 900, type: "yellow", player: 9 }]);
-  match.teams[0].players[9]!.short = "Rovers";
-  match.events.push({ t: 1000, type: "penalty", team: 1, player: 109 } as MatchEvent);
-  match.appeared[0]!.def.short = "City";
+test.each(["City", "Long"])("a player who is called %s gets his whole name", (short) => {
+  const match = matchOf([{ t: 1000, type: "penalty", team: 1, player: 109 }]);
+  match.appeared[0]!.def.short = short;
   expect(tell(match).map(({ text }) => text)).toContain("#PENALTY Full 0.");
 });
 
@@ -294,6 +305,25 @@ describe("cards, fouls and changes", () => {
     const card = (t: number, type: "yellow" | "red", player: number): EventDraft => ({ t, type, player });
     const events = [card(300, "yellow", 5), card(900, "yellow", 5), card(900, "red", 5), card(950, "red", 6)];
     expect(texts(events, "card")).toEqual(["#YELLOW.", "#SECOND_YELLOW.", "#RED."]);
+  });
+
+  test("at ten against ten nobody is short of a man", () => {
+    const red = (t: number, team: 0 | 1): EventDraft => ({ t, type: "red", team, player: team ? 105 : 5 });
+    const pundit = (events: EventDraft[]) =>
+      Array.from({ length: 20 }, (_, seed) => tell(matchOf(events, { seed })))
+        .flat()
+        .filter(({ t, text }) => t > 1000 && text.includes("RED_TALK"));
+    expect(pundit([red(1000, 0)]).some(({ text }) => text.includes("RED_TALK_SHORT"))).toBe(true);
+    const level = pundit([red(500, 1), red(1000, 0)]);
+    expect(level).not.toEqual([]);
+    expect(level.every(({ text }) => text === "#RED_TALK.")).toBe(true);
+  });
+
+  test("a side that is far behind throws nothing forward", () => {
+    const change: EventDraft = { t: 4600, type: "tactic", detail: "ai-allin", team: 1 };
+    const goals = [1, 2, 3, 4].map((i) => goal(600 * i, 0));
+    expect(texts([...goals.slice(0, 3), change], "tactic")).toHaveLength(1);
+    expect(texts([...goals, change], "tactic")).toEqual([]);
   });
 
   test("a foul in the box is always told, one in midfield never soon after another line", () => {
@@ -508,24 +538,84 @@ test("before a kick that can end the shoot-out everybody hears what hangs on it"
   expect(told(7)).toMatch(/Rovers have to score now|that's it for Rovers/);
 });
 
-test("the final whistle of a first leg points to the second", () => {
-  const events: EventDraft[] = [goal(900, 0), { t: 5600, type: "fulltime" }];
-  const last = (context: CommentaryContext) => tell(matchOf(events), context).at(-1)?.text;
-  expect(last({ euro: "first" })).toMatch(
-    /City 1-0 Rovers\. #FT\.win\. The second leg will decide it\. Player/,
+const race = {
+  round: 37,
+  rounds: 38,
+  table: [
+    { pos: 1, pts: 74 },
+    { pos: 2, pts: 72 },
+  ],
+} satisfies CommentaryContext;
+
+test.each<[string, CommentaryContext, string, RegExp]>([
+  ["a first leg", { cup: true, euro: "first" }, "LEG", /#END\.legAhead\. Player/],
+  ["a semi-final's first leg", { cup: true, semi: true, leg: "first" }, "SEMI", /#END\.legAhead\. Player/],
+  ["a night of the league phase", { cup: true, euro: "lp" }, "1", /City 1-0 Rovers\. #FT\.win\. Player/],
+  ["the first day", { round: 1, rounds: 34 }, "FIRST", /#END\.firstWin\. Player/],
+  ["a title decider", { ...race, aims: ["title", "title"] }, "TITLE", /#END\.ahead\. Player/],
+  ["a fight to stay up", { ...race, aims: ["survival", "survival"] }, "DROP", /#END\.ahead\. Player/],
+  ["the last day", { ...race, round: 38 }, "LAST", /#END\.lastDay\. Player/],
+  [
+    "a day that settles it",
+    { ...race, fates: [{ G: "champion" }, { G: "safe", M: "down" }] },
+    "1",
+    /#END\.champion\. #END\.down\. Player/,
+  ],
+])("%s begins and ends as what it is", (_, context, opening, closing) => {
+  const events: EventDraft[] = [{ t: 0, type: "kickoff" }, goal(900, 0), { t: 5600, type: "fulltime" }];
+  const lines = tell(matchOf(events), context);
+  expect(lines[0]!.text).toBe(`#KICKOFF${opening === "1" ? "1" : `_${opening}`}.`);
+  expect(lines.at(-1)!.text).toMatch(closing);
+});
+
+test("whoever wins a semi-final is in the final", () => {
+  const events: EventDraft[] = [goal(5250, 0), { t: 5600, type: "fulltime" }];
+  const match = matchOf(events, { knockout: { first: null, final: false }, winner: 0 });
+  expect(tell(match, { cup: true, semi: true }).at(-1)!.text).toMatch(
+    /City 1-0 Rovers\. #END\.toFinal\. #FT\.late/,
   );
-  expect(last({ euro: "lp" })).toMatch(/City 1-0 Rovers\. #FT\.win\. Player/);
+});
+
+test("nobody is told that the loser of a first leg goes out, or that a great gap can close", () => {
+  const told = (context: CommentaryContext) =>
+    Array.from({ length: 20 }, (_, seed) => tell(matchOf([{ t: 0, type: "kickoff" }], { seed }), context))
+      .flat()
+      .map(({ text }) => text)
+      .join();
+  expect(told({ cup: true })).toContain("STORY.cupOnce");
+  expect(told({ cup: true, leg: "first" })).not.toContain("STORY.cup");
+  const gapOf = (pts: number): CommentaryContext => ({
+    round: 33,
+    rounds: 34,
+    table: [
+      { pos: 8, pts: 40 },
+      { pos: 12, pts: 40 - pts },
+    ],
+  });
+  expect(told(gapOf(6))).toContain("STORY.gapClose");
+  expect(told(gapOf(7))).toMatch(/STORY\.gap(?!Close)/);
+  expect(told(gapOf(7))).not.toContain("STORY.gapClose");
 });
 
 test.each([
   ["a late winner", [goal(900, 0), goal(1800, 1), goal(5250, 0)], "late"],
   ["a late second, and a consolation", [goal(900, 0), goal(5250, 0), goal(5350, 1)], "win"],
+  [
+    "a late equaliser among many goals",
+    [0, 1, 0, 1, 0, 1].map((side, i) => goal(5250 - 600 * (5 - i), side as 0 | 1)),
+    "drawLate",
+  ],
+  [
+    "three down and still a point",
+    [0, 0, 0, 1, 1, 1].map((side, i) => goal(900 + 600 * i, side as 0 | 1)),
+    "drawBack",
+  ],
 ])("the last word on %s", (_, goals, key) => {
   const last = tell(matchOf([...goals, { t: 5600, type: "fulltime" }])).at(-1)!.text;
   expect(last).toContain(`#FT.${key}.`);
 });
 
-test("the opening gives the sides, then what the match means", () => {
+test("the opening says what it is, then what it means", () => {
   const context: CommentaryContext = { final: true, cup: true, derby: true, form: ["GGGGB", "MM"] };
   const lines = tell(
     matchOf([
@@ -534,7 +624,7 @@ test("the opening gives the sides, then what the match means", () => {
     ]),
     context,
   );
-  expect(lines[0]!.text).toMatch(/^#KICKOFF_FINAL\. Both sides line up in a 4-4-2\.$/);
+  expect(lines[0]!.text).toBe("#KICKOFF_FINAL.");
   expect(lines.slice(1, 4).map(({ t, text }) => `${t} ${text}`)).toEqual([
     "18 #STORY.final.",
     "44 #STORY.derby.",

@@ -2,6 +2,7 @@ import { matchPeriod, minuteLabel } from "../engine/match_clock.ts";
 import type { MatchEvent, MatchState, Pair } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { firstLegLead } from "../engine/queries.ts";
+import { currentLanguage, type UiLanguage } from "../i18n/language.ts";
 import { shortName } from "../model/match_team.ts";
 import { commentaryBanksFor } from "./banks/index.ts";
 import { type ChanceLines, composeChanceLine, composeSaveLine } from "./chance_lines.ts";
@@ -24,6 +25,7 @@ import {
 import { composeEventLine, schedulePunditFollowUp } from "./event_lines.ts";
 import { advanceSilence, fillerLine } from "./fillers.ts";
 import { composeGoalLines } from "./goal_lines.ts";
+import { type HeardTemplates, storeHeardTemplates } from "./heard_templates.ts";
 import { preMatchStory } from "./match_story.ts";
 import { isStillOpen, midfieldRemark } from "./midfield_lines.ts";
 import {
@@ -38,11 +40,16 @@ import {
   shootoutKickLine,
   stakesOfKick,
 } from "./period_lines.ts";
-import { CommentaryPicker, type HeardTemplates } from "./picker.ts";
+import { CommentaryPicker } from "./picker.ts";
 import { followTactics, tacticalChangeLine } from "./tactic_lines.ts";
 import { xorshiftRandom } from "./xorshift.ts";
 
-export type { CommentaryContext, CommentaryKind, CommentaryLine } from "./composer_state.ts";
+export type {
+  CommentaryContext,
+  CommentaryKind,
+  CommentaryLine,
+  LeagueAim,
+} from "./composer_state.ts";
 
 export interface MatchCommentary {
   /** grows in order of time */
@@ -112,7 +119,16 @@ function copyTactics({ teams }: MatchState): Composer["tactics"] {
   return [{ ...teams[0].tactics }, { ...teams[1].tactics }];
 }
 
-/** By his last name, unless another player or one of the clubs is called the same. */
+/** Surnames that are words of the game: "Uzun uzun oynadı", "Cross crosses". */
+const wordsAsNames: Partial<Record<UiLanguage, string>> = {
+  tr: "Uzun Kısa Güzel Temiz Kara Sarı Kırmızı Küçük Büyük Genç Güçlü İnce Sağlam Duran Topal Keskin Usta Uygun Kuru Dinç Çevik",
+  en: "Young Green Short Long Sharp Cross Little Smart Swift Small Strong Quick Bright Early Free Post Ball Head Hand Wall",
+  de: "Lang Kurz Klein Groß Stark Schnell Frei Hoch Scharf",
+  fr: "Petit Grand Long Court Rapide Blanc",
+  es: "Delgado Bueno Rojo Izquierdo Largo Corto Rápido",
+};
+
+/** By his last name, unless that is a word, or another player or one of the clubs is called the same. */
 function namePlayers({ teams }: MatchState, clubs: Composer["clubs"]): Map<number, string> {
   const players = teams.flatMap((team) => team.players);
   const bearers = new Map<string, number>(
@@ -121,6 +137,7 @@ function namePlayers({ teams }: MatchState, clubs: Composer["clubs"]): Map<numbe
       [short, 1],
     ]),
   );
+  for (const word of wordsAsNames[currentLanguage()]?.split(" ") ?? []) bearers.set(word, 1);
   for (const player of players) bearers.set(shortName(player), (bearers.get(shortName(player)) ?? 0) + 1);
   return new Map(
     players.map((player) => {
@@ -226,6 +243,7 @@ function tellBreak(c: Composer, { t }: MatchEvent, text: string, analysis = ""):
   c.lastTimeCheckAt = t;
   say(c, { t, kind: "info", text, min, weight: 5 });
   say(c, { t, kind: "info", text: analysis, min, voice: "pundit", weight: weightOfVerdict });
+  storeHeardTemplates(c.picker.heard);
 }
 
 /** The lines are said as the players walk up, well before the kick. */
@@ -256,6 +274,7 @@ function tellFullTime(c: Composer, { t }: MatchEvent): void {
   c.queue.length = 0;
   const min = c.shootoutAt <= t ? "PEN" : minuteLabel(c.engine, t, true);
   say(c, { t, kind: "info", text: fullTimeLine(c), min, weight: 6 });
+  storeHeardTemplates(c.picker.heard);
 }
 
 function tellRoutine(c: Composer, event: MatchEvent, index: number): void {

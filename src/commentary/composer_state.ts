@@ -53,11 +53,22 @@ const weights: Readonly<Record<CommentaryKind, number>> = {
 /** What the pundit says of a goal, and of a half. */
 export const weightOfVerdict = 3.5;
 
+/** What a side still plays for in its league; it has "won" what it wanted, or has "lost" its place. */
+export type LeagueAim = "title" | "promotion" | "survival" | "won" | "lost";
+/** What is settled for it at the final whistle; "waits" when the last word is spoken on other grounds. */
+type LeagueFate = "champion" | "up" | "safe" | "down" | "waits";
+/** By the side's result, as in its form. */
+export type LeagueFates = Partial<Record<"G" | "B" | "M", LeagueFate>>;
+
 /** What the match means. */
 export interface CommentaryContext {
   derby?: boolean;
   cup?: boolean;
   final?: boolean;
+  /** the winner of the tie plays the final */
+  semi?: boolean;
+  /** of a domestic tie over two games */
+  leg?: "first" | "second";
   /** league phase, or a leg of a two-legged tie */
   euro?: "lp" | "first" | "second" | null;
   conti?: "group" | "first" | "second" | "single" | null;
@@ -66,8 +77,12 @@ export interface CommentaryContext {
   /** league goals this season before the match, by player id */
   goals?: Readonly<Record<number, number>> | null;
   table?: Pair<{ pos: number; pts: number }> | null;
-  /** clubs in the table */
-  teams?: number;
+  /** of the league, from 1 */
+  round?: number;
+  /** all that it has */
+  rounds?: number;
+  aims?: Pair<LeagueAim | null>;
+  fates?: Pair<LeagueFates>;
 }
 
 /** A line as it is handed in: the commentator speaks when no voice is given. */
@@ -81,11 +96,18 @@ export interface SpokenLine extends Partial<CommentaryLine> {
 
 /** In seconds of the match. */
 export const predictionHolds = 480;
+/** Seconds for which he still waits for it after he has owned up. */
+const secondChance = 600;
 
 export interface Prediction {
   team: TeamNumber;
   t: number;
+  /** he has owned up that it did not come true in time */
+  isLate?: true;
 }
+
+export const isPending = ({ t, isLate }: Prediction, now: number): boolean =>
+  now - t < predictionHolds + (isLate ? secondChance : 0);
 
 /** All that the telling of one match has to remember. Times are match seconds. */
 export interface Composer {
@@ -274,6 +296,10 @@ export function scoreText(c: Composer): string {
   return `${c.clubs[0].name} ${joinScore(c.score[0], c.score[1])} ${c.clubs[1].name}`;
 }
 
+export function isFirstLeg({ context: { leg, euro, conti } }: Composer): boolean {
+  return [leg, euro, conti].includes("first");
+}
+
 export function isSecondLeg(c: Composer): boolean {
   return Boolean(c.engine.knockout?.first);
 }
@@ -296,6 +322,17 @@ export function scoreWithAggregate(c: Composer): string {
 /** Goals of the day by which the side leads; negative when it is behind. */
 export function margin(c: Composer, team: TeamNumber): number {
   return c.score[team] - c.score[otherTeam(team)];
+}
+
+/** As the league table sees the score of the day. */
+export function resultOf(c: Composer, team: TeamNumber): "G" | "B" | "M" {
+  const lead = margin(c, team);
+  return lead > 0 ? "G" : lead < 0 ? "M" : "B";
+}
+
+/** Rounds that its league has after this match; undefined elsewhere. */
+export function roundsLeft({ context: { round, rounds, cup } }: Composer): number | undefined {
+  return cup || round === undefined || rounds === undefined ? undefined : rounds - round;
 }
 
 /** The same over both legs, where there are two. */

@@ -64,12 +64,10 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
     case "red": {
       const second = countEvents(c, t, (e) => e.type === "yellow" && e.player === player) >= 2;
       if (player !== undefined) c.sentOff.add(player);
-      return {
-        kind: "card",
-        text: second
-          ? picker.pick(c.banks.stoppages.SECOND_YELLOW, values)
-          : picker.pick(c.banks.stoppages.RED, values),
-      };
+      const { RED, SECOND_YELLOW } = c.banks.stoppages;
+      // the lines that name the side say that it is a man short
+      const tm = isOutnumbered(c, event) ? values.tm : "";
+      return { kind: "card", text: picker.pick(second ? SECOND_YELLOW : RED, { ...values, tm }) };
     }
     case "injury": {
       const { injury, injuryPlaysOn } = c.banks.incidents;
@@ -123,16 +121,15 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
       schedulePunditLine(c, { t: t + 14, text: c.picker.maybe(0.7, lines, sides), team });
       break;
     }
-    case "red":
+    case "red": {
       // his advice is for the time that is left
       if (minuteAt(c, t) > 75) break;
-      schedulePunditLine(c, {
-        t: t + 10,
-        text: c.picker.maybe(0.8, c.banks.pundit.RED_TALK, sides),
-        team,
-        weight: weightOfVerdict,
-      });
+      const { RED_TALK, RED_TALK_SHORT } = c.banks.pundit;
+      const bank = isOutnumbered(c, event) ? [...RED_TALK, ...RED_TALK_SHORT] : RED_TALK;
+      const text = c.picker.maybe(0.8, bank, sides);
+      schedulePunditLine(c, { t: t + 10, text, team, weight: weightOfVerdict });
       break;
+    }
     case "sub": {
       if (wasHurt(c, other, t)) break;
       const values = {
@@ -149,6 +146,12 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
       break;
     }
   }
+}
+
+/** Whether the side has lost more men than the other. */
+function isOutnumbered(c: Composer, { team, t }: MatchEvent): boolean {
+  const sentOff = (side: TeamNumber) => countEvents(c, t, (e) => e.type === "red" && e.team === side);
+  return sentOff(team) > sentOff(otherTeam(team));
 }
 
 /** How far up the pitch the taking side restarts play, in metres; 0 when that is not known. */

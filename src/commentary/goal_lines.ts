@@ -10,11 +10,11 @@ import {
   type Composer,
   chance,
   commentaryPlayerName,
+  isPending,
   isSecondLeg,
   keeperName,
   margin,
   minuteAt,
-  predictionHolds,
   scoreText,
   sideValues,
   sideWord,
@@ -23,6 +23,7 @@ import {
 import { analysisKey, celebration, followUp, punditLine } from "./goal_aftermath.ts";
 import { leadInWords } from "./number_words.ts";
 import { joinSentences } from "./sentences.ts";
+import { withoutEcho } from "./templates.ts";
 
 export interface GoalLines {
   /** the commentator's goal line */
@@ -75,10 +76,11 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
   if (goal.player !== undefined) c.goalsOf.set(goal.player, tally);
   const story = storyKey(c, goal);
   const finish = finishKey(goal);
+  const opening = story ? c.picker.pick(c.banks.goals.STORY[story], values) : "";
   return {
     commentator: joinSentences(
-      story ? c.picker.pick(c.banks.goals.STORY[story], values) : "",
-      finishLine(c, goal, finish, values),
+      opening,
+      finishLine(c, goal, finish, values, opening),
       tally === 2 ? c.picker.pick(c.banks.goals.BRACE, values) : "",
       tally === 3 ? c.picker.pick(c.banks.goals.HAT, values) : "",
       stateSentence,
@@ -107,12 +109,13 @@ function countGoal(c: Composer, team: TeamNumber): ScoreState {
 function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: string; pundit: string } {
   const { prediction } = c;
   c.prediction = null;
-  if (!prediction || t - prediction.t >= predictionHolds) return { commentator: "", pundit: "" };
+  if (!prediction || !isPending(prediction, t)) return { commentator: "", pundit: "" };
   const values = sideValues(c, prediction.team);
   if (prediction.team === team) {
+    const { PREDICT_HIT, PREDICT_HIT_Y, PREDICT_LATE_Y } = c.banks.booth;
     return {
-      commentator: c.picker.pick(c.banks.booth.PREDICT_HIT, values),
-      pundit: c.picker.pick(c.banks.booth.PREDICT_HIT_Y, values),
+      commentator: c.picker.pick(PREDICT_HIT, values),
+      pundit: c.picker.pick(prediction.isLate ? PREDICT_LATE_Y : PREDICT_HIT_Y, values),
     };
   }
   return {
@@ -183,9 +186,15 @@ function finishKey({ tech, detail }: MatchEvent): FinishKey {
 /** Of the others the pundit speaks, so they have to be told. */
 const plainFinishes = new Set<FinishKey>(["power", "placed", "close", "tap"]);
 
-function finishLine(c: Composer, { foot, weak }: MatchEvent, key: FinishKey, values: GoalValues): string {
+function finishLine(
+  c: Composer,
+  { foot, weak }: MatchEvent,
+  key: FinishKey,
+  values: GoalValues,
+  opening: string,
+): string {
   const { FINISH } = c.banks.goals;
-  const line = c.picker.pick(FINISH[key], values);
+  const line = c.picker.pick(withoutEcho(FINISH[key], opening), values);
   if (!foot || !plainFinishes.has(key)) return line;
   const withSide = { ...values, side: sideWord(foot !== "L") };
   if (weak && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);

@@ -1,15 +1,25 @@
 import { otherTeam } from "../engine/pitch.ts";
 import { resultLetter } from "../i18n/labels.ts";
 import { joinScore } from "../i18n/numbers.ts";
-import { type Composer, chance, scheduleLine, sideValues, teamName } from "./composer_state.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
+import {
+  type Composer,
+  chance,
+  type LeagueFates,
+  roundsLeft,
+  scheduleLine,
+  sideValues,
+  teamName,
+} from "./composer_state.ts";
 import { placeInWords } from "./number_words.ts";
+import { isRunIn } from "./occasion_lines.ts";
 
 /** Seconds after the first kick-off at which the pundit tells what the match means. */
 const moments = [18, 44, 70];
 
 export function preMatchStory(c: Composer, kickoff: number): void {
   const firstLeg = firstLegLine(c);
-  const lines = [firstLeg, stageLine(c), derbyLine(c), ...tableLines(c), ...formLines(c)];
+  const lines = [firstLeg, ...stageLines(c), ...aimLines(c), derbyLine(c), ...tableLines(c), ...formLines(c)];
   lines
     .filter((line) => line !== undefined)
     .slice(0, moments.length)
@@ -31,24 +41,42 @@ function firstLegLine(c: Composer): string | undefined {
   return c.picker.pick(firstLeg, { ...sideValues(c, first[0] > first[1] ? 0 : 1), sc });
 }
 
-function stageLine(c: Composer): string | undefined {
+function stageLines(c: Composer): string[] {
   const { STORY } = c.banks.pundit;
-  const { final, euro, conti, cup } = c.context;
-  if (final) return c.picker.pick(STORY.final);
-  if (euro) {
-    const leg = euro === "lp" ? STORY.euro : euro === "first" ? STORY.euroFirst : STORY.euroSecond;
-    return c.picker.pick(leg);
-  }
-  if (conti) {
-    const stages = {
-      group: STORY.conti,
-      first: STORY.contiFirst,
-      second: STORY.contiSecond,
-      single: STORY.contiSingle,
-    };
-    return c.picker.pick(stages[conti]);
-  }
-  return cup ? c.picker.pick(STORY.cup) : undefined;
+  const { final, semi, leg, euro, conti, cup } = c.context;
+  if (final) return [c.picker.pick(STORY.final)];
+  const nights = {
+    lp: STORY.euro,
+    group: STORY.conti,
+    first: conti ? STORY.contiFirst : STORY.legFirst,
+    second: conti ? STORY.contiSecond : STORY.legSecond,
+    single: STORY.contiSingle,
+  };
+  const stage = euro ?? conti ?? leg;
+  const lines = [...(stage ? [nights[stage]] : []), ...(semi ? [STORY.semi] : [])];
+  if (cup && lines.length === 0) lines.push([...STORY.cup, ...STORY.cupOnce]);
+  return lines.map((bank) => c.picker.pick(bank));
+}
+
+/** When the season is nearly over: what this match can settle for a side, else what it is still after. */
+function aimLines(c: Composer): string[] {
+  const { aims, fates } = c.context;
+  if (!isRunIn(c)) return [];
+  return ([0, 1] as const).flatMap((side) => {
+    const aim = aims?.[side];
+    const bank = decisiveLines(c, fates?.[side]) ?? (aim && c.banks.pundit.STORY[aim]);
+    return bank ? [c.picker.pick(bank, { tm: teamName(c, side) })] : [];
+  });
+}
+
+function decisiveLines(c: Composer, { G, B, M }: LeagueFates = {}): BankLeaf | undefined {
+  const { STORY } = c.banks.pundit;
+  if (B === "champion") return STORY.pointTitle;
+  if (G === "champion") return STORY.winTitle;
+  if (G === "up") return STORY.winUp;
+  if (G === "safe") return STORY.winSafe;
+  if (B === "down") return STORY.mustWin;
+  return M === "down" ? STORY.loseDown : undefined;
 }
 
 function derbyLine(c: Composer): string | undefined {
@@ -58,9 +86,11 @@ function derbyLine(c: Composer): string | undefined {
 const fewestRounds = 5;
 /** A gap of no more is closed at a stroke, not cut. */
 const pointsOfAWin = 3;
+/** Nobody speaks of closing a greater one. */
+const closeGap = 6;
 
 function tableLines(c: Composer): string[] {
-  const { table, cup, form, teams = 18 } = c.context;
+  const { table, cup, form, aims } = c.context;
   // after a few rounds a table says nothing
   const isEarly = (form?.[0].length ?? fewestRounds) < fewestRounds;
   if (!table || cup || isEarly) return [];
@@ -71,9 +101,10 @@ function tableLines(c: Composer): string[] {
   const top = sides.find((side) => table[side].pos <= 4 && table[otherTeam(side)].pos <= 6);
   if (top !== undefined) {
     const places = { n: placeInWords(table[top].pos), m: placeInWords(table[otherTeam(top)].pos) };
-    lines.push(c.picker.pick(STORY.top, { ...sideValues(c, top), ...places }));
+    const race = aims?.every((aim) => aim === "title") ? STORY.topRace : [];
+    lines.push(c.picker.pick([...STORY.top, ...race], { ...sideValues(c, top), ...places }));
   }
-  const bottom = sides.find((side) => table[side].pos > teams - 4);
+  const bottom = isRunIn(c) ? undefined : sides.find((side) => aims?.[side] === "survival");
   if (bottom !== undefined) {
     lines.push(
       c.picker.pick(STORY.bottom, {
@@ -85,7 +116,9 @@ function tableLines(c: Composer): string[] {
   const gap = table[0].pts - table[1].pts;
   if (Math.abs(gap) > pointsOfAWin && chance(c, 0.6)) {
     const ahead = sideValues(c, gap > 0 ? 0 : 1);
-    lines.push(c.picker.pick(STORY.gap, { ...ahead, n: Math.abs(gap) }));
+    const canClose = Math.abs(gap) <= Math.min(closeGap, pointsOfAWin * ((roundsLeft(c) ?? 1) + 1));
+    const bank = canClose ? [...STORY.gap, ...STORY.gapClose] : STORY.gap;
+    lines.push(c.picker.pick(bank, { ...ahead, n: Math.abs(gap) }));
   }
   return lines;
 }
@@ -101,9 +134,13 @@ function formLines(c: Composer): string[] {
     const values = { tm: teamName(c, side), form: results.map(resultLetter).join(" ") };
     if (results.filter((result) => result === "G").length >= 4) {
       lines.push(c.picker.pick(STORY.formGood, values));
-    } else if (results.filter((result) => result === "M").length >= 3) {
+    } else if (canTurnRound(c, side) && results.filter((result) => result === "M").length >= 3) {
       lines.push(c.picker.pick(STORY.formBad, values));
     }
   }
   return lines;
 }
+
+/** Not when it has just won, or has nothing left to save. */
+const canTurnRound = ({ context: { form, aims } }: Composer, side: 0 | 1): boolean =>
+  !form?.[side].endsWith("G") && aims?.[side] !== "lost";

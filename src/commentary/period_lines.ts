@@ -1,9 +1,7 @@
 import { hasExtraTime, matchPeriod, minuteLabel, periodEndMinutes } from "../engine/match_clock.ts";
-import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
+import type { MatchEvent, Pair, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
-import { lowerCase } from "../i18n/labels.ts";
-import { currentLanguage } from "../i18n/language.ts";
 import { formatNumber, joinScore, percentShare } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
@@ -22,8 +20,8 @@ import {
   teamName,
   tieMargin,
 } from "./composer_state.ts";
+import { closingLine, openingLines } from "./occasion_lines.ts";
 import { joinSentences, sentenceCase } from "./sentences.ts";
-import { namedStyle } from "./tactic_lines.ts";
 
 /** The first kick-off of a period. */
 export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
@@ -31,14 +29,8 @@ export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
   const { incidents } = c.banks;
   const tm = teamName(c, team);
   switch (matchPeriod(c.engine, t)) {
-    case 1: {
-      const names = { home: teamName(c, 0), away: teamName(c, 1) };
-      const { KICKOFF1, KICKOFF_DERBY, KICKOFF_FINAL } = c.banks.stoppages;
-      const opening =
-        (c.context.final && picker.pick(KICKOFF_FINAL, names)) ||
-        picker.pick(c.context.derby && chance(c, 0.7) ? KICKOFF_DERBY : KICKOFF1, names);
-      return joinSentences(opening, lineUpSentence(c));
-    }
+    case 1:
+      return picker.pick(openingLines(c), { home: teamName(c, 0), away: teamName(c, 1) });
     case 2:
       return picker.pick(c.banks.stoppages.KICKOFF2, { tm });
     case 3:
@@ -46,45 +38,6 @@ export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
     case 4:
       return picker.pick(incidents.extraTimeSecond, { tm });
   }
-}
-
-function lineUpSentence(c: Composer): string {
-  const [home, away] = [describePlan(c, 0), describePlan(c, 1)];
-  const alike =
-    home === away && c.picker.pick(c.banks.incidents.sameFormation, { f: c.tactics[0].formation });
-  if (alike) return alike;
-  return translateWith(
-    "{home} {homePlan}, {away} {awayPlan} sahada",
-    "{home} line up in {homePlan}, {away} in {awayPlan}",
-    {
-      home: teamName(c, 0),
-      homePlan: home,
-      away: teamName(c, 1),
-      awayPlan: away,
-    },
-  );
-}
-
-function describePlan(c: Composer, team: TeamNumber): string {
-  const { formation, dshape } = c.tactics[team];
-  const style = namedStyle(c.tactics[team]);
-  const values = {
-    f: formation,
-    d: dshape ?? "",
-    style: ["tr", "it"].includes(currentLanguage()) ? lowerCase(style) : style,
-  };
-  if (dshape && dshape !== formation) {
-    return style
-      ? translateWith(
-          "{f} (savunmada {d}) ve {style} anlayışıyla",
-          "a {f}, {d} without the ball ({style})",
-          values,
-        )
-      : translateWith("{f} (savunmada {d}) dizilişiyle", "a {f}, {d} without the ball", values);
-  }
-  return style
-    ? translateWith("{f} ve {style} anlayışıyla", "a {f} ({style})", values)
-    : translateWith("{f} dizilişiyle", "a {f}", values);
 }
 
 /** Play goes on after a goal; told now and then, unless the next whistle may be the last. */
@@ -243,36 +196,69 @@ export function fullTimeLine(c: Composer): string {
     const [opener, result] = knockout.final
       ? [c.picker.pick(c.banks.incidents.cupWon, { tm: teamName(c, winner) }), finalScore(c)]
       : [knockoutOpener(c), knockoutResult(c, winner)];
-    return joinSentences(opener, result, bestPlayerSentence(c));
+    return joinSentences(opener, result, lateTwist(c), bestPlayerSentence(c));
   }
-  const leader = c.score[0] > c.score[1] ? 0 : 1;
-  const { key, team } = verdictKey(c, leader);
-  const verdict = c.picker.pick(c.banks.booth.FT[key], { tm: teamName(c, team) });
   const opener = c.picker.pick(c.banks.incidents.fullTime);
-  const isFirstLeg = c.context.euro === "first" || c.context.conti === "first";
-  const ahead = isFirstLeg ? translate("Turu rövanş belirleyecek.", "The second leg will decide it.") : "";
-  return joinSentences(opener, scoreText(c), verdict, ahead, bestPlayerSentence(c));
+  const closing = closingLine(c);
+  const { key, ...values } = verdictOf(c);
+  // who has won is said in the closing words too
+  const verdict = closing && plainVerdicts.has(key) ? "" : c.picker.pick(c.banks.booth.FT[key], values);
+  return joinSentences(opener, scoreText(c), verdict, closing, bestPlayerSentence(c));
 }
 
-type FullTimeKey = "draw0" | "draw" | "drawLate" | "thriller" | "win" | "big" | "comeback" | "late" | "derby";
+/** A tie that was won in one match, and only near its end. */
+function lateTwist(c: Composer): string {
+  if (isSecondLeg(c) || hasExtraTime(c.engine)) return "";
+  const { key, ...values } = verdictOf(c);
+  return key === "late" ? c.picker.pick(c.banks.booth.FT.late, values) : "";
+}
 
-function verdictKey(c: Composer, leader: TeamNumber): { key: FullTimeKey; team: TeamNumber } {
+type FullTimeKey = keyof Composer["banks"]["booth"]["FT"];
+
+const plainVerdicts: ReadonlySet<FullTimeKey> = new Set(["draw0", "draw", "win"]);
+
+/** Goals behind from which it is a story of its own that a side came back. */
+const farBehind = 2;
+
+function verdictOf(c: Composer): { key: FullTimeKey; tm: string; n?: number } {
   const goals = c.engine.events.filter((e) => e.type === "goal");
-  const isLate = (goal: MatchEvent | undefined) => goal !== undefined && minuteAt(c, goal.t) >= 85;
-  const lead = Math.abs(margin(c, 0));
-  if (lead === 0) {
-    const last = goals.at(-1);
-    if (!last) return { key: "draw0", team: leader };
-    if (goals.length >= 6) return { key: "thriller", team: leader };
-    return isLate(last) ? { key: "drawLate", team: last.team } : { key: "draw", team: leader };
-  }
-  if (lead === 1 && goals.length >= 6) return { key: "thriller", team: leader };
-  if (c.context.derby && chance(c, 0.5)) return { key: "derby", team: leader };
-  if (lead >= 3) return { key: "big", team: leader };
-  if (c.trailed[leader]) return { key: "comeback", team: leader };
   const last = goals.at(-1);
-  const wonLate = lead === 1 && last?.team === leader && isLate(last);
-  return { key: wonLate ? "late" : "win", team: leader };
+  const isLate = last !== undefined && minuteAt(c, last.t) >= 85;
+  const lead = Math.abs(margin(c, 0));
+  const deficits = deepestDeficits(goals);
+  const told = (key: FullTimeKey, team: TeamNumber, n?: number) => ({
+    key,
+    tm: teamName(c, team),
+    ...(n && { n }),
+  });
+  if (!last) return told("draw0", 0);
+  if (lead === 0) {
+    const chaser = deficits[0] >= deficits[1] ? 0 : 1;
+    const n = deficits[chaser];
+    if (n > farBehind || (n === farBehind && !isLate)) return told("drawBack", chaser, n);
+    if (isLate) return told("drawLate", last.team);
+    return told(goals.length >= 6 ? "thriller" : "draw", 0);
+  }
+  const winner = margin(c, 0) > 0 ? 0 : 1;
+  const isWonLate = lead === 1 && last.team === winner && isLate;
+  if (deficits[winner] >= farBehind) return told("comeback", winner);
+  if (lead === 1 && goals.length >= 6 && !isWonLate) return told("thriller", winner);
+  if (c.context.derby && chance(c, 0.5)) return told("derby", winner);
+  if (lead >= 3) return told("big", winner);
+  if (c.trailed[winner]) return told("comeback", winner);
+  return told(isWonLate ? "late" : "win", winner);
+}
+
+/** The most goals by which each side was behind on the day. */
+function deepestDeficits(goals: readonly MatchEvent[]): Pair<number> {
+  const deepest: Pair<number> = [0, 0];
+  let lead = 0;
+  for (const { team } of goals) {
+    lead += team === 0 ? 1 : -1;
+    deepest[0] = Math.max(deepest[0], -lead);
+    deepest[1] = Math.max(deepest[1], lead);
+  }
+  return deepest;
 }
 
 function knockoutOpener(c: Composer): string {
@@ -292,6 +278,10 @@ function finalScore(c: Composer): string {
 }
 
 function knockoutResult(c: Composer, winner: TeamNumber): string {
+  if (c.context.semi) {
+    const score = c.shootoutAt < Infinity ? finalScore(c) : scoreWithAggregate(c);
+    return joinSentences(score, c.picker.pick(c.banks.booth.END.toFinal, { tm: teamName(c, winner) }));
+  }
   const values = {
     W: teamName(c, winner),
     score: scoreText(c),

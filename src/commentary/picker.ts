@@ -1,6 +1,7 @@
 import { fitItalianArticle } from "../i18n/italian_articles.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { turkishSuffix } from "../i18n/turkish_suffix.ts";
+import { type HeardTemplates, templateMark } from "./heard_templates.ts";
 import {
   deepestFragment,
   type FragmentLists,
@@ -17,12 +18,6 @@ import type { RandomSource } from "./xorshift.ts";
 const remembered = 400;
 const noValues: TemplateValues = {};
 
-/** The templates drawn, the latest last. */
-export type HeardTemplates = Set<string>;
-
-/** Kept until the game is closed, so that the next match sounds new, whether it is seen or only heard. */
-export const heardThisEvening: HeardTemplates = new Set();
-
 /** Draws the lines of one match, so that no wording comes back soon. */
 export class CommentaryPicker {
   /** the lines said, oldest first */
@@ -31,7 +26,7 @@ export class CommentaryPicker {
   constructor(
     private readonly random: RandomSource,
     private readonly fragments: FragmentLists = {},
-    private readonly heard: HeardTemplates = new Set(),
+    readonly heard: HeardTemplates = new Set(),
   ) {}
 
   pick(templates: readonly string[], values: TemplateValues = noValues): string {
@@ -67,8 +62,9 @@ export class CommentaryPicker {
         const tokens = parseCommentaryTemplate(template);
         const text = this.attempt(tokens, values, level, isLine, repeatsAllowed);
         if (text === undefined) continue;
-        this.heard.delete(template);
-        this.heard.add(template);
+        const mark = templateMark(template);
+        this.heard.delete(mark);
+        this.heard.add(mark);
         if (isLine) this.remember(text);
         return text;
       }
@@ -78,8 +74,9 @@ export class CommentaryPicker {
 
   /** One that was never heard, else one of the half that has rested longer. */
   private leastHeard(templates: readonly string[]): string {
-    const fresh = templates.filter((template) => !this.heard.has(template));
-    const resting = fresh.length > 0 ? fresh : [...this.heard].filter((heard) => templates.includes(heard));
+    const marks = new Map(templates.map((template) => [templateMark(template), template]));
+    const fresh = templates.filter((template) => !this.heard.has(templateMark(template)));
+    const resting = fresh.length > 0 ? fresh : [...this.heard].flatMap((mark) => marks.get(mark) ?? []);
     const choice = fresh.length > 0 ? fresh.length : Math.ceil(resting.length / 2);
     return resting[Math.floor(this.random() * choice)]!;
   }

@@ -1,5 +1,6 @@
 import { eventIndexAfter, periodStarts, toAttackingCoords } from "../engine/match_clock.ts";
 import type { TeamNumber } from "../engine/match_state.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   type Composer,
   chance,
@@ -77,11 +78,12 @@ export function readPlayFlow(c: Composer, t: number): string {
   if (isOld || (key === "mid" && (depth > inMidfield || chance(c, 0.35)))) return "";
   const last = own.at(-1);
   const { FLOW } = c.banks.play;
-  const more = {
+  const more: Partial<Record<typeof key, BankLeaf>> = {
+    poss: tieMargin(c, team) < 0 ? [] : FLOW.calm,
     mid: [...(isEven(c, t, share) ? FLOW.even : []), ...(minuteAt(c, t) < 30 ? FLOW.early : [])],
     deep: tieMargin(c, team) > 0 ? [] : FLOW.called,
   };
-  return picker.pick([...FLOW[key], ...(key === "mid" || key === "deep" ? more[key] : [])], {
+  return picker.pick([...FLOW[key], ...(more[key] ?? [])], {
     ...sideValues(c, team),
     who: commentaryPlayerName(c, last?.other ?? last?.player),
     side: sideWord(balance >= 0),

@@ -88,10 +88,10 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const shots = leader((side) => side.shots);
   const shotCounts = { ...shots.sides, n: shots.most, m: shots.least };
   if (shots.most >= 4 && shots.most - shots.least >= 3) {
-    const bank =
-      shots.least === 0
-        ? c.banks.pundit.SHOTS_NONE
-        : withDry(c.banks.pundit.SHOTS, c.banks.pundit.DRY.shots, shots.team);
+    const { DRY, SHOTS, SHOTS_NONE } = c.banks.pundit;
+    const isGoalless = c.score[0] + c.score[1] === 0;
+    const dry = isGoalless ? [...DRY.shots, ...DRY.shotsAll] : DRY.shots;
+    const bank = shots.least === 0 ? SHOTS_NONE : withDry(SHOTS, dry, shots.team);
     topics.push({ topic: "shots", bank, v: shotCounts });
   }
   const { onTarget } = stats[shots.team];
@@ -110,11 +110,12 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
     const ahead = margin(c, xg.team) > 0 && !isOutshot;
     const wasteful = margin(c, xg.team) <= 0 && xg.most - c.score[xg.team] >= 1;
-    const { XG, XG_FAIR, XG_FAR, XG_UNDER } = c.banks.pundit;
+    const { XG, XG_DRY, XG_FAIR, XG_FAR, XG_MORE, XG_UNDER } = c.banks.pundit;
+    const wasted = [...XG_UNDER, ...(c.score[xg.team] === 0 ? XG_DRY : XG_MORE)];
     const bank = [
       ...XG,
       ...(shootsFromAfar(c, otherTeam(xg.team), t) && !shootsFromAfar(c, xg.team, t) ? XG_FAR : []),
-      ...(ahead ? XG_FAIR : wasteful ? XG_UNDER : []),
+      ...(ahead ? XG_FAIR : wasteful ? wasted : []),
     ];
     topics.push({ topic: "xg", bank, v: xg.sides });
   }
@@ -373,13 +374,14 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
   const style = namedStyle(tactics);
   const { TACTIC, TACTIC_BACKS, TACTIC_DIFFER, TACTIC_EARLY, TACTIC_PLAN, TACTIC_SHAPE } = c.banks.pundit;
   const differs = tactics.formation !== others.formation && style !== namedStyle(others);
+  const isUnusual = !tactics.formation.startsWith("4");
   const bank = [
     ...TACTIC,
     ...(tactics.formation.startsWith("4") && tactics.mentality >= attacking ? TACTIC_BACKS : []),
     ...(differs ? TACTIC_DIFFER : []),
-    ...(minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
+    ...(isUnusual && minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
     ...(style ? TACTIC_PLAN : []),
-    ...(isFullSide(c, team, t) ? TACTIC_SHAPE : []),
+    ...(isUnusual && isFullSide(c, team, t) ? TACTIC_SHAPE : []),
   ];
   const v = { ...sideValues(c, team), f: tactics.formation, st: midSentence(style) };
   return [{ topic: "tactic", isWatching: true, bank, v }];

@@ -6,10 +6,10 @@ import {
   type Composer,
   chance,
   isNews,
+  isPending,
   isTopicFresh,
   minutesLeft,
   noteTopic,
-  predictionHolds,
   say,
   scheduleLine,
   shotsBetween,
@@ -27,8 +27,8 @@ export function punditTurn(c: Composer, t: number): boolean {
 /** A forecast that has run out is not forgotten. */
 function ownUp(c: Composer, t: number): boolean {
   const { prediction } = c;
-  if (!prediction || t - prediction.t <= predictionHolds) return false;
-  c.prediction = null;
+  if (!prediction || prediction.isLate || isPending(prediction, t)) return false;
+  prediction.isLate = true;
   return speak(c, t, c.picker.pick(c.banks.booth.PREDICT_LATE, sideValues(c, prediction.team)));
 }
 
@@ -41,7 +41,8 @@ function predict(c: Composer, t: number): boolean {
   const pressing = shots[team] >= 3 && shots[otherTeam(team)] <= 1;
   // in a match that is won, nobody waits for the next goal
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2 && minutesLeft(c, t) > 4;
-  if (c.prediction || c.forecasts >= mostForecasts || !pressing || !isOpen || !chance(c, 0.55)) return false;
+  const isWaiting = c.prediction !== null && isPending(c.prediction, t);
+  if (isWaiting || c.forecasts >= mostForecasts || !pressing || !isOpen || !chance(c, 0.55)) return false;
   if (!speak(c, t, c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team)))) return false;
   c.prediction = { team, t };
   c.forecasts++;

@@ -10,7 +10,10 @@ import {
   tacticPresetName,
   tacticPresets,
 } from "../model/tactics.ts";
-import { type Composer, teamName } from "./composer_state.ts";
+import { type Composer, teamName, tieMargin } from "./composer_state.ts";
+
+/** Goals behind beyond which nobody believes that a side still goes for the match. */
+const mostToChase = 3;
 
 const managerChanges = { "ai-attack": "attack", "ai-allin": "allIn", "ai-defend": "defend" } as const;
 
@@ -41,6 +44,7 @@ export function tacticalChangeLine(c: Composer, { team, detail = "" }: MatchEven
   const [kind = "", value = "", extra = ""] = detail.split(":");
 
   if (kind in managerChanges) {
+    if (tieMargin(c, team) < -mostToChase) return "";
     const list = managerChanges[kind as keyof typeof managerChanges];
     return picker.pick(incidents[list], { tm });
   }

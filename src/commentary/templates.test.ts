@@ -3,7 +3,7 @@ import type { UiLanguage } from "../i18n/language.ts";
 import { withLanguage } from "../i18n/language.ts";
 import { CommentaryPicker } from "./picker.ts";
 import { joinSentences, localePunctuation, sentenceCase } from "./sentences.ts";
-import { parseCommentaryTemplate, templateUsable, tidyCommentaryLine } from "./templates.ts";
+import { parseCommentaryTemplate, templateUsable, tidyCommentaryLine, withoutEcho } from "./templates.ts";
 import { xorshiftRandom } from "./xorshift.ts";
 
 const usable = (template: string, values = {}, fragments = {}) =>
@@ -28,6 +28,7 @@ describe("templates", () => {
 
   test.each<[UiLanguage, string, string]>([
     ["tr", " , gol ,, ofsayt , iptal ! itiraz var, ", "gol, ofsayt, iptal! İtiraz var"],
+    ["de", "City ist 2.. Stark", "City ist 2. Stark"],
     ["en", "Rovers's ball .  he's off, 1. half", "Rovers' ball. He's off, 1. half"],
     ["fr", "But? Score: 20:30", "But\u202f? Score\u00a0: 20:30"],
     ["fr", "Buts 2-1 : fin", "Buts 2-1\u00a0: fin"],
@@ -38,6 +39,16 @@ describe("templates", () => {
     withLanguage(language, () => {
       expect(tidyCommentaryLine(text)).toBe(tidy);
       expect(localePunctuation(tidy)).toBe(tidy);
+    });
+  });
+
+  test("do not repeat the sentence before them, unless all would", () => {
+    withLanguage("tr", () => {
+      const free = "{who:gen} kafası, adamı boş kaldı";
+      expect(withoutEcho([free, "{kaldi} kafayla"], "Korner geldi, biri boş kaldı")).toEqual([
+        "{kaldi} kafayla",
+      ]);
+      expect(withoutEcho([free], "Korner geldi, biri boş kaldı")).toEqual([free]);
     });
   });
 

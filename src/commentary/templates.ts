@@ -17,16 +17,33 @@ export function parseCommentaryTemplate(template: string): TemplateToken[] {
   const key = translated ? `${language}\0${template}` : template;
   let tokens = templateCache.get(key);
   if (!tokens) {
-    tokens = tokenizeTemplate(translated ? (lookupTranslation(language, template) ?? template) : template);
+    tokens = tokenizeTemplate(wordingOf(template) ?? template);
     templateCache.set(key, tokens);
   }
   return tokens;
 }
 
-/** A line that nobody has translated yet stays unsaid: one foreign sentence among others is worse than none. */
-export function hasWording(template: string): boolean {
+function wordingOf(template: string): string | undefined {
   const language = currentLanguage();
-  return language === "tr" || language === "en" || lookupTranslation(language, template) !== undefined;
+  return language === "tr" || language === "en" ? template : lookupTranslation(language, template);
+}
+
+/** A line that nobody has translated yet stays unsaid: one foreign sentence among others is worse than none. */
+export const hasWording = (template: string): boolean => wordingOf(template) !== undefined;
+
+/** Shorter ones come back without anybody noticing. */
+const tellingWords = /(?<![\p{L}{:[])\p{L}{5,}/gu;
+
+/** The templates that repeat no word of the sentence before them; all, when each of them does. */
+export function withoutEcho(templates: readonly string[], before: string): readonly string[] {
+  const said = new Set(before.match(tellingWords));
+  const fresh = templates.filter(
+    (template) =>
+      !wordingOf(template)
+        ?.match(tellingWords)
+        ?.some((w) => said.has(w)),
+  );
+  return fresh.length > 0 ? fresh : templates;
 }
 
 function tokenizeTemplate(template: string): TemplateToken[] {
@@ -77,6 +94,7 @@ export function tidyCommentaryLine(text: string): string {
     .replace(/[^\S\u00a0\u202f]+/g, " ")
     .replace(/\s+([,.!?…:;])/g, "$1")
     .replace(/,(?:\s*,)+/g, ",")
+    .replace(/(?<=\d\.)\.(?!\.)/g, "")
     .replace(/^[\s,]+|[\s,]+$/g, "")
     .replace(
       /((?:[!?…]|(?<![\d.])\.)\s+)(\p{Ll})/gu,

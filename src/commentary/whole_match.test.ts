@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { MatchEngine } from "../engine/match_engine.ts";
 import { loadDictionary } from "../i18n/dictionary/index.ts";
 import { type UiLanguage, uiLanguages, withLanguage } from "../i18n/language.ts";
@@ -52,6 +52,26 @@ test("the next match of an evening begins in other words", () => {
     return commentary.lines[0]!.text;
   });
   expect(new Set(openings).size).toBe(4);
+});
+
+test("what was heard outlasts a restart", async () => {
+  const store = new Map<string, string>();
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => store.get(key) ?? null,
+    setItem: (key: string, text: string) => store.set(key, text),
+  });
+  const started = async () => {
+    vi.resetModules();
+    return import("./heard_templates.ts");
+  };
+  const evening = await started();
+  const heard = evening.templatesHeardLately();
+  for (const template of ["{who} shoots.", "Corner."]) heard.add(evening.templateMark(template));
+  evening.storeHeardTemplates(heard);
+  const marks = [...(await started()).templatesHeardLately()];
+  vi.unstubAllGlobals();
+  expect(marks).toEqual([...heard]);
+  expect(marks).toHaveLength(2);
 });
 
 test("every language tells a whole match, and nothing of it in English", async () => {

@@ -8,6 +8,7 @@ import { applyTalks, openPreMatchRoom } from "./interludes/dressing_rooms.ts";
 import { clearInterlude, startWalkoutScene } from "./interludes/interludes.ts";
 import { jumpTo } from "./jump.ts";
 import { type MatchPlan, startMatch } from "./match_start.ts";
+import { showBandLine } from "./panels/band.ts";
 import { showTacticLabels } from "./panels/scoreboard.ts";
 import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback/playback.ts";
 import { planQuickMatch, type QuickMatchClubs } from "./quick_match.ts";
@@ -44,6 +45,8 @@ function continueMatch(screen: MatchScreen, plan: MatchPlan, progress: MatchProg
   match.scenesDone = { ...scenesDone };
   match.talks.given = talk;
   kickOff(screen);
+  // it still announces the kick-off
+  showBandLine(screen, null);
   if (t > 0) jumpTo(screen, t);
 }
 

@@ -1,5 +1,5 @@
 import { createMatchCommentary } from "../commentary/composer.ts";
-import { heardThisEvening } from "../commentary/picker.ts";
+import { templatesHeardLately } from "../commentary/heard_templates.ts";
 import { MatchEngine } from "../engine/match_engine.ts";
 import type { KnockoutOptions, TeamNumber } from "../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../engine/occasion.ts";
@@ -74,7 +74,7 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
   const named = new Set(teams.flatMap(({ players }) => players.map(shortName)));
   return freshMatchRun({
     engine,
-    matchCommentary: createMatchCommentary(engine, story, heardThisEvening),
+    matchCommentary: createMatchCommentary(engine, story, templatesHeardLately()),
     matchAtmosphere,
     myTeam,
     careerMatchContext: career,

@@ -53,7 +53,7 @@ function screenMarkup(view: TacticsView, orders = ordersMarkup(view)): string {
     `<div class="tactics-screen screen" style="${kitColourVariables([color, color2])}">` +
     `<header>${headMarkup(view)}</header><div class="desk">` +
     `<section class="team-sheet card paper">${teamSheetMarkup(view)}</section>` +
-    `<section class="board-column"><div class="phase">${phaseKey("att", translate("Topla", "In possession"))}` +
+    `<section class="board-column"><div class="phase">${phaseKey("att", translate("Toplu", "In possession"))}` +
     `${phaseKey("def", translate("Topsuz", "Out of possession"))}</div>${boardAsShown(view)}</section>` +
     `<section class="orders scroll">${orders}</section></div>${cardMarkup(view)}</div>`
   );

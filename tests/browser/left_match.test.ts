@@ -45,6 +45,7 @@ test("a career's match goes on where it was, in another language too, until its 
   await backToMatch(page);
   expect((await page.evaluate(() => __state())).playT).toBeGreaterThanOrEqual(playT);
   expect(await firstEvents(page, events.length)).toEqual(events);
+  expect(await page.textContent(".band-txt")).not.toBe("Gleich geht's los");
 
   // the talk at the break is given once
   await page.evaluate(() => {

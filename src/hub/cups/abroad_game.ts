@@ -33,6 +33,7 @@ export interface AbroadGame {
   /** of a league phase or a group */
   matchday?: number;
   isFinal: boolean;
+  isSemiFinal: boolean;
   day: Day;
   home: ClubId;
   away: ClubId;
@@ -67,6 +68,7 @@ export function europeanEvening(euro: EuropeSeason, event: number): AbroadGame[]
       ...(leg && { leg }),
       ...(matchday && { matchday }),
       isFinal: stage === "final",
+      isSemiFinal: stage === "sf",
       day: europeanEventDay(euro.season, event),
       score: euroFixtureScore(fixture),
       ...(tie && { tie: asCupTie(tie) }),
@@ -90,6 +92,7 @@ export function continentalEvening(career: Career, cup: ContinentalCup, step: nu
       ...(ko?.leg && { leg: ko.leg }),
       ...(group && { matchday: step + 1 }),
       isFinal: ko?.stage === "final",
+      isSemiFinal: ko?.stage === "sf",
       day: getContinentalMatchDay(career, cup, step),
       score: contiFixtureScore(cup, fixture),
       ...(tie && { tie: asCupTie(tie) }),

@@ -1,14 +1,14 @@
 import { expect, test } from "vitest";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { findNextLeagueFixture } from "../../career/pyramid/tier_weeks.ts";
-import { madeCareer } from "../../career/testing/made_career.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { buildMatchStory } from "./match_story.ts";
 
 test("a story tells what the league has seen so far, and no places before the first games", () => {
   const career = madeCareer();
   const first = findNextLeagueFixture(career)!;
   const opening = buildMatchStory(career, first.home, first.away);
-  expect(opening).toMatchObject({ derby: false, form: ["", ""], goals: {} });
+  expect(opening).toMatchObject({ derby: false, form: ["", ""], goals: {}, round: 1, rounds: 34 });
   expect(opening).not.toHaveProperty("table");
 
   for (let week = 1; week <= 6; week++) advanceWeek(career);
@@ -24,4 +24,30 @@ test("a story tells what the league has seen so far, and no places before the fi
   const lead = (latest.score[0] - latest.score[1]) * (latest.home === home ? 1 : -1);
   expect(form![0].at(-1)).toBe(lead > 0 ? "G" : lead < 0 ? "M" : "B");
   expect(form![0]).toHaveLength(5);
+});
+
+test("on the last day a story knows what the match can still settle", () => {
+  const career = madeCareer();
+  endLeagues(career);
+  const { league, results } = career;
+  const last = results.filter(({ round }) => round === 34);
+  results.splice(0, results.length, ...results.filter(({ round }) => round < 34));
+  career.round = 34;
+  // Who stands higher has always won. With these draws the first two, who meet now, are level, and three points lie
+  // between the 15th and the 16th.
+  for (const pair of [league.slice(0, 2), league.slice(14, 16)]) {
+    results.find(({ home, away }) => pair.includes(home) && pair.includes(away))!.score = [1, 1];
+  }
+  const storyOf = (place: number) => {
+    const club = league[place - 1]!;
+    const { home, away } = last.find((game) => [game.home, game.away].includes(club))!;
+    const { round, aims, fates } = buildMatchStory(career, home, away);
+    const side = home === club ? 0 : 1;
+    return { round, aim: aims![side], fates: fates![side] };
+  };
+  expect(storyOf(1)).toEqual({ round: 34, aim: "title", fates: { G: "champion" } });
+  expect(storyOf(15)).toEqual({ round: 34, aim: "survival", fates: { G: "safe", B: "safe", M: "waits" } });
+  expect(storyOf(16)).toEqual({ round: 34, aim: "survival", fates: { G: "waits", B: "down", M: "down" } });
+  expect(storyOf(9)).toEqual({ round: 34, aim: null, fates: {} });
+  expect(storyOf(18)).toEqual({ round: 34, aim: "lost", fates: {} });
 });

@@ -2,15 +2,16 @@ import type { Career } from "../../career/career.ts";
 import { getCupName, getSuperCupName } from "../../career/cups/own_games.ts";
 import { projectStadiumFill } from "../../career/money/crowd.ts";
 import { getRecentForm } from "../../career/pyramid/form.ts";
-import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
-import { getMyLeagueResults } from "../../career/pyramid/tiers.ts";
+import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
+import { getMyLeagueResults, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import type { CupEventCode, MatchResult } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import type { AbroadGame } from "../cups/abroad_game.ts";
+import { leagueRace } from "./league_race.ts";
 
 /** What a match means on the day it is played: of the manager's league, or a tie of the country's cups. */
 export function buildMatchStory(career: Career, home: ClubId, away: ClubId, ev?: CupEventCode): MatchStory {
@@ -24,7 +25,7 @@ export function buildMatchStory(career: Career, home: ClubId, away: ClubId, ev?:
 /** A European night, or one in the cup of another continent. */
 export function buildAbroadMatchStory(
   career: Career,
-  { cup, home, away, isFinal, matchday, leg }: AbroadGame,
+  { cup, home, away, isFinal, isSemiFinal, matchday, leg }: AbroadGame,
 ): MatchStory {
   const isEuropean = cup !== "sam" && cup !== "asi";
   const way = leg === 2 ? "second" : "first";
@@ -33,10 +34,13 @@ export function buildAbroadMatchStory(
     trophy: competitionName(cup),
     form: [formOf(career, home), formOf(career, away)],
     ...(isFinal && { final: true }),
+    ...(isSemiFinal && { semi: true }),
     ...(!isFinal && isEuropean && { euro: matchday ? "lp" : way }),
     ...(!isFinal && !isEuropean && { conti: matchday ? "group" : leg ? way : "single" }),
   };
 }
+
+const semiFinals: ReadonlySet<CupEventCode> = new Set(["sf", "sf1", "sf2", "ssf"]);
 
 function cupStory(career: Career, home: ClubId, away: ClubId, ev: CupEventCode): MatchStory {
   const isSuperCup = ev === "ssf" || ev === "sfinal";
@@ -44,6 +48,9 @@ function cupStory(career: Career, home: ClubId, away: ClubId, ev: CupEventCode):
   return {
     cup: true,
     final: ev === "final" || ev === "sfinal",
+    ...(semiFinals.has(ev) && { semi: true }),
+    ...(ev === "sf1" && { leg: "first" }),
+    ...(ev === "sf2" && { leg: "second" }),
     trophy: isSuperCup ? getSuperCupName(career) : getCupName(career),
     ...(gate && { gate }),
   };
@@ -56,10 +63,14 @@ function leagueStory(career: Career, home: ClubId, away: ClubId): MatchStory {
   const hasPlayed = results.some((result) => result.home === home || result.away === home);
   return {
     goals: countGoals(results),
-    round: career.round + 1,
-    rounds: getLeagueRounds(career),
+    round: getNextRoundNumber(career),
+    rounds: getMyLeagueRounds(career),
     ...(gate && { gate }),
-    ...(hasPlayed && { table: [placeOf(table, home), placeOf(table, away)], teams: table.length }),
+    ...(hasPlayed && {
+      table: [placeOf(table, home), placeOf(table, away)],
+      teams: table.length,
+      ...leagueRace(career, home, away),
+    }),
   };
 }
 

@@ -40,7 +40,7 @@ function ratingRow(engine: MatchState, row: PlayerRatingRow, time: number, best:
     positionAbbreviation(role),
     `${translate("pas", "passes")} ${passesOk}/${passes}`,
     `${translate("şut", "shots")} ${shots}`,
-    `${translate("top kapma", "won back")} ${tackles + interceptions}`,
+    `${translate("top kazanma", "won back")} ${tackles + interceptions}`,
   ];
   const grade = rating >= 7.5 ? "hi" : rating >= 6.6 ? "ok" : rating >= 6 ? "mid" : "lo";
   return (

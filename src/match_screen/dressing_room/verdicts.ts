@@ -141,7 +141,10 @@ export function standsMoodLine(engine: MatchState, team: TeamNumber): string {
         "Taraftar yenilgiye üzgün ama emeği alkışlıyor.",
         "The fans are sad to lose, but applaud the effort.",
       )
-    : translate("Taraftar sustu, ıslıklar artıyor.", "The fans have gone quiet, apart from the boos.");
+    : translate(
+        "Taraftarımızdan yalnız ıslık sesi geliyor.",
+        "The fans have gone quiet, apart from the boos.",
+      );
 }
 
 function tieLine(won: boolean, final: boolean): string {

@@ -35,7 +35,7 @@ export const booth = {
   },
   ATMOS: {
     home: [
-      "{h}'s fans are <on their feet|in good voice|singing>, and <you can hear it on the pitch|it sounds great>.",
+      "{h}'s fans are <on their feet|in good voice|singing>. <you can hear it on the pitch|it sounds great>.",
       "The end behind the goal is <bouncing|waving its flags|singing>, and {h}'s fans are <enjoying it|lively>.",
       "The drums are <going|getting faster>, and {h}'s fans <clap along|call their team on>.",
       "{h}'s fans are <behind their team|right behind them|keeping the faith>.",
@@ -74,6 +74,43 @@ export const booth = {
       "The last few minutes, and the crowd are <on their feet|holding their breath>.",
     ],
   },
+  /** the last word on what was at stake */
+  END: {
+    champion: [
+      "{tm} are champions! Nobody's going to bed early tonight!",
+      "It's done! {tm} have won the league!",
+    ],
+    up: ["{tm} are going up! Get the open-top bus ready!", "They've done it! {tm} are promoted!"],
+    safe: [
+      "{tm} are staying up! That sound you hear is relief.",
+      "The fear is over. {tm} will be in this league next season too.",
+    ],
+    down: [
+      "{tm} are relegated. Some of them can't get up off the grass.",
+      "This is where it ends for {tm}. They're down.",
+    ],
+    waits: ["Now {tm} have to wait for news from the other grounds."],
+    ahead: ["That puts {tm} {pts} ahead of {opp}."],
+    level: ["{tm} and {opp} are level on points now."],
+    lastDay: [
+      "That was the last whistle of the league season.",
+      "That's the curtain on the league season. Thank you for watching it with us.",
+    ],
+    firstWin: [
+      "{tm} start the league season with three points.",
+      "Three points on day one. {tm} are up and running.",
+    ],
+    firstDraw: ["Both start the league season with a point."],
+    legAhead: [
+      "{tm} take the lead into the second leg.",
+      "The first leg goes to {tm}. The second will have the last word.",
+    ],
+    legLevel: [
+      "It all comes down to the second leg.",
+      "No winner in the first leg. The second will decide it.",
+    ],
+    toFinal: ["{tm} are in the final!", "{tm} are going to the final! One more match, and it's for the cup!"],
+  },
   FT: {
     draw0: ["No goals, and no winner", "Neither keeper was beaten", "It finishes goalless"],
     draw: [
@@ -86,6 +123,11 @@ export const booth = {
       "{tm} rescued a point near the end",
       "{tm} never gave up, and they got their equaliser late",
       "That late goal means a lot to {tm}",
+    ],
+    /** of a side that was two down, or more */
+    drawBack: [
+      "{tm} were {n} goals down, and they still get a point",
+      "{n} goals down, and {tm} got them all back",
     ],
     thriller: [
       "Plenty of goals, and a match to remember",
@@ -186,6 +228,11 @@ export const booth = {
     "That {tm} goal I promised you hasn't come.",
     "I tipped {tm} to score. Give me a few more minutes.",
   ],
+  /** his goal came after he had owned up */
+  PREDICT_LATE_Y: [
+    "I told you they'd score. I never told you when.",
+    "Late, but it counts. I'm having that one.",
+  ],
   PRESSURE: [
     "That goal was coming!",
     "{tm} pushed and pushed, and they've got it.",
@@ -224,7 +271,7 @@ export const booth = {
   ],
   TIME: {
     goalless: [
-      "{min} minutes gone, and no goals between {h} and {a}.",
+      "{min} minutes gone. No goals between {h} and {a}.",
       "{min} minutes played, and it's <nil-nil|still nil-nil>.",
       "If you've just joined us, {h} against {a}, {min} minutes in, <no goals|it's nil-nil>.",
       "{h} 0, {a} 0. <{min} minutes played|We've had {min} minutes>.",
@@ -233,24 +280,24 @@ export const booth = {
     level: [
       "{min} minutes played: {h} {sh}, {a} {sa}.",
       "{h} {sh}-{sa} {a}, {min} minutes gone. <Still level|It could go either way>.",
-      "{min} minutes on the clock, and it's {sh}-{sa}.",
+      "{min} minutes on the clock. It's {sh}-{sa}.",
     ],
     lead: [
-      "{min} minutes gone, and {tm} lead {sc}.",
+      "{min} minutes gone. {tm} lead {sc}.",
       "{h} {sh}, {a} {sa}, {min} minutes played. {opp} are <looking for|chasing> the equaliser.",
       "{min} minutes in, and {tm} lead by one.",
       "{tm} lead {sc} after {min} minutes, with {opp} <after them|looking for a goal>.",
       "{tm} still have their one-goal lead after {min} minutes.",
     ],
     big: [
-      "{min} minutes gone, and {tm} lead {sc}. It's a <hard|long> day for {opp}.",
+      "{min} minutes gone. {tm} lead {sc}. It's a <hard|long> day for {opp}.",
       "{h} {sh}, {a} {sa} after {min} minutes. {tm} are <comfortable|well ahead>.",
       "{tm} lead {sc} after {min} minutes. That's a good cushion.",
     ],
     late: [
       "{left} minutes left: {h} {sh}, {a} {sa}.",
       "{min} minutes played, {h} {sh}-{sa} {a}. <We're getting near the end|There'll be added time too>.",
-      "{left} minutes to go, and it's {sh}-{sa}. <We're into the final stretch|It's nearly over>.",
+      "{left} minutes to go. It's {sh}-{sa}. <We're into the final stretch|It's nearly over>.",
       "{h} {sh}, {a} {sa}, with {left} minutes of the ninety left.",
     ],
     half: [

@@ -39,7 +39,6 @@ export const incidents = {
     "Nobody at {tm} is in a hurry any more.",
     "{tm} have made up their minds: they'll defend the one-goal lead.",
   ],
-  sameFormation: ["Both sides line up in a {f}."],
   role: [
     "A new job for {who} at {tm}: {role}.",
     "{who} gets his instructions from the touchline. New role for {tm}: {role}.",

@@ -11,7 +11,12 @@ export const pundit = {
     "Yellow cards so far: {n}. The referee wants to keep a grip on this.",
   ],
   /** in the first hour */
-  CARDS_EARLY: ["The referee has set his standard, and both sides know it now."],
+  CARDS_EARLY: [
+    "The referee has set his standard, and both sides know it now.",
+    "The referee isn't shy with his cards. Better to stay on your feet.",
+    "You don't push your luck with this referee. We know that much now.",
+    "An early yellow makes you think twice before you put a foot in.",
+  ],
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} have to watch the cards. Lose a man and it gets very hard."],
   CORNERS: [
@@ -30,10 +35,13 @@ export const pundit = {
   DEFENCE: [
     "{tm} have won the ball {n} times. You can't fault the effort.",
     "They've won it back {n} times. Everybody at {tm} is tracking back.",
+    "{n} balls won by {tm}. They don't let you breathe.",
+    "They've nicked it {n} times. {tm} enjoy this side of the game.",
+    "{tm} want it more. You don't win {n} balls by accident.",
   ],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
-    "{tm} are <compact|disciplined> at the back, and {opp} are struggling to find space.",
+    "{tm} are <compact|disciplined> at the back. {opp} are struggling to find space.",
     "Defence and midfield are close together at {tm}. That's why they win it back quickly.",
   ],
   DRY: {
@@ -46,8 +54,9 @@ export const pundit = {
     shots: [
       "{n} shots and no goal. {tm} are rushing them.",
       "{tm} have had {n} shots without a goal. Keep that up and it'll come.",
-      "{n} shots from {tm}, {m} from {opp}. Only the goal is missing.",
     ],
+    /** while nobody has scored */
+    shotsAll: ["{n} shots from {tm}, {m} from {opp}. Only the goal is missing."],
     cross: [
       "{n} crosses, no goal. {opp} are good in the air, so {tm} should try the middle too.",
       "{n} crosses from {tm} and nothing to show. Try one along the ground.",
@@ -132,7 +141,7 @@ export const pundit = {
   ],
   POSS: [
     "{tm} have the ball and {opp} do the running. Chasing is the tiring part.",
-    "{tm} use the width well, and {opp} can't be everywhere.",
+    "{tm} use the width well. {opp} can't be everywhere.",
   ],
   /** of opponents who hardly have the ball */
   POSS_ALONE: [
@@ -149,16 +158,17 @@ export const pundit = {
     "{who} has <hardly had the ball|been out of the game>. {opp} are marking him well.",
     "{who} isn't getting any service. <He should drop back and get it|He needs someone closer to him>.",
   ],
-  RED_TALK: [
+  RED_TALK: ["That card could change the match. Both managers will be redrawing their plans."],
+  /** against eleven */
+  RED_TALK_SHORT: [
     "{tm} have to stay close together now. The next five minutes matter a lot.",
     "{opp} should use the wings. Make them run and the gaps will come.",
     "A side that loses a man <sometimes defends better|sometimes runs harder>. {tm} will hold on to that.",
-    "That card could change the match. Both managers will be redrawing their plans.",
     "When {tm} get the ball they should keep it and have a rest.",
   ],
   SEASON_GOALS: [
     "That's {n} in the league this season for {who}.",
-    "League goal number {n}, and {who} keeps going.",
+    "League goal number {n}. {who} keeps going.",
     "{n} in the league for {who}, and he's full of confidence.",
     "That makes it {n} league goals. {who} knows where the net is.",
     "{who} takes his league tally to {n}.",
@@ -245,9 +255,12 @@ export const pundit = {
     ],
     top: [
       "{tm} are {n} in the league, {opp} {m}. It's a big one for the top places.",
+      "Two of the best sides in the league. I'm expecting a good match.",
+    ],
+    /** of two that are both after the same prize */
+    topRace: [
       "Both have their eyes on the top. Whoever wins this wins a lot.",
       "Title races are decided <in matches like this|by points like these>.",
-      "Two of the best sides in the league. I'm expecting a good match.",
     ],
     bottom: [
       "{tm} are {n} in the league, and they need every point.",
@@ -256,10 +269,43 @@ export const pundit = {
       "If you want to stay up, you have to win matches like this.",
     ],
     gap: [
-      "There are {n} points between them. {opp} want to close that gap.",
       "{tm} are {n} points better off in the table. <That counts for nothing out there|Out there it starts at nil-nil>.",
+      "The table says {tm} by {n} points. The table isn't playing today.",
+      "{n} points between them. I've seen a gap like that forgotten by half-time.",
+    ],
+    /** of a gap that can still close */
+    gapClose: [
+      "There are {n} points between them. {opp} want to close that gap.",
       "A win today cuts into that gap of {n} points. That's what {opp} are here for.",
     ],
+    /** in the last rounds, of a side that can still win the league */
+    title: [
+      "{tm} are in the title race, and there's hardly time left to make up for a bad day.",
+      "Somebody on the {tm} bench will have an ear on the other grounds. That's a title race for you.",
+    ],
+    promotion: [
+      "{tm} want to go up, and the season's nearly over.",
+      "{tm} can smell promotion. Now they have to keep their nerve.",
+    ],
+    survival: [
+      "{tm} are fighting to stay up, and the season's nearly over. Every point is gold.",
+      "Nobody at {tm} will have slept well this week. They're playing for their place in this league.",
+    ],
+    /** of a side for which this match can settle it */
+    winTitle: [
+      "If {tm} win today, they're champions. It's that simple, and that hard.",
+      "The champagne is on ice. One win, and the title belongs to {tm}.",
+    ],
+    winUp: ["If {tm} win today, they're promoted. You wait a whole season for a day like this."],
+    winSafe: ["If {tm} win today, they're safe. Then everybody can sleep again."],
+    loseDown: ["If {tm} lose today, they're down. It doesn't get harder than that."],
+    won: [
+      "{tm} already have what they wanted. Today they can enjoy themselves.",
+      "The job's done for {tm}, and the party isn't over. Let's see what the legs say about that.",
+    ],
+    lost: ["{tm} are already down. Today it's about pride."],
+    pointTitle: ["One point today, and {tm} are champions."],
+    mustWin: ["{tm} have to win today. Even a draw sends them down."],
     formGood: [
       "Recent results for {tm}: {form}. They're a confident side.",
       "{tm} come into this in good form: {form}.",
@@ -273,7 +319,12 @@ export const pundit = {
     cup: [
       "The league table means nothing in the cup.",
       "The cup loves a surprise, and nobody is safe in it.",
-      "The loser goes out. There's no next week in this one.",
+    ],
+    /** of a tie in one match */
+    cupOnce: ["The loser goes out. There's no next week in this one."],
+    semi: [
+      "Nobody remembers who lost the semi-final.",
+      "This close to a final the legs get heavy. Whoever stays calm gets there.",
     ],
     euro: [
       "There's nothing like a European night.",
@@ -281,12 +332,13 @@ export const pundit = {
       "The top eight go straight into the last sixteen. That's the target.",
       "Results here count for the country's ranking too.",
     ],
-    euroFirst: [
+    /** of any tie over two */
+    legFirst: [
       "This is the first leg. There's another one to come.",
       "You can't win the tie tonight, but you can lose it.",
       "A good result tonight is half the job for the second leg.",
     ],
-    euroSecond: [
+    legSecond: [
       "The first-leg score still stands. It's all about the aggregate.",
       "In a second leg you have to know when to take the risk.",
       "If it's level on aggregate, there's extra time and then penalties.",
@@ -338,9 +390,12 @@ export const pundit = {
   TACKLER: [
     "{who} has won the ball {n} times. He's worth a lot to this side.",
     "{who} has won it back {n} times. <Every side needs one like him|He makes it easier for everyone else>.",
+    "{who} has taken it off them {n} times. Nobody sings about that. They should.",
+    "{n} balls won. {who} seems to know what they'll do next.",
+    "It stops at {who}. That's {n} now.",
   ],
   /** who has not scored */
-  TACKLER_UNSEEN: ["You don't notice {who} much, but he's won {n} balls."],
+  TACKLER_UNSEEN: ["{who} does the quiet work. That's {n} balls won."],
   TACTIC: [
     "I'm watching the space between {tm}'s defence and midfield. That's where the gap will come.",
     "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",
@@ -366,8 +421,11 @@ export const pundit = {
     "The clear chances have been {tm}'s. {opp} are mostly trying from distance.",
     "{tm} are shooting from <close in|good positions>, {opp} from <distance|hard angles>. That's the difference.",
   ],
+  /** of a side without a goal */
+  XG_DRY: ["With those chances {tm} should have scored by now."],
+  /** of one that has scored */
+  XG_MORE: ["With those chances {tm} should have more goals."],
   XG_UNDER: [
-    "With those chances {tm} should have more goals.",
     "{tm} are <hurrying the finish|running into the keeper>, or this would be a different score.",
     "{tm} get the chances and don't take them. You can regret that.",
   ],

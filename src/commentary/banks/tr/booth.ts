@@ -71,6 +71,28 @@ export const booth = {
       "Son dakikalar, tribünler <ayakta|nefesini tuttu>.",
     ],
   },
+  /** the last word on what was at stake */
+  END: {
+    champion: ["{tm} şampiyon! Bu gece kimse erken yatmaz!", "İşte bu kadar! Ligin şampiyonu {tm}!"],
+    up: ["{tm} üst ligde! Üstü açık otobüsü hazırlayın!", "Başardılar! {tm} üst lige çıktı!"],
+    safe: [
+      "{tm} ligde kaldı! Duyduğunuz ses, rahat bir nefes.",
+      "Korku bitti. {tm} gelecek sezon da bu ligde.",
+    ],
+    down: ["{tm} küme düştü. Çimden kalkamayanlar var.", "{tm} için bu ligde yol bitti. Küme düştüler."],
+    waits: ["{tm} şimdi öbür statlardan gelecek haberi bekliyor."],
+    ahead: ["{tm} artık {opp:gen} {pts} önünde."],
+    level: ["{tm} ile {opp} artık aynı puanda."],
+    lastDay: [
+      "Bu, ligde sezonun son düdüğüydü.",
+      "Ligde perde kapandı. Bu sezonu birlikte izledik, teşekkürler.",
+    ],
+    firstWin: ["{tm} lige üç puanla başladı.", "İlk haftadan üç puan. {tm} lige iyi girdi."],
+    firstDraw: ["İki takım da lige bir puanla başladı."],
+    legAhead: ["{tm} rövanşa önde gidiyor.", "İlk maç {tm:gen}, son söz rövanşın."],
+    legLevel: ["Her şey rövanşa kaldı.", "İlk maçta kazanan yok. Karar rövanşın."],
+    toFinal: ["{tm} finalde!", "{tm} finale gidiyor! Bir maç kaldı, o da kupa için!"],
+  },
   FT: {
     draw0: ["Gol yok, kazanan da yok", "İki kaleci de gol yemedi", "Golsüz bir maç"],
     draw: [
@@ -84,6 +106,8 @@ export const booth = {
       "{tm} pes etmedi, eşitliği son dakikalarda buldu",
       "{tm} için geç gelen gol çok değerli",
     ],
+    /** of a side that was two down, or more */
+    drawBack: ["{tm} {n} farkla gerideydi, yine de puanı aldı", "{n} farktan döndü {tm}, hepsini geri aldı"],
     thriller: ["Bol gollü, unutulmayacak bir maç", "Bilet parası helal olsun", "Bu maça doyum olmadı"],
     win: [
       "{tm} kazandı",
@@ -171,6 +195,8 @@ export const booth = {
     "Size söz verdiğim {tm} golü gelmedi.",
     "Golü {tm} atar demiştim. Bana biraz daha süre verin.",
   ],
+  /** his goal came after he had owned up */
+  PREDICT_LATE_Y: ["Golü söyledim, saatini söylemedim.", "Geç geldi ama geldi. Ben bunu sayarım."],
   PRESSURE: [
     "Bu gol geliyordu!",
     "{tm} bastırdı, bastırdı, golü buldu.",

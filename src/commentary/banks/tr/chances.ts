@@ -89,7 +89,7 @@ export const chances = {
       "{as} <kilidi|kapıyı> açtı!",
     ],
     open: ["{as} verdi!", "{as} <hazırladı|önüne bıraktı>!", "Güzel pas {as:abl}!", "<Boşluk var|Önü açık>!"],
-    press: ["{opp} topu kaptırdı!", "{tm} önde kazandı!", "Savunmada hata!", "{tm} <bastı|kaptı>!"],
+    press: ["{opp} topu kaptırdı!", "{tm} topu önde kazandı!", "Savunmada hata!", "{tm} <bastı|kaptı>!"],
   },
   LONG_MISS: [
     "{who} <uzaktan|ceza sahası dışından|oradan> <vurdu|denedi|şansını denedi>, <dışarıda|kaleyi bulamadı|isabet yok>.",
@@ -144,7 +144,7 @@ export const chances = {
     "{who} vurdu, top ağların <üstüne|tepesine> kondu.",
     "{who} biraz yüksek vurdu, üst ağlarda kaldı.",
     "Gol değil! {who:gen} topu ağların üstünde.",
-    "Az daha alçak olsa gol. {who}, üst ağlar.",
+    "Biraz alçaktan gitse goldü! {who}, üst ağlar.",
     "Bir sopa bulun, {who} topu kalenin tepesine bıraktı.",
   ],
   SAVE: {

@@ -39,7 +39,6 @@ export const incidents = {
     "{tm:loc} kimsenin acelesi yok artık.",
     "{tm} kararını verdi, tek gollük farkı koruyacak.",
   ],
-  sameFormation: ["İki takım da {f} sahada."],
   role: [
     "{tm:loc} {who} için yeni görev: {role}.",
     "{who} kenardan talimatını aldı. {tm:loc} yeni rolü {role}.",

@@ -43,16 +43,19 @@ export const play = {
       "{tm} topu <vermiyor|bırakmıyor>, {opp} koşuyor.",
       "Top {tm:loc}, {opp} <yerini koruyor|kovalıyor>.",
       "Her pas sonunda {who:dat} <uğruyor|dönüyor>.",
-      "{who} alıyor, <yeniden dağıtıyor|tempoyu ayarlıyor>, {tm} rahat.",
       "{opp} topu pek göremiyor.",
       "{tm} topu <sağdan sola|soldan sağa> çeviriyor, boşluk arıyor.",
       "{opp} <prese çıktı|öne çıkıp bastı>, {tm} pasla kurtuldu.",
-      "Oyunun temposunu {tm} belirliyor.",
       "{tm} <kısa|yerden> oynuyor, {opp} topa yaklaşamıyor.",
       "{opp} topu kazanıyor, iki pas yapmadan geri veriyor.",
       "{tm} <içeriden|kenardan> deniyor, olmayınca baştan başlıyor.",
-      "Oyunun kontrolü {tm:loc}, {opp} bekliyor.",
       "{tm} pas yaptıkça {opp} <biraz daha çekiliyor|biraz daha koşuyor>.",
+    ],
+    /** of a side that is not behind */
+    calm: [
+      "{who} alıyor, <yeniden dağıtıyor|tempoyu ayarlıyor>, {tm} rahat.",
+      "Oyunun temposunu {tm} belirliyor.",
+      "Oyunun kontrolü {tm:loc}, {opp} bekliyor.",
     ],
     press: [
       "{opp} kendi sahasından <çıkamıyor|topu çıkaramıyor>.",
@@ -160,6 +163,9 @@ export const play = {
     "{side} tarafta {oth} <boştu|bekliyordu>, {who} gördü.",
     "Uzun top geldi, {oth} aldı. Ayağına sağlık {who}.",
     "{who} uzun vurdu, top {oth:dat} <tam|güzel> düştü.",
+    "{who} başını kaldırdı, uzun oynadı. Top {oth:loc}.",
+    "Uzun yoldan geldi, {oth:acc} buldu. {who} iyi gördü.",
+    "{who} orta sahayı atladı. {oth} yetişti, aldı.",
   ],
   LONG_ACROSS: ["{who} oyunun yönünü <değiştirdi|çevirdi>, {side} tarafta {oth}."],
   /** from the side's own half */

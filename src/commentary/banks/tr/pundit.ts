@@ -11,7 +11,12 @@ export const pundit = {
     "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
   ],
   /** in the first hour */
-  CARDS_EARLY: ["Hakem ölçüsünü koydu, iki takım da artık bunu biliyor."],
+  CARDS_EARLY: [
+    "Hakem ölçüsünü koydu, iki takım da artık bunu biliyor.",
+    "Hakem kartı cebinde saklamıyor. Ayakta kalmak en iyisi.",
+    "Bu hakemle şansını denemeyeceksin, o belli oldu.",
+    "Erken sarı kart gören, ayağını koymadan iki kez düşünür.",
+  ],
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır."],
   CORNERS: [
@@ -30,6 +35,9 @@ export const pundit = {
   DEFENCE: [
     "{tm} {n} top kazandı, mücadelesi yerinde.",
     "{tm} {n} kez topu geri aldı, herkes geriye koşuyor.",
+    "{tm} {n} top kazandı. Rakibe nefes aldırmıyorlar.",
+    "{n} kez topu kaptılar. {tm} bu işi seviyor.",
+    "{tm} daha çok istiyor. {n} top tesadüfen kazanılmaz.",
   ],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
@@ -46,8 +54,9 @@ export const pundit = {
     shots: [
       "{n} şut var, gol yok. {tm} vururken acele ediyor.",
       "{tm} {n} kez vurdu, gol gelmedi. Böyle devam ederse gelir.",
-      "{tm:abl} {n} şut, {opp:abl} {m}. Eksik olan tek şey gol.",
     ],
+    /** while nobody has scored */
+    shotsAll: ["{tm:abl} {n} şut, {opp:abl} {m}. Eksik olan tek şey gol."],
     cross: [
       "{n} orta var, gol yok. {opp} savunması havada iyi, {tm} ortadan da denemeli.",
       "{tm} {n} orta yaptı ama gol yok. Bir de yerden çevirmeyi denesinler.",
@@ -145,11 +154,12 @@ export const pundit = {
     "{who} bugün <çok az top aldı|oyunun dışında kaldı>. {opp} savunması onu iyi tutuyor.",
     "{who:dat} top gelmiyor. <Biraz geriye gelip almalı|Yanına bir arkadaş lazım>.",
   ],
-  RED_TALK: [
+  RED_TALK: ["Bu kart maçı değiştirebilir. İki hoca da planını yenileyecek."],
+  /** against eleven */
+  RED_TALK_SHORT: [
     "{tm} şimdi birbirine yakın oynamalı. İlk beş dakika çok önemli.",
     "{opp} oyunu kanatlara açmalı. Koşturdukça boşluk çıkar.",
     "Eksik kalan takım <bazen daha iyi savunur|bazen daha çok koşar>. {tm} buna tutunacak.",
-    "Bu kart maçı değiştirebilir. İki hoca da planını yenileyecek.",
     "{tm} topu alınca acele etmemeli, ayakta tutup dinlenmeli.",
   ],
   SEASON_GOALS: [
@@ -238,9 +248,12 @@ export const pundit = {
     ],
     top: [
       "{tm} ligde {n}, {opp} {m}. Yukarısı için önemli bir maç.",
+      "Ligin iyi iki takımı karşı karşıya. Ben güzel bir maç bekliyorum.",
+    ],
+    /** of two that are both after the same prize */
+    topRace: [
       "İki takımın da gözü yukarıda. Kazanan çok şey kazanır.",
       "Şampiyonluk yarışı <böyle maçlarda|bu puanlarla> belli olur.",
-      "Ligin iyi iki takımı karşı karşıya. Ben güzel bir maç bekliyorum.",
     ],
     bottom: [
       "{tm} ligde {n}, her puana ihtiyacı var.",
@@ -249,10 +262,43 @@ export const pundit = {
       "Ligde kalmak isteyen takım böyle maçları kazanmalı.",
     ],
     gap: [
-      "İki takım arasında {n} puan var. {opp} farkı kapatmak istiyor.",
       "{tm} puan tablosunda {n} puan önde. <Sahada bunun yeri yok|Sahada sıfır sıfır başlıyorlar>.",
+      "Puan tablosunda {tm} {n} puan yukarıda. Ama tablo sahaya çıkmıyor.",
+      "Aralarında {n} puan var. Bunun ilk yarıda unutulduğunu çok gördüm.",
+    ],
+    /** of a gap that can still close */
+    gapClose: [
+      "İki takım arasında {n} puan var. {opp} farkı kapatmak istiyor.",
       "{opp} bugün kazanırsa {n} puanlık fark azalır. Bunun için buradalar.",
     ],
+    /** in the last rounds, of a side that can still win the league */
+    title: [
+      "{tm} şampiyonluk yarışında. Artık kötü bir günün telafisi yok.",
+      "{tm} kulübesinde bugün bir kulak öbür statlarda. Şampiyonluk yarışı böyledir.",
+    ],
+    promotion: [
+      "{tm} üst lige çıkmak istiyor, sezon da bitmek üzere.",
+      "{tm} üst ligin kokusunu aldı. Şimdi eller ayaklar titremeyecek.",
+    ],
+    survival: [
+      "{tm} ligde kalmak için oynuyor, sezon da bitmek üzere. Her puan altın.",
+      "{tm} soyunma odasında bu hafta rahat uyuyan yoktur. Düşmemek için oynuyorlar.",
+    ],
+    /** of a side for which this match can settle it */
+    winTitle: [
+      "{tm} bugün kazanırsa şampiyon. Bu kadar basit, bu kadar zor.",
+      "Şampanyalar soğutuldu. {tm:dat} bir galibiyet yetiyor.",
+    ],
+    winUp: ["{tm} bugün kazanırsa üst ligde. Böyle bir gün bütün sezon beklenir."],
+    winSafe: ["{tm} bugün kazanırsa ligde kalıyor. Sonra rahat bir uyku."],
+    loseDown: ["{tm} bugün kaybederse küme düşüyor. Bundan ağır maç olmaz."],
+    won: [
+      "{tm} istediğini çoktan aldı. Bugün keyfine oynuyor.",
+      "{tm} işini bitirdi, bayram sürüyor. Bakalım bacaklar buna ne diyecek.",
+    ],
+    lost: ["{tm} küme düştü bile. Bugün gururu için oynuyor."],
+    pointTitle: ["{tm} bugün bir puan alırsa şampiyon."],
+    mustWin: ["{tm} bugün kazanmak zorunda. Beraberlik bile küme düşürüyor."],
     formGood: [
       "{tm:gen} son maçları {form}. Kendine güvenen bir takım.",
       "{tm} formda geliyor: {form}.",
@@ -263,10 +309,12 @@ export const pundit = {
       "{tm:gen} son maçları {form}. Bir galibiyet çok şeyi değiştirir.",
       "Son maçlar {form}. {tm} bugün bunu tersine çevirmek istiyor.",
     ],
-    cup: [
-      "Kupada lig sıralamasına bakılmaz.",
-      "Kupa sürprizi sever, kimse favori değildir.",
-      "Kaybeden eleniyor, yarını yok bu işin.",
+    cup: ["Kupada lig sıralamasına bakılmaz.", "Kupa sürprizi sever, kimse favori değildir."],
+    /** of a tie in one match */
+    cupOnce: ["Kaybeden eleniyor, yarını yok bu işin."],
+    semi: [
+      "Yarı finalde kaybedeni kimse hatırlamaz.",
+      "Finale bu kadar yaklaşınca bacaklar ağırlaşır. Sakin kalan gider.",
     ],
     euro: [
       "Avrupa gecesi başka olur.",
@@ -274,12 +322,13 @@ export const pundit = {
       "İlk sekiz doğrudan son on altıya kalıyor. Hedef orası.",
       "Buradaki sonuçlar ülke puanına da yazılıyor.",
     ],
-    euroFirst: [
+    /** of any tie over two */
+    legFirst: [
       "Bu ilk maç, daha rövanşı var.",
       "Tur bu gece kazanılmaz ama kaybedilebilir.",
       "İlk maçta iyi bir skor, rövanşın yarısıdır.",
     ],
-    euroSecond: [
+    legSecond: [
       "İlk maçın skoru hâlâ geçerli, önemli olan toplam skor.",
       "Rövanşta ne zaman risk alacağını bileceksin.",
       "Toplamda eşitlik olursa uzatma var, sonra penaltılar.",
@@ -331,9 +380,12 @@ export const pundit = {
   TACKLER: [
     "{who} {n} top kazandı, takımı için çok değerli.",
     "{n} kez topu geri kazandı {who}. <Her takıma böyle biri lazım|Arkadaşlarını rahatlatıyor>.",
+    "{who} {n} kez topu söküp aldı. Buna beste yapılmaz ama yapılmalı.",
+    "{n} top kazandı {who}. Rakibin ne yapacağını önceden biliyor gibi.",
+    "{who:dat} gelen top geçmiyor. {n} oldu.",
   ],
   /** who has not scored */
-  TACKLER_UNSEEN: ["{who} göze batmıyor ama {n} top kazandı."],
+  TACKLER_UNSEEN: ["{who} sessiz sedasız çalışıyor, {n} top kazandı."],
   TACTIC: [
     "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk oradan çıkar.",
     "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
@@ -359,8 +411,11 @@ export const pundit = {
     "Net pozisyonlar {tm:gen}. {opp} daha çok uzaktan deniyor.",
     "{tm} <yakından|iyi yerlerden> vuruyor, {opp} <uzaktan|zor yerlerden>. Fark burada.",
   ],
+  /** of a side without a goal */
+  XG_DRY: ["Bu pozisyonlarla {tm} çoktan gol bulmalıydı."],
+  /** of one that has scored */
+  XG_MORE: ["Bu pozisyonlarla {tm} daha çok gol atmalıydı."],
   XG_UNDER: [
-    "Bu pozisyonlarla {tm} daha çok gol atmalıydı.",
     "{tm} <son vuruşta acele ediyor|kaleciye takılıyor>, yoksa skor başka olurdu.",
     "{tm} pozisyona giriyor, bitiremiyor. Böyle maçlarda pişman olursun.",
   ],

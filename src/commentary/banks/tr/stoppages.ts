@@ -120,6 +120,31 @@ export const stoppages = {
     "Bir kupa, iki takım, bir gece. {home}-{away}, final başladı!",
     "Aylardır bu düdük bekleniyordu. Finalde {home} ile {away} karşı karşıya!",
   ],
+  KICKOFF_SEMI: [
+    "Yarı final başladı! {home} ile {away}, finali bunlardan biri oynayacak!",
+    "Final kapının hemen ardında. {home}-{away}, yarı final başladı!",
+  ],
+  KICKOFF_LEG: [
+    "İki maçın ilki başladı. {home} ile {away} karşı karşıya!",
+    "Bu hikâyenin iki bölümü var, ilki şimdi başlıyor: {home}-{away}!",
+  ],
+  /** of two that both play for it, late in the season */
+  KICKOFF_TITLE: [
+    "İkisi de şampiyonluk istiyor, şampiyonluk bir tane. {home}-{away}, maç başladı!",
+    "Şampiyonluk yolu bugün bu sahadan geçiyor! {home} ile {away} karşı karşıya!",
+  ],
+  KICKOFF_DROP: [
+    "Ligde kalma savaşı! {home} ile {away} karşı karşıya, düdük çaldı!",
+    "Bugün güzel futbol arayan yanlış statta. {home} ile {away} puan için sahada!",
+  ],
+  KICKOFF_LAST: [
+    "Ligde sezonun son günü. {home}-{away}, son doksan dakika başladı!",
+    "Bugünden sonra puan durumu değişmeyecek. {home}-{away}, başlıyoruz!",
+  ],
+  KICKOFF_FIRST: [
+    "Özlemişiz! {home}-{away}, yeni sezon başladı!",
+    "Yeni sezon, temiz sayfa. {home} ile {away} karşı karşıya, ilk düdük çaldı!",
+  ],
   KICKOFF_DERBY: [
     "Derbi başladı! {home} ile {away}, <tribünler ayakta|ses müthiş>!",
     "{home}, {away} ve <dolu tribünler|bütün hafta beklenen gün>. Derbi başlıyor!",

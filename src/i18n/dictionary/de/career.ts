@@ -1064,7 +1064,6 @@ Next => Weiter
 {n} {n:juror|jurors} => {n} {n:Jurymitglied|Jurymitglieder}
 Team of the Year => Team des Jahres
 Young Player of the Year => Jungspieler des Jahres
-{n} {n:point|points} => {n} {n:Punkt|Punkte}
 Player of the Year => Spieler des Jahres
 Your vote => Deine Stimme
 The jury's votes => Die Stimmen der Jury

@@ -1064,7 +1064,6 @@ Next => Siguiente
 {n} {n:juror|jurors} => {n} {n:miembro del jurado|miembros del jurado}
 Team of the Year => Once del Año
 Young Player of the Year => Joven del Año
-{n} {n:point|points} => {n} {n:punto|puntos}
 Player of the Year => Jugador del Año
 Your vote => Tu voto
 The jury's votes => Los votos del jurado

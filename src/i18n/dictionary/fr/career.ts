@@ -1064,7 +1064,6 @@ Next => Suivant
 {n} {n:juror|jurors} => {n} {n:juré|jurés}
 Team of the Year => Équipe type de l'année
 Young Player of the Year => Espoir de l'année
-{n} {n:point|points} => {n} {n:point|points}
 Player of the Year => Joueur de l'année
 Your vote => Ton vote
 The jury's votes => Les votes du jury

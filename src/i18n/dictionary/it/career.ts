@@ -1064,7 +1064,6 @@ Next => Avanti
 {n} {n:juror|jurors} => {n} {n:giurato|giurati}
 Team of the Year => Top 11 dell'anno
 Young Player of the Year => Giovane dell'anno
-{n} {n:point|points} => {n} {n:punto|punti}
 Player of the Year => Giocatore dell'anno
 Your vote => Il tuo voto
 The jury's votes => I voti della giuria

@@ -1064,7 +1064,6 @@ Next => 次へ
 {n} {n:juror|jurors} => 選考委員{n}人
 Team of the Year => 年間ベストイレブン
 Young Player of the Year => 年間最優秀若手選手
-{n} {n:point|points} => {n}点
 Player of the Year => 年間最優秀選手
 Your vote => 監督の1票
 The jury's votes => 選考委員の投票

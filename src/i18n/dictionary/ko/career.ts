@@ -1064,7 +1064,6 @@ Next => 다음
 {n} {n:juror|jurors} => 심사위원 {n}명
 Team of the Year => 올해의 베스트 11
 Young Player of the Year => 올해의 영플레이어
-{n} {n:point|points} => {n}점
 Player of the Year => 올해의 선수
 Your vote => 감독님의 투표
 The jury's votes => 심사위원 투표

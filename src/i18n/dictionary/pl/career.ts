@@ -1064,7 +1064,6 @@ Next => Dalej
 {n} {n:juror|jurors} => {n} {n:juror|jurorów}
 Team of the Year => Jedenastka roku
 Young Player of the Year => Młody zawodnik roku
-{n} {n:point|points} => {n} {n:punkt|punkty|punktów}
 Player of the Year => Zawodnik roku
 Your vote => Twój głos
 The jury's votes => Głosy jury

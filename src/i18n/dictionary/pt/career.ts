@@ -1064,7 +1064,6 @@ Next => Próximo
 {n} {n:juror|jurors} => {n} {n:jurado|jurados}
 Team of the Year => Seleção do ano
 Young Player of the Year => Revelação do ano
-{n} {n:point|points} => {n} {n:ponto|pontos}
 Player of the Year => Melhor jogador do ano
 Your vote => Seu voto
 The jury's votes => Os votos do júri

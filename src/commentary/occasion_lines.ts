@@ -1,0 +1,71 @@
+import type { TeamNumber } from "../engine/match_state.ts";
+import { otherTeam } from "../engine/pitch.ts";
+import { translateWith } from "../i18n/translate_with.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
+import {
+  type Composer,
+  chance,
+  isFirstLeg,
+  margin,
+  resultOf,
+  roundsLeft,
+  teamName,
+} from "./composer_state.ts";
+import { joinSentences } from "./sentences.ts";
+
+// What the match is about, said aloud where everybody listens: at the first whistle and at the last.
+
+/** Rounds in which a season is decided. */
+const runIn = 5;
+
+export const isRunIn = (c: Composer): boolean => (roundsLeft(c) ?? runIn) < runIn;
+
+/** The words for the first kick-off. */
+export function openingLines(c: Composer): BankLeaf {
+  const { final, semi, derby, aims, round } = c.context;
+  const { stoppages } = c.banks;
+  const bothWant = (aim: string) => isRunIn(c) && aims?.every((wanted) => wanted === aim);
+  if (final) return stoppages.KICKOFF_FINAL;
+  if (semi) return stoppages.KICKOFF_SEMI;
+  if (roundsLeft(c) === 0) return stoppages.KICKOFF_LAST;
+  if (bothWant("title")) return stoppages.KICKOFF_TITLE;
+  if (bothWant("survival")) return stoppages.KICKOFF_DROP;
+  if (isFirstLeg(c)) return stoppages.KICKOFF_LEG;
+  if (derby && chance(c, 0.7)) return stoppages.KICKOFF_DERBY;
+  return round === 1 ? stoppages.KICKOFF_FIRST : stoppages.KICKOFF1;
+}
+
+/** What the score of the day means for what comes after it. */
+export function closingLine(c: Composer): string {
+  const { END } = c.banks.booth;
+  const lead = margin(c, 0);
+  const leader: TeamNumber = lead < 0 ? 1 : 0;
+  const tm = teamName(c, leader);
+  if (isFirstLeg(c)) return c.picker.pick(lead === 0 ? END.legLevel : END.legAhead, { tm });
+  const left = roundsLeft(c);
+  if (left === undefined) return "";
+  const settled = ([0, 1] as const).map((side) => {
+    const fate = c.context.fates?.[side][resultOf(c, side)];
+    return fate ? c.picker.pick(END[fate], { tm: teamName(c, side) }) : "";
+  });
+  if (settled.some(Boolean)) return joinSentences(...settled);
+  if (left === 0) return c.picker.pick(END.lastDay);
+  if (c.context.round === 1) return c.picker.pick(lead === 0 ? END.firstDraw : END.firstWin, { tm });
+  return raceLine(c);
+}
+
+/** Of two that are after the same thing, when little of the season is left. */
+function raceLine(c: Composer): string {
+  const { aims, table } = c.context;
+  const isRace = aims?.[0] === aims?.[1] && ["title", "promotion", "survival"].includes(aims?.[0] ?? "");
+  if (!isRace || !isRunIn(c) || !table) return "";
+  const points = { G: 3, B: 1, M: 0 };
+  const gap = table[0].pts + points[resultOf(c, 0)] - table[1].pts - points[resultOf(c, 1)];
+  const ahead: TeamNumber = gap < 0 ? 1 : 0;
+  const { END } = c.banks.booth;
+  return c.picker.pick(gap === 0 ? END.level : END.ahead, {
+    tm: teamName(c, ahead),
+    opp: teamName(c, otherTeam(ahead)),
+    pts: translateWith("{n} puan", "{n} {n:point|points}", { n: Math.abs(gap) }),
+  });
+}
