@@ -39,9 +39,10 @@ export function buildCareerSummary(career: Career): CareerSummary {
 
 const mostHeadlines = 3;
 
-/** The paper's first lines, in every language that the menu may have by then. */
-export function latestCareerHeadlines(career: Career): DualTextMarker[] {
-  return filterNews(career, "all", "all")
+/** The paper's first lines, our club's if there are enough, in every language that the menu may have by then. */
+function latestCareerHeadlines(career: Career): DualTextMarker[] {
+  const own = filterNews(career, "mine", "all");
+  return (own.length < mostHeadlines ? filterNews(career, "all", "all") : own)
     .slice(0, mostHeadlines)
     .map((item) => dualFromFunction(() => writeNewsStory(career, item).title))
     .filter(Boolean);

@@ -76,8 +76,11 @@ export function setSingleYearSeasons(isOn: boolean): void {
 export const firstYearOfSeason = (season: number): number => (singleYearSeasons ? season + 1 : season);
 
 /** The season by the career's number for it: the year it starts in, or the one before a season of a single year. */
-export function seasonLabel(startYear: number): string {
-  if (singleYearSeasons) return String(startYear + 1);
+export const seasonLabel = (startYear: number): string => seasonLabelIn(startYear, singleYearSeasons);
+
+/** The same for a league that is not on show. */
+export function seasonLabelIn(startYear: number, isSingleYear: boolean): string {
+  if (isSingleYear) return String(startYear + 1);
   return `${startYear}-${String((startYear + 1) % 100).padStart(2, "0")}`;
 }
 

@@ -1,4 +1,4 @@
-import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
+import { weekLabelLowercase } from "../i18n/labels.ts";
 import { translate } from "../i18n/translate.ts";
 import { showToast } from "../markup/toast.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
@@ -20,6 +20,7 @@ import {
 import { plainName } from "../storage/career_card.ts";
 import { buildCareerBackupPayload, liveCareerCard } from "../storage/live_career.ts";
 import { appVersion } from "./app_info.ts";
+import { careerSeason } from "./career_season.ts";
 import { queryMainMenu } from "./menu.ts";
 
 /** A backup that was read and waits for the player's word. */
@@ -138,5 +139,5 @@ function outcomeText(outcome: ShareOutcome, name = ""): string {
   }
 }
 
-const careerLabel = ({ clubName, season, round }: BackupMeta): string =>
-  [plainName(clubName), seasonLabel(season), weekLabelLowercase(round)].join(" · ");
+const careerLabel = (meta: BackupMeta): string =>
+  [plainName(meta.clubName), careerSeason(meta), weekLabelLowercase(meta.round)].join(" · ");

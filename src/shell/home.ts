@@ -1,5 +1,5 @@
 import "./home.css";
-import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
+import { weekLabelLowercase } from "../i18n/labels.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { fitTextToWidth } from "../markup/fit_text.ts";
@@ -12,6 +12,7 @@ import { countryOfClubId } from "../world_data/world_queries.ts";
 import { getWorldIndex, loadWorldIndex } from "../world_data/world_store.ts";
 import { appVersion, makerName } from "./app_info.ts";
 import { type CareerSummary, careerPort } from "./career_port.ts";
+import { careerSeason } from "./career_season.ts";
 import { composeMenuTicker } from "./led_titles.ts";
 import {
   closeMainMenu,
@@ -160,12 +161,13 @@ function packsText(n: number): string {
   return translateWith("{n} paket kurulu", "{n} {n:pack|packs} installed", { n });
 }
 
-function newCareerSheet({ club, clubName, season, round }: CareerSummary): string {
+function newCareerSheet(career: CareerSummary): string {
+  const { club, clubName, round } = career;
   const name = `<b>${clubNameMarkup(club, clubName)}</b>`;
   const text = translateWith(
     "Şimdiki kariyerin silinmez: {name}, {season} · {week} <b>Kariyerler</b>'e kaldırılır; oradan istediğin an devam edersin.",
     "Your current career is not deleted: {name}, {season} · {week} is kept under <b>Careers</b>, ready to pick up whenever you like.",
-    { name, season: seasonLabel(season), week: weekLabelLowercase(round) },
+    { name, season: careerSeason(career), week: weekLabelLowercase(round) },
   );
   const disabled = newCareerAsk === "answered" ? " disabled" : "";
   return `<div class="mm-ask sheet"><div role="dialog" aria-modal="true">

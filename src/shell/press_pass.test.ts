@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { setSingleYearSeasons } from "../i18n/labels.ts";
 import { type UiLanguage, withLanguage } from "../i18n/language.ts";
 import { nameHash31 } from "../model/hashes.ts";
 import type { CareerSummary } from "./career_port.ts";
@@ -30,6 +31,13 @@ test("the pass says where the manager stands", () => {
   const next = { opp: "goztepe", oppName: "A&B", colors: career.colors, home: false, comp: "kita" } as const;
   expect(passText({ next })).toMatch(/A&amp;B.*away · continental cup/s);
   expect(passText({})).toContain("Selim &lt;b&gt;Arın");
+});
+
+test("a season is called as in the career's own country, whatever the hub has shown last", () => {
+  setSingleYearSeasons(true);
+  expect(passText({})).toContain(">2026-27<");
+  setSingleYearSeasons(false);
+  expect(passText({ club: "nor.bryggen" })).toContain(">2027<");
 });
 
 test("each language writes the confidence and the place its own way", () => {

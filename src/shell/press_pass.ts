@@ -1,4 +1,3 @@
-import { seasonLabel } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { formatOrdinal } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
@@ -10,10 +9,11 @@ import { abilityOfLevel, abilityStars } from "../model/ability.ts";
 import type { BuiltInClub } from "../model/club_registry.ts";
 import { nameHash31 } from "../model/hashes.ts";
 import type { CareerSummary, NextMatch } from "./career_port.ts";
+import { careerSeason } from "./career_season.ts";
 
 // The card that hangs on the home screen: the manager's, a visitor's, or one for a single match.
 
-const firstSeason = 2026;
+const firstSeason = "2026-27";
 
 /** Null: a visitor who may begin a career. The pass has the screen's gold key, unless a match is waiting. */
 export function accreditationCard(summary: CareerSummary | null, isMainKey = true): string {
@@ -25,9 +25,9 @@ export function accreditationCard(summary: CareerSummary | null, isMainKey = tru
 }
 
 function careerPass(summary: CareerSummary, key: string): string {
-  const { club, clubName, colors, manager, season, stars } = summary;
+  const { club, clubName, colors, manager, stars } = summary;
   return passMarkup(
-    season,
+    careerSeason(summary),
     true,
     kitColourVariables(colors),
     `<div class="holder">
@@ -103,7 +103,7 @@ export function matchPass(club: BuiltInClub | undefined): string {
 
 const note = (text: string): string => `<p class="note hand">${text}</p>`;
 
-function passMarkup(season: number, access: boolean, kit: string, body: string): string {
+function passMarkup(season: string, access: boolean, kit: string, body: string): string {
   const zones = translate(
     "Erişim: saha, teknik alan, soyunma odası, basın",
     "Access: pitch, technical area, dressing room, press",
@@ -111,7 +111,7 @@ function passMarkup(season: number, access: boolean, kit: string, body: string):
   return `<article class="pass card paper" style="${kit}">
     <i class="strap"></i><i class="clip"></i>
     <header>
-      <b class="label">${translate("Akreditasyon", "Accreditation")}</b><span class="small">${seasonLabel(season)}</span>
+      <b class="label">${translate("Akreditasyon", "Accreditation")}</b><span class="small">${season}</span>
       <span class="zones${access ? " lit" : ""}" role="img" aria-label="${zones}"><i>1</i><i>2</i><i>3</i><i>4</i></span>
     </header>
     ${body}

@@ -1,5 +1,5 @@
 import "./saved_careers.css";
-import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
+import { weekLabelLowercase } from "../i18n/labels.ts";
 import { languageTag } from "../i18n/language.ts";
 import { formatNumber } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
@@ -12,6 +12,7 @@ import { reloadPage } from "../platform/page.ts";
 import type { CareerCard } from "../storage/career_card.ts";
 import { liveCareerCard, refusalText } from "../storage/live_career.ts";
 import { deleteSaveSlot, listSaveSlots, restoreSaveSlot, type SaveSlotCard } from "../storage/slots.ts";
+import { careerSeason } from "./career_season.ts";
 import {
   fillMenuScreen,
   hasMenuScreen,
@@ -133,18 +134,14 @@ function loadLabel(id: string): string {
   return translate("Devam et", "Continue");
 }
 
-function careerCard(
-  { club, clubName, manager, season, round }: CareerCard,
-  place: string,
-  note: string,
-  keys: string,
-): string {
+function careerCard(career: CareerCard, place: string, note: string, keys: string): string {
+  const { club, clubName, manager, season, round } = career;
   const [main, second] = findClub(club)?.colors ?? ["#4a5260", "#d8dde4"];
   const name = club
     ? clubNameMarkup(club, findClub(club)?.name ?? clubName)
     : translate("Bu sürümün okuyamadığı bir kariyer", "A career this version can't read");
   return `<article class="card paper" style="${kitColourVariables([main, second])}">
-    <header><b class="label">${place}</b><span class="small">${season ? seasonLabel(season) : ""}</span></header>
+    <header><b class="label">${place}</b><span class="small">${season ? careerSeason(career) : ""}</span></header>
     <div class="holder">${clubCrestMarkup("crest", club, main, second)}
       <p><small>${translate("Teknik direktör", "Head coach")}</small>
         <b class="name cut">${escapeHtml(manager) || translate("Teknik Direktör", "Head Coach")}</b>

@@ -8,7 +8,7 @@ import {
   saveFormatPreferences,
   withFormatPreferences,
 } from "../i18n/format_preferences.ts";
-import { seasonLabel, weekLabelLowercase } from "../i18n/labels.ts";
+import { weekLabelLowercase } from "../i18n/labels.ts";
 import {
   currentLanguage,
   languageInfo,
@@ -45,6 +45,7 @@ import {
   type PendingBackupImport,
   readLastBackup,
 } from "./backup_flows.ts";
+import { careerSeason } from "./career_season.ts";
 import { fillMenuScreen, type MenuActions, mainMenuHandlers, menuBackKeyHtml } from "./menu.ts";
 
 export function renderSettings(): void {
@@ -140,10 +141,11 @@ function backupPanel(career: CareerCard | null): string {
   );
 }
 
-function careerFolder({ club, clubName, manager, season, round }: CareerCard): string {
+function careerFolder(career: CareerCard): string {
+  const { club, clubName, manager, round } = career;
   const [main, second] = findClub(club)?.colors ?? ["#333333", "#eeeeee"];
   const line = [manager, weekLabelLowercase(round)].filter(Boolean).join(" · ");
-  return `<div class="folder" data-tab="${seasonLabel(season)}" style="${kitColourVariables([main, second])}">
+  return `<div class="folder" data-tab="${careerSeason(career)}" style="${kitColourVariables([main, second])}">
     <span class="club">${clubCrestMarkup("crest", club, main, second)}
       <span class="name">${clubNameMarkup(club, clubName)}</span><small>${escapeHtml(line)}</small></span>
   </div>`;

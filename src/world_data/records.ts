@@ -136,13 +136,17 @@ export interface NationRating {
 
 export type TournamentId = "wc" | "euro" | "copa" | "afcon" | "asia" | "gold" | "ofc";
 
-/** How far a team came: `g` is the group stage, `c` the title. */
-export type TournamentReach = "g" | "ko32" | "ko16" | "qf" | "sf" | "f" | "c";
+export type KnockoutStage = "ko32" | "ko16" | "qf" | "sf" | "f";
+
+/** How far a team came: `q` did not qualify, `g` is the group stage, `c` the title. */
+export type TournamentReach = "q" | "g" | KnockoutStage | "c";
 
 export interface NationalTeamJob {
   nat: string;
   /** season */
   since: number;
+  /** the season in which they parted */
+  until?: number;
   w: number;
   d: number;
   l: number;
@@ -169,7 +173,7 @@ export interface TournamentResult {
 
 export interface TournamentGame {
   /** "g0" is the first group */
-  s: `g${number}` | Exclude<TournamentReach, "g" | "c">;
+  s: `g${number}` | KnockoutStage;
   a: string;
   b: string;
   g: Score;

@@ -7,6 +7,7 @@ import { sendCoachingReport } from "../../club/manager/licences.ts";
 import { postOffersAbroad } from "../../club/manager/offers_abroad.ts";
 import type { TargetVerdict } from "../../club/manager/records.ts";
 import { closeReputation } from "../../club/manager/reputation.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
 import { cupScoreText } from "../../competitions/cups/domestic_cup.ts";
 import { euroEntryOrder, finishedEurope } from "../../competitions/in_career/europe_entries.ts";
@@ -24,7 +25,7 @@ import { generateClubSquad } from "../../world_data/people/squads.ts";
 import { archiveSeason } from "../archive.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
 import { paySponsorBonuses } from "../money/sponsors.ts";
-import { getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
+import { getCareerCountry, getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
 import { getNextSeasonTier } from "../pyramid/movement.ts";
 import { drawSeasonOutcome, isInPlayoffs } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
@@ -94,7 +95,8 @@ function settleVows(career: Career, { place }: CloseRun): void {
 }
 
 function closeAbroad(career: Career, { week }: CloseRun): void {
-  if (closeForeignSeason(career)) postEuropeSeasonOver(career, week);
+  const isEuropesEnd = !calendarYearLeague(getCareerCountry(career));
+  if (closeForeignSeason(career) && isEuropesEnd) postEuropeSeasonOver(career, week, career.season);
 }
 
 function closeLeagues(career: Career): void {

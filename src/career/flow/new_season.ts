@@ -26,7 +26,7 @@ import { endLoans } from "../../transfers/loans.ts";
 import { rolloverScouting } from "../../transfers/scouting/network.ts";
 import { archiveSeasonMoves, renewTransfersState } from "../../transfers/state.ts";
 import { placeFreeStars } from "../../transfers/summer_market.ts";
-import { postSummerInEurope } from "../../world_data/in_career/foreign_letters.ts";
+import { postTransfersAbroad } from "../../world_data/in_career/foreign_letters.ts";
 import { startForeignSeason } from "../../world_data/in_career/foreign_weeks.ts";
 import { offerNationalTeam } from "../../world_data/in_career/national_job.ts";
 import {
@@ -317,7 +317,7 @@ function calmDressingRoom(career: Career): void {
 
 function tellSummerAbroad(career: Career, { abroad }: NewSeasonRun): void {
   if (!abroad) return;
-  postSummerInEurope(career, abroad);
+  postTransfersAbroad(career, abroad);
   postWorldMoneyNews(career, abroad);
 }
 

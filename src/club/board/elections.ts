@@ -4,7 +4,7 @@ import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { listLeagueTiers, listPyramidClubs } from "../../career/pyramid/tiers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { drawLocalName } from "../../world_data/people/newcomers.ts";
-import { sackClubCoach } from "../manager/coach_changes.ts";
+import { hasTriumphed, sackClubCoach } from "../manager/coach_changes.ts";
 import { sackManager } from "../manager/dismissal.ts";
 import type { Chairman, ChairmanElection } from "../records.ts";
 import { backingBonus, electionCandidates, electionResult, runElection } from "./campaign.ts";
@@ -82,7 +82,8 @@ function settleOtherElection(career: Career, week: Week, club: ClubId, chairman:
   const successor = electionResult(elected, season, chairman);
   seatChairman(career, club, successor);
   if (elected.incumbent) return [];
-  const wantsChange = elected.coach === "change" && world.coaches[club] !== undefined;
+  const hasCoach = world.coaches[club] !== undefined;
+  const wantsChange = elected.coach === "change" && hasCoach && !hasTriumphed(career, club);
   if (wantsChange) {
     sackClubCoach(career, club, week);
     keepVow(successor, "coach");

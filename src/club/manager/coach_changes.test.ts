@@ -1,9 +1,15 @@
 import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
-import { madeCareer } from "../../career/testing/made_career.ts";
+import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { SeededRandom } from "../../model/random.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
-import { retireOldCoaches, runWeeklyCoachChanges, sackAiCoach } from "./coach_changes.ts";
+import {
+  retireOldCoaches,
+  runSeasonEndCoachChanges,
+  runWeeklyCoachChanges,
+  sackAiCoach,
+} from "./coach_changes.ts";
 import { appointCoach } from "./coach_posts.ts";
 import { declineJobOffer } from "./job_offers.ts";
 import { summarizePlayingCareer } from "./retired_coaches.ts";
@@ -58,6 +64,17 @@ test("a coach takes his years along, and nobody calls back whom he has just sent
   retireOldCoaches(career);
   expect(world.coaches["rizespor"]!.name).not.toBe("Yaşlı Hoca");
   expect(world.freeCoaches.map(({ name }) => name)).not.toContain("Yaşlı Hoca");
+});
+
+test("whoever has won a title or promotion keeps his job", () => {
+  const career = madeCareer("mardin");
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  const winners = [career.league[0]!, ...career.close!.lower.promoted];
+  const names = (): string[] => winners.map((club) => career.world.coaches[club]!.name);
+  const before = names();
+  for (let i = 0; i < 100; i++, career.seed++) runSeasonEndCoachChanges(career, 34, new Set());
+  expect(names()).toEqual(before);
 });
 
 test("a summer full of changes elsewhere does not hide those of the manager's league", () => {

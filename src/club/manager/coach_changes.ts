@@ -2,9 +2,10 @@ import type { Career } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
-import { getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
+import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
+import { computeGroupTable, getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { computeClubSeasonTarget, targetVerdict } from "../../career/pyramid/targets.ts";
-import { getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
+import { findGroupOfClub, getCurrentTierOfClub, getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
@@ -123,6 +124,13 @@ function hasLostLastThree(results: readonly MatchResult[], club: ClubId): boolea
   return lost === 3;
 }
 
+/** At the season's end nobody parts with the man who has won the league or promotion. */
+export function hasTriumphed(career: Career, club: ClubId): boolean {
+  const league = findGroupOfClub(career, club);
+  const isFirst = league !== undefined && computeGroupTable(league)[0]!.club === club;
+  return isFirst || getNextSeasonTier(career, club) < getCurrentTierOfClub(career, club);
+}
+
 /** After the season's last round every board looks at what came out. */
 export function runSeasonEndCoachChanges(
   career: Career,
@@ -141,7 +149,8 @@ export function runSeasonEndCoachChanges(
       coach.rep = coachRepAfterSeason(coachReputation(coach, clubReputation(club)), verdict, i === 0);
       if (coach.since === season && coach.at! > lastWeek / 2) return;
       const chance = seasonEndSackChance(verdict, relegated.has(club), clubFinanceProfile(club).patience);
-      if (random.next() < chance) sackAiCoach(career, club, lastWeek, random, i + 1);
+      const isUnlucky = random.next() < chance;
+      if (isUnlucky && !hasTriumphed(career, club)) sackAiCoach(career, club, lastWeek, random, i + 1);
     });
   }
 }

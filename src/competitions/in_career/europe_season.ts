@@ -4,6 +4,7 @@ import { getCurrentRoundDay } from "../../career/pyramid/dates.ts";
 import { getCareerCountry, isUefaCountry } from "../../career/pyramid/league_format.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { postEuropeSeasonOver } from "../../world_data/in_career/foreign_letters.ts";
 import { endNationalSummer, playNationalSummer } from "../../world_data/in_career/summer_tournaments.ts";
 import { calendarYearLeague } from "../calendar/country_calendars.ts";
 import { dayNumber } from "../calendar/days.ts";
@@ -52,6 +53,7 @@ export function rollEuropeanSeason(career: Career): boolean {
   if (isUefaCountry(country)) career.euroPrev = euro;
   const seed = (getEuroSeed(career) ^ Math.imul(next, 0x2545f491)) >>> 0;
   createEuropeanSeason(career, next, euroEntryOrder(career, ranks, euro), seed);
+  postEuropeSeasonOver(career, Math.max(0, career.round - 1), euro.season);
   endNationalSummer(career, nations);
   return true;
 }

@@ -101,6 +101,12 @@ test.each<[CountryId, string]>([
   // the winner's season is still there to be read when the next one has begun in July
   if (country === "nor") {
     expect([career.euro!.season, career.euroPrev?.comps.uel.winner]).toEqual([2027, career.club]);
+    // Europe's leagues end in spring, in the middle of this one
+    const letter = career.inbox.find(({ title }) => title === "Avrupa'da sezon bitti");
+    expect([letter?.round, letter?.body.length]).toEqual([12, 6]);
+    const champions = career.news!.filter(({ k }) => k === "abroad-champ");
+    expect(champions).toHaveLength(5);
+    for (const { round } of champions) expect(round).toBeLessThan(13);
   }
   startNewSeason(career);
   const isSummer = career.fin.ledger.some(({ text }) => text.includes("Yaz arası"));

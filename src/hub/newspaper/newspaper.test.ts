@@ -1,11 +1,32 @@
 import { expect, test, vi } from "vitest";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { addNewsItem } from "../../media/news/items.ts";
+import { buildCareerSummary } from "../career_summary.ts";
 import type { HubPort } from "../page.ts";
 import { goAlong, goTo, newHubState } from "../state.ts";
 import { newspaperPage } from "./newspaper_page.ts";
 
 vi.mock("./newspaper.css", () => ({}));
+
+test("the menu's ticker tells of our club, as soon as there is enough to tell", () => {
+  const career = madeCareer();
+  const print = (scope: "mine" | "league", n: number) =>
+    addNewsItem(career, 5, {
+      k: "streak",
+      scope,
+      hot: scope === "mine" ? 1 : 3,
+      clubs: [career.club],
+      n: [n],
+      w: "win",
+    });
+  const headlines = () => buildCareerSummary(career).headlines!.join();
+  for (const n of [71, 72]) print("mine", n);
+  for (const n of [81, 82, 83]) print("league", n);
+  expect(headlines()).not.toMatch(/7\d/);
+  print("mine", 73);
+  expect(headlines()).not.toMatch(/8\d/);
+});
 
 test("new stories stay marked until the reader comes back another day", () => {
   const career = madeCareer();

@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { countryName } from "../../i18n/countries.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -12,7 +13,6 @@ import { getPlayerCaps } from "../../world_data/in_career/international_caps.ts"
 import { nationRank } from "../../world_data/rankings/national_teams.ts";
 import { clubLabel } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
-import { twoDigitSeasonLabel } from "./ranking_pieces.ts";
 
 /** The pennant of a country, and the sheet that called its players up. */
 export function renderNationalSquad(career: Career, code: string): string {
@@ -25,7 +25,7 @@ export function renderNationalSquad(career: Career, code: string): string {
       "{season} sezonu, {round}. haftadan sonraki milli ara",
       "International break after week {round}, {season}",
       {
-        season: twoDigitSeasonLabel(intlLast.season),
+        season: seasonLabel(intlLast.season),
         round: intlLast.season === career.season ? getMyRoundByWeek(career, intlLast.round) : intlLast.round,
       },
     );

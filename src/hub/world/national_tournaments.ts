@@ -7,23 +7,26 @@ import { flagMarkup } from "../../markup/flags.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { tournamentName, winnerOf } from "../../world_data/rankings/tournaments.ts";
 import type {
+  KnockoutStage,
   SummerOfTournaments,
   TournamentGame,
-  TournamentReach,
   TournamentRecord,
 } from "../../world_data/records.ts";
 import { signed } from "../home/mini_table.ts";
 import { groupName } from "./continental_summary.ts";
+import { ownNations } from "./nations.ts";
 
 type Result = SummerOfTournaments["results"][number];
 
 /** The last summer's tournaments from group to final, and every champion since the career began. */
-export function renderTournaments({ summer, tourneys = [], nat }: Career): string {
+export function renderTournaments(career: Career): string {
+  const { summer, tourneys = [] } = career;
+  const own = ownNations(career);
   const recordOf = ({ id, year }: Result): TournamentRecord | undefined =>
     tourneys.find((record) => record.id === id && record.year === year);
   const [first] = summer?.results ?? [];
   const blocks = (summer?.results ?? []).map((result, i) =>
-    renderTournament(result, recordOf(result), nat, i === 0),
+    renderTournament(result, recordOf(result), own, i === 0),
   );
   const title = summer && translateWith("{year} yazı", "Summer {year}", { year: summer.year });
   const ours = first ? renderWinner(first, recordOf(first)) : "";
@@ -32,7 +35,7 @@ export function renderTournaments({ summer, tourneys = [], nat }: Career): strin
     <div class="panel scroll" tabindex="0" aria-label="${translate("Turnuvalar", "Tournaments")}">
       ${title ? `<h2 class="heading">${title}</h2>${blocks.join("")}` : ""}
       <h2 class="heading">${translate("Şampiyonlar", "Champions||list")}</h2>
-      ${renderChampions(tourneys, nat)}
+      ${renderChampions(tourneys, own)}
     </div>
   </div>`;
 }
@@ -55,7 +58,7 @@ function renderWinner(result: Result, record: Partial<TournamentRecord> = {}): s
 function renderTournament(
   result: Result,
   record: Partial<TournamentRecord> = {},
-  own: string | undefined,
+  own: readonly string[],
   isOpen: boolean,
 ): string {
   const scorer = scorerOf(record);
@@ -71,7 +74,12 @@ function renderTournament(
 const teamLabel = (code: string): string =>
   `<span class="club">${flagMarkup(code)}<span>${escapeHtml(countryName(code))}</span></span>`;
 
-function renderGroup({ games }: Result, codes: readonly string[], index: number, own?: string): string {
+function renderGroup(
+  { games }: Result,
+  codes: readonly string[],
+  index: number,
+  own: readonly string[],
+): string {
   const played = games.filter(({ s }) => s === `g${index}`);
   const rows = codes.map((code) => {
     let difference = 0;
@@ -82,19 +90,19 @@ function renderGroup({ games }: Result, codes: readonly string[], index: number,
       difference += lead;
       points += lead > 0 ? 3 : lead === 0 ? 1 : 0;
     }
-    return `<tr${code === own ? ' class="me"' : ""}><td class="wide">${teamLabel(code)}</td><td class="num">${signed(difference)}</td><td class="num"><b>${points}</b></td></tr>`;
+    return `<tr${own.includes(code) ? ' class="me"' : ""}><td class="wide">${teamLabel(code)}</td><td class="num">${signed(difference)}</td><td class="num"><b>${points}</b></td></tr>`;
   });
   return `<table class="table"><thead><tr><th class="wide">${groupName(index)}</th><th class="num">${translate("Av", "GD")}</th><th class="num">P</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
 }
 
-const stageNames: Readonly<Record<Exclude<TournamentReach, "g" | "c">, string>> = makeTranslatedObject(
+const stageNames: Readonly<Record<KnockoutStage, string>> = makeTranslatedObject(
   { ko32: "Son 32", ko16: "Son 16", qf: "Çeyrek final", sf: "Yarı final", f: "Final" },
   { ko32: "Round of 32", ko16: "Round of 16", qf: "Quarter-finals", sf: "Semi-finals", f: "Final" },
 );
 
 const stages = Object.keys(stageNames) as (keyof typeof stageNames)[];
 
-function renderBracket(games: readonly TournamentGame[], own?: string): string {
+function renderBracket(games: readonly TournamentGame[], own: readonly string[]): string {
   const rounds = stages.map((stage) => ({ stage, ties: games.filter(({ s }) => s === stage) }));
   const columns = inTreeOrder(rounds.filter(({ ties }) => ties.length > 0)).map(
     ({ stage, ties }) =>
@@ -119,12 +127,12 @@ function inTreeOrder(rounds: readonly Round[]): Round[] {
   return ordered.reverse();
 }
 
-function renderTie(tie: TournamentGame, own?: string): string {
+function renderTie(tie: TournamentGame, own: readonly string[]): string {
   const { a, b, g, p } = tie;
   const winner = winnerOf(tie);
   const team = (code: string, side: 0 | 1): string => {
     const name = escapeHtml(countryName(code));
-    const look = `${code === winner ? "won" : "out"}${code === own ? " me" : ""}`;
+    const look = `${code === winner ? "won" : "out"}${own.includes(code) ? " me" : ""}`;
     const kicks = p ? ` <small>(${p[side]})</small>` : "";
     return `<p class="${look}"><span class="club">${flagMarkup(code)}<abbr title="${name}">${code}</abbr><span>${name}</span></span><b>${g[side]}${kicks}</b></p>`;
   };
@@ -134,8 +142,9 @@ function renderTie(tie: TournamentGame, own?: string): string {
   return `<li${pens}>${team(a, 0)}${team(b, 1)}</li>`;
 }
 
-function renderChampions(records: readonly TournamentRecord[], own?: string): string {
-  const cell = (code: string): string => `<td${code === own ? ' class="own"' : ""}>${teamLabel(code)}</td>`;
+function renderChampions(records: readonly TournamentRecord[], own: readonly string[]): string {
+  const cell = (code: string): string =>
+    `<td${own.includes(code) ? ' class="own"' : ""}>${teamLabel(code)}</td>`;
   const rows = [...records].reverse().map(({ id, year, champ, second, final, pens }) => {
     const score = final ? `${joinScore(...final)}${pens ? "*" : ""}` : "–";
     return `<tr><td class="num">${year}</td><td class="wide c2"><span>${escapeHtml(tournamentName(id))}</span></td>${cell(champ)}${cell(second)}<td class="num">${score}</td></tr>`;

@@ -32,12 +32,18 @@ const confederationNames: Readonly<Record<string, string>> = makeTranslatedObjec
   },
 );
 
+/** His passport's, and the one whose team he leads. */
+export const ownNations = ({ nat, natJob }: Pick<Career, "nat" | "natJob">): string[] =>
+  [natJob?.nat, nat].filter((code) => code !== undefined);
+
 /** All national teams; those that have named a squad can be opened. */
-export function renderNationRanking({ ranks, nat, intlLast }: Career, state: WorldState): string {
+export function renderNationRanking(career: Career, state: WorldState): string {
+  const { ranks, nat, intlLast } = career;
   const ranking = nationRankingTable(ranks);
-  const isOurs = ({ code }: NationRankingRow) => code === nat;
-  const rows = renderLongRows(state, "nations", ranking, isOurs, ({ code, conf, pts, elo, prev, rank }) => {
-    const look = code === nat ? ' class="me"' : "";
+  const ours = ownNations(career);
+  const isLed = ({ code }: NationRankingRow) => code === ours[0];
+  const rows = renderLongRows(state, "nations", ranking, isLed, ({ code, conf, pts, elo, prev, rank }) => {
+    const look = ours.includes(code) ? ' class="me"' : "";
     const link = intlLast?.squads[code] ? ` tabindex="0" data-wn="${code}"` : "";
     return `<tr${look}${link}><td><b class="place">${rank}</b></td><td class="move num">${rankMoveArrow(prev, rank)}</td><td class="wide"><span class="line">${countryCodeBadge(code)}<span class="nation-name cut">${escapeHtml(countryName(code))}</span></span></td><td class="small soft c2 region">${escapeHtml(confederationNames[conf] ?? conf)}</td><td class="num">${elo}</td><td class="num points">${formatNumber(pts, 2)}</td></tr>`;
   });
@@ -49,7 +55,7 @@ export function renderNationRanking({ ranks, nat, intlLast }: Career, state: Wor
       <thead><tr><th>#</th><th></th><th class="wide">${translate("Milli takım", "National team")}</th><th class="c2">${translate("Bölge", "Region")}</th><th class="num">Elo</th><th class="num">${translate("Puan", "Pts||ranking")}</th></tr></thead>
       ${rows}
     </table>`;
-  const own = ranking.find(isOurs);
+  const own = ranking.find(({ code }) => code === nat);
   return renderStanding(own ? ownNation(own) : "", table, title, "nations");
 }
 

@@ -71,7 +71,7 @@ export const countryCodeBadge = (code: string): string =>
   `<span class="nation">${flagMarkup(code)} ${escapeHtml(code.toUpperCase())}</span>`;
 
 /** "26-27" */
-export const twoDigitSeasonLabel = (year: number): string =>
+const twoDigitSeasonLabel = (year: number): string =>
   [year, year + 1].map((part) => String(part % 100).padStart(2, "0")).join("-");
 
 /* Five seasons of points: the running one is the last. */

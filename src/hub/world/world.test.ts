@@ -62,6 +62,14 @@ test("a long ranking begins with a few rows and ours, and is redrawn with all th
   expect(draw(-1)).toHaveLength(36);
 });
 
+test("his own country is marked, and the team that he leads stays in sight", () => {
+  Object.assign(career, { nat: "TUR", natJob: { nat: "SMR", since: 2026, w: 0, d: 0, l: 0 } });
+  const html = render({ view: "nation" });
+  expect(html).toMatch(/<tr class="me"[^>]*><td><b class="place">\d{3}<.*SMR/);
+  expect(html).toMatch(/<p class="name">.*Türkiye/);
+  delete career.natJob;
+});
+
 test("a league abroad shows who goes up and down there", () => {
   const zonesOf = (country: string, leagueId: string): string => {
     const abroad = career.abroad!.countries.find(({ id }) => id === country)!;

@@ -2,6 +2,7 @@ import type { Career } from "../../career/career.ts";
 import type { StandingsRow } from "../../competitions/records.ts";
 import type { CountryId, Week } from "../../model/ids.ts";
 import { foreignLeagueTable } from "../../world_data/foreign_leagues/league_table.ts";
+import { foreignLeagueRoundCount } from "../../world_data/foreign_leagues/schedule.ts";
 import { followedCountries } from "./following.ts";
 import { addNewsItem, newsOfSeason } from "./items.ts";
 
@@ -11,6 +12,7 @@ interface FollowedLeague {
   second: StandingsRow;
   /** rounds */
   played: number;
+  isOver: boolean;
 }
 
 function listFollowedLeagues(career: Career): FollowedLeague[] {
@@ -19,7 +21,9 @@ function listFollowedLeagues(career: Career): FollowedLeague[] {
     const top = leagues.find(({ tier }) => tier === 1);
     if (!top || !followed.includes(id)) return [];
     const [first, second] = foreignLeagueTable(top);
-    return first && second ? [{ country: id, first, second, played: top.played }] : [];
+    const { played } = top;
+    const isOver = played >= foreignLeagueRoundCount(top);
+    return first && second ? [{ country: id, first, second, played, isOver }] : [];
   });
 }
 
@@ -30,12 +34,12 @@ const leastRounds = 3;
 /** Who leads the leagues that the reader follows: when it is somebody else, and now and then. */
 export function postAbroadNews(career: Career, round: Week): void {
   if (round % weeksBetween !== 0) return;
-  for (const { country, first, second, played } of listFollowedLeagues(career)) {
+  for (const { country, first, second, played, isOver } of listFollowedLeagues(career)) {
     const last = newsOfSeason(career, "abroad")
       .filter(({ w }) => w === country)
       .at(-1);
     const isNews = !last || last.clubs[0] !== first.club || round % weeksOfReminder === 0;
-    if (played < leastRounds || !isNews) continue;
+    if (played < leastRounds || isOver || !isNews) continue;
     addNewsItem(career, round, {
       k: "abroad",
       scope: "world",
@@ -47,8 +51,11 @@ export function postAbroadNews(career: Career, round: Week): void {
   }
 }
 
+/** Each league's as soon as it has ended, whenever in the manager's season that is. */
 export function postForeignChampions(career: Career, round: Week): void {
-  for (const { country, first, second } of listFollowedLeagues(career)) {
+  const told = newsOfSeason(career, "abroad-champ");
+  for (const { country, first, second, isOver } of listFollowedLeagues(career)) {
+    if (!isOver || told.some(({ w }) => w === country)) continue;
     addNewsItem(career, round, {
       k: "abroad-champ",
       scope: "world",

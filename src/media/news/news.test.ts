@@ -4,6 +4,7 @@ import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { dropBadFields } from "../../career/flow/field_checks.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
 import { takeJob } from "../../career/flow/take_job.ts";
+import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
 import type { MatchResult } from "../../competitions/records.ts";
@@ -19,6 +20,7 @@ import { leagueTexts } from "./stories/league_texts.ts";
 import { peopleTexts } from "./stories/people_texts.ts";
 import { writeNewsStory } from "./stories/story.ts";
 import { worldTexts } from "./stories/world_texts.ts";
+import { postTableNews } from "./table_news.ts";
 
 afterEach(() => {
   setSimWorld(undefined);
@@ -113,6 +115,22 @@ test("who lost the second leg and goes through has won on aggregate", () => {
   const [through, out] = career.news!.map((item) => read(career, item));
   expect(through).toContain("2-3 on aggregate");
   expect(out).toContain("It took penalties: 4-3");
+});
+
+test("new leaders are told by the games of their own league, which has its name where there are two", () => {
+  const career = madeCareer("boluspor");
+  const league = getMyLeagueGroup(career);
+  const [first, second, ...others] = league.clubs as [string, string, ...string[]];
+  const results = others
+    .slice(0, 4)
+    .flatMap((other, i) => [
+      game(first, other, [i < 3 ? 1 : 0, i < 3 ? 0 : 1]),
+      game(second, other, [1, i ? 0 : 1]),
+    ]);
+  league.results.push(...results);
+  postTableNews(career, 3, league, { results: results.slice(-2), rounds: 38, isOwn: true });
+  const story = read(career, career.news!.find(({ k }) => k === "leader")!, "tr");
+  expect(story).toMatch(/^Türkiye 2\. Ligi: .* 4\. hafta/);
 });
 
 test("a title and promotion below the top league stand in the paper too", () => {

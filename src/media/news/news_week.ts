@@ -8,7 +8,7 @@ import type { MatchResult } from "../../competitions/records.ts";
 import type { Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { careerWindowAtRound } from "../../transfers/windows.ts";
-import { postAbroadNews } from "./abroad_news.ts";
+import { postAbroadNews, postForeignChampions } from "./abroad_news.ts";
 import { postCoachNews, postHotSeatNews, postOwnExit } from "./coach_news.ts";
 import { postCupFinals } from "./cup_news.ts";
 import { postEuropeanNews } from "./europe_news.ts";
@@ -50,6 +50,7 @@ export function generateWeeklyNews(career: Career, input: WeekDigestInput): void
   postEuropeanNews(career, week);
   postCupFinals(career, week);
   postAbroadNews(career, week);
+  postForeignChampions(career, week);
   pruneNews(career);
 }
 

@@ -2,6 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
+import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { findPlayer, freeAgentClubId } from "../../career/whereabouts.ts";
 import { splitLeagueFormat, splitTable } from "../../competitions/leagues/split.ts";
 import { rankLeagueTable } from "../../competitions/leagues/tables.ts";
@@ -63,7 +64,7 @@ const isHalvedLater = (career: Career, { tier, clubs, split }: LeagueTier): bool
 function postLeader(
   career: Career,
   round: Week,
-  { clubs, results, split }: LeagueTier,
+  { id, clubs, results, split }: LeagueTier,
   week: TableWeek,
   [first, second]: readonly StandingsRow[],
   played: number,
@@ -77,7 +78,9 @@ function postLeader(
     scope: scopeOf(career, [first.club, previous]),
     hot: isOwnClub(career, first.club) ? 3 : 2,
     clubs: [first.club, previous],
-    n: [first.pts, first.pts - second.pts],
+    n: [first.pts, first.pts - second.pts, played],
+    // below the top league the paper covers two
+    ...(getMyTier(career) > 1 && { w: id }),
   });
 }
 

@@ -5,6 +5,7 @@ import { countryName } from "../../i18n/countries.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { abilityOfLevel, rateMainRole } from "../../model/ability.ts";
+import { worldDataYear } from "../../model/derive_attributes.ts";
 import type { Week } from "../../model/ids.ts";
 import { mainRole } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
@@ -127,6 +128,16 @@ function welcomeBack(career: Career, round: Week, back: readonly CalledUp[], whe
 function describeTrip(career: Career, { player, nat, caps, goals }: CalledUp): DualTextMarker {
   const total = getPlayerCaps(career, player)!.a;
   const values = { name: player.name, nation: countryName(nat), caps, goals, total };
+  // what he had won before the career is not known of everybody
+  if (career.season === worldDataYear) {
+    return goals
+      ? dualWith(
+          "{name} ({nation}): {caps} maç, {goals} gol.",
+          "{name} ({nation}): {caps} {caps:game|games}, {goals} {goals:goal|goals}.",
+          values,
+        )
+      : dualWith("{name} ({nation}): {caps} maç.", "{name} ({nation}): {caps} {caps:game|games}.", values);
+  }
   return goals
     ? dualWith(
         "{name} ({nation}): {caps} maç, {goals} gol; toplam {total} milli maç.",

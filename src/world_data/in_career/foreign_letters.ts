@@ -1,5 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
@@ -8,11 +9,11 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, CountryId, Week } from "../../model/ids.ts";
 import { associationRank } from "../rankings/coefficients.ts";
-import type { SimSeasonLog } from "../records.ts";
+import type { Abroad, AbroadCountry, SimSeasonLog } from "../records.ts";
 import { findCountry } from "../world_queries.ts";
 import { homeCountry } from "../world_store.ts";
 
-export interface ForeignChampion {
+interface ForeignChampion {
   country: CountryId;
   league: DualTextMarker;
   club: ClubId;
@@ -20,14 +21,20 @@ export interface ForeignChampion {
   cup?: ClubId;
 }
 
-/** Of the best-ranked countries, once their season is closed. */
-export function listEuropeanChampions({ abroad, ranks }: Career, count = 6): ForeignChampion[] {
-  if (!abroad?.closed) return [];
-  const rankOf = (country: CountryId): number => associationRank(ranks, country) ?? Infinity;
+const mostChampions = 6;
+
+/** Of the best-ranked countries whose leagues end in Europe's spring, once that season is closed. */
+function listEuropeanChampions({ abroad, ranks }: Career, season: number): ForeignChampion[] {
+  if (!abroad) return [];
   return abroad.countries
-    .flatMap(({ id, last }) => (last?.table.length ? [{ id, last, rank: rankOf(id) }] : []))
-    .sort((a, b) => a.rank - b.rank || 0)
-    .slice(0, count)
+    .flatMap((country) => {
+      const { id, last } = country;
+      const rank = associationRank(ranks, id);
+      const isFresh = !calendarYearLeague(id) && lastSeasonOf(country, abroad) === season;
+      return isFresh && last?.table.length && rank !== undefined ? [{ id, last, rank }] : [];
+    })
+    .sort((a, b) => a.rank - b.rank)
+    .slice(0, mostChampions)
     .map(({ id, last: { table, cup } }) => ({
       country: id,
       league: topLeagueName(id),
@@ -36,16 +43,27 @@ export function listEuropeanChampions({ abroad, ranks }: Career, count = 6): For
     }));
 }
 
+/** The one whose outcome is known. */
+function lastSeasonOf({ year, done }: AbroadCountry, { season, closed }: Abroad): number {
+  const isOver = year === undefined ? closed : done;
+  return (year ?? season) - (isOver ? 0 : 1);
+}
+
 function topLeagueName(country: CountryId): DualTextMarker {
   if (country === homeCountry) return dualFromFunction(() => competitionName("tur1"));
   return findCountry(country)?.leagues.find(({ tier }) => tier === 1)?.name ?? country.toUpperCase();
 }
 
-export function postEuropeSeasonOver(career: Career, round: Week): void {
-  const champions = listEuropeanChampions(career);
+/** When Europe's year turns. */
+export function postEuropeSeasonOver(career: Career, round: Week, season: number): void {
+  const champions = listEuropeanChampions(career, season);
   if (!champions.length) return;
-  pushInbox(career, round, "basin", dualText("Avrupa'da sezon bitti", "The season is over across Europe"), [
-    ...champions.map(({ league, club, cup }) => {
+  pushInbox(
+    career,
+    round,
+    "basin",
+    dualText("Avrupa'da sezon bitti", "The season is over across Europe"),
+    champions.map(({ league, club, cup }) => {
       if (cup === club) {
         return dualWith(
           "{league}: {club} lig ve kupa şampiyonu oldu.",
@@ -62,12 +80,11 @@ export function postEuropeSeasonOver(career: Career, round: Week): void {
           )
         : dualWith("{league}: {club} şampiyon.", "{league}: {club} are champions.", names);
     }),
-    dualText("Bütün liglerin sonu: Dünya → Ligler.", "Every league's final table: World → Leagues."),
-  ]);
+  );
 }
 
 /** What the papers write about the transfers abroad. */
-export function postSummerInEurope(career: Career, { moves, retired, youth }: SimSeasonLog): void {
+export function postTransfersAbroad(career: Career, { moves, retired, youth }: SimSeasonLog): void {
   const best = <T extends { ovr: number }>(list: readonly T[], most: number): T[] =>
     [...list].sort((a, b) => b.ovr - a.ovr).slice(0, most);
   const big = best(moves, 6);
@@ -86,20 +103,16 @@ export function postSummerInEurope(career: Career, { moves, retired, youth }: Si
       .join("; "),
   );
   const listStars = stars.map(({ name, age, club }) => `${name} (${age}, ${getClubName(club)})`).join(", ");
-  pushInbox(career, 0, "basin", dualText("Avrupa'da yaz", "Summer in Europe"), [
+  pushInbox(career, 0, "basin", dualText("Yurt dışında transferler", "Transfers abroad"), [
     ...(big.length
-      ? [
-          dualWith("Yazın büyük transferleri: {list}.", "The big moves of the summer: {list}.", {
-            list: listMoves,
-          }),
-        ]
+      ? [dualWith("Büyük transferler: {list}.", "The big moves: {list}.", { list: listMoves })]
       : []),
     ...(stars.length
       ? [dualWith("Futbolu bırakan yıldızlar: {list}.", "Stars who retired: {list}.", { list: listStars })]
       : []),
     dualWith(
-      "Avrupa'nın altyapılarından {youth} genç A takımlara yükseldi; {moves} oyuncu kulüp değiştirdi.",
-      "{youth} youngsters came through Europe's academies; {moves} players changed clubs.",
+      "Yurt dışındaki altyapılardan {youth} genç A takımlara yükseldi; {moves} oyuncu kulüp değiştirdi.",
+      "{youth} youngsters came through academies abroad; {moves} players changed clubs.",
       {
         youth: dualFromFunction(() => formatNumber(youth)),
         moves: dualFromFunction(() => formatNumber(moves.length)),

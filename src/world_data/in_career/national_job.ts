@@ -25,7 +25,7 @@ export function tournamentStageForRank(rank: number, id: TournamentId): Tourname
 
 /** Of the manager's reputation. */
 export function tournamentRepChange(id: TournamentId, reach: TournamentReach): number {
-  const atWorldChampionship = { g: -3, ko32: 0, ko16: 1, qf: 3, sf: 5, f: 8, c: 14 }[reach];
+  const atWorldChampionship = { q: -3, g: -3, ko32: 0, ko16: 1, qf: 3, sf: 5, f: 8, c: 14 }[reach];
   return id === "wc" ? atWorldChampionship : Math.round(atWorldChampionship / 2) || 0;
 }
 
@@ -74,20 +74,28 @@ export function nationalJobOffer(
   reputation: number,
   own: string | undefined,
   disappointed: ReadonlySet<string>,
+  closed: ReadonlySet<string>,
   random: SeededRandom,
 ): string | undefined {
   if (random.next() > 0.6) return undefined;
   const keen = nationRankingTable(rankings).filter(({ code, rank }) => {
     const isInterested = random.next() < (disappointed.has(code) ? 0.35 : 0.1);
-    return isInterested && nationalTeamRepNeeded(rank) - (code === own ? 12 : 0) <= reputation + 4;
+    return (
+      isInterested &&
+      !closed.has(code) &&
+      nationalTeamRepNeeded(rank) - (code === own ? 12 : 0) <= reputation + 4
+    );
   });
   return (keen.find(({ code }) => code === own) ?? keen[0])?.code;
 }
 
-/** Before a season, to a manager who has only his club. */
+/** Years in which a federation does not call back whom it has parted with. */
+const yearsApart = 4;
+
+/** Before a season, to a manager who has only his club and has not just left a national team. */
 export function offerNationalTeam(career: Career): void {
-  const { natJob, ranks, rep, nat, season, summer } = career;
-  if (natJob) return;
+  const { natJob, natPast = [], ranks, rep, nat, season, summer } = career;
+  if (natJob || natPast.at(-1)?.until === season) return;
   const random = new SeededRandom((getSeasonSeed(career) ^ 371998) >>> 0);
   const disappointed = new Set(
     summer?.year !== season
@@ -97,7 +105,10 @@ export function offerNationalTeam(career: Career): void {
           return teams.filter((code) => !wentOn.has(code));
         }),
   );
-  const code = nationalJobOffer(ranks, rep, nat, disappointed, random);
+  const closed = new Set(
+    natPast.flatMap((job) => (season - (job.until ?? job.since) < yearsApart ? job.nat : [])),
+  );
+  const code = nationalJobOffer(ranks, rep, nat, disappointed, closed, random);
   if (!code) return;
   const values = { country: countryName(code), rank: nationRank(ranks, code)! };
   const title = dualWith(
@@ -140,11 +151,11 @@ export function answerNationalTeamOffer(
 }
 
 export function leaveNationalTeamJob(career: Career, reason: "quit" | "sacked" = "quit"): void {
-  const { natJob, natPast = [], round } = career;
+  const { natJob, natPast = [], round, season } = career;
   if (!natJob) return;
-  career.natPast = [...natPast, natJob];
+  career.natPast = [...natPast, { ...natJob, until: season }];
   delete career.natJob;
-  const { nat, w, d, l } = natJob;
+  const { nat, w, d, l, cups } = natJob;
   const values = { nation: countryName(nat), w, d, l };
   const isOwnWish = reason === "quit";
   const title = isOwnWish
@@ -158,9 +169,14 @@ export function leaveNationalTeamJob(career: Career, reason: "quit" | "sacked" =
     ),
     isOwnWish
       ? dualText("Federasyon emeğin için teşekkür ediyor.", "The federation thanks you for your work.")
-      : dualText(
-          "Turnuvadaki sonuç federasyonun beklentisinin çok altında kaldı.",
-          "The tournament result fell well short of the federation's expectations.",
-        ),
+      : cups?.at(-1)?.reach === "q"
+        ? dualText(
+            "Turnuvaya katılamamak federasyonun beklentisinin çok altında kaldı.",
+            "Missing the tournament fell well short of the federation's expectations.",
+          )
+        : dualText(
+            "Turnuvadaki sonuç federasyonun beklentisinin çok altında kaldı.",
+            "The tournament result fell well short of the federation's expectations.",
+          ),
   ]);
 }

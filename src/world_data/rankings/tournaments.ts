@@ -7,6 +7,7 @@ import { exp, pow } from "../../model/exact_math.ts";
 import type { ByPlayer } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import type {
+  KnockoutStage,
   Rankings,
   TournamentGame,
   TournamentId,
@@ -78,8 +79,15 @@ export function tournamentsOfYear(year: number): TournamentId[] {
   return inYear === 3 ? ["afcon", "gold", "asia"] : ["afcon", "gold"];
 }
 
-/** From the group stage to the title. */
-export const tournamentStages: readonly TournamentReach[] = ["g", "ko32", "ko16", "qf", "sf", "f", "c"];
+/** From the qualifiers to the title. */
+export const tournamentStages: readonly TournamentReach[] = ["q", "g", "ko32", "ko16", "qf", "sf", "f", "c"];
+
+/** Whether a national team can play in it at all. */
+export function isOpenTo(id: TournamentId, code: string): boolean {
+  const { conf } = nationalTournaments[id];
+  const own = confederationOf(code);
+  return conf ? own === conf : Object.hasOwn(worldQuotas, own);
+}
 
 /** Teams that are strong, and a little lucky. */
 export function qualifyForTournament(
@@ -89,9 +97,8 @@ export function qualifyForTournament(
 ): string[] {
   const { conf, teams } = nationalTournaments[id];
   const ranked = Object.entries(nations)
-    .map(([code, { pts }]) => ({ code, conf: confederationOf(code), pts }))
-    .filter((team) => (conf ? team.conf === conf : Object.hasOwn(worldQuotas, team.conf)))
-    .map((team) => ({ ...team, key: team.pts + 45 * random.gauss() }))
+    .filter(([code]) => isOpenTo(id, code))
+    .map(([code, { pts }]) => ({ code, conf: confederationOf(code), key: pts + 45 * random.gauss() }))
     .sort((a, b) => b.key - a.key);
   if (conf) return ranked.slice(0, Math.min(teams, ranked.length - (ranked.length % 2))).map(codeOf);
   const left = { ...worldQuotas };
@@ -208,8 +215,6 @@ function playKnockout(played: Played, seeds: readonly string[]): [champion: stri
     if (half === 1) return [teams[0]!, loserOf(games[0]!)];
   }
 }
-
-type KnockoutStage = Exclude<TournamentReach, "g" | "c">;
 
 const stageOf = (teams: number): KnockoutStage =>
   teams === 2 ? "f" : teams === 4 ? "sf" : teams === 8 ? "qf" : teams === 16 ? "ko16" : "ko32";

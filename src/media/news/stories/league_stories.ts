@@ -78,11 +78,15 @@ export const leagueStories = {
     values: { club: getClubName(club), opponent: getClubName(opponent), n, who, score: highFirst(a, b) },
   }),
 
-  leader: ({ clubs: [club = "", previous = ""], n: [points = 0, n = 0], round: week }) => ({
-    title: "leader.title",
-    body: [["leader.text", n > 0 && `leader.then.${n === 1 ? "one" : "many"}`]],
-    values: { club: getClubName(club), previous: getClubName(previous), points, n, week },
-  }),
+  leader: ({ clubs: [club = "", previous = ""], n: [points = 0, n = 0, played], w = "", round }) => {
+    const league = leagueNameOf(w);
+    const week = played ?? round;
+    return {
+      title: league ? "leader.title.named" : "leader.title",
+      body: [["leader.text", n > 0 && `leader.then.${n === 1 ? "one" : "many"}`]],
+      values: { club: getClubName(club), previous: getClubName(previous), points, n, week, league },
+    };
+  },
 
   clinch: ({ clubs: [club = "", second = ""], n: [, n = 0] }) => ({
     title: "clinch.title",

@@ -144,6 +144,14 @@ export const leagueTexts = {
     ["{club}, {previous:acc} zirveden indirdi", "{club} knock {previous} off the top"],
     ["{points} puan ve liderlik: {club}", "{points} points and first place: {club}"],
   ],
+  "leader.title.named": [
+    ["{league}: {club} zirveye çıktı", "{league}: {club} go top"],
+    ["{league}: {club}, {previous:acc} zirveden indirdi", "{league}: {club} knock {previous} off the top"],
+    [
+      "{league}: {points} puanla yeni lider {club}",
+      "{league}: {club} are the new leaders with {points} points",
+    ],
+  ],
   "leader.text": [
     [
       "{week}. haftanın ardından {club} {points} puanla birinci. {previous} artık yukarı bakıyor.",
