@@ -1,6 +1,6 @@
 import { type Career, isUnemployed } from "../career/career.ts";
-import { addFinanceEntry, round3, seasonRevenue } from "../career/money/accounts.ts";
-import { projectSeasonIncome } from "../career/money/budgets.ts";
+import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
+import { yearlyRevenue } from "../career/money/yearly_income.ts";
 import { leagueMoneyScale } from "../competitions/club_money.ts";
 import { dualNumber, dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
@@ -150,12 +150,6 @@ function describeOpening({ kind, add }: WorksBuild): DualTextMarker {
   return dualWith("Yeni tribün açıldı: {seats} koltuk daha.", "A new stand opened: {seats} more seats.", {
     seats: dualNumber(add),
   });
-}
-
-/** Of the last year, or of the running one before any is closed. */
-export function yearlyRevenue(career: Career): Money {
-  const { fin, club } = career;
-  return seasonRevenue(fin) ?? projectSeasonIncome(career, clubFinanceProfile(club), fin.year);
 }
 
 const fewestFills = 5;

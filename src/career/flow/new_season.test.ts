@@ -147,6 +147,24 @@ test("a club that goes down spends what the lower league pays, whoever manages i
   }
 });
 
+test("the board names a reason for its wage budget only when it is so, and no income that he has not seen", () => {
+  const letterAfter = (prepare: (career: Career) => void): string =>
+    next(ended(madeCareer("corum"), prepare))
+      .inbox[0]!.body.map((line) => resolveDualText(line))
+      .join(" ");
+  const relegated = letterAfter((career) => {
+    career.league = [...career.league.filter((club) => club !== career.club), career.club];
+    Object.assign(career.fin, { boardWage: 5, wageBudget: 5, year: { bilet: 2 } });
+  });
+  expect(relegated).toMatch(/gelir girdi.*Yönetim kulübe para koyuyor/);
+  const latecomer = letterAfter((career) => {
+    career.stintFrom = 34;
+    career.fin.year = { yayin: 0.3 };
+  });
+  expect(latecomer).toMatch(/Kasada|Kasa /);
+  expect(latecomer).not.toMatch(/gelir girdi/);
+});
+
 test("the board's letter comes first, and none of the summer is lost", () => {
   const { inbox } = next(ended());
   const titles = inbox.map(({ title }) => title);

@@ -285,7 +285,7 @@ function setSeasonGoal(career: Career, { own }: NewSeasonRun): void {
 }
 
 function improveClub(career: Career, run: NewSeasonRun): void {
-  run.clubNews = renewClub(career, run.close, run.drift, run.own !== undefined);
+  run.clubNews = renewClub(career, run.close, believableDrift(run), run.own !== undefined);
 }
 
 /** What was asked, offered or counted in the old season is over. */
@@ -331,7 +331,7 @@ function sendLetters(career: Career, run: NewSeasonRun): void {
   for (const { id: _, round: __, from, title, body, ...extras } of written) {
     pushInbox(career, 0, from, title, body, extras);
   }
-  postClubLevelNews(career, newsOfLevels(career, run));
+  postClubLevelNews(career, newsOfLevels(run));
   announceSponsorDeals(career, money!.signed);
   postSummerNews(career, listSummerChanges(career), run.drift);
   postSponsorDealNews(career, money!.signed);
@@ -341,10 +341,18 @@ function sendLetters(career: Career, run: NewSeasonRun): void {
   sendSeasonPreview(career, close, squads);
 }
 
-/** A club whose budgets have just been raised is not told that its income has fallen, nor the other way round. */
-function newsOfLevels({ fin }: Career, { drift, money }: NewSeasonRun): LevelDrift {
+/** No club has grown, or shrunk, whose books say the opposite. */
+function believableDrift({ drift, money }: NewSeasonRun): LevelDrift {
   const { events, mine } = drift;
   if (!mine || mine.event) return drift;
-  const isContradicted = (mine.to - mine.from) * (fin.wageBudget - money!.oldWages) < 0;
-  return isContradicted ? { events } : drift;
+  const { old, now, income } = money!.wages;
+  const growth = mine.to - mine.from;
+  return growth * (now - old) < 0 || growth * income < 0 ? { events } : drift;
+}
+
+/** The letter on our own club also speaks of budgets that have followed. */
+function newsOfLevels(run: NewSeasonRun): LevelDrift {
+  const drift = believableDrift(run);
+  const { old, now } = run.money!.wages;
+  return now === old && !drift.mine?.event ? { events: drift.events } : drift;
 }

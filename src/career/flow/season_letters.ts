@@ -16,6 +16,7 @@ import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getSeasonFinanceText } from "../money/season_finance_text.ts";
+import { isWholeYear } from "../money/yearly_income.ts";
 import { getCareerCountry, isUefaCountry } from "../pyramid/league_format.ts";
 import { getLeagueName, getMyLeagueName } from "../pyramid/league_names.ts";
 import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
@@ -87,12 +88,13 @@ function describeLastSeason(career: Career, { pos, tier: lastTier = 1 }: SeasonH
       );
 }
 
-function financeSummary(career: Career, { oldWages }: SummerMoney): DualTextMarker[] {
+function financeSummary(career: Career, { wages }: SummerMoney): DualTextMarker[] {
   const { fin, season } = career;
   const last = fin.past?.at(-1);
   if (last?.season !== season - 1) return [];
   const isEuropean = isUefaCountry(getCareerCountry(career));
-  return [getSeasonFinanceText(last.year, fin.balance, oldWages, fin.wageBudget, isEuropean)];
+  const year = isWholeYear(career, last.season) ? last.year : undefined;
+  return [getSeasonFinanceText(year, fin.balance, wages, isEuropean)];
 }
 
 function describeBudgets(career: Career, money: SummerMoney): DualTextMarker {

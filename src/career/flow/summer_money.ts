@@ -16,13 +16,13 @@ import type { FinanceProfile } from "../../world_data/people/records.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { addFinanceEntry, closeFinanceSeason, offSeasonShare, round3 } from "../money/accounts.ts";
 import { projectSeasonIncome, wageBudgetIncomeShare } from "../money/budgets.ts";
-import { estimateAttendance } from "../money/crowd.ts";
-import { computeLeaguePrize } from "../money/league_prize.ts";
 import { computeTierMoneyFactor } from "../money/matchday_income.ts";
 import type { FinanceYear, SponsorDeal } from "../money/records.ts";
+import type { WageChange } from "../money/season_finance_text.ts";
 import { renewSponsorDeals } from "../money/sponsor_deals.ts";
 import { generateSponsorDeals, getSponsorIncome, seasonSponsorFactor } from "../money/sponsors.ts";
 import { wageBill } from "../money/wage_bill.ts";
+import { compareLastYears, completeYear, isWholeYear, usualPrize } from "../money/yearly_income.ts";
 import { getClubStrength } from "../pyramid/club_strength.ts";
 import { getCareerCountry } from "../pyramid/league_format.ts";
 import { getPromotionRuleForTier } from "../pyramid/movement.ts";
@@ -33,14 +33,13 @@ import {
   seasonTarget,
   seasonTargetFor,
 } from "../pyramid/targets.ts";
-import { getMyLeagueClubs, getMyLeagueRounds, getMyTier } from "../pyramid/tiers.ts";
+import { getMyLeagueClubs, getMyTier } from "../pyramid/tiers.ts";
 
 /** What the board has to tell of the summer's money. */
 export interface SummerMoney {
   /** sponsors' deals that are new or were cut */
   signed: SponsorDeal[];
-  /** the board's wage budget of last season */
-  oldWages: Money;
+  wages: WageChange;
   /** paid for players bought earlier */
   instalments: Money;
   /** the manager's contract promised more for transfers than the board would have given */
@@ -59,7 +58,7 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   const wages = wageBill(career);
   const signed = renewSponsors(career, profile, own);
   const isDown = lastTier < getMyTier(career);
-  const year = own ? fin.year : { bilet: usualGates(career) };
+  const year = isWholeYear(career, season - 1) ? fin.year : completeYear(career, fin.year);
   const income =
     own || isDown ? projectSeasonIncome(career, profile, isDown ? yearBelow(career, year) : year) : undefined;
   closeFinanceSeason(fin, season - 1);
@@ -69,23 +68,15 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   const transfers = grantTransferBudget(career, profile, loss);
   const oldWages = fin.boardWage ?? fin.wageBudget;
   // contracts run on, but nobody pays more in wages than comes in
-  grantWageBudget(career, profile, isDown ? Math.min(oldWages, income!) : oldWages, income);
+  const isGift = grantWageBudget(career, profile, isDown ? Math.min(oldWages, income!) : oldWages, income);
   delete fin.crowd;
-  return { signed, oldWages, ...transfers };
+  const trend = Math.sign(lastTier - getMyTier(career)) || compareLastYears(career);
+  return { signed, wages: { old: oldWages, now: fin.wageBudget, income: trend, isGift }, ...transfers };
 }
 
 /** Whoever goes down takes his crowd along, but neither the old league's prizes nor Europe's. */
 function yearBelow(career: Career, year: FinanceYear): FinanceYear {
-  return { ...year, avrupa: 0, odul: computeLeaguePrize(career, middlePlace(career), getMyTier(career)) };
-}
-
-const middlePlace = (career: Career): number => Math.ceil(getMyLeagueClubs(career).length / 2);
-
-/** A season's tickets of a club whose books the manager has not seen. */
-function usualGates(career: Career): Money {
-  const { club } = career;
-  const crowd = estimateAttendance(club, middlePlace(career), false, 50, getMyLeagueClubs(career).length);
-  return (crowd * clubFinanceProfile(club).ticket * getMyLeagueRounds(career)) / 2e6;
+  return { ...year, avrupa: 0, odul: usualPrize(career) };
 }
 
 function renewSponsors(career: Career, { sponsor }: FinanceProfile, own: OwnSeason): SponsorDeal[] {
@@ -164,24 +155,23 @@ function payInstalments(career: Career): Money {
 /** In Turkey no club pays less; millions a year. */
 const leastWageBudget = 7;
 
-/** The old budget holds the difficulty's factor already. */
+/** The old budget holds the difficulty's factor already. True: it is more than the income carries. */
 function grantWageBudget(
   career: Career,
   { wages }: FinanceProfile,
   old: Money,
   income: Money | undefined,
-): void {
+): boolean {
   const { fin, world } = career;
   const { money } = difficultyOf(career);
   // a club's means are those of the league in which it began
   const usual = computeTierMoneyFactor(career) < 1 ? 0 : wages;
   const least = money * (world.nation ? usual : Math.max(leastWageBudget, usual));
-  const granted =
-    income === undefined
-      ? Math.max(least, old)
-      : Math.max(least, money * wageBudgetIncomeShare * income, 0.85 * old);
+  const carried = income === undefined ? old : money * wageBudgetIncomeShare * income;
+  const granted = Math.max(least, carried, 0.85 * old);
   fin.wageBudget = roundGrant(career, granted);
   fin.boardWage = fin.wageBudget;
+  return granted > carried;
 }
 
 /**

@@ -43,11 +43,12 @@ test("prizes fall with the place and the tier", () => {
 });
 
 test("the board sums up the year in words", () => {
-  expect(getSeasonFinanceText({ bilet: 2, satis: 5, odul: 0.0001, maas: -9 }, -1, 10, 10.1)).toBe(
+  const wages = (now: number, income = 0) => ({ old: 10, now, income, isGift: false });
+  expect(getSeasonFinanceText({ bilet: 2, satis: 5, odul: 0.0001, maas: -9 }, -1, wages(10.1))).toBe(
     "Geçen sezon kulübe 2 M € gelir girdi (bilet 2 M €); oyuncu satışlarından 5 M €. Kasa 1 M € ekside.",
   );
-  expect(getSeasonFinanceText({ avrupa: 4 }, 3, 10, 10, false)).toContain("(kıta kupası ");
-  expect(getSeasonFinanceText({}, 3, 10, 9)).toBe(
+  expect(getSeasonFinanceText({ avrupa: 4 }, 3, wages(10), false)).toContain("(kıta kupası ");
+  expect(getSeasonFinanceText({}, 3, wages(9, -1))).toBe(
     "Geçen sezon kulübe 0 bin € gelir girdi. Kasada 3 M € var. Gelirimiz düştüğü için maaş bütçesini biraz kıstık (geçen sezon 10 M €).",
   );
 });

@@ -29,16 +29,25 @@ const incomeItems = makeTranslatedObject(
 /** Less than a thousand euros is not worth a word. */
 const leastMentioned = 0.0005;
 
-/** What the board's summer letter says of the year's money. */
+/** A summer's wage budget beside the last one. */
+export interface WageChange {
+  old: Money;
+  now: Money;
+  /** 1 when the club takes in more than before, -1 when less, 0 when nobody can tell */
+  income: number;
+  /** more than the income carries */
+  isGift: boolean;
+}
+
+/** What the board's summer letter says of the year's money; of the income only to who was there all year. */
 export function getSeasonFinanceText(
-  year: FinanceYear,
+  year: FinanceYear | undefined,
   balance: Money,
-  oldWageBudget: Money,
-  newWageBudget: Money,
+  wages: WageChange,
   isEuropean = true,
 ): DualTextMarker {
   return dualFromFunction(() =>
-    [describeIncome(year, isEuropean), describeBalance(balance), describeWages(oldWageBudget, newWageBudget)]
+    [year && describeIncome(year, isEuropean), describeBalance(balance), describeWages(wages)]
       .filter(Boolean)
       .join(" "),
   );
@@ -79,19 +88,38 @@ function describeBalance(balance: Money): string {
     : translateWith("Kasa {debt} ekside.", "The club is {debt} in the red.", { debt: markMoney(-balance) });
 }
 
-function describeWages(before: Money, now: Money): string {
-  const values = { old: markMoney(before) };
-  if (now > 1.02 * before) {
-    return translateWith(
-      "Gelirimiz arttığı için maaş bütçesini yükselttik (geçen sezon {old}).",
-      "With income up, we have raised the wage budget (last season {old}).",
-      values,
-    );
+function describeWages({ old, now, income, isGift }: WageChange): string {
+  const values = { old: markMoney(old) };
+  if (now > 1.02 * old) {
+    if (income > 0) {
+      return translateWith(
+        "Gelirimiz arttığı için maaş bütçesini yükselttik (geçen sezon {old}).",
+        "With income up, we have raised the wage budget (last season {old}).",
+        values,
+      );
+    }
+    return isGift
+      ? translateWith(
+          "Yönetim kulübe para koyuyor: maaş bütçesini yükselttik (geçen sezon {old}).",
+          "The board is putting money in: we have raised the wage budget (last season {old}).",
+          values,
+        )
+      : translateWith(
+          "Gelirimiz elverdiği için maaş bütçesini yükselttik (geçen sezon {old}).",
+          "Our income allows it, so we have raised the wage budget (last season {old}).",
+          values,
+        );
   }
-  if (now >= 0.98 * before) return "";
-  return translateWith(
-    "Gelirimiz düştüğü için maaş bütçesini biraz kıstık (geçen sezon {old}).",
-    "With income down, we have trimmed the wage budget (last season {old}).",
-    values,
-  );
+  if (now >= 0.98 * old) return "";
+  return income < 0
+    ? translateWith(
+        "Gelirimiz düştüğü için maaş bütçesini biraz kıstık (geçen sezon {old}).",
+        "With income down, we have trimmed the wage budget (last season {old}).",
+        values,
+      )
+    : translateWith(
+        "Gelirimiz eski maaş bütçesini taşımıyor; biraz kıstık (geçen sezon {old}).",
+        "Our income can't carry the old wage budget, so we have trimmed it (last season {old}).",
+        values,
+      );
 }

@@ -36,7 +36,12 @@ function assemblies(rating: Partial<SeasonRating> = {}, leader: Partial<Chairman
 }
 
 test("who stands differs in temperament and promises, and nobody promises what is not his to promise", () => {
-  for (const rating of [{}, { verdict: "far", balance: -2 }, { verdict: "missed", fill: 0.95 }] as const) {
+  for (const rating of [
+    {},
+    { outsider: true },
+    { verdict: "far", balance: -2 },
+    { verdict: "missed", fill: 0.95 },
+  ] as const) {
     const isBad = "verdict" in rating;
     for (const candidates of assemblies(rating)) {
       expect(candidates.length).toBeGreaterThanOrEqual(2);

@@ -50,7 +50,7 @@ function standAgain(
   return {
     name,
     trait,
-    vows: pickCampaignVows(trait, rating, random, false),
+    vows: fillCampaignVows(pickCampaignVows(trait, rating, random, false), trait, rating, []),
     coach: fresh || conf >= 35 || champion ? "keep" : "change",
     incumbent: true,
   };

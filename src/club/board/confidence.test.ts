@@ -50,16 +50,16 @@ test("what happens between two weeks does not hide how the week changed its trus
 const titles = ({ inbox }: Career, from: number): string[] => inbox.slice(from).map(({ title }) => title);
 
 /** Weeks until the dismissal, and the letters, of a manager whose board has lost all trust. */
-function distrusted(release: 0 | 0.5 | 1): { weeks: number; letters: string[] } {
+function distrusted(release: 0 | 0.5 | 1, from = 5): { weeks: number; letters: string[] } {
   const career = madeCareer("corum");
   const known = career.inbox.length;
   Object.assign(career.deal!, { release, wage: 2 });
   career.board.bonus = -100;
   career.board.warned = true;
-  for (let week = 5; week < 12; week++) {
+  for (let week = from; week < from + 7; week++) {
     career.round = week + 1;
     updateBoardAfterRound(career, week);
-    if (career.sacked !== undefined) return { weeks: week - 4, letters: titles(career, known) };
+    if (career.sacked !== undefined) return { weeks: week - from + 1, letters: titles(career, known) };
   }
   return { weeks: Infinity, letters: [] };
 }
@@ -68,20 +68,26 @@ test("a board without trust waits for as long as the contract makes a dismissal 
   expect(distrusted(0)).toEqual({ weeks: 1, letters: ["Görevine son verildi"] });
   expect(distrusted(0.5)).toEqual({ weeks: 2, letters: ["Son şans", "Görevine son verildi"] });
   expect(distrusted(1)).toEqual({ weeks: 3, letters: ["Son şans", "Görevine son verildi"] });
+  expect(distrusted(1, 33)).toEqual({ weeks: 2, letters: ["Son şans", "Görevine son verildi"] });
+  expect(distrusted(1, 34), "after the last match").toEqual({ weeks: 1, letters: ["Görevine son verildi"] });
 
   const career = madeCareer("corum");
-  career.deal!.release = 0.5;
+  const known = career.inbox.length;
+  Object.assign(career.deal!, { release: 0.5, wage: 2 });
+  career.board.warned = true;
   for (const [bonus, isWhole] of [
     [-100, true],
-    [0, true],
-    [-100, true],
+    [-30, true],
     [-100, false],
     [-100, true],
+    [-100, false],
   ] as const) {
     career.board.bonus = bonus;
     updateBoardAfterRound(career, 5, undefined, isWhole);
   }
   expect(career.sacked).toBeUndefined();
+  updateBoardAfterRound(career, 6);
+  expect(titles(career, known)).toEqual(["Son şans", "Son şans", "Görevine son verildi"]);
 });
 
 test("it warns once for each fall", () => {

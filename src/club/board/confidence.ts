@@ -1,7 +1,7 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
 import { computeLeaguePrize } from "../../career/money/league_prize.ts";
-import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
+import { getLeagueFormat, getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { targetVerdict } from "../../career/pyramid/targets.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
@@ -11,7 +11,7 @@ import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
-import { compensationGraceWeeks } from "../manager/contract.ts";
+import { compensationGraceWeeks, compensationNow } from "../manager/contract.ts";
 import { sackManager } from "../manager/dismissal.ts";
 import type { BoardConfidence } from "../records.ts";
 import { sendLastChance, sendWarning } from "./board_letters.ts";
@@ -115,9 +115,10 @@ export function updateBoardAfterRound(
     }
   }
   refreshConfidence(career);
-  if (isWholeWeek && board.conf <= 0) {
-    if (loseTrust(career, week) === "sacked") return;
-  } else board.strikes = 0;
+  if (isWholeWeek) {
+    if (board.conf > 0) board.strikes = 0;
+    else if (loseTrust(career, week) === "sacked") return;
+  }
   warn(career, week);
 }
 
@@ -133,16 +134,18 @@ function postLeaguePrize(career: Career, week: Week): void {
   addFinanceEntry(career, week, text, computeLeaguePrize(career, position, getMyTier(career)), "odul");
 }
 
-/** A dear contract makes the board wait a week or two. */
+/** A dear contract makes the board wait a week or two, as long as there are matches to come. */
 function loseTrust(career: Career, week: Week): "sacked" | void {
   const { board, deal } = career;
-  const grace = compensationGraceWeeks(deal);
+  const left = getLeagueRounds(career) - week;
+  const isDear = compensationNow(career, week) > 0;
+  const grace = left > 0 && isDear ? compensationGraceWeeks(deal) : 0;
   board.strikes = (board.strikes ?? 0) + 1;
   if (board.strikes > grace) {
     sackManager(career, week, "conf");
     return "sacked";
   }
-  if (board.strikes === 1) sendLastChance(career, week, grace);
+  if (board.strikes === 1) sendLastChance(career, week, Math.min(grace, left));
 }
 
 /** Once for each time that its trust falls. */

@@ -1,6 +1,5 @@
 import type { Career } from "../../career/career.ts";
 import { round3 } from "../../career/money/accounts.ts";
-import { wageBill } from "../../career/money/wage_bill.ts";
 import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import type { Money } from "../../model/ids.ts";
@@ -43,9 +42,9 @@ function fund(
     case "debt":
       return payDebts(career, promise, isNewTerm);
     case "stadium":
-      return buildStand(career);
+      return buildStand(career, base);
     case "academy":
-      return buildAcademy(career);
+      return buildAcademy(career, base);
     case "coach":
       return undefined;
   }
@@ -105,12 +104,12 @@ function payDebts(career: Career, promise: ChairmanVow, isNewTerm: boolean): Dua
   );
 }
 
-/** Beside the old ones: no seats are closed. */
-function buildStand(career: Career): DualTextMarker | undefined {
+/** Beside the old ones: no seats are closed. The summer's transfers draw on the same cash. */
+function buildStand(career: Career, base: Money): DualTextMarker | undefined {
   const { club, fin, season } = career;
   const seats = seatsOfStand(clubFinanceProfile(club).capacity, 0.15);
   const cost = standCost(club, seats);
-  if (isUnderWay(career, club, "stadium") || fin.balance < 0.6 * cost) return undefined;
+  if (isUnderWay(career, club, "stadium") || fin.balance < cost + base) return undefined;
   startWork(career, 0, { kind: "stadium", add: seats, ready: season + 1, cost, vow: true });
   return dualWith(
     "Stat sözü: yeni tribünün inşaatı başladı ({seats} koltuk, {cost}; gelecek sezon açılır).",
@@ -119,13 +118,12 @@ function buildStand(career: Career): DualTextMarker | undefined {
   );
 }
 
-function buildAcademy(career: Career): DualTextMarker | undefined {
+function buildAcademy(career: Career, base: Money): DualTextMarker | undefined {
   const { club, fin, season } = career;
   const level = getClubWorks(career, club).youth + 1;
   if (level > bestFacility || isUnderWay(career, club, "youth")) return undefined;
   const cost = facilityCost(club, level);
-  // what is left has to pay the squad for a year: the transfer budget draws on the same cash
-  if (fin.balance < cost + wageBill(career)) return undefined;
+  if (fin.balance < cost + base) return undefined;
   startWork(career, 0, { kind: "youth", add: level, ready: season + 1, cost, vow: true });
   return dualWith(
     "Altyapı sözü: yeni tesisin inşaatı başladı ({cost}; gelecek sezon açılır).",

@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { activateCareer } from "../../career/flow/activate_career.ts";
+import { setBudgetSplit } from "../../career/money/budgets.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
@@ -16,6 +17,7 @@ function office(conf: number, vows: ChairmanVow[] = [], behind = 2): Career {
   const career = madeCareer("corum");
   const { capacity } = clubFinanceProfile("corum");
   Object.assign(career.fin, { balance: 100, transferBudget: 4, wageBudget: 4, crowd: capacity });
+  Object.assign(career.fin, { boardTransfer: 4, boardWage: 4 });
   Object.assign(getChairman(career, "corum"), { trait: "builder", vows, until: 2030 });
   career.board.bonus = conf - 60;
   career.board.conf = conf;
@@ -89,6 +91,32 @@ test("what the club does not need or cannot pay costs no trust", () => {
     expect(ask(career, kind, 0.2)).toMatchObject({ ok: false });
     expect(career.board.conf).toBe(10);
     expect(career.fin.ledger).toEqual([]);
+  }
+});
+
+test("a trusting board counts a whole year's income, also where the manager has seen only a part of it", () => {
+  const begun = madeCareer("goztepe");
+  const latecomer = madeCareer("goztepe");
+  latecomer.season = 2027;
+  const { club, goal } = latecomer;
+  latecomer.history = [
+    { season: 2026, club, from: 34, to: 34, pos: 9, pts: 44, w: 0, d: 1, l: 0, target: goal.target },
+  ];
+  latecomer.fin.past = [{ season: 2026, year: { yayin: 0.3, sponsor: 0.2 }, balance: 4 }];
+  for (const career of [begun, latecomer]) {
+    Object.assign(career.board, { conf: 100, bonus: 40 });
+    expect(ask(career, "wages", 0.05)).toMatchObject({ ok: true });
+  }
+});
+
+test("what the manager moves between his budgets changes nothing about what he is given", () => {
+  for (const kind of ["transfer", "wages"] as const) {
+    const amounts = [0, 0.5, 1].map((share) => {
+      const career = office(62);
+      setBudgetSplit(career, share);
+      return ask(career, kind, 0.1).amount;
+    });
+    expect(amounts).toEqual([0.4, 0.4, 0.4]);
   }
 });
 

@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { round3 } from "../../career/money/accounts.ts";
+import { yearlyRevenue } from "../../career/money/yearly_income.ts";
 import { getHalfSeasonRound } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { leagueMoneyScale } from "../../competitions/club_money.ts";
@@ -17,7 +18,6 @@ import {
   stadiumWorks,
   standCost,
   startWork,
-  yearlyRevenue,
 } from "../works.ts";
 import { getChairman } from "./chairman.ts";
 import { addBoardBonus } from "./confidence.ts";
@@ -181,11 +181,13 @@ function answerForMoney(
 ): InvestmentAnswer {
   const { club, fin } = career;
   const revenue = yearlyRevenue(career);
-  const budget =
-    kind === "wages" ? fin.wageBudget : Math.max(fin.transferBudget, 0.5 * leagueMoneyScale(club));
+  // shares of what the board itself gave, however the manager has split it
+  const { boardWage = fin.wageBudget, boardTransfer = fin.transferBudget } = fin;
+  const budget = kind === "wages" ? boardWage : Math.max(boardTransfer, 0.5 * leagueMoneyScale(club));
   const asked = roundGrant(budget * share);
   if (kind === "transfer" && fin.balance < -0.25 * revenue) return refuse(boardRefusals.debt);
-  if (kind === "wages" && fin.wageBudget + asked > 0.75 * revenue) return refuse(boardRefusals.wagesTooHigh);
+  const wages = Math.max(fin.wageBudget, boardWage) + asked;
+  if (kind === "wages" && wages > 0.75 * revenue) return refuse(boardRefusals.wagesTooHigh);
   if (mood.feeling < 0) return refuseInMood(mood, boardRefusals.moneyAngry, boardRefusals.moneyCool);
   const isWhole = mood.feeling >= 0.4;
   const amount = isWhole ? asked : roundGrant(asked / 2);

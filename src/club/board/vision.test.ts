@@ -52,6 +52,16 @@ test("what the season settles moves the board, and a finished plan is followed b
   expect(career.inbox.at(-1)!.body.length).toBeGreaterThan(3);
 });
 
+test("nobody has stayed up in a season that is still to come", () => {
+  const career = madeCareer("corum");
+  career.vision = { since: 2026, items: [{ kind: "stay", by: 2027 }] };
+  reviewClubVision(career, outcome);
+  expect(career.vision.items).toEqual([{ kind: "stay", by: 2027 }]);
+  const [target] = career.vision.items;
+  reviewClubVision(career, { ...outcome, season: 2027 });
+  expect(target).toMatchObject({ done: 2027 });
+});
+
 test("who came during the season is not judged by the old plan", () => {
   const career = madeCareer("corum");
   career.vision = { since: 2020, items: [{ kind: "title", by: 2026 }] };

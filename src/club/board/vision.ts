@@ -82,7 +82,9 @@ export function checkObjectives(
 ): { met: VisionTarget[]; missed: VisionTarget[] } {
   const { season } = outcome;
   const open = items.filter(({ done, failed }) => done === undefined && failed === undefined);
-  const met = open.filter(({ kind, n = 1 }) => isMet[kind](outcome, n));
+  // who stays up this year has not stayed up in the next
+  const judged = open.filter(({ kind, by }) => kind !== "stay" || season >= by);
+  const met = judged.filter(({ kind, n = 1 }) => isMet[kind](outcome, n));
   const missed = open.filter((target) => !met.includes(target) && season >= target.by);
   for (const target of met) target.done = season;
   for (const target of missed) target.failed = season;

@@ -6,6 +6,7 @@ import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import type { Money } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { roundMoneyValue } from "../club_money.ts";
 import { cupPrizeMoney, cupRoundWeight, superCupMoney } from "../cups/cup_money.ts";
 import { cupStageOfEvent, isNeutralCupVenue } from "../cups/cup_rounds.ts";
 import { cupRoundInText } from "../cups/round_names.ts";
@@ -15,6 +16,11 @@ import { type CupGame, getCupMatchSeed } from "./cup_match.ts";
 /** For who loses the final. */
 const finalistPrize: Money = 1;
 
+/** A country's cups pay as its league does. */
+export function cupPrize({ world }: Pick<Career, "world">, usual: Money): Money {
+  return world.nation ? Math.max(0.001, roundMoneyValue(usual * world.nation.market.scale)) : usual;
+}
+
 /** What the manager's cup game brings, once its result stands: tickets and prizes. */
 export function bookCupMoney(career: Career, game: CupGame): void {
   const { club, cup, superCup } = career;
@@ -23,6 +29,7 @@ export function bookCupMoney(career: Career, game: CupGame): void {
   const isWon = tie.winner === club;
   const post = (text: DualTextMarker, amount: Money): void =>
     addFinanceEntry(career, career.round - 1, text, amount, "kupa");
+  const pay = (text: DualTextMarker, usual: Money): void => post(text, cupPrize(career, usual));
 
   if (home === club && !isNeutralCupVenue(ev, cup)) {
     // early rounds fill the ground least
@@ -37,15 +44,15 @@ export function bookCupMoney(career: Career, game: CupGame): void {
   if (!stage) {
     const name = { cup: getSuperCupName(career) };
     if (ev === "ssf" || !superCup?.semis.length) {
-      post(dualWith("{cup} · katılım", "{cup} · participation", name), superCupMoney.play);
+      pay(dualWith("{cup} · katılım", "{cup} · participation", name), superCupMoney.play);
     }
     if (ev === "sfinal" && isWon) {
-      post(dualWith("{cup} · şampiyonluk", "{cup} · winners", name), superCupMoney.win);
+      pay(dualWith("{cup} · şampiyonluk", "{cup} · winners", name), superCupMoney.win);
     }
   } else if (isWon) {
     const round = cupRoundInText(stage);
-    post(dualWith("Kupa ödülü · {round}", "Cup prize · {round}", { round }), cupPrizeMoney[stage]);
+    pay(dualWith("Kupa ödülü · {round}", "Cup prize · {round}", { round }), cupPrizeMoney[stage]);
   } else if (ev === "final") {
-    post(dualText("Kupa ödülü · finalist", "Cup prize · runners-up"), finalistPrize);
+    pay(dualText("Kupa ödülü · finalist", "Cup prize · runners-up"), finalistPrize);
   }
 }

@@ -14,6 +14,7 @@ import type { CupRoundKey, CupTie } from "../records.ts";
 import { tieScoreText } from "../score_texts.ts";
 import { cupDateText } from "./cup_letters.ts";
 import type { CupGame } from "./cup_match.ts";
+import { cupPrize } from "./cup_money.ts";
 import { moveBoard, writeAfterGame } from "./own_cup_game.ts";
 import { addTrophy } from "./trophies.ts";
 
@@ -94,7 +95,7 @@ function announceFinal(career: Career, tie: CupTie): void {
 
 function celebrateCup(career: Career, tie: CupTie): void {
   addTrophy(career, "kupa");
-  const values = { ...valuesOf(career, tie), prize: markMoney(cupPrizeMoney.final) };
+  const values = { ...valuesOf(career, tie), prize: markMoney(cupPrize(career, cupPrizeMoney.final)) };
   const hasSuperCup = cupCalendarOf(career.cup).some(({ ev }) => ev === "sfinal");
   writeAfterGame(
     career,

@@ -1,8 +1,12 @@
 import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
+import { createCareer } from "../../career/flow/create_career.ts";
+import { computeLeaguePrize } from "../../career/money/league_prize.ts";
 import type { MatchOutcome } from "../../career/squad/live_result.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { countryFile } from "../../world_data/people/people_fixture.ts";
 import type { CupEventCode, CupTie } from "../records.ts";
 import { applyCupResult, autoPlayCupMatch } from "./cup_ties.ts";
 
@@ -94,4 +98,17 @@ test("a manager who has left before the final neither wins it nor hears of it", 
   expect(career).not.toHaveProperty("cupNext");
   expect(career).not.toHaveProperty("trophies");
   expect(career.inbox).toEqual([]);
+});
+
+test("a country's cup pays as its league does", () => {
+  const clubs = (tier: number) =>
+    "Vake Saburtalo Didube Gldani Isani Mtatsminda Ortachala Avlabari"
+      .split(" ")
+      .map((name, i) => ({ name: `${name} ${tier}`, level: 9 - tier - i / 10 }));
+  const file = countryFile([1, 2].map((tier) => ({ tier, clubs: clubs(tier) })));
+  const career = createCareer("geo.vake-1", "", buildNationWorld(1, file), 1);
+  career.cup.rounds = [{ stage: "final", ties: [{ home: career.club, away: "geo.isani-1" }] }];
+  career.cupNext = "final";
+  applyCupResult(career, ended([1, 0]));
+  expect(career.fin.year.kupa! / computeLeaguePrize(career, 1)).toBeCloseTo(2.2 / 14, 2);
 });

@@ -148,7 +148,7 @@ function valueFacts(career: Career, id: ClubId): Fact[] {
   return [
     [translate("Piyasa değeri", "Squad value"), formatMoney(money.value) + rankText(value.get(id))],
     [
-      `${translate("Gelir", "Revenue")} <small>${translate("(yıllık, tahmini)", "(annual, estimate)")}</small>`,
+      `${translate("Düzenli gelir", "Regular income")} <small>${translate("(tahmini)", "(estimate)")}</small>`,
       formatMoney(money.revenue.total) + rankText(rev.get(id)),
     ],
   ];
