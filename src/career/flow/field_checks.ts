@@ -21,7 +21,7 @@ import { positionCodes } from "../../model/positions.ts";
 import { tacticPresetKeys } from "../../model/tactics.ts";
 import type { LeagueAward } from "../../world_data/people/records.ts";
 import type { Career } from "../career.ts";
-import type { ClubAccounts, SeasonTarget } from "../money/records.ts";
+import type { ClubAccounts, SeasonTarget, SponsorDeal } from "../money/records.ts";
 import type {
   ClubSeasonRow,
   FinalResult,
@@ -191,36 +191,34 @@ const categories = mapOf(
   ),
 );
 const notNegative = within(0, Infinity);
+const sponsorDeal = record<SponsorDeal>(
+  {
+    slot: oneOf("shirt", "kit", "sleeve", "stadium", "training"),
+    brand: text,
+    sector: text,
+    value: number,
+    from: whole,
+    until: whole,
+    bonus: record({ title: number, euro: number, cup: number }),
+  },
+  { cut: flag },
+);
 const accounts = record<ClubAccounts>(
   {
     balance: number,
     wageBudget: number,
     transferBudget: number,
-    ledger: list(record({ round: whole, text, amount: number })),
+    ledger: listOfFitting(record({ round: whole, text, amount: number })),
     year: categories,
   },
   {
     boardWage: notNegative,
     boardTransfer: notNegative,
-    past: list(record({ season: whole, year: categories, balance: number })),
-    deals: list(
-      record(
-        {
-          slot: oneOf("shirt", "kit", "sleeve", "stadium", "training"),
-          brand: text,
-          sector: text,
-          value: number,
-          from: whole,
-          until: whole,
-          bonus: record({ title: number, euro: number, cup: number }),
-        },
-        { cut: flag },
-      ),
-      1,
-    ),
+    past: listOfFitting(record({ season: whole, year: categories, balance: number })),
+    deals: such(listOfFitting(sponsorDeal), (deals) => deals.length > 0),
     crowd: number,
     fills: list(number),
-    due: list(record({ season: whole, amount: number, text })),
+    due: listOfFitting(record({ season: whole, amount: number, text })),
   },
 );
 const promotionRule = record<PromotionRule>({ up: whole, country: countryId }, { playoff: whole });

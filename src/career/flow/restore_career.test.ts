@@ -44,6 +44,8 @@ test("what is unsound in a record is left out or made anew", () => {
         growth: JSON.parse('{ "__proto__": { "201": 1 }, "202": 1 }'),
       });
       Object.assign(record.world.clubs["besiktas"]!.players[0]!, { born: "<img>" });
+      record.fin.balance = 12.5;
+      record.fin.ledger.push({ round: 1, text: "", amount: Number.NaN });
       record.world.clubs["rizespor"]!.id = "corum";
     }),
   );
@@ -51,6 +53,7 @@ test("what is unsound in a record is left out or made anew", () => {
   expect(career.takers).not.toHaveProperty("pen");
   expect(career.rep).toBe(madeCareer().rep);
   expect(career.levels).toBeUndefined();
+  expect(career.fin).toMatchObject({ balance: 12.5, ledger: madeCareer().fin.ledger });
   expect(career.world.clubs["rizespor"]!.id).toBe("rizespor");
   expect(career).not.toHaveProperty("unheardOf");
   expect(JSON.stringify(career)).not.toContain("<img>");
