@@ -1,6 +1,6 @@
 import { otherTeam } from "../engine/pitch.ts";
-import { resultLetter } from "../i18n/labels.ts";
 import { joinScore } from "../i18n/numbers.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   type Composer,
@@ -131,11 +131,18 @@ function formLines(c: Composer): string[] {
   for (const side of [0, 1] as const) {
     const results = [...(form[side] ?? "")];
     if (results.length < 3) continue;
-    const values = { tm: teamName(c, side), form: results.map(resultLetter).join(" ") };
-    if (results.filter((result) => result === "G").length >= 4) {
-      lines.push(c.picker.pick(STORY.formGood, values));
-    } else if (canTurnRound(c, side) && results.filter((result) => result === "M").length >= 3) {
-      lines.push(c.picker.pick(STORY.formBad, values));
+    const tm = teamName(c, side);
+    const count = (wanted: string) => ({
+      n: results.filter((result) => result === wanted).length,
+      of: results.length,
+    });
+    const [won, lost] = [count("G"), count("M")];
+    if (won.n >= 4) {
+      const form = translateWith("{of} maçta {n} galibiyet", "{n} wins in {of} games", won);
+      lines.push(c.picker.pick(STORY.formGood, { tm, form }));
+    } else if (canTurnRound(c, side) && lost.n >= 3) {
+      const form = translateWith("{of} maçta {n} yenilgi", "{n} defeats in {of} games", lost);
+      lines.push(c.picker.pick(STORY.formBad, { tm, form }));
     }
   }
   return lines;

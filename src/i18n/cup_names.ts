@@ -35,8 +35,6 @@ export const regionWordsByLanguage: Readonly<Record<string, Readonly<Partial<Rec
     },
   };
 
-const romanNumerals = ["I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX", "X"];
-
 /** `country` is its name in the language asked for. */
 export function leagueNameIn(language: UiLanguage, country: string, tier: number, region?: string): string {
   const word = region && (regionWordsByLanguage[region]?.[language] ?? regionWordsEnglish[region] ?? region);
@@ -47,13 +45,13 @@ export function leagueNameIn(language: UiLanguage, country: string, tier: number
     case "es":
       return `${tier}ª División${ending} ${spanishOfCountry(country)}`;
     case "fr":
-      return `${country} Division ${tier}${ending}`;
+      return `Division ${tier}${ending} (${country})`;
     case "de":
       return `${tier}. Liga ${country}${ending}`;
     case "it":
       return `${country} ${tier}ª Divisione${ending}`;
     case "pl":
-      return `${polishLeague(country, romanNumerals[tier - 1] ?? String(tier))}${word ? ` (${word})` : ""}`;
+      return `${polishLeague(country, tier)}${word ? ` (${word})` : ""}`;
     case "ja":
       return `${country}${tier}部${word ? `（${word}）` : ""}`;
     case "ko":

@@ -74,6 +74,7 @@ test.each([
   ["Brunate", "Il | del | nel "],
   ["Arengario", "L'| dell'| nell'"],
   ["AC Boboli", "L'| dell'| nell'"],
+  ["SSC Posillipo", "La | della | nella "],
   ["Stradivari", "Lo | dello | nello "],
   ["Dora Riparia", "La | della | nella "],
   ["Francia", "La | della | nella "],

@@ -35,7 +35,7 @@ test.each<[number, UiLanguage, Partial<FormatPreferences>, string]>([
   [1250, "en", {}, "€1.25bn"],
   [999.97, "en", {}, "€1,000M"],
   [-0.5, "en", {}, "−€500K"],
-  [-0.0001, "en", {}, "€0K"],
+  [-0.0001, "en", {}, "€0"],
   [Number.POSITIVE_INFINITY, "en", {}, "–"],
 ])("%d million euros in %s with %o: %s", (millions, language, preferences, text) => {
   expect(withFormatPreferences(preferences, () => formatMoney(millions, language))).toBe(text);

@@ -22,7 +22,7 @@ const articles: readonly (readonly [names: RegExp, article: Article | undefined]
       Polonia, Repubblica, Romania, Russia, Scozia, Serbia, Sierra, Siria, Slovacchia, Slovenia, Somalia, Spagna, Svezia,
       Svizzera, Tanzania, Thailandia, Tunisia, Turchia, Zambia,
       Città, Collegiata, Cremonese, Dinamo, Dora, Fiorentina, Garisenda, Ghirlandina, Gran Madre, Juventus, Lanterna, Lazio,
-      Lokomotiv, Malatestiana, Porta, Pro, Reggiana, Reggina, Roma, Salernitana, Sampdoria, Stella, Virtus`),
+      Lokomotiv, Malatestiana, Porta, Pro, Reggiana, Reggina, Roma, Salernitana, Sampdoria, SS, SSC, Stella, Virtus`),
     ["la ", "lla "],
   ],
   // "l'Empoli", "l'Hajduk", and "l'FC" after the letters' names

@@ -79,9 +79,9 @@ test("markers within markers, with money in both", () => {
 
 test("amounts of every size survive as money; what is no amount becomes a dash", () => {
   expect([1e-7, -1e21, 0, -0.5].map((amount) => resolveDualText(markMoney(amount), "en"))).toEqual([
-    "€0K",
+    "€0",
     "−€1,000,000,000,000,000,000.00bn",
-    "€0K",
+    "€0",
     "−€500K",
   ]);
   expect(resolveDualText(markMoney(Number.NaN), "en")).toBe("–");

@@ -92,13 +92,15 @@ const myriadMoney: MoneyFormat = (millions, symbol, language) => {
 };
 
 const compactMoney: MoneyFormat = (millions, symbol, language) => {
+  const thousands = Math.round(millions * 1000);
+  if (thousands === 0) return fullMoney(0, symbol, language);
   const patterns = compactMoneyPatterns[language as keyof typeof compactMoneyPatterns];
   const [pattern, number] =
     millions >= 1000
       ? [patterns[0], numberFormatter(numberLocale(language), 2, 2).format(Math.round(millions / 10) / 100)]
       : millions >= 1
         ? [patterns[1], printNumber(Math.round(millions * 10) / 10, language, 1)]
-        : [patterns[2], printNumber(Math.round(millions * 1000), language, 0)];
+        : [patterns[2], printNumber(thousands, language, 0)];
   const spaced = symbol.length > 1 ? pattern.replace("¤#", "¤ #").replace(/(?<=\w)¤/, " ¤") : pattern;
   return spaced.replace("#", number).replace("¤", () => symbol);
 };

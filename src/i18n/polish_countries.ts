@@ -70,7 +70,11 @@ export function polishCup(country: string, superCup: boolean): string {
   return genitive ? `${cup} ${genitive}` : `${cup} krajowy (${country})`;
 }
 
-export function polishLeague(country: string, tier: string): string {
+const romanNumerals = ["I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX", "X"];
+
+/** "I liga" is the second one. */
+export function polishLeague(country: string, tier: number): string {
+  const league = tier === 1 ? "Najwyższa liga" : `${romanNumerals[tier - 2] ?? tier - 1} liga`;
   const adjective = forms[country]?.[1];
-  return adjective ? `${tier} liga ${adjective}` : `${tier} liga (${country})`;
+  return adjective ? `${league} ${adjective}` : `${league} (${country})`;
 }

@@ -44,8 +44,8 @@ test("each language writes the confidence and the place its own way", () => {
   const inLanguages = (write: () => string | undefined) =>
     (["tr", "en", "fr", "ja"] as UiLanguage[]).map((language) => withLanguage(language, write));
   expect(inLanguages(() => confidenceText(7))).toEqual(["%7", "7%", "7\u00a0%", "7%"]);
-  const place = () => accreditationCard(career).match(/<dd>(\S+) <small>\/18/)?.[1];
-  expect(inLanguages(place)).toEqual(["3.", "3.", "3e", "3位"]);
+  const place = () => accreditationCard(career).match(/<dd>(\S+) <small>\D+18/)?.[1];
+  expect(inLanguages(place)).toEqual(["3.", "3rd", "3e", "3位"]);
 });
 
 test("a barcode belongs to its seed and fills its width", () => {

@@ -1,6 +1,6 @@
 import { currentLanguage } from "../i18n/language.ts";
-import { formatOrdinal } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
+import { translateWith } from "../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
 import { drawFacePortrait } from "../markup/face_portrait.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
@@ -131,14 +131,16 @@ function figures(summary: CareerSummary): string {
   if (!teams) return season;
   return (
     season +
-    `<div><dt>${escapeHtml(league)}</dt><dd>${pos ? placeText(pos) : "–"} <small>/${teams}</small></dd></div>` +
+    `<div><dt>${escapeHtml(league)}</dt><dd>${pos ? placeText(pos, teams) : "–"}</dd></div>` +
     `<div><dt>${translate("Güven", "Board||confidence")}</dt><dd>${confidenceText(conf)}</dd></div>`
   );
 }
 
-/** English writes it as a league table does, not "3rd". */
-const placeText = (place: number): string =>
-  currentLanguage() === "en" ? `${place}.` : formatOrdinal(place);
+const placeText = (place: number, teams: number): string =>
+  translateWith("{place:th} <small>/{teams}</small>", "{place:th} <small>of {teams}</small>", {
+    place,
+    teams,
+  });
 
 function seasonFigure({ sacked, over, round }: CareerSummary): string {
   const finished = `<dd>${translate("bitti", "over")}</dd>`;

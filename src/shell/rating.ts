@@ -134,11 +134,11 @@ export function ratingTexts(
       head: translate("Teşekkürler, hocam!", "Thanks, boss!"),
       body: apple
         ? translate(
-            "Küçük bir stüdyoyuz: App Store'daki her puan, oyunun yeni menajerlere ulaşmasını sağlıyor.",
+            "Küçük bir stüdyoyuz: App Store'daki her puan, oyunun yeni hocalara ulaşmasını sağlıyor.",
             "We're a small studio: every rating on the App Store helps new managers find the game.",
           )
         : translate(
-            "Küçük bir stüdyoyuz: Google Play'deki her puan, oyunun yeni menajerlere ulaşmasını sağlıyor.",
+            "Küçük bir stüdyoyuz: Google Play'deki her puan, oyunun yeni hocalara ulaşmasını sağlıyor.",
             "We're a small studio: every rating on Google Play helps new managers find the game.",
           ),
       go: keepStoreName(

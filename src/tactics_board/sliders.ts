@@ -26,7 +26,7 @@ export function sliderTexts(key: SliderKey): SliderTexts {
       return {
         title: translate("Pres", "Pressing"),
         low: translate("Geride bekle", "Stand off"),
-        high: translate("Önde bas", "Press high"),
+        high: translate("Önde bas", "High press"),
       };
     case "line":
       return {

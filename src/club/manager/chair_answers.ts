@@ -158,7 +158,7 @@ function counterProposalText(counter: ManagerTerms, proposal: ManagerTerms, goal
     const list = changed.length
       ? changed.map((term) => describe[term]()).join(", ")
       : writeOffer(counter, goal);
-    return translateWith("{list} olursa imzalarız.", "We'll sign at {list}.", {
+    return translateWith("{list} olursa imzalarız.", "We'll sign for {list}.", {
       list: currentLanguage() === "tr" ? upperCase(list.charAt(0)) + list.slice(1) : list,
     });
   });

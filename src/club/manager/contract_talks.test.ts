@@ -64,7 +64,7 @@ test("he says what he wants to have otherwise", () => {
   const terms = { ...stance.offer, wage: 2, ambition: -1 as const };
   const say = (): string => answerDealOffer(terms, stance, 0).text;
   expect(say()).toBe("Yıllık 1,1 M €, hedef ligi ilk dokuzda bitirmek olursa imzalarız.");
-  expect(withLanguage("en", say)).toBe("We'll sign at €1.1M a year, target: a top-nine finish.");
+  expect(withLanguage("en", say)).toBe("We'll sign for €1.1M a year, target: a top-nine finish.");
   expect(answerDealOffer(terms, stance, 2).kind).toBe("walk");
   expect(answerDealOffer({ ...stance.offer, wage: 1.1 }, stance, 2).kind).toBe("accept");
 });

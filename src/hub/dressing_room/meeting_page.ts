@@ -91,7 +91,7 @@ function renderManagersOffice(career: Career, meeting: Meeting): string {
     player && getPlayerTalkTopic(career, id)
       ? `<div class="room">${renderChair(career, player, meeting)}${renderTable(career, player, meeting)}</div>`
       : `<p class="empty">${talkText("office.gone")}</p>`;
-  return `<div class="screen talk"><header>${back}<h1>${translate("Menajerin odası", "Manager's office")}</h1><p class="soft cut">${title}</p></header>${inside}</div>`;
+  return `<div class="screen talk"><header>${back}<h1>${translate("Hocanın odası", "Manager's office")}</h1><p class="soft cut">${title}</p></header>${inside}</div>`;
 }
 
 /** Who sits there. */
@@ -172,7 +172,7 @@ function renderWord(career: Career, { word, mood }: TalkReply): string {
   const stamp = `<b class="stamp ${mood}">${talkText(`office.mood.${mood}`)}</b>`;
   if (!word)
     return `<footer><div><span class="label">${talkText("office.word.no")}</span></div>${stamp}</footer>`;
-  const text = `${resolveDualText(describePlayerPromise(word))} · ${translate("son gün", "deadline")} ${promiseDateText(career, word.due)}`;
+  const text = `${resolveDualText(describePlayerPromise(word))} · ${translate("en geç", "deadline")} ${promiseDateText(career, word.due)}`;
   return `<footer><div><span class="label">${talkText("office.word.yes")}</span><span class="hand">${escapeHtml(text)}</span></div>${stamp}</footer>`;
 }
 

@@ -62,7 +62,7 @@ function line(
 ): string {
   const isOpen = state === "open";
   const date = isOpen
-    ? `${translate("son gün", "deadline")} ${promiseDateText(career, due)}`
+    ? `${translate("en geç", "deadline")} ${promiseDateText(career, due)}`
     : promiseDateText(career, end);
   const stamp = isOpen ? "" : `<b class="stamp">${stampText(state)}</b>`;
   return `<li class="${state}"><small>${promiseDateText(career, at)}</small><span class="hand">${words}</span><small>${about && `${about} · `}${date}</small>${stamp}</li>`;

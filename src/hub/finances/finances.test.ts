@@ -16,8 +16,8 @@ const rowsOf = (...years: FinanceYear[]) => {
 test.each<[string, FinanceYear[], zero: string, bars: string[], written: string[]]>([
   ["gains only", [{ bilet: 2 }, { bilet: 4, maas: -3 }], "100.00", ["100.00", "50.00"], ["+€2M", "+€1M"]],
   ["losses only", [{ maas: -4 }, { maas: -1 }], "0.00", ["100.00", "25.00"], ["−€4M", "−€1M"]],
-  ["both", [{ bilet: 3 }, { maas: -1 }, {}], "75.00", ["75.00", "25.00", "0.00"], ["+€3M", "+€0K"]],
-  ["nothing yet", [{}], "0.00", ["0.00"], ["+€0K"]],
+  ["both", [{ bilet: 3 }, { maas: -1 }, {}], "75.00", ["75.00", "25.00", "0.00"], ["+€3M", "€0"]],
+  ["nothing yet", [{}], "0.00", ["0.00"], ["€0"]],
 ])("the years stand on or hang from the line of zero: %s", (_, years, zero, bars, written) => {
   const chart = withLanguage("en", () => renderNetChart(rowsOf(...years)));
   expect(chart).toContain(`--zero:${zero}%`);

@@ -2,8 +2,11 @@ import { formatMoney } from "../../i18n/money.ts";
 import type { Money } from "../../model/ids.ts";
 
 /** "+€2M", "−€300K"; on one line, also where the currency stands apart. */
-export const formatSignedMoney = (amount: Money): string =>
-  (amount < 0 ? "−" : "+") + formatMoney(Math.abs(amount)).replaceAll(" ", "\u00a0");
+export function formatSignedMoney(amount: Money): string {
+  const text = formatMoney(Math.abs(amount)).replaceAll(" ", "\u00a0");
+  if (!/[1-9]/.test(text)) return text;
+  return (amount < 0 ? "−" : "+") + text;
+}
 
 /** Green when it is not below 0. */
 export const signedMoney = (amount: Money): string =>

@@ -43,14 +43,14 @@ function textsBefore(others: boolean): [title: string, text: string] {
     "The players rest and training goes on; if the window is open you can do business.",
   );
   if (!others) return [translate("Bu hafta ligde maç yok", "No league game this week"), rest];
-  const playing = translate("Ligin öbür maçları oynanıyor.", "The rest of the league is playing.");
+  const playing = translate("Ligin diğer maçları oynanıyor.", "The rest of the league is playing.");
   return [translate("Bu hafta bayız", "We have a bye this week"), `${playing} ${rest}`];
 }
 
 const textsAfter = (): [title: string, text: string] => [
   translate("Bu hafta bay geçtik", "We had a bye this week"),
   translate(
-    "Ligin öbür maçları oynandı; oyuncular dinlendi.",
+    "Ligin diğer maçları oynandı; oyuncular dinlendi.",
     "The rest of the league played; the players rested.",
   ),
 ];

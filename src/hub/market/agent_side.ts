@@ -98,7 +98,7 @@ function listDemands({ wage, years, sign, role, clause, agent: fee }: PersonalTe
       translateWith("{role} sözü", "{role} status", { role: escapeHtml(roleInSentence(role)) }),
     clause > 0 &&
       translateWith("serbest kalma {clause}", "a {clause} release clause", { clause: money(clause) }),
-    translateWith("menajerime {fee}", "{fee} for me as his agent", { fee: money(fee) }),
+    translateWith("menajerlik ücreti {fee}", "{fee} for me as his agent", { fee: money(fee) }),
   ]
     .filter(Boolean)
     .join(", ");

@@ -109,7 +109,7 @@ export function renderFeeDesk(deal: Deal): string {
         <div><span class="label">${translate("Satıştan pay", "Sell-on")}</span>${shares("sellon", sellOnOptions, bid.sellOn)}</div>
         <div><span class="label">${translate("Bonus · 25 maç", "Bonus · 25 apps")}</span>${shares("bonus", bonusOptions, bid.bonus)}</div>
       </div>
-      <label class="toggle"><input type="checkbox" data-final${bid.final ? " checked" : ""}><span>${translate("Bu son teklifimizdir", "This is our final offer")}<small>${translate("tabanlarına ulaşmazsa görüşme biter", "if it falls short of their minimum, talks end")}</small></span></label>
+      <label class="toggle"><input type="checkbox" data-final${bid.final ? " checked" : ""}><span>${translate("Bu son teklifimizdir", "This is our final offer")}<small>${translate("en az istediklerine ulaşmazsa görüşme biter", "if it falls short of their minimum, talks end")}</small></span></label>
       ${hint && `<p class="small soft">${hint}</p>`}
     </div>
     ${sendingKey(deal, "send", translate("Teklifi gönder", "Send the offer"), warning)}

@@ -32,7 +32,7 @@ import {
 
 const roleLabels = makeTranslatedObject<SquadRole>(
   { yildiz: "Yıldız", ilk11: "İlk 11", rotasyon: "Rotasyon", genc: "Genç", yedek: "Yedek" },
-  { yildiz: "Star", ilk11: "Starter", rotasyon: "Rotation", genc: "Prospect", yedek: "Backup" },
+  { yildiz: "Star", ilk11: "Starter", rotasyon: "Rotation", genc: "Future star", yedek: "Backup" },
 );
 const roles = Object.keys(roleLabels) as SquadRole[];
 

@@ -49,7 +49,7 @@ function renderRoundResults(career: Career, hub: HubState): string {
     .map(({ home, away, score }) => ({ home: clubChip(home), away: clubChip(away), score }));
   const title = translateWith("{round}. hafta sonuçları", "Week {round} results", { round });
   const othersTitle = own
-    ? translate("Haftanın öbür maçları", "The week's other games")
+    ? translate("Haftanın diğer maçları", "The week's other games")
     : translate("Haftanın maçları", "The week's games");
   return `<div class="screen after-match">${screenHeader(title, verdictTag(verdictOf(career, own)) + continueKey())}
     <div class="evening">

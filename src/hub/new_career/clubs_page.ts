@@ -76,7 +76,7 @@ function clubList(career: NewCareer, clubs: readonly BuiltInClub[], chosen: Buil
   });
   const name = translate("Kulüpler", "Clubs");
   return mode === "zero"
-    ? `<div class="wanted scroll" tabindex="0" aria-label="${name}"><p class="small soft">${translate("Tecrübesiz bir menajeri yalnız bu kulüpler istiyor", "Only these clubs want an inexperienced manager")}</p>${tiles.join("")}</div>`
+    ? `<div class="wanted scroll" tabindex="0" aria-label="${name}"><p class="small soft">${translate("Tecrübesiz bir hocayı yalnız bu kulüpler istiyor", "Only these clubs want an inexperienced manager")}</p>${tiles.join("")}</div>`
     : `<div class="tiles scroll" tabindex="0" aria-label="${name}" data-league="${country}${escapeHtml(career.league ?? "")}">${tiles.join("")}</div>`;
 }
 
@@ -157,6 +157,19 @@ function squadOrigin(club: string, country: CountryId): string {
   return translateWith("{season} sezonu", "{season} season", { season: contractSeason(country) });
 }
 
+function severance(release: ManagerTerms["release"]): string {
+  if (release === 0) return translate("tazminat yoktur", "no compensation");
+  return release === 1
+    ? translate(
+        "görevden alınırsa kalan ücretin tamamı ödenir",
+        "if sacked, all of the remaining wage is paid",
+      )
+    : translate(
+        "görevden alınırsa kalan ücretin yarısı ödenir",
+        "if sacked, half of the remaining wage is paid",
+      );
+}
+
 /** What he may spend, and what a dismissal brings him. */
 export function contractTermsText({ budget, release }: ManagerTerms): string {
   const forPlayers =
@@ -167,15 +180,7 @@ export function contractTermsText({ budget, release }: ManagerTerms): string {
           { budget: markMoney(budget) },
         )
       : translate("Transfer bütçesi sözü yoktur", "No transfer budget is promised");
-  const share = release === 1 ? translate("tamamı", "all") : translate("yarısı", "half");
-  const ifSacked = release
-    ? translateWith(
-        "görevden alınırsa kalan ücretin {share} ödenir",
-        "if sacked, {share} of the remaining wage is paid",
-        { share },
-      )
-    : translate("tazminat yoktur", "no compensation");
-  return `${forPlayers}; ${ifSacked}.`;
+  return `${forPlayers}; ${severance(release)}.`;
 }
 
 function signaturePlate(career: NewCareer, club: string, isAgreed: boolean): string {

@@ -45,7 +45,7 @@ export function renderManagerFile(file: ManagerFile): string {
     : translate("Dosya hazır.", "The file is ready.");
   return `<div class="screen new-career manager-file">
     <header>
-      ${mainMenuBackButton()}<h1>${translate("Menajer dosyası", "Manager file")}</h1><span class="hint small soft">${translate("Antrenör lisansı başvurusu", "Coaching licence application")}</span>
+      ${mainMenuBackButton()}<h1>${translate("Hoca dosyası", "Manager file")}</h1><span class="hint small soft">${translate("Antrenör lisansı başvurusu", "Coaching licence application")}</span>
       <p class="state small soft" role="status">${state}</p>
       <button type="button" class="key gold" data-file-done>${translate("Devam", "Continue")} ›</button>
     </header>

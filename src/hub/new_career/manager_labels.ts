@@ -15,7 +15,7 @@ export const difficultyLabels = makeTranslatedObject<Difficulty>(
 export const difficultyNotes = makeTranslatedObject<Difficulty>(
   {
     kolay: "Yönetim sabırlı, bütçe bol.",
-    normal: "Yönetim ve bütçe kulübün gerçeği kadar.",
+    normal: "Yönetim ve bütçe, kulübün gerçek gücüne göre.",
     zor: "Yönetim sabırsız, bütçe kıt.",
   },
   {

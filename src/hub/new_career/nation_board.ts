@@ -14,7 +14,7 @@ export function nationBoard(chosen: string): string {
     translate("Uyruk seç", "Choose nationality"),
     translate("Uyruk", "Nationality"),
     translateWith(
-      "{n} ülke · milli takımın ve menajer sıralaman",
+      "{n} ülke · milli takımın ve hoca sıralaman",
       "{n} countries · your national team and manager ranking",
       { n: nationalTeamRankings.length },
     ),

@@ -48,7 +48,7 @@ export function renderStartPage(career: NewCareer): string {
         translate("Hayalindeki kulüp", "Your dream club"),
         best.length ? best.map((club) => dreamClub(career, club)).join("") : clubsOnTheirWay(career),
         translate(
-          "İstediğin kulübü seç. Büyük kulüp tanınmayan menajere kısa sözleşme verir, sabrı az olur.",
+          "İstediğin kulübü seç. Büyük kulüp tanınmayan hocaya kısa sözleşme verir, sabrı az olur.",
           "Pick any club you like. A big club gives an unknown manager a short contract and little patience.",
         ),
         clubs ? translateWith("{n} kulüp", "{n} {n:club|clubs}", { n: clubs }) : "",
@@ -67,7 +67,7 @@ function dossier(file: ManagerFile): string {
     ...(fav ? [escapeHtml(translateWith("{club} taraftarı", "{club} fan", { club: getClubName(fav) }))] : []),
   ];
   return `<button type="button" class="dossier card paper" data-open-file>
-    <span class="label">${translate("Menajer dosyası", "Manager file")}</span>
+    <span class="label">${translate("Hoca dosyası", "Manager file")}</span>
     <span class="person">${managerPhoto(name)}<span><b class="hand${name.trim() ? "" : " empty-name"}">${escapeHtml(name.trim()) || translate("Adını yaz", "Write your name")}</b><span class="small">${ageText(computeDraftAge(file))} · ${escapeHtml(countryName(nat))}<br>${escapeHtml(coachLicences[licence].title)}</span></span></span>
     <span class="small soft">${about.join(" · ")}</span>
     <span class="skills small">${best.map((skill) => `<b class="num">${skills[skill]}</b><span>${escapeHtml(coachSkillNames[skill])}</span>`).join("")}</span>

@@ -187,7 +187,7 @@ const termNames = (): Record<keyof ManagerTerms, string> => ({
   wage: translate("Yıllık maaş", "Annual wage"),
   years: translate("Süre", "Length"),
   budget: translate("Bütçe sözü", "Budget pledge"),
-  release: translate("Tazminat", "Release fee"),
+  release: translate("Tazminat", "Compensation"),
   ambition: translate("Hedef", "Target"),
 });
 
@@ -287,7 +287,7 @@ const hint = ({ offers, chair }: ContractTalk): string =>
       )
     : translate(
         "Barometre yönetimin havası: ibre dikse başkan sınırda, sağındaysa imzalar.",
-        "The barometer is the board's mood: needle upright, the chairman is on the edge; to the right, he signs.",
+        "The barometer is the board's mood: needle upright, the chairman is on the fence; to the right, he signs.",
       );
 
 function keys({ kind }: ChairmansDesk, { agreed, walked }: ContractTalkSummary): string {

@@ -27,7 +27,7 @@ export function renderCoachingCard(career: Career): string {
   const title = translate("Antrenörlük karnesi", "Coaching report");
   if (!coach) {
     const none = translate(
-      "Bu kariyer menajer dosyasından önce başladı: antrenörlük özellikleri yok.",
+      "Bu kariyer hoca dosyasından önce başladı: antrenörlük özellikleri yok.",
       "This career began before manager files: no coaching attributes.",
     );
     return `<section class="coaching card paper"><p class="mg-none">${none}</p></section>`;

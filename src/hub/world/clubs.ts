@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { getCareerCountry, isUefaCountry } from "../../career/pyramid/league_format.ts";
 import { countryOfForeignClubId } from "../../competitions/club_countries.ts";
 import { compareIds } from "../../competitions/club_order.ts";
 import { formatMoney } from "../../i18n/money.ts";
@@ -29,7 +30,8 @@ import type { WorldState } from "./world_state.ts";
 const title = (): string => translate("Kulüpler", "Clubs");
 
 /** By what they have won in Europe. */
-export function renderClubCoefficients({ ranks, club }: Career, state: WorldState): string {
+export function renderClubCoefficients(career: Career, state: WorldState): string {
+  const { ranks, club } = career;
   const ranking = clubCoefficientTable(ranks);
   const own = ranking.findIndex(({ id }) => id === club);
   const rows = renderLongRows(
@@ -54,7 +56,8 @@ export function renderClubCoefficients({ ranks, club }: Career, state: WorldStat
       ${rows}
     </table>
     ${sample ? `<p class="caption"><span class="floor">${formatNumber(sample.coef, 3)}</span> ${key}</p>` : ""}`;
-  return renderStanding(ownCoefficient(ranking[own], ranks.season), table, title(), "coef");
+  const isEuropean = isUefaCountry(getCareerCountry(career));
+  return renderStanding(ownCoefficient(ranking[own], ranks.season, isEuropean), table, title(), "coef");
 }
 
 const isOnFloor = ({ own, floor }: ClubCoefficientRow): boolean => own < floor;
@@ -71,12 +74,14 @@ function coefficientRow(row: ClubCoefficientRow, me: boolean): string {
 const clubCell = (club: ClubId, country: CountryId): string =>
   `<td class="wide"><span class="club">${clubLabel(club)}<small>${countryCodeBadge(country)}</small></span></td>`;
 
-function ownCoefficient(own: ClubCoefficientRow | undefined, season: number): string {
+function ownCoefficient(own: ClubCoefficientRow | undefined, season: number, isEuropean: boolean): string {
   if (!own) {
-    const text = translate(
-      "Kulübün son beş sezonda Avrupa'da puan almadı: sıralamada yok.",
-      "Your club hasn't scored European points in the last five seasons: not ranked.",
-    );
+    const text = isEuropean
+      ? translate(
+          "Kulübün son beş sezonda Avrupa'da puan almadı: sıralamada yok.",
+          "Your club hasn't scored European points in the last five seasons: not ranked.",
+        )
+      : translate("Bu sıralama Avrupa kulüplerinin.", "This ranking is for Europe's clubs.");
     return `<p class="name">${text}</p>`;
   }
   const { rank, coef, s } = own;

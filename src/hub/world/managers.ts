@@ -48,10 +48,10 @@ export function renderManagerRanking(career: Career, state: WorldState, national
   );
   const world = nationality ? `<th class="num">${translate("Dünya", "World")}</th>` : "";
   const table = `<table class="table long">
-    <thead><tr><th>#</th>${world}<th class="wide">${translate("Menajer", "Manager")}</th><th class="c2 team">${translate("Kulüp", "Club")}</th><th>${translate("İtibar", "Reputation")}</th></tr></thead>
+    <thead><tr><th>#</th>${world}<th class="wide">${translate("Hoca", "Manager")}</th><th class="c2 team">${translate("Kulüp", "Club")}</th><th>${translate("İtibar", "Reputation")}</th></tr></thead>
     ${rows}
   </table>`;
-  const title = translate("Menajerler", "Managers");
+  const title = translate("Hocalar", "Managers");
   return renderStanding(ownPlace(ranking[own], ranking.length, nationality), table, title, nationality ?? "");
 }
 
@@ -67,7 +67,7 @@ function ownPlace(own: RankedCoach | undefined, count: number, nationality?: str
   const values = { rank, world, country: nationality ? countryName(nationality) : "" };
   const [place, note] = nationality
     ? [
-        translateWith("{country} menajerleri arasında {rank}.", "{rank:th} among {country} managers", values),
+        translateWith("{country} hocaları arasında {rank}.", "{rank:th} among {country} managers", values),
         translateWith("dünyada {world}.", "{world:th} in the world", values),
       ]
     : [

@@ -109,7 +109,7 @@ function missingData(career: Career, hub: HubState): (() => Promise<unknown>) | 
 
 function renderTabs(shown: View): string {
   const labels: Readonly<Record<View, string>> = {
-    mgr: translate("Menajerler", "Managers"),
+    mgr: translate("Hocalar", "Managers"),
     club: translate("Kulüpler", "Clubs"),
     league: translate("Ligler", "Leagues"),
     nation: translate("Milli takımlar", "National teams"),

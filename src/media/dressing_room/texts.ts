@@ -441,7 +441,7 @@ const texts = {
   "office.word.no": [["Söz verilmedi", "No promise made"]],
   "office.note.doubted": [
     [
-      "Sözüne pek inanmadı: soyunma odasının sözüne güveni %{trust}.",
+      "Sözüne pek inanmadı. Soyunma odasının sana güveni %{trust}.",
       "He didn't really believe you: the dressing room's trust in your word is {trust}%.",
     ],
   ],

@@ -602,7 +602,7 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
     calm: {
       say: [
         "Planladığımız yerdeyiz. Daha iyisi için çalışıyoruz.",
-        "We're where we planned to be. We're working on better.",
+        "We're where we planned to be. We're working on getting better.",
       ],
       headline: ["{manager}: “Planladığımız yerdeyiz”", "{manager}: “We're where we planned to be”"],
       sub: ["Hoca puan tablosuna baktı, planını gördü.", "The manager looked at the table and saw a plan."],

@@ -27,6 +27,14 @@ const bookOf = (career: Career, language: "tr" | "en" = "en") =>
 const seasonsOf = (history: SeasonHistoryEntry[], language?: "tr" | "en") =>
   bookOf(careerOf(history), language)[1]!.paras[1];
 
+test("who comes back to a club does not dream of it anew", () => {
+  const clubs = [own, old, own];
+  const book = bookOf(careerOf(clubs.map((club, i) => seasonOf(2026 + i, club, {}))));
+  const arrivals = book.map(({ paras }) => paras[0]!.split(". ")[0]);
+  expect(arrivals[1]).toContain("childhood dream");
+  expect(arrivals[3]).toMatch(/led back to|called their old manager back/);
+});
+
 test("a career is told spell by spell, each with how he came and how he went", () => {
   const history = [
     seasonOf(2026, old, { verdict: "met", top: { name: "Onur Peker", goals: 9 } }),

@@ -41,7 +41,8 @@ export function writeCareerBook(career: Career): BookChapter[] {
     ...spells.map((entries, i) => {
       const isLast = i === spells.length - 1;
       const isCurrent = isLast && entries[0]!.club === club && !isUnemployed(career);
-      return writeBookSpellChapter(entries, isCurrent, spells[i - 1]?.at(-1), firstTitle, coach);
+      const isBack = spells.slice(0, i).some(([first]) => first!.club === entries[0]!.club);
+      return writeBookSpellChapter(entries, isCurrent, spells[i - 1]?.at(-1), firstTitle, coach, isBack);
     }),
     writeBookMilestones(career),
   ];
@@ -76,13 +77,14 @@ export function writeBookSpellChapter(
   previous?: SeasonHistoryEntry,
   firstTitle?: number,
   coach?: CoachCard,
+  isBack = false,
 ): BookChapter {
   const [first] = entries;
   const last = entries.at(-1)!;
   const { club } = first!;
   const years = [first!, last].map(({ season }) => seasonLabel(season));
   const paras = [
-    paragraph(bookArrivalSentence(club, previous, coach), recordSentence(entries)),
+    paragraph(bookArrivalSentence(club, previous, coach, isBack), recordSentence(entries)),
     paragraph(...tellSeasons(entries, firstTitle)),
     scorerSentence(entries),
     isCurrent ? tell("end.current") : endingSentence(last),
@@ -121,12 +123,18 @@ function partingOf({ sacked, quit, left }: SeasonHistoryEntry): "quit" | "sacked
 const endingSentence = (last: SeasonHistoryEntry): string =>
   tell(`end.${partingOf(last)}`, { season: seasonLabel(last.season) }, `end:${last.season}:${last.club}`);
 
-export function bookArrivalSentence(club: ClubId, previous?: SeasonHistoryEntry, coach?: CoachCard): string {
+export function bookArrivalSentence(
+  club: ClubId,
+  previous?: SeasonHistoryEntry,
+  coach?: CoachCard,
+  isBack = false,
+): string {
   const values = {
     club: getClubName(club),
     prev: getClubName(previous?.club ?? ""),
     fav: getClubName(coach?.fav ?? ""),
   };
+  if (previous && isBack) return tell("arrival.back", values, `arrival:${previous.season}:${club}`);
   if (coach?.fav === club) return tell("arrival.fan", values);
   if (coach?.fav && isDerby(coach.fav, club)) return tell("arrival.fan.rival", values);
   return previous ? tell(`arrival.${partingOf(previous)}`, values, `arrival:${previous.season}:${club}`) : "";

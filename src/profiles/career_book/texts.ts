@@ -41,7 +41,7 @@ const texts = {
     ["Cebinde antrenör lisansı bile yoktu.", "The new manager didn't even hold a coaching licence."],
   ],
   "licence.unknown": [["{age} yaşındaydı.", "The new manager was {age}."]],
-  "licence.fan": [["Çocukluğundan beri {club} tutkunuydu.", "Had loved {club} since childhood."]],
+  "licence.fan": [["Çocukluğundan beri {club} tutkunuydu.", "A {club} fan since childhood."]],
   "past.none": [
     [
       "Futbolu hiç profesyonel oynamamıştı; adı kimseye bir şey ifade etmiyordu.",
@@ -76,6 +76,16 @@ const texts = {
     [
       "Kalbi {fav} için atıyordu, işi ezeli rakipteydi; ilk gün tribünler buz gibiydi.",
       "A heart that beat for {fav}, a job at the old enemy: on the first day the stands were ice cold.",
+    ],
+  ],
+  "arrival.back": [
+    [
+      "{prev:abl} sonra yol yine {club:dat} çıktı; koridorları ezbere biliyordu.",
+      "After {prev} the road led back to {club}; the corridors needed no map.",
+    ],
+    [
+      "{club} eski hocasını geri çağırdı, o da geldi.",
+      "{club} called their old manager back, and the answer was yes.",
     ],
   ],
   "arrival.sacked": [

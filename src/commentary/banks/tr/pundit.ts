@@ -300,14 +300,14 @@ export const pundit = {
     pointTitle: ["{tm} bugün bir puan alırsa şampiyon."],
     mustWin: ["{tm} bugün kazanmak zorunda. Beraberlik bile küme düşürüyor."],
     formGood: [
-      "{tm:gen} son maçları {form}. Kendine güvenen bir takım.",
+      "{tm:gen} son karnesi {form}. Kendine güvenen bir takım.",
       "{tm} formda geliyor: {form}.",
-      "Son maçlar {form}. {tm} kazanmaya alıştı.",
+      "Son karne {form}. {tm} kazanmaya alıştı.",
     ],
     formBad: [
       "{tm} zor günler geçiriyor: {form}.",
-      "{tm:gen} son maçları {form}. Bir galibiyet çok şeyi değiştirir.",
-      "Son maçlar {form}. {tm} bugün bunu tersine çevirmek istiyor.",
+      "{tm:gen} son karnesi {form}. Bir galibiyet çok şeyi değiştirir.",
+      "Son karne {form}. {tm} bugün bunu tersine çevirmek istiyor.",
     ],
     cup: ["Kupada lig sıralamasına bakılmaz.", "Kupa sürprizi sever, kimse favori değildir."],
     /** of a tie in one match */

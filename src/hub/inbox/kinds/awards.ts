@@ -87,6 +87,6 @@ function ballotKeys(career: Career, season: number): string {
   const tag = (text: string): string => `<b class="tag good">${text}</b>`;
   if (isVotingClosed(career, season)) return tag(translate("Oylama bitti", "Voting closed"));
   if (picked === 0) return "";
-  const cast = picked >= mostPicks ? tag(translate("Oyun sandıkta", "Your vote is cast")) : "";
+  const cast = picked >= mostPicks ? tag(translate("Oyunu kullandın", "Your vote is cast")) : "";
   return `${cast}<button type="button" class="key small" data-wvote="">${translate("Pusulayı sıfırla", "Reset the ballot")}</button>`;
 }

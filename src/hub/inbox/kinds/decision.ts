@@ -14,7 +14,7 @@ export const decisionLetter: LetterKind = {
   look: (career, letter) => ({
     name: translate("Karar anı", "Decision"),
     role: roleOf(letter.from),
-    signature: translate("Menajerin defteri", "The manager's notebook"),
+    signature: translate("Hocanın defteri", "The manager's notebook"),
     text: `<div class="told">${letterText(career, letter)}</div>${renderAnswers(career, letter)}`,
   }),
   actions: {

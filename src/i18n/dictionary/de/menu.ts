@@ -431,6 +431,7 @@ Today the team is yours. => Heute gehört die Mannschaft dir.
 Access: pitch, technical area, dressing room, press => Zutritt: Platz, Technische Zone, Kabine, Presse
 Accreditation => Akkreditierung
 Board||confidence => Vorstand
+{place:th} <small>of {teams}</small> => {place:th} <small>/{teams}</small>
 Job => Job
 Week => Spieltag
 Waiting for a new job offer => Warten auf ein neues Jobangebot

@@ -431,6 +431,7 @@ Today the team is yours. => Hoy el equipo es tuyo.
 Access: pitch, technical area, dressing room, press => Acceso: campo, área técnica, vestuario, prensa
 Accreditation => Acreditación
 Board||confidence => Confianza
+{place:th} <small>of {teams}</small> => {place:th} <small>/{teams}</small>
 Job => Cargo
 Week => Jornada
 Waiting for a new job offer => A la espera de una nueva oferta

@@ -431,6 +431,7 @@ Today the team is yours. => Oggi la squadra è tua.
 Access: pitch, technical area, dressing room, press => Accesso: campo, area tecnica, spogliatoio, stampa
 Accreditation => Accredito
 Board||confidence => Fiducia
+{place:th} <small>of {teams}</small> => {place:th} <small>/{teams}</small>
 Job => Avventura
 Week => Giornata
 Waiting for a new job offer => In attesa di una nuova panchina

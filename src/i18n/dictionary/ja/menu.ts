@@ -431,6 +431,7 @@ Today the team is yours. => 今日はこのチームの監督です。
 Access: pitch, technical area, dressing room, press => 入場可能エリア：ピッチ、テクニカルエリア、ロッカールーム、記者席
 Accreditation => 関係者証
 Board||confidence => 信頼度
+{place:th} <small>of {teams}</small> => {place:th} <small>/{teams}</small>
 Job => 契約
 Week => 節
 Waiting for a new job offer => 新しいオファー待ち

@@ -431,6 +431,7 @@ Today the team is yours. => 오늘은 이 팀의 감독입니다.
 Access: pitch, technical area, dressing room, press => 출입 구역: 그라운드, 테크니컬 에어리어, 라커룸, 기자석
 Accreditation => 출입증
 Board||confidence => 신임도
+{place:th} <small>of {teams}</small> => {place:th} <small>/{teams}</small>
 Job => 계약
 Week => 라운드
 Waiting for a new job offer => 새로운 제안을 기다리는 중

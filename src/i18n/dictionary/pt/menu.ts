@@ -431,6 +431,7 @@ Today the team is yours. => Hoje o time é seu.
 Access: pitch, technical area, dressing room, press => Acesso: campo, área técnica, vestiário, imprensa
 Accreditation => Credencial
 Board||confidence => Confiança
+{place:th} <small>of {teams}</small> => {place:th} <small>/{teams}</small>
 Job => Cargo
 Week => Rodada
 Waiting for a new job offer => À espera de uma nova proposta

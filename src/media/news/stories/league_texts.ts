@@ -236,7 +236,7 @@ export const leagueTexts = {
       "{club} are {place:th} and have lost {n} in a row. They are searching the fixture list for an easy one.",
     ],
     [
-      "{n} lig maçı, {n} yenilgi: {club} {place:th} sıraya demir attı. Maç sonu konuşmaları gittikçe kısalıyor.",
+      "Son {n} lig maçı, {n} yenilgi: {club} {place:th} sırada. Maç sonu konuşmaları gittikçe kısalıyor.",
       "{n} league games, {n} defeats: {club} lie {place:th}. The talks after the game get shorter every week.",
     ],
   ],
