@@ -14,6 +14,7 @@ import type { Career } from "./career.ts";
 import { cupWon } from "./cups/cup_run.ts";
 import { getCareerCountry } from "./pyramid/league_format.ts";
 import { getLeagueName, getTierLeagueName } from "./pyramid/league_names.ts";
+import { getClubTier } from "./pyramid/tiers.ts";
 import type { ForeignSeasonEntry } from "./records.ts";
 import { getCountryOfClub } from "./whereabouts.ts";
 
@@ -55,6 +56,12 @@ export function getClubHistoryRows(career: Career, club: ClubId): ClubHistoryRow
     }
   }
   return [...rows.values()].sort((a, b) => a.s - b.s);
+}
+
+/** In the tier in which it plays now; 0 where that is not known. */
+export function placeOfLastSeason(career: Career, club: ClubId): number {
+  const last = getClubHistoryRows(career, club).find(({ s }) => s === career.season - 1);
+  return last?.tier === getClubTier(career, club) ? last.pos : 0;
 }
 
 function foreignRow(

@@ -1,4 +1,4 @@
-import type { Career } from "../career/career.ts";
+import { type Career, isUnemployed } from "../career/career.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
 import { getClubTier } from "../career/pyramid/tiers.ts";
 import { lastKnownCoach } from "../club/manager/coach_posts.ts";
@@ -13,7 +13,7 @@ import type { DatabaseFilter, Found } from "./search_filter.ts";
 import { firstOf, foldedName, foldSearchText } from "./search_text.ts";
 
 export interface CoachSearchRow {
-  /** his club, or "!3": the fourth of those without one */
+  /** his club, the manager's also when he has left it, or "!3": the fourth of those without one */
   id: ClubId;
   name: string;
   club?: ClubId;
@@ -41,7 +41,7 @@ function listCoaches(career: Career): CoachSearchRow[] {
   // the list of the world's coaches has none of Turkey's
   const turkish = getCareerCountry(career) === homeCountry ? [] : [...topTierClubs, ...secondTierClubs];
   return [
-    { id: club, name: manager, club, circle: "me" },
+    { id: club, name: manager, ...(!isUnemployed(career) && { club }), circle: "me" },
     ...Object.entries(world.coaches).flatMap(([id, coach]) =>
       coach.interim ? [] : [{ ...near(coach, id), club: id }],
     ),

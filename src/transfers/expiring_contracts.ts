@@ -29,11 +29,22 @@ export const canRenewPlayer = (career: Career, id: PlayerId): boolean =>
 const isExpiring = ({ contracts, season }: Career, id: PlayerId): boolean =>
   isContractExpiring(contracts, id, season);
 
-/** A year's wages of everybody whose contract outlives the season. */
+/** With whom the manager wants to go on: they sign when the new season begins, until then he can think better of it. */
+export function listAgreedRenewals(career: Career): CareerPlayer[] {
+  const agreed = new Set(career.close?.renewed);
+  if (!agreed.size) return [];
+  return listOwnedPlayers(career).filter(({ id }) => agreed.has(id) && canRenewPlayer(career, id));
+}
+
+/** A year's wages of everybody whose contract outlives the season, or will. */
 export function nextSeasonWages(career: Career): Money {
-  return listOwnedPlayers(career)
-    .filter(({ id }) => !isExpiring(career, id))
-    .reduce((sum, { id }) => sum + (career.contracts[id]?.wage ?? 0), 0);
+  const { world, contracts, season } = career;
+  const agreed = new Set(listAgreedRenewals(career));
+  return listOwnedPlayers(career).reduce((sum, player) => {
+    const { id } = player;
+    if (agreed.has(player)) return sum + renewalTerms(world, contracts, id, season).wage;
+    return isExpiring(career, id) ? sum : sum + (contracts[id]?.wage ?? 0);
+  }, 0);
 }
 
 export interface RenewalDemand {

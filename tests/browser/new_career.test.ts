@@ -70,6 +70,9 @@ test("a country whose clubs don't come can be asked for again", async () => {
   await page.locator("[data-lg]").last().click();
   await page.unroute("**/bra.json");
   await page.locator("[data-retry]").first().click();
-  await page.fill("[data-signature]", "Zé");
+  await page.click("[data-sign]");
+  // nobody signs without a name: the pen waits at its place
+  await page.waitForSelector("[data-signature]:focus");
+  await page.keyboard.type("Zé");
   expect(await sign(page)).toMatchObject({ club: expect.stringMatching(/^bra\./), manager: "Zé" });
 });

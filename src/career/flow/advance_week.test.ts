@@ -104,7 +104,7 @@ test("a dismissed manager hears no more from his old club, and is not dismissed 
   sackManager(career, 7, "conf");
   const { rep, history } = structuredClone(career);
   const letters = career.inbox.length;
-  while (career.round < 16) {
+  while (career.round < 18) {
     career.board.bonus = -200;
     advanceWeek(career);
   }

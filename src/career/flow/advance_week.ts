@@ -93,7 +93,6 @@ export interface WeekRun {
   random: SeededRandom;
   /** of the manager's match, if it has been played already */
   outcome?: MatchOutcome | undefined;
-  hadJob: boolean;
   /** his players as the week begins */
   squad: ReadonlySet<PlayerId>;
   /** of those, who can play the week's match */
@@ -167,7 +166,6 @@ export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
     week,
     random: new SeededRandom((getSeasonSeed(career) * 31 + week * 977) >>> 0),
     outcome,
-    hadJob: !isUnemployed(career),
     squad: new Set(getOwnSquad(career).map(({ id }) => id)),
     available: new Set<PlayerId>(),
     top: nothing(),
@@ -373,10 +371,8 @@ function openVotes(career: Career, { week }: WeekRun): void {
   if (week === getLeagueRounds(career) - 4 && !isUnemployed(career)) openAwardBallot(career, week);
 }
 
-/** Not to a man whom the board has dismissed this very week. */
-function reviewFirstHalf(career: Career, { week, hadJob }: WeekRun): void {
-  const hasJustLeft = hadJob && isUnemployed(career);
-  if (week === getHalfSeasonRound(career) && !hasJustLeft) sendMidSeasonReview(career, week);
+function reviewFirstHalf(career: Career, { week }: WeekRun): void {
+  if (week === getHalfSeasonRound(career) && !isUnemployed(career)) sendMidSeasonReview(career, week);
 }
 
 function talkOfContract(career: Career, { week }: WeekRun): void {

@@ -18,6 +18,7 @@ import { pushInbox } from "../inbox.ts";
 import { isSeasonOver } from "../pyramid/league_format.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
 import { adjustGoalForAmbition, computeClubSeasonTarget } from "../pyramid/targets.ts";
+import { getMyLeagueResults } from "../pyramid/tiers.ts";
 import { forgetAll } from "../session.ts";
 import { type Arrival, arrival, arrivalAt } from "./arrive_at_club.ts";
 import { runSteps, type Step } from "./steps.ts";
@@ -114,11 +115,22 @@ function joinSeason(career: Career, { to, terms, walkedOut, week, isAfterSeason 
     contract: describeManagerContract(deal!),
   };
   pushInbox(career, week, "yonetim", dualText("Hoş geldin hocam", "Welcome, boss"), [
-    dualWith(
-      "{club} ailesine hoş geldin. Takım {pos}. sırada; sezonun geri kalanında hedefimiz {target}. Sözleşmen {contract}.",
-      "Welcome to the {club} family. The team is {pos:th}; for the rest of the season our target is {target}. Your contract {contract}.",
-      values,
-    ),
+    ...(getMyLeagueResults(career).length === 0
+      ? [
+          dualWith("{club} ailesine hoş geldin.", "Welcome to the {club} family.", values),
+          dualWith(
+            "Bu sezon senden beklentimiz: {goal}. Sözleşmen {contract}.",
+            "Your target this season: {goal}. Your contract {contract}.",
+            { goal: career.goal.text, contract: values.contract },
+          ),
+        ]
+      : [
+          dualWith(
+            "{club} ailesine hoş geldin. Takım {pos}. sırada; sezonun geri kalanında hedefimiz {target}. Sözleşmen {contract}.",
+            "Welcome to the {club} family. The team is {pos:th}; for the rest of the season our target is {target}. Your contract {contract}.",
+            values,
+          ),
+        ]),
     ...(walkedOut ? [hardBargainNote()] : []),
     dualText(
       "Kadroyu yardımcı antrenörünle tanı, taktiği maç öncesi tahtada kur. Kolay gelsin.",

@@ -100,18 +100,30 @@ test("the play-offs decide who goes up, and the book knows who came close", () =
   expect(unlucky).toMatchObject({ pos: 4, playoff: true });
 });
 
+/** Of a second-tier club that was asked for the title, from the last week on. */
+function playedToTheEnd(place: number, seed?: number): Career {
+  const career = madeCareer("bodrum", seed);
+  const others = career.lower.filter((club) => club !== career.club);
+  career.lower = [...others.slice(0, place - 1), career.club, ...others.slice(place - 1)];
+  career.goal.target = 1;
+  endLeagues(career);
+  career.round = getLeagueRounds(career);
+  career.results.length -= career.league.length / 2;
+  career.lowerResults.length -= career.lower.length / 2;
+  while (!career.close) advanceWeek(career);
+  return career;
+}
+
+test("a second place that leads up is no failure, whatever was asked", () => {
+  const career = playedToTheEnd(2);
+  expect(career.history).toMatchObject([{ pos: 2, promoted: true }]);
+  const { body } = career.inbox.find(({ title }) => title === "Sezon bitti")!;
+  expect(body.join(" ")).toMatch(/^Ligi 2\. sırada bitirdik\. .*üst lige çıkıyoruz!$/);
+});
+
 test("a club in the play-offs hears how its season went once they are over, and no reproach when it goes up", () => {
   for (const seed of playoffSeeds) {
-    const career = madeCareer("bodrum", seed);
-    const others = career.lower.filter((club) => club !== career.club);
-    career.lower = [...others.slice(0, 3), career.club, ...others.slice(3)];
-    career.goal.target = 1;
-    endLeagues(career);
-    // the last week is still to be played
-    career.round = getLeagueRounds(career);
-    career.results.length -= career.league.length / 2;
-    career.lowerResults.length -= career.lower.length / 2;
-    while (!career.close) advanceWeek(career);
+    const career = playedToTheEnd(4, seed);
     const heard = titles(career).filter((title) => /^Sezon bitti$| çıktık!$/.test(title));
     expect(heard).toEqual([isPromoted(career) ? expect.stringContaining("çıktık") : "Sezon bitti"]);
   }

@@ -113,7 +113,10 @@ test("no cup game is pending that nobody can play, and a cup that was lost is as
 
 test("a manager out of work finds offers when he comes back", () => {
   const { jobs, history } = restoreCareer(
-    stored((record) => Object.assign(record, { round: 12, sacked: 11 })),
+    stored((record) => {
+      endLeagues(record);
+      Object.assign(record, { round: 12, sacked: 11 });
+    }),
   );
   expect(jobs!.length).toBeGreaterThan(0);
   expect(history).toMatchObject([{ sacked: true, to: 11 }]);

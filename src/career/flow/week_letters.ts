@@ -10,6 +10,7 @@ import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getRecentLeagueForm } from "../pyramid/form.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
+import { isPromoted } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { getOwnSquad } from "../whereabouts.ts";
@@ -207,10 +208,16 @@ export function sendSeasonOverLetter(career: Career, week: Week): void {
           "Our target was {target} and we achieved it. Thank you on behalf of the board.",
           { target: text },
         )
-      : dualWith(
-          "Hedefimizi tutturamadık: {target}. Yönetim kurulu toplanıp durumu değerlendirecek.",
-          "Our target was {target}; we fell short. The board will meet and decide what follows.",
-          { target: text },
-        ),
+      : isPromoted(career)
+        ? dualWith(
+            "Hedefimiz şuydu: {target}. Kaçıncı bitirdiğimizi kimse sormaz: üst lige çıkıyoruz!",
+            "Our target was {target}. Nobody will ask where we finished: we're going up!",
+            { target: text },
+          )
+        : dualWith(
+            "Hedefimizi tutturamadık: {target}. Yönetim kurulu toplanıp durumu değerlendirecek.",
+            "Our target was {target}; we fell short. The board will meet and decide what follows.",
+            { target: text },
+          ),
   ]);
 }

@@ -19,17 +19,16 @@ export interface BudgetPot {
   share: number;
 }
 
-export function computeBudgetPot(career: Career): BudgetPot {
+export function computeBudgetPot(career: Career, bill = wageBill(career)): BudgetPot {
   const { wageBudget, transferBudget } = career.fin;
-  const bill = wageBill(career);
   const floor = Math.min(bill, wageBudget);
   const forTransfers = Math.max(0, transferBudget);
   const pot = round3(forTransfers + wageBudget - floor);
   return { pot, floor, bill, share: pot > 0 ? forTransfers / pot : 1 };
 }
 
-export function setBudgetSplit(career: Career, share: number): void {
-  const { pot, floor } = computeBudgetPot(career);
+export function setBudgetSplit(career: Career, share: number, bill?: Money): void {
+  const { pot, floor } = computeBudgetPot(career, bill);
   if (pot <= 0 || !Number.isFinite(share)) return;
   const forTransfers = clamp(share, 0, 1);
   career.fin.transferBudget = round3(forTransfers * pot);

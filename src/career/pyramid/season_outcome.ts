@@ -10,6 +10,12 @@ type SeasonOutcome = Pick<SeasonClose, "lower" | "relegated" | "lowerDown" | "de
 export const drawSeasonOutcome = (career: Career): SeasonOutcome =>
   career.close ?? { ...closeTopTiers(career), ...closeDeepTiers(career) };
 
+/** Whether the manager's club goes up, from whatever place. */
+export function isPromoted(career: Career): boolean {
+  const { lower, deep = [] } = drawSeasonOutcome(career);
+  return [lower, ...deep].some(({ promoted }) => promoted.includes(career.club));
+}
+
 /** Whether the manager's club plays for its league after the last round, above or below. */
 export function isInPlayoffs(career: Career): boolean {
   const { lower, deep = [] } = drawSeasonOutcome(career);

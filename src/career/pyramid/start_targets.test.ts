@@ -3,6 +3,7 @@ import { resolveDualText } from "../../i18n/markers.ts";
 import { registerClubs, secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import { pickJobOfferClubs } from "./job_offer_clubs.ts";
 import { computeBoardSeasonGoal, computeStartTarget } from "./start_targets.ts";
+import { seasonTarget } from "./targets.ts";
 
 const clubs = (name: string, count: number, level: number): string[] => {
   const ids = Array.from({ length: count }, (_, i) => `xyz.${name}${i + 1}`);
@@ -33,6 +34,11 @@ test("a new manager is asked for what his club can reach in its league", () => {
   expect([goal.target, goal.ladder]).toEqual([6, [1, 2, 6, 12, 19]]);
   expect(resolveDualText(computeBoardSeasonGoal("konyaspor", 0).text)).toBe("ligi ilk dokuzda bitirmek");
   expect(computeBoardSeasonGoal("konyaspor", 1).target).toBe(4);
+});
+
+test("Europe is only promised where the place leads there", () => {
+  const goals = ["eng.a", "wal.a", "bra.a", "col.a"].map((club) => seasonTarget(club, 4, [1, 4, 6]).text);
+  expect(goals.map((goal) => /kupaları/.test(goal))).toEqual([true, false, true, false]);
 });
 
 test("who is unknown gets his offers from humble clubs, most of them from below", () => {

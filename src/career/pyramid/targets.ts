@@ -1,4 +1,6 @@
 import type { PromotionRule, TargetVerdict } from "../../club/manager/records.ts";
+import { continentalPlacesOf } from "../../competitions/cups/continental_configs.ts";
+import { placesOfAssociation } from "../../competitions/europe/association_places.ts";
 import {
   boardExpectedFinish,
   lowerTierObjective,
@@ -11,8 +13,12 @@ import {
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import { clubLevelOrDefault } from "../../model/club_registry.ts";
-import type { ClubId } from "../../model/ids.ts";
+import { worldDataYear } from "../../model/derive_attributes.ts";
+import type { ClubId, CountryId } from "../../model/ids.ts";
+import { associationTable } from "../../world_data/rankings/coefficients.ts";
+import { newRankings } from "../../world_data/rankings/start_tables.ts";
 import { countryOfClubId } from "../../world_data/world_queries.ts";
+import { homeCountry } from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
 import type { SeasonTarget } from "../money/records.ts";
 import { getLeagueFormat, isUefaCountry } from "./league_format.ts";
@@ -56,8 +62,21 @@ export function boardTargetText(
   if (lower) return lowerTierObjective(target, lower);
   if (!ladder && target > 4 && target <= 9) return dualText("ligi ilk dokuzda bitirmek", "a top-nine finish");
   const country = club && countryOfClubId(club);
-  return seasonObjectiveText(target, ladder ?? defaultTargetLadder, !country || isUefaCountry(country));
+  return seasonObjectiveText(
+    target,
+    ladder ?? defaultTargetLadder,
+    !country || isUefaCountry(country),
+    placesInCups(country ?? homeCountry),
+  );
 }
+
+/** By the ranks with which careers begin: a board's words are the same before and after a contract is signed. */
+function placesInCups(country: CountryId): number {
+  startRanks ??= new Map(associationTable(newRankings(worldDataYear)).map(({ id, rank }) => [id, rank]));
+  return continentalPlacesOf(country)?.places ?? placesOfAssociation(startRanks.get(country)).length;
+}
+
+let startRanks: ReadonlyMap<CountryId, number> | undefined;
 
 export function seasonTarget(
   club: ClubId,

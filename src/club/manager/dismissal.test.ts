@@ -25,6 +25,7 @@ test("who is dismissed during the season is paid, remembered and wanted elsewher
 
 test("who resigns gets no money and keeps more of his name", () => {
   const career = madeCareer("mardin");
+  endLeagues(career);
   career.round = 10;
   career.rep = 12;
   expect(resignJob(career)).toBeUndefined();

@@ -4,6 +4,7 @@ import { addFinanceEntry, round3 } from "../../career/money/accounts.ts";
 import { getLeagueRounds, isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { targetVerdict } from "../../career/pyramid/targets.ts";
+import { getMyLeagueResults } from "../../career/pyramid/tiers.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
@@ -156,11 +157,16 @@ function sendResignation(career: Career, week: Week): void {
       "Hocam, istifa mektubunu yönetim kurulu olarak aldık. Kararına saygı duyuyoruz.",
       "Boss, the board has received your letter of resignation. We respect your decision.",
     ),
-    dualWith(
-      "{club} şu an {pos}. sırada. Sözleşmeyi sen bozduğun için tazminat ödenmeyecek.",
-      "{club} are currently {pos:th}. As you are ending the contract, no compensation will be paid.",
-      standing(career),
-    ),
+    getMyLeagueResults(career).length === 0
+      ? dualText(
+          "Sözleşmeyi sen bozduğun için tazminat ödenmeyecek.",
+          "As you are ending the contract, no compensation will be paid.",
+        )
+      : dualWith(
+          "{club} şu an {pos}. sırada. Sözleşmeyi sen bozduğun için tazminat ödenmeyecek.",
+          "{club} are currently {pos:th}. As you are ending the contract, no compensation will be paid.",
+          standing(career),
+        ),
     farewell(),
   ];
   pushInbox(career, week, "yonetim", title, body, { tag: "quit" });

@@ -25,9 +25,11 @@ export function recordSeasonHistory(
     const week = weekOfRound(career, at, game.round);
     return isOurs(career, game) && week >= stintFrom && week <= lastWeek;
   });
+  const cups = trophies.filter((trophy) => trophy.season === season && trophy.club === club);
+  // a job that ended before its first game is no season of his
+  if (!his.length && !cups.length && !extras.verdict) return;
   const count = (letter: string): number => his.filter((game) => resultOf(club, game) === letter).length;
   const top = topScorers(results, 400).find((row) => row.club === club);
-  const cups = trophies.filter((trophy) => trophy.season === season && trophy.club === club);
   const cupRun = describeCupRun(career, club);
   const euroRun = describeEuropeanRun(career);
   const contiRun = describeContinentalRun(career);

@@ -1,8 +1,10 @@
 import { expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
 import { applyLevelOverrides } from "../../model/club_registry.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
-import type { SeasonHistoryEntry } from "./records.ts";
+import type { SeasonHistoryEntry, TargetVerdict } from "./records.ts";
 import {
+  closeReputation,
   computeHonoursPoints,
   computeInexperiencePenalty,
   describeReputation,
@@ -29,6 +31,18 @@ test("what he has won fades, and a season that cost him the job impresses nobody
   expect(scoreHonoursForJobOffers(career)).toBe(1.75);
   expect(scoreHonoursForJobOffers(career, "corum")).toBe(1.25);
   applyLevelOverrides();
+});
+
+test("whoever loses every match makes no name by it, however little he had; a target met lifts him at once", () => {
+  const after = (rep: number, verdict: TargetVerdict, w: number) => {
+    const career = { club: "corum", season: 2026, rep, history: [past(2026, { club: "corum", verdict, w })] };
+    closeReputation(career as Career, verdict, false);
+    return career.rep;
+  };
+  expect(after(10, "missed", 0)).toBe(10);
+  expect(after(10, "missed", 8)).toBeLessThan(22);
+  expect(after(23, "far", 0), "the floor holds").toBe(22);
+  expect(after(10, "met", 12)).toBeGreaterThanOrEqual(22);
 });
 
 test("a season moves his name a third of the way, within bounds", () => {

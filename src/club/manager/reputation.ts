@@ -73,7 +73,7 @@ function appealOf({ champion, promoted, verdict, tier = 1, cups = [] }: SeasonHi
   );
 }
 
-/** Below this no bad season takes him. */
+/** Below this no bad season takes him; a good one takes him there. */
 export function reputationFloor(career: Pick<Career, "history" | "season">): number {
   return Math.min(95, Math.round(22 + 1.1 * computeHonoursPoints(career)));
 }
@@ -107,13 +107,18 @@ const trophyReputation: Partial<Record<TrophyEntry["cup"], number>> = {
 
 /** At the end of a season that he finished; his history holds it already. */
 export function closeReputation(career: Career, verdict: TargetVerdict, isChampion: boolean): void {
-  const { club, season, rep, media = 0, trophies = [] } = career;
+  const { club, season, rep, media = 0, trophies = [], history } = career;
   const won = trophies.filter((trophy) => trophy.season === season && trophy.club === club);
   const bonus = won.reduce((sum, { cup }) => sum + (trophyReputation[cup] ?? 0), 0);
   const next = updateManagerReputation(rep, clubReputation(club), verdict, isChampion, bonus);
-  const after = Math.max(clampReputation(next + Math.round(media / 3)), reputationFloor(career));
+  const floor = reputationFloor(career);
+  const after = Math.max(
+    clampReputation(next + Math.round(media / 3)),
+    verdict === "met" ? floor : Math.min(rep, floor),
+  );
   // nobody becomes famous by failing at a great club
-  career.rep = verdict === "far" && bonus === 0 ? Math.min(rep, after) : after;
+  const hasFailed = verdict === "far" || (verdict !== "met" && history.at(-1)!.w === 0);
+  career.rep = hasFailed && bonus === 0 ? Math.min(rep, after) : after;
 }
 
 /** For all that happens between the seasons' ends. */

@@ -31,9 +31,10 @@ test("a board asks for a place on the ladder of its league", () => {
   ]);
 
   const ladder = [1, 4, 9, 15];
-  expect([1, 4, 9, 15].map((target) => seasonObjectiveText(target, ladder, true))).toEqual([
+  expect([1, 4, 9, 15].map((target) => seasonObjectiveText(target, ladder, true, 4))).toEqual([
     ...["şampiyonluk", "ilk dört ve Avrupa kupaları", "ligi ilk dokuzda bitirmek", "ligde kalmak"],
   ]);
+  expect(seasonObjectiveText(4, ladder, true, 3)).toBe("ligi ilk dörtte bitirmek");
   const rules = { up: 2, playoff: 7, country: "tur" };
   expect([1, 2, 7, 10].map((place) => lowerTierObjective(place, rules))).toEqual([
     "şampiyon olarak Türkiye Ligi'ne çıkmak",

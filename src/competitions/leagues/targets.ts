@@ -70,19 +70,20 @@ function topFinishText(place: number): DualTextMarker {
   return dualWith("ligi ilk {ordinal} bitirmek", "a top-{place} finish", { ordinal, place });
 }
 
-/** Of a top tier; only European clubs look to Europe. */
+/** Of a top tier, of whose places so many lead to the cups of the continent; only European clubs look to Europe. */
 export function seasonObjectiveText(
   target: number,
   ladder: TargetLadder,
   isEuropean: boolean,
+  placesInCups: number,
 ): DualTextMarker {
   if (target === 1) return dualText("şampiyonluk", "winning the league");
-  if (target <= 4) {
+  if (target === 4 && placesInCups >= 4) {
     return isEuropean
       ? dualText("ilk dört ve Avrupa kupaları", "a top-four finish and Europe")
       : dualText("ilk dört ve kıta kupaları", "a top-four finish and continental football");
   }
-  if (ladder.length < 3 || target < ladder.at(-1)!) return topFinishText(target);
+  if (target <= 4 || ladder.length < 3 || target < ladder.at(-1)!) return topFinishText(target);
   return dualText("ligde kalmak", "avoiding relegation");
 }
 

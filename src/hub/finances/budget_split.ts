@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { computeBudgetPot } from "../../career/money/budgets.ts";
+import { type BudgetPot, computeBudgetPot } from "../../career/money/budgets.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -9,9 +9,19 @@ export const splitSteps = 1000;
 
 const percentOf = (share: number): string => `${(100 * share).toFixed(1)}%`;
 
+/** Alone, or below its name, in a label of the class "slider". */
+function rangeOfPot({ pot, floor, share }: BudgetPot): string {
+  const label = translate("Bütçe dengesi: transfer ve maaş", "Budget split: transfers and wages");
+  return `<input type="range" max="${splitSteps}" step="5" value="${Math.round(splitSteps * share)}" data-budget data-pot="${pot}" data-floor="${floor}" aria-label="${label}"${pot <= 0 ? " disabled" : ""}>`;
+}
+
+export const budgetFader = (pot: BudgetPot): string =>
+  `<label class="slider" style="--value:${percentOf(pot.share)}">${rangeOfPot(pot)}</label>`;
+
 export function renderBudgetSplit(career: Career): string {
   const { transferBudget, wageBudget } = career.fin;
-  const { pot, floor, bill, share } = computeBudgetPot(career);
+  const split = computeBudgetPot(career);
+  const { pot, bill, share } = split;
   const isStuck = pot <= 0;
   const values = { bill: formatMoney(bill), one: formatMoney(1) };
   const hint = isStuck
@@ -31,10 +41,9 @@ export function renderBudgetSplit(career: Career): string {
           "Wages are currently {bill}; the wage budget can't go below that. Money moves one to one: {one} a year in wages equals {one} in fees.",
           values,
         );
-  const label = translate("Bütçe dengesi: transfer ve maaş", "Budget split: transfers and wages");
   return `<section class="split-money panel${isStuck ? " stuck" : ""}" id="money-split">
     <div><span class="label">${translate("Transfer", "Transfers")}</span><output data-of="fees">${formatMoney(transferBudget)}</output></div>
-    <label class="slider" style="--value:${percentOf(share)}"><b class="label">${translate("Bütçe dengesi", "Budget split")} <small>${translate("transfer ⇄ maaş", "transfers ⇄ wages")}</small></b><input type="range" max="${splitSteps}" step="5" value="${Math.round(splitSteps * share)}" data-budget data-pot="${pot}" data-floor="${floor}" aria-label="${label}"${isStuck ? " disabled" : ""}><small>${hint}</small></label>
+    <label class="slider" style="--value:${percentOf(share)}"><b class="label">${translate("Bütçe dengesi", "Budget split")} <small>${translate("transfer ⇄ maaş", "transfers ⇄ wages")}</small></b>${rangeOfPot(split)}<small>${hint}</small></label>
     <div><span class="label">${translate("Maaş bütçesi", "Wage budget")}</span><span class="yearly"><output data-of="wages">${formatMoney(wageBudget)}</output><small> / ${translate("yıl", "yr")}</small></span></div>
   </section>`;
 }

@@ -197,7 +197,7 @@ function signaturePlate(career: NewCareer, club: string, isAgreed: boolean): str
 
 /** His name in ink, and the club's stamp. */
 function signature(career: NewCareer): string {
-  const name = signedName(career) || translate("Teknik Direktör", "Head Coach");
+  const name = signedName(career);
   return `<div class="signature">
     <p ${roomForName(name)}><span class="label">${headCoach()}</span><span class="written"><b class="hand ink">${escapeHtml(name)}</b>${pen}</span></p>
     <b class="stamp" role="status">${translate("Onaylandı", "Approved")}</b>

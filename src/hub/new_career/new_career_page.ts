@@ -18,7 +18,7 @@ import { changeSkill, type ManagerFile, nameAsWritten } from "./manager_file.ts"
 import { renderManagerFile } from "./manager_file_page.ts";
 import { nationBoard } from "./nation_board.ts";
 import { changeFile, keepManagerFile, type NewCareer } from "./new_career.ts";
-import { signManagerContract } from "./signing.ts";
+import { signedName, signManagerContract } from "./signing.ts";
 import { renderStartPage } from "./start_page.ts";
 
 const steps: Record<NewCareer["step"], (career: NewCareer) => string> = {
@@ -142,7 +142,11 @@ const pickActions: Record<string, Action<NewCareer>> = {
     career.signature = nameAsWritten(text);
   },
   negotiate: openDesk,
-  sign: (career, _, go) => signManagerContract(career, chosenClub(career)!.id, go),
+  sign: (career, _, go) => {
+    if (signedName(career)) signManagerContract(career, chosenClub(career)!.id, go);
+    // it says there what is missing
+    else document.querySelector<HTMLElement>("[data-signature]")?.focus();
+  },
 };
 
 function openDesk(career: NewCareer): void {

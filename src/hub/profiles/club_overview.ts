@@ -1,4 +1,4 @@
-import type { Career } from "../../career/career.ts";
+import { type Career, isUnemployed } from "../../career/career.ts";
 import { describeCupRun } from "../../career/cups/cup_run.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
@@ -111,7 +111,7 @@ const colours = ({ colors }: BuiltInClub): Fact => [
 const chairman = (name: string): Fact => [translate("Başkan", "Chairman"), escapeHtml(name)];
 
 function coachOf(career: Career, id: ClubId): string {
-  if (id === career.club) {
+  if (id === career.club && !isUnemployed(career)) {
     const name = playerNameMarkup({ name: career.manager, ...(career.nat && { nat: career.nat }) });
     return `${nameLink("t", id, name)} <small>(${translate("sen", "you")})</small>`;
   }

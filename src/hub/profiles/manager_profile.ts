@@ -1,5 +1,5 @@
 import "./manager_profile.css";
-import type { Career } from "../../career/career.ts";
+import { type Career, isUnemployed } from "../../career/career.ts";
 import { backgroundPhrases } from "../../club/manager/background.ts";
 import { coachLicences, computeAgeOnDate } from "../../club/manager/coach_licences.ts";
 import { describeReputation } from "../../club/manager/reputation.ts";
@@ -51,7 +51,7 @@ function renderPass(career: Career): string {
   const name = escapeHtml(manager);
   const face = drawFacePortrait(nameHash31(manager), findClub(club)?.colors);
   return `<aside class="me-pass card paper scroll" tabindex="0" aria-label="${name}">
-    <header><i class="face">${face}</i><h1>${name}</h1><small>${translate("Antrenör lisansı", "Coaching licence")} · ${clubNameMarkup(club)}</small></header>
+    <header><i class="face">${face}</i><h1>${name}</h1><small>${translate("Antrenör lisansı", "Coaching licence")} · ${isUnemployed(career) ? translate("Kulüpsüz", "Without a club") : clubNameMarkup(club)}</small></header>
     ${whatHeWon(career)}
     <p>${whoHeIs(career)}</p>
     <p>${translate("Kariyere başladığı gün", "Career started")}: ${formatIsoDate(started)}</p>

@@ -102,6 +102,9 @@ test("a yearbook tells whom the club has, and whether its bench is free", () => 
   const own = show({ k: "c", id: career.club });
   expect(own).toMatch(/data-pt="besiktas">Deneme Hoca<\/u> <small>\(you\)/);
   expect(own).not.toContain("data-apply");
+  career.sacked = 3;
+  expect(show({ k: "c", id: career.club }), "his old club").not.toContain("(you)");
+  delete career.sacked;
 
   delete career.world.coaches["galatasaray"];
   expect(show({ k: "c", id: "galatasaray" })).toMatch(

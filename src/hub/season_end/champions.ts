@@ -7,6 +7,7 @@ import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { getLowerLeagueTable, getMyLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { buildSeasonCloseSummary, listContinentalPlaces } from "../../career/season_summary.ts";
+import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { continentalProgress } from "../../competitions/cups/continental_cup.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
@@ -76,7 +77,10 @@ const signed = (value: number): string => (value > 0 ? "+" : "") + formatNumber(
 // ---- His own season ----
 
 function ownSeason(career: Career): string {
-  const { club, goal } = career;
+  const { club, goal, history, season } = career;
+  const his = history.filter((entry) => entry.season === season && entry.club === club).at(-1);
+  // what the club did after he had gone is not his
+  if (isUnemployed(career) && !his?.verdict) return brokenOffSeason(career, his);
   const table = getMyLeagueTable(career);
   const place = table.findIndex((row) => row.club === club);
   const target = translateWith("Hedef: {target}", "Target: {target}", { target: escapeHtml(goal.text) });
@@ -91,9 +95,22 @@ function ownSeason(career: Career): string {
     continentalRunLine(career),
     isUnemployed(career) ? line(translate("Yönetim", "Board"), bad(wayOut(career))) : "",
   ];
+  return seasonPanel(club, place + 1, table[place]?.pts ?? 0, rows);
+}
+
+/** The club as he left it. */
+function brokenOffSeason(career: Career, his?: SeasonHistoryEntry): string {
+  return seasonPanel(career.club, his?.pos ?? 0, his?.pts ?? 0, [
+    his?.cups?.includes("super") ? superCupLine(career) : "",
+    line(translate("Yönetim", "Board"), bad(wayOut(career))),
+  ]);
+}
+
+function seasonPanel(club: ClubId, place: number, pts: number, rows: readonly string[]): string {
+  const finish = place ? `<p class="finish">${formatOrdinal(place)}<small>${points(pts)}</small></p>` : "";
   return `<section class="panel mine">
     <h2 class="heading">${translate("Senin sezonun", "Your season")}</h2>
-    <div>${clubCell(club)}<p class="finish">${formatOrdinal(place + 1)}<small>${points(table[place]?.pts ?? 0)}</small></p></div>
+    <div>${clubCell(club)}${finish}</div>
     <div>${rows.join("")}</div>
   </section>`;
 }

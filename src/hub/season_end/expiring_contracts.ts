@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { computeBudgetPot } from "../../career/money/budgets.ts";
 import { findPlayer } from "../../career/whereabouts.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
@@ -8,7 +9,7 @@ import { clubNameMarkup, kitColourVariables, playerNameMarkup } from "../../mark
 import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
-import type { Money } from "../../model/ids.ts";
+import type { Money, PlayerId } from "../../model/ids.ts";
 import {
   listExpiringPlayers,
   listPromisedContracts,
@@ -20,20 +21,21 @@ import type { LoanDeal } from "../../transfers/records.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import { budgetFader } from "../finances/budget_split.ts";
 import { contractEnd } from "../frame/contract_end.ts";
 import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { positionNames } from "../squad/player_tables.ts";
 
 /** The ledger on which the manager decides about everybody whose contract ends, and keeps his word to the others. */
 export function renderExpiringContracts(career: Career): string {
-  const { club, fin } = career;
+  const { club } = career;
   const expiring = listExpiringPlayers(career);
   const wages = nextSeasonWages(career);
   const promised = listPromisedContracts(career);
   const options = listLoanOptions(career);
   const rows = [
     ...options.map((loan) => optionRow(career, loan)),
-    ...[...expiring, ...promised, ...listExtended(career)]
+    ...[...expiring, ...promised]
       .sort((a, b) => b.ovr - a.ovr)
       .map((player) => row(career, player, wages, promised.includes(player))),
   ];
@@ -47,11 +49,10 @@ export function renderExpiringContracts(career: Career): string {
     "No contracts expire this summer. The squad is ready for the new season.",
   );
   const { colors } = findClub(club) ?? {};
-  const share = fin.wageBudget > 0 ? Math.min(100, Math.round((100 * wages) / fin.wageBudget)) : 100;
   return `<article class="ledger card paper"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
     <header>
       <div class="plate"><h2 class="heading">${title}</h2><span class="small">${waiting}</span></div>
-      <div class="budget small">${translate("Gelecek sezon maaşlar", "Next season's wages")} <b>${formatMoney(wages)}</b> / ${translate("bütçe", "budget")} ${formatMoney(fin.wageBudget)}<i class="meter" style="--value:${share}%"></i></div>
+      ${renderBudget(career, wages)}
     </header>
     ${rows.length ? `<ol class="scroll" tabindex="0" aria-label="${title}">${rows.join("")}</ol>` : `<p class="none">${none}</p>`}
     <footer class="small soft">${translate(
@@ -61,16 +62,24 @@ export function renderExpiringContracts(career: Career): string {
   </article>`;
 }
 
-const listUndecidedPlayers = (career: Career): CareerPlayer[] =>
-  listExpiringPlayers(career).filter(({ id }) => !career.close!.released.includes(id));
-
-/** They leave with the old season though the manager could keep them, best first. */
-export function listLeavers(career: Career): CareerPlayer[] {
-  const wages = nextSeasonWages(career);
-  return listUndecidedPlayers(career)
-    .filter(({ id }) => renewalDemand(career, id, wages).fits)
-    .sort((a, b) => b.ovr - a.ovr);
+/** Whoever has become too dear for the wages can still be paid for: with money for transfers, or by giving up others. */
+function renderBudget(career: Career, wages: Money): string {
+  const budget = `<output data-of="wages">${formatMoney(career.fin.wageBudget)}</output>`;
+  const fees = `<output data-of="fees">${formatMoney(career.fin.transferBudget)}</output>`;
+  return `<div class="budget small">
+    <span>${translate("Gelecek sezon maaşlar", "Next season's wages")} <b>${formatMoney(wages)}</b> / ${translate("bütçe", "budget")} ${budget}</span>
+    <span>${translate("Transfer", "Transfers")} ${fees}</span>${budgetFader(computeBudgetPot(career, wages))}
+  </div>`;
 }
+
+function listUndecidedPlayers(career: Career): CareerPlayer[] {
+  const { released, renewed } = career.close!;
+  return listExpiringPlayers(career).filter(({ id }) => !released.includes(id) && !renewed.includes(id));
+}
+
+/** They leave with the old season, best first. */
+export const listLeavers = (career: Career): CareerPlayer[] =>
+  listUndecidedPlayers(career).sort((a, b) => b.ovr - a.ovr);
 
 /** Before the new season takes them away. */
 export function renderLeaversSheet(career: Career): string {
@@ -90,11 +99,6 @@ export function renderLeaversSheet(career: Career): string {
   </div></div>`;
 }
 
-/** On this desk; their new contracts have taken them off the list. */
-function listExtended({ close, world }: Career): CareerPlayer[] {
-  return close!.renewed.flatMap((id) => findPlayer(world, id)?.player ?? []);
-}
-
 function row(career: Career, player: CareerPlayer, wages: Money, isPromised: boolean): string {
   const { id } = player;
   const { close } = career;
@@ -104,6 +108,10 @@ function row(career: Career, player: CareerPlayer, wages: Money, isPromised: boo
     ${state === "kept" ? newTerms(career, player) : decision(career, player, wages, state === "freed", isPromised)}
   </li>`;
 }
+
+/** Nothing is signed before the new season. */
+const decided = (id: PlayerId, text: string): string =>
+  `<span class="keys">${stamp(text)}<button type="button" class="key small" data-undecide="${id}">${translate("Geri al", "Undo")}</button></span>`;
 
 function person(career: Career, player: CareerPlayer): string {
   const about = translateWith("{role} · {n} yaş", "{role} · age {n}", {
@@ -145,11 +153,11 @@ function seasonFigures({ status }: Career, { id }: CareerPlayer): string {
 const stamp = (text: string): string => `<b class="stamp">${text}</b>`;
 
 function newTerms(career: Career, { id }: CareerPlayer): string {
-  const { wage, until } = career.contracts[id]!;
+  const { wage, years } = renewalDemand(career, id);
   const money = translateWith("Yeni maaş <b>{wage}</b>", "New wage <b>{wage}</b>", {
     wage: formatMoney(wage),
   });
-  return `<span class="wage">${money}<br><span class="small soft">${contractEnd(career, until)}</span></span>${stamp(translate("Uzatıldı", "Extended"))}`;
+  return `<span class="wage">${money}<br><span class="small soft">${contractEnd(career, career.season + 1 + years)}</span></span>${decided(id, translate("Uzatıldı", "Extended"))}`;
 }
 
 function decision(
@@ -171,5 +179,5 @@ function decision(
   const extend = `<button type="button" class="key" data-keep="${id}"${fits ? "" : " disabled"}>${translate("Uzat", "Extend")}</button>`;
   const release = `<button type="button" class="key" data-free="${id}">${translate("Bırak", "Release")}</button>`;
   const keys = `<span class="keys">${extend}${isPromised ? "" : release}</span>`;
-  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b>\u00a0· ${terms}${promise}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
+  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b>\u00a0· ${terms}${promise}${tooDear}</span>${isFreed ? decided(id, translate("Serbest", "Released")) : keys}`;
 }

@@ -1,4 +1,5 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
+import { placeOfLastSeason } from "../../career/club_history.ts";
 import { getLeagueName } from "../../career/pyramid/league_names.ts";
 import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
@@ -67,7 +68,7 @@ function renderJobOfferCard(career: Career, offer: JobOffer): string {
         .filter(Boolean)
         .join(" · ");
   const abroad = isAbroad(offer) ? offer : undefined;
-  const { title, text } = abroad ? offerAbroadTexts(abroad) : offerTexts(offer);
+  const { title, text } = abroad ? offerAbroadTexts(abroad) : offerTexts(career, offer);
   const flag = abroad ? `${flagMarkup(abroad.country)} ${escapeHtml(countryName(abroad.country))} · ` : "";
   return `<article class="offer letter card paper"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
     <header>${knownClubCrest("crest", club)}<span><b>${clubNameMarkup(club)}</b><span class="small soft">${flag}${escapeHtml(sender)}</span></span></header>
@@ -76,7 +77,7 @@ function renderJobOfferCard(career: Career, offer: JobOffer): string {
   </article>`;
 }
 
-function offerTexts({ renew, poach }: JobOffer): { title: string; text: string } {
+function offerTexts(career: Career, { renew, poach }: JobOffer): { title: string; text: string } {
   if (renew) {
     return {
       title: translate("Sözleşmeni uzatalım", "Let's extend your contract"),
@@ -86,21 +87,27 @@ function offerTexts({ renew, poach }: JobOffer): { title: string; text: string }
       ),
     };
   }
-  return poach
-    ? {
-        title: translate("Seni istiyoruz", "We want you"),
-        text: translate(
-          "Geçen sezonki başarın dikkatimizi çekti; teknik direktörlüğümüzü sana teklif ediyoruz.",
-          "Your success last season caught our eye. We are offering you the job of head coach.",
-        ),
-      }
-    : {
-        title: translate("Teknik direktörlük teklifi", "Head coach offer"),
-        text: translate(
-          "Teknik direktörlüğümüzü sana teklif ediyoruz.",
-          "We are offering you the job of head coach.",
-        ),
-      };
+  return {
+    title: poach
+      ? translate("Seni istiyoruz", "We want you")
+      : translate("Teknik direktörlük teklifi", "Head coach offer"),
+    text:
+      poach && hasSucceeded(career)
+        ? translate(
+            "Geçen sezonki başarın dikkatimizi çekti; teknik direktörlüğümüzü sana teklif ediyoruz.",
+            "Your success last season caught our eye. We are offering you the job of head coach.",
+          )
+        : translate(
+            "Teknik direktörlüğümüzü sana teklif ediyoruz.",
+            "We are offering you the job of head coach.",
+          ),
+  };
+}
+
+/** A club that has just lost its coach also asks a man who came last. */
+function hasSucceeded({ history, season }: Career): boolean {
+  const last = history.at(-1);
+  return last?.season === season && (last.champion === true || last.verdict === "met");
 }
 
 /** A club that goes up to the top league can pay that much. */
@@ -158,6 +165,14 @@ export function leagueLine(career: Career, club: ClubId): string {
   }
   const group = findGroupOfClub(career, club);
   const league = getLeagueName(career, group?.tier ?? 1, group?.id);
+  if (group?.results.length === 0) {
+    const last = placeOfLastSeason(career, club);
+    if (last === 0) return league;
+    return translateWith("{league} · geçen sezon {place}.", "{league} · {place:th} last season", {
+      league,
+      place: last,
+    });
+  }
   const place = group ? computeGroupTable(group).findIndex((row) => row.club === club) + 1 : 0;
   if (place === 0) return league;
   return isGoingDown(career, club)

@@ -1,15 +1,20 @@
 import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
+import { startNewSeason } from "../../career/flow/new_season.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
-import { sackManager } from "../../club/manager/dismissal.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { resignJob, sackManager } from "../../club/manager/dismissal.ts";
 import type { CupTie } from "../../competitions/records.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { nextSeasonWages, renewalDemand } from "../../transfers/expiring_contracts.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
 import type { HubPort } from "../page.ts";
 import { newHubState } from "../state.ts";
 import { careerOverPage } from "./career_over_page.ts";
 import { ownCupRunPhrase, renderCupFinalEar } from "./cup_finals.ts";
-import { canStay } from "./job_offers.ts";
+import { listLeavers } from "./expiring_contracts.ts";
+import { canStay, leagueLine, renderJobOffers } from "./job_offers.ts";
 import { seasonEndPage } from "./season_end_page.ts";
 
 function endedSeason(club?: string, before: (career: Career) => void = () => undefined) {
@@ -52,12 +57,48 @@ test("nobody is let go by starting the new season in haste", () => {
   expect(page()).not.toContain("Let them go?");
 });
 
+test("the star whom the cheap ones have priced out is asked about, and can still be kept", () => {
+  const { career, hub, page, next } = endedSeason();
+  next();
+  next();
+  const go = { hub } as HubPort;
+  const press = (name: string, value: string) => void seasonEndPage.actions[name]!(career, value, go);
+  const [star, ...others] = listLeavers(career);
+  const wageOf = ({ id }: CareerPlayer) => renewalDemand(career, id).wage;
+  const { contracts, fin, season } = career;
+  fin.wageBudget = nextSeasonWages(career) + others.reduce((sum, other) => sum + wageOf(other), 0.001);
+  fin.transferBudget = wageOf(star!);
+  const before = structuredClone(contracts);
+  for (const { id } of others) press("keep", String(id));
+  expect(renewalDemand(career, star!.id).fits).toBe(false);
+  press("start-season", "");
+  expect(page()).toMatch(/Let them go\? You haven't decided on 1 player /);
+  press("start-season", "no");
+
+  press("undecide", String(others[0]!.id));
+  expect(listLeavers(career)).toEqual([star, others[0]]);
+  press("keep", String(others[0]!.id));
+  press("budget", "0");
+  expect(renewalDemand(career, star!.id).fits).toBe(true);
+  press("keep", String(star!.id));
+  press("undecide", String(others[0]!.id));
+  press("free", String(others[0]!.id));
+  expect(contracts, "nothing is signed yet").toEqual(before);
+
+  startNewSeason(career);
+  const ours = getOwnSquad(career).map(({ id }) => id);
+  expect(ours).toContain(star!.id);
+  expect(contracts[star!.id]!.until).toBeGreaterThan(season + 2);
+  expect(ours).not.toContain(others[0]!.id);
+});
+
 test("a manager without a club sees no title of his, and never the contracts", () => {
   const { page, next } = endedSeason(undefined, (career) => {
     sackManager(career, 20, "conf");
   });
   expect(page()).toContain("you were sacked");
   expect(page()).not.toContain("We are champions");
+  expect(page(), "what came after him isn't his").not.toMatch(/Target:/);
   next();
   next();
   expect(page()).toMatch(/You were sacked.*No offers/);
@@ -82,6 +123,25 @@ test("only a manager with a job can decline, and his own board wants an answer",
   expect(canStay(career)).toBe(false);
   Object.assign(career, { jobs: [poached], sacked: 34 });
   expect(canStay(career)).toBe(false);
+});
+
+test("only success is praised, and nobody has a place before the first game", () => {
+  const { career } = endedSeason("corum");
+  career.jobs = [{ club: "galatasaray", round: 34, poach: true }];
+  const offers = () => textOf(withLanguage("en", () => renderJobOffers(career)));
+  career.history.at(-1)!.verdict = "met";
+  expect(offers()).toContain("Your success last season");
+  career.history.at(-1)!.verdict = "far";
+  expect(offers()).toMatch(/We want you We are offering you the job/);
+
+  const early = madeCareer("mardin");
+  expect(resignJob(early)).toBeUndefined();
+  expect(early.history).toEqual([]);
+  expect(early.inbox.at(-1)!.body.join(" ")).not.toContain("sırada");
+  const line = (club: string) => withLanguage("en", () => leagueLine(early, club));
+  expect(line("galatasaray")).not.toContain("·");
+  early.archive.c["galatasaray"] = [{ s: 2025, lig: 1, pos: 3, pts: 60 }];
+  expect(line("galatasaray")).toMatch(/ · 3rd last season$/);
 });
 
 test("his own board's offer can be accepted or turned down", () => {

@@ -1,5 +1,6 @@
 import "./season_end.css";
 import { type Career, isUnemployed } from "../../career/career.ts";
+import { setBudgetSplit } from "../../career/money/budgets.ts";
 import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -7,10 +8,12 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { clamp } from "../../model/clamp.ts";
 import { getClubName } from "../../model/club_registry.ts";
+import type { PlayerId } from "../../model/ids.ts";
 import { drawLedText, ledTextRows } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
-import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
+import { nextSeasonWages } from "../../transfers/expiring_contracts.ts";
 import { ensureForeignCache } from "../../world_data/in_career/world_in_step.ts";
+import { moveWithSlider, splitSteps } from "../finances/budget_split.ts";
 import { continueKey } from "../frame/screen_header.ts";
 import type { Action } from "../page.ts";
 import { hubPorts } from "../ports.ts";
@@ -33,13 +36,21 @@ const actions: Record<string, Action> = {
     else chain.step = "jobs";
   },
   keep(career, id) {
-    const player = Number(id);
-    renewContractAtAsking(career, player);
-    career.close!.renewed.push(player);
+    career.close!.renewed.push(Number(id));
     return { changed: true };
   },
   free(career, id) {
     career.close!.released.push(Number(id));
+    return { changed: true };
+  },
+  undecide({ close }, id) {
+    const isOther = (player: PlayerId): boolean => player !== Number(id);
+    close!.renewed = close!.renewed.filter(isOther);
+    close!.released = close!.released.filter(isOther);
+    return { changed: true };
+  },
+  budget(career, value) {
+    setBudgetSplit(career, Number(value) / splitSteps, nextSeasonWages(career));
     return { changed: true };
   },
   "start-season"(career, answer, go) {
@@ -77,8 +88,10 @@ export const seasonEndPage = withMailbox({
       lightPoster(canvas);
     }
     fitTextToWidth(root.querySelectorAll<HTMLElement>(".poster h2"), smallestName, true);
+    const stopFader = moveWithSlider(root);
     return () => {
       isOpen = false;
+      stopFader();
     };
   },
 });

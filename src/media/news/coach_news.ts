@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { getLeaguePosition, getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
+import { getMyLeagueResults } from "../../career/pyramid/tiers.ts";
 import type { HotSeat } from "../../club/manager/coach_changes.ts";
 import type { CoachNewsEntry } from "../../club/manager/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
@@ -36,7 +37,7 @@ export function postOwnExit(career: Career, round: Week): void {
     ({ clubs, who }) => clubs[0] === club && who?.[0] === manager,
   );
   if (isTold) return;
-  const place = getLeaguePosition(career);
+  const place = getMyLeagueResults(career).length > 0 && getLeaguePosition(career);
   addNewsItem(career, round, {
     k: "coach",
     scope: "mine",
