@@ -1957,7 +1957,6 @@ Let them go and start => Lasciali andare e inizia
 Let me decide first => Prima decido
 {role} · age {n} => {role} · {n} anni
 Undo => Annulla
-{role} · age {n} => {role} · età {n}
 his club => il suo club
 Buy => Acquista
 Bought => Acquistato

@@ -1957,7 +1957,6 @@ Let them go and start => Niech odejdą, zaczynamy
 Let me decide first => Najpierw zdecyduję
 {role} · age {n} => {role} · {n} {n:rok|lata|lat}
 Undo => Cofnij
-{role} · age {n} => {role} · wiek {n}
 his club => jego klub
 Buy => Kup
 Bought => Kupiony
