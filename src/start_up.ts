@@ -245,7 +245,7 @@ let matchHandlers = firstMenuHandlers;
 function openMenu(handlers: MainMenuHandlers, screen?: string): void {
   matchHandlers = handlers;
   const { start, career } = handlers;
-  const left = () => (isMatchLeft(appVersion) ? returnToLeftMatch : null);
+  const left = () => (isMatchLeft() ? returnToLeftMatch : null);
   openMainMenu(
     {
       start,
@@ -314,7 +314,6 @@ async function fetchCareer(): Promise<CareerProgram> {
   const program = await import("./career_program.ts");
   await program.loadCareerTexts();
   return program.startCareerProgram({
-    version: appVersion,
     setMood: (confidence) => {
       if (isMenuScreenOnShow("career")) setSkyMood(skyMoodForConfidence(confidence));
     },

@@ -1,5 +1,7 @@
 import { expect, test } from "vitest";
 import type { MatchEvent } from "../src/engine/match_state.ts";
+import { hashString } from "../src/model/hashes.ts";
+import { matchRules } from "../src/storage/left_match.ts";
 import {
   type FootballFigure,
   footballRanges,
@@ -53,6 +55,10 @@ test("the books balance in every match", () => {
 test("the same match is played again to the last bounce", () => {
   const again = randomMatch(1, { record: true, knockout: null }).run();
   expect(matchFingerprint(again)).toBe(matchFingerprint(matches[0]!));
+});
+
+test("a match that was left goes on by the rules by which it was begun", () => {
+  const played = hashString(matches.map(matchFingerprint).join()).toString(16);
   // changes only with the rules; then look at the figures of two hundred matches before it is written anew
-  expect(matchFingerprint(again)).toBe("4eb7e7d0");
+  expect(matchRules, "matchRules of src/storage/left_match.ts").toBe(played);
 });

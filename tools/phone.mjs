@@ -3,16 +3,17 @@
 import { existsSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { buildPage, makeFiles } from "./lib/made_files.mjs";
-import { installPackages, isInstalled, root, runNpm, runTool, say, stop } from "./lib/steps.mjs";
+import { installPackages, isInstalled, needNode, root, runNpm, runTool, say, stop } from "./lib/steps.mjs";
 
 const platform = process.argv[2];
 if (platform !== "android" && platform !== "ios")
   stop("Which phone? npm run phone -- android   or   npm run phone -- ios");
 
+needNode("22.12");
 installPackages();
 if (!isInstalled("@capacitor/cli") || !isInstalled(`@capacitor/${platform}`)) {
   say("Installing the app's build tools");
-  const packages = ["@capacitor/cli@7", `@capacitor/${platform}@7`];
+  const packages = ["@capacitor/cli@8", `@capacitor/${platform}@8`];
   runNpm(["install", "--no-save", ...packages], "The build tools could not be installed.");
 }
 makeFiles();

@@ -8,7 +8,8 @@ import type { LeagueAwards } from "../world_data/people/records.ts";
 /** What was fixed when the career began. */
 export interface Beginning {
   format: "marvane-career/1";
-  rev: 2;
+  /** how often the form of a stored career has changed: `saveRevision` */
+  rev: number;
   seed: number;
   /** day on which it was created, "2026-08-01" */
   started: string;

@@ -3,6 +3,8 @@ import type { EnginePlayer, MatchState, MovingBall } from "./match_state.ts";
 import { accel, maxSpeed, reachTimeAt } from "./motion.ts";
 
 export const airDrag = 0.012;
+/** Of a rolling ball: what a second takes from its speed. */
+export const grassDrag = (speed: number): number => 0.75 + 0.06 * speed;
 
 const pathPoints = 30;
 /** Numbers that `pathCache` holds for each point. */
@@ -45,7 +47,7 @@ function fly(ball: MovingBall, seconds: number): void {
 function roll(ball: MovingBall, seconds: number): void {
   const speed = Math.sqrt(ball.vx * ball.vx + ball.vy * ball.vy);
   if (speed === 0) return;
-  const share = Math.max(0, speed - (0.75 + 0.06 * speed) * seconds) / speed;
+  const share = Math.max(0, speed - grassDrag(speed) * seconds) / speed;
   ball.vx *= share;
   ball.vy *= share;
   ball.x += ball.vx * seconds;

@@ -1,5 +1,6 @@
-/** What the program says of itself. */
-export const appVersion = "1.2.8";
+/* What the program says of itself. */
+
+export { version as appVersion } from "../../package.json";
 
 export const makerName = "Orvel Games";
 

@@ -1,3 +1,4 @@
+import { airDrag, grassDrag } from "../engine/ball_flight.ts";
 import {
   ballRadius,
   goalHalfWidth,
@@ -222,7 +223,7 @@ export class GoalNetSim {
     const du = b[0]! - bq[0]!;
     const dv = b[1]! - bq[1]!;
     const dz = b[2]! - bq[2]!;
-    const keep = 1 - 0.012 * Math.sqrt(du * du + dv * dv + dz * dz);
+    const keep = 1 - airDrag * Math.sqrt(du * du + dv * dv + dz * dz);
     bq.set(b);
     b[0]! += du * keep;
     b[1]! += dv * keep;
@@ -384,7 +385,7 @@ export class GoalNetSim {
     const dv = b[1]! - bq[1]!;
     const speed = Math.sqrt(du * du + dv * dv) / netStep;
     if (speed <= 0) return;
-    const loss = (0.75 + 0.06 * speed) * netStep * (caught && du < 0 ? 4 : 1);
+    const loss = grassDrag(speed) * netStep * (caught && du < 0 ? 4 : 1);
     const keep = Math.max(0, speed - loss) / speed;
     bq[0] = b[0]! - du * keep;
     bq[1] = b[1]! - dv * keep;

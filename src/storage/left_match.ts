@@ -9,9 +9,15 @@ import { settleWrites } from "./persistence.ts";
  */
 const leftMatchKey = "marvane.match";
 
+/**
+ * Stands for what the match engine's rules make of a few matches: by other rules a left match would go on as another one.
+ * It changes with them; `tools/match_stats.test.ts` tells to what.
+ */
+export const matchRules = "5177bb2f";
+
 export interface LeftMatchTag {
-  /** of the game: another one may play another match */
-  version: string;
+  /** by which it was begun */
+  rules: string;
   /** the manager's club, and its matchday, which begins with the season */
   owner: { club: string; key: string };
 }
@@ -32,11 +38,11 @@ export function readLeftMatch(): unknown {
 }
 
 /** As far as can be told while the career is not open. */
-export function isMatchLeft(version: string): boolean {
+export function isMatchLeft(): boolean {
   const left = readLeftMatch() as Partial<LeftMatchTag> | null;
   const card = left && liveCareerCard();
   return (
-    left?.version === version &&
+    left?.rules === matchRules &&
     left.owner?.club === card?.club &&
     String(left.owner?.key).startsWith(`${card?.season}:`)
   );

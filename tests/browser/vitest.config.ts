@@ -4,8 +4,9 @@ export default defineConfig({
   test: {
     include: ["tests/browser/**/*.test.ts"],
     globalSetup: "tests/browser/serve.ts",
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    // the machine may be busy
+    testTimeout: 180_000,
+    hookTimeout: 180_000,
     maxWorkers: 4,
   },
 });

@@ -47,10 +47,16 @@ export function isStale(made, ...sources) {
   return !existsSync(join(root, made)) || statSync(join(root, made)).mtimeMs < newest(...sources);
 }
 
+/** What the project asks for; an older one may do for some of its commands, but not below the version given. */
+export function needNode(oldest = "20.19") {
+  const [running, needed] = [process.versions.node, oldest].map((version) => version.split(".").map(Number));
+  if (running[0] > needed[0] || (running[0] === needed[0] && running[1] >= needed[1])) return;
+  stop(`Node.js 22.12 or newer is needed; this is ${process.version}. Get it from nodejs.org.`);
+}
+
 /** Installs the packages named in package-lock.json, if that has not been done since it last changed. */
 export function installPackages() {
-  const [major = 0] = process.versions.node.split(".").map(Number);
-  if (major < 20) stop(`Node.js 20 or newer is needed; this is ${process.version}. Get it from nodejs.org.`);
+  needNode();
   if (!isStale("node_modules/.package-lock.json", "package-lock.json")) return;
   say("Installing packages");
   runNpm(

@@ -18,6 +18,21 @@ test.each(Object.entries(dictionaryFiles))("the dictionary %s fits the game's te
   expect(dictionaryFaults((await load()).entries, part, needed)).toEqual([]);
 });
 
+test("every language has every text", async () => {
+  const held = new Map<string, Set<string>>();
+  for (const [file, load] of Object.entries(dictionaryFiles)) {
+    const language = file.split("/")[1]!;
+    const texts = held.get(language) ?? new Set();
+    for (const [english] of parseEntries((await load()).entries)) texts.add(english);
+    held.set(language, texts);
+  }
+  expect(held.size).toBe(8);
+  for (const [language, texts] of held) {
+    const missing = [...needed.keys()].filter((english) => !texts.has(english));
+    expect(missing, `node tools/texts.mjs --missing ${language}`).toEqual([]);
+  }
+});
+
 test("texts are found however they are written", () => {
   const source = `
     translate("Hafta", 'Week');

@@ -6,6 +6,7 @@ import { getMyLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { getMyLeagueResults } from "../pyramid/tiers.ts";
 import { madeCareer } from "../testing/made_career.ts";
+import { playUntil } from "../testing/play_until.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { ownerOfNextMatch, recordOwnResult } from "./own_results.ts";
@@ -41,7 +42,7 @@ test("a season plays every match once, the same one from the same seed", () => {
 
 test("the second tier plays the first of two rounds on its own", () => {
   const career = madeCareer("boluspor");
-  while (career.round < 5) advanceWeek(career);
+  playUntil(career, () => career.round === 5);
   const [midweek] = [findNextLeagueFixture(career)!];
   const results = career.results.length;
   advanceWeek(career);
@@ -104,10 +105,14 @@ test("a dismissed manager hears no more from his old club, and is not dismissed 
   sackManager(career, 7, "conf");
   const { rep, history } = structuredClone(career);
   const letters = career.inbox.length;
-  while (career.round < 18) {
-    career.board.bonus = -200;
-    advanceWeek(career);
-  }
+  playUntil(
+    career,
+    () => career.round === 18,
+    () => {
+      career.board.bonus = -200;
+      advanceWeek(career);
+    },
+  );
   expect(career).toMatchObject({ rep, history });
   expect(career.inbox.slice(letters).filter(({ from }) => !["basin", "kulup", "tff"].includes(from))).toEqual(
     [],

@@ -4,6 +4,7 @@ import type { Career } from "../career.ts";
 import { findOwnCupTie } from "../cups/own_games.ts";
 import { computeClubSeasonTarget } from "../pyramid/targets.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
+import { playUntil } from "../testing/play_until.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
@@ -14,7 +15,7 @@ import { takeJob } from "./take_job.ts";
 /** Plays until a cup tie waits for the manager. */
 function beforeCupTie(): Career {
   const career = madeCareer("mardin");
-  while (!career.cupNext) advanceWeek(career);
+  playUntil(career, () => Boolean(career.cupNext));
   return career;
 }
 

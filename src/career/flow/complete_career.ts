@@ -12,10 +12,9 @@ import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
 import { SeededRandom } from "../../model/random.ts";
-import { type Tactics, tacticPresetKeys, tacticPresets } from "../../model/tactics.ts";
 import { repairLoans } from "../../transfers/loans.ts";
 import { newTransfersState } from "../../transfers/state.ts";
-import { initialContracts, wageBudgetShare } from "../../world_data/people/first_contracts.ts";
+import { initialContracts } from "../../world_data/people/first_contracts.ts";
 import { fallbackPeople, worldPeople } from "../../world_data/people/newcomers.ts";
 import { completePlayer, firstGeneratedId } from "../../world_data/people/players.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
@@ -88,27 +87,11 @@ function completeTeam(career: Career): void {
   career.training ??= "dengeli";
   career.growth ??= {};
   career.tactics ??= makeTacticsForStyle(career.coach, world.clubs[club]!.style);
-  if (!career.rev) addDefensiveShape(career.tactics);
   ensureFamiliarity(career);
-}
-
-/** The first careers had none; whoever played by a preset gets its own. */
-function addDefensiveShape(tactics: Tactics): void {
-  if (tactics.dshape) return;
-  const preset = tacticPresetKeys
-    .map((key) => tacticPresets[key])
-    .find((candidate) => {
-      const { dshape, ...rest } = candidate;
-      return (
-        dshape && Object.entries(rest).every(([name, value]) => tactics[name as keyof Tactics] === value)
-      );
-    });
-  if (preset) tactics.dshape = preset.dshape;
 }
 
 function completeClub(career: Career): void {
   const { world, club, season } = career;
-  if (career.contracts && !career.transfers && career.rev !== 2) lowerWages(career);
   career.contracts = { ...initialContracts(world), ...career.contracts };
   career.transfers ??= newTransfersState();
   repairLoans(career);
@@ -126,13 +109,6 @@ function completeClub(career: Career): void {
   const ladder = getTargetLadder(career, getMyTier(career));
   const { offer } = managerJobOffer(club, career.rep, career.goal.target, career.seed, ladder);
   career.deal = datedManagerDeal(offer, season);
-}
-
-/** Before there was a market, squads cost all of the clubs' wage budgets. */
-function lowerWages({ contracts }: Career): void {
-  for (const contract of Object.values(contracts)) {
-    contract.wage = Math.round(contract.wage * wageBudgetShare * 100) / 100;
-  }
 }
 
 function completeLeagues(career: Career): void {
@@ -177,10 +153,8 @@ function replaySecondTier(career: Career): void {
 }
 
 function completePast(career: Career): void {
-  if (!career.archive) {
-    career.archive = { p: {}, c: {}, done: [] };
-    rebuildArchiveFromHistory(career);
-  }
-  if (career.rev !== 2) repairArchive(career);
-  career.rev = 2;
+  if (career.archive) return;
+  career.archive = { p: {}, c: {}, done: [] };
+  rebuildArchiveFromHistory(career);
+  repairArchive(career);
 }

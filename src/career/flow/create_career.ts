@@ -42,6 +42,7 @@ import { getOwnSquad } from "../whereabouts.ts";
 import { activateCareer } from "./activate_career.ts";
 import { sendSquadReport, sendWelcome, sendWindowLetter } from "./first_letters.ts";
 import { prepareClub } from "./prepare_club.ts";
+import { saveRevision } from "./upgrade_save.ts";
 
 /** What the manager's file says. */
 export interface CareerStartOptions {
@@ -85,7 +86,7 @@ export function createCareer(
   const deal = datedManagerDeal(agreed ?? makeJobOffer(club, seed, description, rep).offer, season);
   const career: Career = {
     format: "marvane-career/1",
-    rev: 2,
+    rev: saveRevision,
     seed,
     started: now.toISOString().slice(0, 10),
     manager: manager.trim() || "Hoca",

@@ -84,6 +84,21 @@ test("a manager who keeps nobody still has a squad, with goalkeepers", () => {
   }
 });
 
+test("orders go with the men for whom they were given", () => {
+  const career = ended(madeCareer(), (all) => {
+    const [leaver, stayer] = getOwnSquad(all).map(({ id }) => id);
+    all.contracts[leaver!]!.until = 2027;
+    all.contracts[stayer!]!.until = 2030;
+    all.locks = { [leaver!]: "xi", [stayer!]: "out" };
+    all.focus = { [leaver!]: "fizik", [stayer!]: "hucum" };
+  });
+  const [leaver, stayer] = getOwnSquad(career).map(({ id }) => String(id));
+  next(career);
+  expect(getOwnSquad(career).map(({ id }) => String(id))).not.toContain(leaver);
+  expect(career).toMatchObject({ locks: { [stayer!]: "out" }, focus: { [stayer!]: "hucum" } });
+  expect([career.locks, career.focus!].map((orders) => Object.keys(orders))).toEqual([[stayer], [stayer]]);
+});
+
 test("the summer heals what takes two months, and no ban", () => {
   const [long, short, banned] = getOwnSquad(madeCareer()).map(({ id }) => id);
   const { status } = next(

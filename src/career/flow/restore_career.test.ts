@@ -1,3 +1,6 @@
+import { readFileSync } from "node:fs";
+import { join } from "node:path";
+import { brotliDecompressSync } from "node:zlib";
 import { afterEach, expect, test } from "vitest";
 import { findClub } from "../../model/club_registry.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
@@ -5,8 +8,10 @@ import { countryFile } from "../../world_data/people/people_fixture.ts";
 import type { Career } from "../career.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { activateCareer } from "./activate_career.ts";
+import { advanceWeek } from "./advance_week.ts";
 import { createCareer } from "./create_career.ts";
 import { checkCareer, restoreCareer } from "./restore_career.ts";
+import { saveRevision } from "./upgrade_save.ts";
 
 afterEach(() => activateCareer());
 
@@ -121,6 +126,35 @@ test("a manager out of work finds offers when he comes back", () => {
   expect(jobs!.length).toBeGreaterThan(0);
   expect(history).toMatchObject([{ sacked: true, to: 11 }]);
 });
+
+const savedInForm = (revision: number) => {
+  const file = join(import.meta.dirname, `../testing/saves/revision_${revision}.json.br`);
+  return JSON.parse(brotliDecompressSync(readFileSync(file)).toString());
+};
+
+test.each(Array.from({ length: saveRevision + 1 }, (_, revision) => revision))(
+  "a career stored in form %i goes on, and nothing of it is lost",
+  (revision) => {
+    const saved = savedInForm(revision);
+    const career = restoreCareer(structuredClone(saved));
+    const { manager, club, season, round, results, history, inbox } = saved;
+    expect(career).toMatchObject({
+      manager,
+      club,
+      season,
+      round,
+      results,
+      history,
+      inbox,
+      rev: saveRevision,
+    });
+    // the paper may give up a kind of story
+    const { news: _, ...rest } = saved;
+    if (revision === saveRevision) expect(career).toMatchObject(rest);
+    advanceWeek(career);
+    expect(career.results.length).toBeGreaterThan(results.length);
+  },
+);
 
 test("the first careers are brought up to date", () => {
   const old = (rev: number) =>

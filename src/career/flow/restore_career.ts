@@ -12,6 +12,7 @@ import { closeSeasonIfDone } from "./close_season.ts";
 import { completeCareer } from "./complete_career.ts";
 import { dropBadFields } from "./field_checks.ts";
 import { isRecord } from "./shapes.ts";
+import { upgradeSave } from "./upgrade_save.ts";
 
 /**
  * A stored career as the game can go on with it. The page goes by it from here on, so whoever only wants to know
@@ -38,6 +39,7 @@ function findWork(career: Career): void {
 /** Takes out of the record what is not sound; throws when too little remains. Touches nothing else. */
 export function checkCareer(stored: unknown): Career {
   if (!isRecord(stored) || stored["format"] !== "marvane-career/1") throw new Error("kayıt tanınmadı");
+  upgradeSave(stored);
   dropBadFields(stored);
   const career = stored as unknown as Career;
   career.league ??= topTierClubs.map(({ id }) => id);

@@ -8,6 +8,7 @@ import { nextCupGame, playCupGame } from "../../career/flow/cup_games.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
 import { restoreCareer } from "../../career/flow/restore_career.ts";
 import { getNextEventDay } from "../../career/next_game.ts";
+import { playUntil } from "../../career/testing/play_until.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { homeWorld } from "../../world_data/people/people_fixture.ts";
@@ -60,9 +61,8 @@ function winEverything(career: Career): number[] {
   return days;
 }
 
-function playUntilEurope(career: Career): void {
-  while (nextCupGame(career)?.kind !== "avrupa") advanceWeek(career);
-}
+const playUntilEurope = (career: Career): void =>
+  playUntil(career, () => nextCupGame(career)?.kind === "avrupa");
 
 test("a season of Europe ends with three winners, and with the clubs that enter the next one", () => {
   const career = careerAtHome("galatasaray");
@@ -149,7 +149,7 @@ test("when a manager loses his job his club plays on without him", () => {
   playUntilEurope(career);
   career.board = { ...career.board, cum: -500, recent: [] };
   delete career.deal;
-  while (career.sacked === undefined) advanceWeek(career);
+  playUntil(career, () => career.sacked !== undefined);
   const { next } = career.euro!;
   for (let week = 0; week < 8; week++) {
     expect(nextCupGame(career)).toBeUndefined();

@@ -1,9 +1,11 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import type { ClubAccounts, FinanceYear } from "../../career/money/records.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { formatMoney } from "../../i18n/money.ts";
 import type { HubPort } from "../page.ts";
 import { newHubState } from "../state.ts";
+import { moveWithSlider } from "./budget_split.ts";
 import { financesPage } from "./finances_page.ts";
 import { financeHistory, renderNetChart } from "./season_history.ts";
 
@@ -42,6 +44,46 @@ test("the books of a first day, of a bad week, and what the fader does", () => {
   fin.wageBudget = 0.01;
   expect(page()).toMatch(/there's nothing to move/);
   expect(page()).toMatch(/data-budget[^>]* disabled/);
+});
+
+test("the figures beside the fader are those of the budgets, while it is held and afterwards", () => {
+  class Fader {
+    dataset: Record<string, string> = { budget: "" };
+    parentElement = { style: { setProperty: () => undefined } };
+    value = "250";
+  }
+  vi.stubGlobal("HTMLInputElement", Fader);
+  const career = madeCareer("goztepe");
+  const hub = newHubState();
+  const shown = () => {
+    const page = financesPage.render(career, hub);
+    const figures = [...page.matchAll(/data-of="(\w+)">([^<]+)/g)].map(([, name, text]) => [name, text]);
+    return { page, figures: Object.fromEntries(figures) };
+  };
+  const budgets = () => ({
+    fees: formatMoney(career.fin.transferBudget),
+    wages: formatMoney(career.fin.wageBudget),
+  });
+  const { page, figures } = shown();
+  expect(figures).toEqual(budgets());
+
+  const held: Record<string, { textContent: string }> = {
+    fees: { textContent: "" },
+    wages: { textContent: "" },
+  };
+  let move = (_: { target: Fader }): void => undefined;
+  moveWithSlider({
+    addEventListener: (_: string, listener: typeof move) => (move = listener),
+    querySelector: (place: string) => held[/"(\w+)"/.exec(place)![1]!],
+  } as unknown as HTMLElement);
+  const fader = new Fader();
+  for (const [, name, value] of page.matchAll(/data-(pot|floor)="([^"]+)"/g)) fader.dataset[name!] = value!;
+  move({ target: fader });
+  financesPage.actions["budget"]!(career, fader.value, { hub } as HubPort);
+  expect(budgets().fees).not.toBe(budgets().wages);
+  expect(shown().figures).toEqual(budgets());
+  expect({ fees: held["fees"]!.textContent, wages: held["wages"]!.textContent }).toEqual(budgets());
+  vi.unstubAllGlobals();
 });
 
 test("the book also holds what is still owed for players", () => {

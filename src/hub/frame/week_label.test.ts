@@ -3,6 +3,7 @@ import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { playUntil } from "../../career/testing/play_until.ts";
 import { currentWeekKey } from "../../career/week_keys.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { buildCareerSummary } from "../career_summary.ts";
@@ -33,7 +34,7 @@ test("a league that begins later has its first week before it, too", () => {
 
 test("what happened after either of a week's two games bears the number of the game", () => {
   const career = madeCareer("boluspor");
-  while (career.round < 5) advanceWeek(career);
+  playUntil(career, () => career.round === 5);
   const numbers = [0, 1].map(() => {
     const { round } = buildCareerSummary(career);
     const week = career.round;

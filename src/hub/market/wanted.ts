@@ -80,7 +80,7 @@ function describeWindow(career: Career): string {
 }
 
 function renderMarketScope(career: Career, { scope, country }: MarketFilter): string {
-  const home = resolveDualText(profileCountryName(getCareerCountry(career)));
+  const home = escapeHtml(profileCountryName(getCareerCountry(career)));
   const chips = chipRow(
     "mscope",
     [

@@ -1,8 +1,26 @@
-import { expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { anyPage } from "../../platform/testing/any_page.ts";
+import type { HubPort } from "../page.ts";
+import { newHubState } from "../state.ts";
 import { beginFastForward, fastForwardNote, fastForwardStep, myLeagueStanding } from "./fast_forward.ts";
+import { fastForwardPage, startFastForward } from "./fast_forward_page.ts";
+import { describeStopReason } from "./stop_reasons.ts";
+
+vi.mock("./stop_reasons.ts", async (load) => {
+  const reasons = await load<typeof import("./stop_reasons.ts")>();
+  return { ...reasons, describeStopReason: vi.fn(reasons.describeStopReason) };
+});
+vi.mock("../../markup/redraw.ts", async (load) => ({
+  ...(await load<object>()),
+  redrawAs: () => undefined,
+}));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 test("the weeks run to the season's end, and the note tells what they brought", () => {
   const career = madeCareer();
@@ -21,4 +39,31 @@ test("the weeks run to the season's end, and the note tells what they brought", 
   expect(note(rest)).toContain(`${rest.steps} matchdays fast-forwarded · league ${pos}`);
   rest.since.season--;
   expect(note(rest)).toBe(`Why · ${rest.steps} matchdays fast-forwarded`);
+});
+
+test("the weeks run no further than the first reason to stop", () => {
+  vi.useFakeTimers();
+  vi.stubGlobal("innerHeight", 390);
+  const career = madeCareer();
+  const hub = newHubState();
+  const open = vi.fn();
+  const conduct: HubPort["conduct"] = (step) => {
+    step(career);
+    return true;
+  };
+  const go = { hub, open, conduct, save: () => undefined } as unknown as HubPort;
+  const reasons = vi.mocked(describeStopReason).mockReturnValue(undefined);
+  startFastForward(career, go);
+  fastForwardPage.live!(anyPage, go, career);
+  vi.advanceTimersByTime(300);
+  const { played } = myLeagueStanding(career);
+  expect(played).toBeGreaterThan(1);
+  expect(open).not.toHaveBeenCalled();
+
+  reasons.mockReturnValue({ text: "A letter", at: "inbox" });
+  vi.advanceTimersByTime(5000);
+  expect(myLeagueStanding(career).played).toBe(played + 1);
+  expect(open).toHaveBeenCalledOnce();
+  expect(hub.place.tab).toBe("inbox");
+  expect(hub.note).toContain("A letter");
 });

@@ -60,7 +60,7 @@ test("only the match that is still next goes on", () => {
   expect(findLeftMatch({ ...career, round: 2 })).toBeNull();
   expect(findLeftMatch(madeCareer("besiktas", 8))).toBeNull();
   for (const [sound, damaged] of [
-    ['"version":""', '"version":"0.9"'],
+    ['"rules":"', '"rules":"0'],
     ['"formation":"', '"formation":"9'],
     ['"team":', '"team":7'],
     ["{", ""],

@@ -19,8 +19,7 @@ import { attributeNames } from "../../model/attributes.ts";
 import type { MatchPlayerDef, MatchTeam } from "../../model/match_team.ts";
 import { positionCodes } from "../../model/positions.ts";
 import { tacticPresetKeys, tacticSliders } from "../../model/tactics.ts";
-import { forgetLeftMatch, type LeftMatchTag, readLeftMatch } from "../../storage/left_match.ts";
-import { hubPorts } from "../ports.ts";
+import { forgetLeftMatch, type LeftMatchTag, matchRules, readLeftMatch } from "../../storage/left_match.ts";
 import { seedOfOwnMatch } from "./own_match.ts";
 
 /** A match that has outlasted the page. The sides are those of its kick-off: the career's may have changed since. */
@@ -37,8 +36,8 @@ export function findLeftMatch(career: Career): LeftMatch | null {
   const stored = readLeftMatch();
   if (stored === null) return null;
   if (isLeftMatch(stored)) {
-    const { version, owner, seed } = stored;
-    if (version === hubPorts.version && isNextMatch(career, owner) && seed === seedOfOwnMatch(career)) {
+    const { rules, owner, seed } = stored;
+    if (rules === matchRules && isNextMatch(career, owner) && seed === seedOfOwnMatch(career)) {
       return stored;
     }
   }
@@ -89,7 +88,7 @@ const order = record<Order>(
 );
 const isLeftMatch = record<LeftMatch>(
   {
-    version: text,
+    rules: text,
     owner: record({ club: text, key: text }),
     seed: number,
     home: team,

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { recordOwnResult } from "../../career/flow/own_results.ts";
 import { nextGame } from "../../career/next_game.ts";
 import { findNextLeagueFixture } from "../../career/pyramid/tier_weeks.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { playUntil } from "../../career/testing/play_until.ts";
 import { loadCommentaryBanks } from "../../commentary/banks/index.ts";
 import { MatchEngine } from "../../engine/match_engine.ts";
 import { prepareNextMatch, seedOfOwnMatch, setupOwnMatch } from "./own_match.ts";
@@ -12,7 +12,7 @@ import { beginTextMatch, textMatchResult } from "./text_match.ts";
 
 function careerBeforeCupTie() {
   const career = madeCareer("trabzonspor");
-  while (!career.cupNext) advanceWeek(career);
+  playUntil(career, () => Boolean(career.cupNext));
   return career;
 }
 

@@ -3,8 +3,7 @@ import { getTeamTalkFactor } from "../../club/manager/coach_card.ts";
 import { recordTeamTalkDeed } from "../../club/manager/weekly_care.ts";
 import type { CareerMatchContext } from "../../match_screen/handlers.ts";
 import type { Tactics } from "../../model/tactics.ts";
-import { storeLeftMatch } from "../../storage/left_match.ts";
-import { hubPorts } from "../ports.ts";
+import { matchRules, storeLeftMatch } from "../../storage/left_match.ts";
 import type { LeftMatch } from "./left_match.ts";
 import { prepareNextMatch, setupOwnMatch } from "./own_match.ts";
 import { buildSquadAdapter, syncCareerTactics } from "./squad_adapter.ts";
@@ -48,9 +47,8 @@ export function watchedMatch(career: Career, save: () => void, left?: LeftMatch)
       save();
     },
     keep(progress) {
-      const { version } = hubPorts;
       const sides = { home: context.home, away: context.away };
-      const begun: LeftMatch = { version, owner, seed, ...sides, gate, progress };
+      const begun: LeftMatch = { rules: matchRules, owner, seed, ...sides, gate, progress };
       storeLeftMatch(begun);
     },
     ...(left && { progress: left.progress }),

@@ -86,6 +86,17 @@ test("a break opens its dressing room after the whistle, and is crossed in the d
   expect([1.6, 2.1, 2.2].map((elapsed) => bridgeProgress({ ...bridge, elapsed }))).toEqual([0, 0, 1]);
 });
 
+test("before extra time the dressing room opens once the whistle has been heard", () => {
+  const screen = stop([{ t: 100.1, type: "extratime", team: 0 }]);
+  const { match } = screen;
+  let room = stepStoppageBridge(screen, 1, 0.1);
+  expect(room, "the whistle comes first").toBeNull();
+  for (let i = 0; i < 100 && !room; i++) room = stepStoppageBridge(screen, 1, 0.1);
+  expect([room, match.playbackTime < 130]).toEqual(["et", true]);
+  match.scenesDone.extraTime = true;
+  expect(stepStoppageBridge(screen, 1, 0.1)).toBeNull();
+});
+
 test("what is replayed at a break is seen to its end before the dressing room opens", () => {
   const player = { team: 0, player: 4 } as const;
   const screen = stop(

@@ -1955,8 +1955,8 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let them go? => Li lasci andare?
 Let them go and start => Lasciali andare e inizia
 Let me decide first => Prima decido
-{role} · age {n} => {role} · {n} anni
 Undo => Annulla
+{role} · age {n} => {role} · {n} anni
 his club => il suo club
 Buy => Acquista
 Bought => Acquistato

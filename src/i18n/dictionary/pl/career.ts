@@ -1955,8 +1955,8 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let them go? => Mają odejść?
 Let them go and start => Niech odejdą, zaczynamy
 Let me decide first => Najpierw zdecyduję
-{role} · age {n} => {role} · {n} {n:rok|lata|lat}
 Undo => Cofnij
+{role} · age {n} => {role} · {n} {n:rok|lata|lat}
 his club => jego klub
 Buy => Kup
 Bought => Kupiony
