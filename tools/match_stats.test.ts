@@ -10,14 +10,14 @@ import {
   randomMatch,
 } from "./match_stats.ts";
 
-const matches = Array.from({ length: 8 }, (_, i) =>
+const matches = Array.from({ length: 10 }, (_, i) =>
   randomMatch(i + 1, { record: i < 2, knockout: i % 2 ? {} : null }).run(),
 );
 
 test("it is football", () => {
   const figures = meanFigures(matches);
   for (const [name, [low, high]] of Object.entries(footballRanges)) {
-    // eight matches scatter more than two hundred: the full check is tools/match_stats.mjs
+    // ten matches, some with extra time, scatter more than two hundred: the full check is tools/match_stats.mjs
     const room = name === "passShare" ? 0.02 : name === "passes" ? 60 : (low + high) / 5;
     const figure = figures[name as FootballFigure];
     expect(figure, name).toBeGreaterThan(low - room);

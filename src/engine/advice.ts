@@ -1,6 +1,8 @@
+import { formatPercent } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { clamp } from "../model/clamp.ts";
+import { type MatchTeam, shortName } from "../model/match_team.ts";
 import type { TacticSliders, Tactics } from "../model/tactics.ts";
 import { matchMinute, matchPeriod } from "./match_clock.ts";
 import type { MatchState, TeamNumber } from "./match_state.ts";
@@ -10,6 +12,8 @@ import { type WindowStats, windowStats } from "./statistics.ts";
 export interface AdviceItem {
   /** in the current language, like the button's caption */
   text: string;
+  /** no advice, but he has to know it before all else */
+  urgent?: true;
   apply?: {
     /** the change of tactics */
     t: Partial<Tactics>;
@@ -20,8 +24,10 @@ export interface AdviceItem {
 
 /** Up to three notes of the assistant on the last quarter of an hour. */
 export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engine.t): AdviceItem[] {
+  const worst = keeperAdvice(engine, team);
   if (at < 480) {
     return [
+      ...worst,
       {
         text: translate(
           "Maç yeni başladı; rakibi birkaç dakika izleyip öneri vereceğim.",
@@ -30,24 +36,48 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
       },
     ];
   }
+  const from = Math.max(0, at - 900);
   const situation: Situation = {
     tactics: engine.teams[team].tactics,
-    window: windowStats(engine, team, Math.max(0, at - 900), at),
+    window: windowStats(engine, team, from, at),
+    minutes: Math.round((at - from) / 60),
     minute: matchMinute(engine, at),
     lastMinute: matchPeriod(engine, at) >= 3 ? 120 : 90,
     lead: leadAt(engine, team, at),
+    menShort: menShortAt(engine, team, at),
   };
-  const items = adviceRules.flatMap((rule) => rule(situation) ?? []).slice(0, 3);
-  return items.length > 0 ? items : [reassurance(situation.window)];
+  const items = [...worst, ...adviceRules.flatMap((rule) => rule(situation) ?? [])].slice(0, 3);
+  return items.length > 0 ? items : [situation.lead < 0 ? concern(situation) : reassurance(situation)];
+}
+
+/** Before everything else, and before the match too: who stands in for a goalkeeper. */
+export function keeperAdvice(engine: MatchState, team: TeamNumber): AdviceItem[] {
+  const inGoal = engine.active[team].find(({ keeper }) => keeper)?.def;
+  const text = standInKeeperText(engine.teams[team], inGoal);
+  return text ? [{ text, urgent: true }] : [];
+}
+
+/** Empty where the side has a goalkeeper. */
+export function standInKeeperText(
+  { noKeeper, players }: Pick<MatchTeam, "noKeeper" | "players">,
+  inGoal = players.find(({ role }) => role === "GK"),
+): string {
+  if (!noKeeper || !inGoal) return "";
+  return translateWith("Kalecimiz yok: kaleye {name} geçiyor.", "We have no keeper: {name} goes in goal.", {
+    name: shortName(inGoal),
+  });
 }
 
 interface Situation {
   tactics: Tactics;
   window: WindowStats;
+  /** that the window holds */
+  minutes: number;
   minute: number;
   lastMinute: number;
   /** on aggregate */
   lead: number;
+  menShort: number;
 }
 
 /** The engine runs ahead of what the user sees: only goals up to that time count. */
@@ -59,7 +89,32 @@ function leadAt(engine: MatchState, team: TeamNumber, at: number): number {
   return lead;
 }
 
-function reassurance({ xg, xgAgainst }: WindowStats): AdviceItem {
+/** Above 0 with fewer men than the opponents. */
+function menShortAt({ events }: MatchState, team: TeamNumber, at: number): number {
+  let short = 0;
+  for (const event of events) {
+    if (event.type === "red" && event.t <= at) short += event.team === team ? 1 : -1;
+  }
+  return short;
+}
+
+/** Whoever is behind must not hear that all is well. */
+function concern({ window: { xg, xgAgainst } }: Situation): AdviceItem {
+  return {
+    text:
+      xg > xgAgainst
+        ? translate(
+            "Gerideyiz ama son bölümde daha iyi pozisyonlar bizimdi. Baskıyı bırakmayalım.",
+            "We're behind, but lately the better chances have been ours. Let's keep at them.",
+          )
+        : translate(
+            "Gerideyiz ve yeterince pozisyon üretemiyoruz. Bir şeyleri değiştirmeliyiz.",
+            "We're behind and not creating enough. Something has to change.",
+          ),
+  };
+}
+
+function reassurance({ window: { xg, xgAgainst } }: Situation): AdviceItem {
   return {
     text:
       xg > xgAgainst
@@ -85,8 +140,24 @@ function moved(tactics: Tactics, steps: Partial<TacticSliders>): Partial<Tactics
   return change;
 }
 
+const easePress = (tactics: Tactics): AdviceItem["apply"] & object => ({
+  t: moved(tactics, { pressing: -0.25 }),
+  label: "pressing:-",
+  button: translate("Presi azalt", "Ease press"),
+});
+
 /** Tested in this order; nothing when a rule does not apply. */
 const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
+  ({ tactics, menShort }) => {
+    if (menShort <= 0 || tactics.pressing <= 0.4) return null;
+    return {
+      text: translate(
+        "Bir kişi eksiğiz. Presi azaltıp düzenimizi koruyalım, yoksa maçın sonunu getiremeyiz.",
+        "We're a man short. Let's press less and keep our shape, or our legs won't last.",
+      ),
+      apply: easePress(tactics),
+    };
+  },
   ({ tactics, minute, lastMinute, lead }) => {
     if (minute <= 70 || lead >= 0 || tactics.mentality >= 0.8) return null;
     const left = Math.max(1, Math.round(lastMinute - minute));
@@ -163,12 +234,13 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window }) => {
+  ({ tactics, window, minutes }) => {
     if (window.possession <= 0.6 || window.shots > 2 || tactics.mentality >= 0.85) return null;
     return {
-      text: translate(
-        "Topa sahibiz ama pozisyon üretemiyoruz. Daha cesur olalım.",
-        "We have the ball but no chances. Let's be bolder.",
+      text: translateWith(
+        "Son {minutes} dakikada topla oynama oranımız {share} ama pozisyon üretemiyoruz. Daha cesur olalım.",
+        "In the last {minutes} minutes we've had {share} of the ball but hardly a chance. Let's be bolder.",
+        { minutes, share: formatPercent(window.possession) },
       ),
       apply: {
         t: moved(tactics, { mentality: 0.2, width: 0.15 }),
@@ -193,18 +265,14 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window }) => {
-    if (window.stamina >= 0.8 || tactics.pressing <= 0.6) return null;
+  ({ tactics, window, menShort }) => {
+    if (window.stamina >= 0.8 || tactics.pressing <= 0.6 || menShort > 0) return null;
     return {
       text: translate(
         "Oyuncular yoruldu. Presi biraz azaltalım ya da taze oyuncu sokalım.",
         "The players are tiring. Ease the press or bring on fresh legs.",
       ),
-      apply: {
-        t: moved(tactics, { pressing: -0.25 }),
-        label: "pressing:-",
-        button: translate("Presi azalt", "Ease press"),
-      },
+      apply: easePress(tactics),
     };
   },
 ];

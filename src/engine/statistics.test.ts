@@ -122,3 +122,32 @@ test("the assistant advises on what the user has seen, in every language", () =>
   }
   expect([0.52 + 0.3, 0.95 + 0.3, 0.12 - 0.25].map(clampSlider)).toEqual([0.8, 1, 0]);
 });
+
+test("behind or a man short, the assistant never says that all is well", () => {
+  const m = emptyPitch();
+  m.events.push({ t: 2700, type: "halftime", team: 0 });
+  const advice = (at: number) => withLanguage("en", () => assistantAdvice(m, 0, at));
+  m.t = 3600;
+  logged(m, 3000, "shot", 0, { xg: 0.3 });
+  expect(advice(3400)[0]!.text).toMatch(/^The plan is working/);
+  logged(m, 3450, "goal", 1);
+  expect(advice(3500)[0]!.text).toMatch(/^We're behind, but/);
+  logged(m, 3510, "shot", 1, { xg: 0.6 });
+  expect(advice(3520)[0]!.text).toMatch(/^We're behind and not/);
+
+  logged(m, 3550, "red", 0);
+  expect(advice(3540)[0]!.apply).toBeUndefined();
+  expect(advice(3560)[0]!.text).toMatch(/^We're a man short/);
+  m.teams[0].tactics.pressing = 0.25;
+  expect(advice(3560)[0]!.text).toMatch(/^We're behind/);
+  logged(m, 3570, "red", 1);
+  m.teams[0].tactics.pressing = 0.5;
+  expect(advice(3580)[0]!.text).toMatch(/^We're behind/);
+});
+
+test("whose ball it was he says with the minutes and the share", () => {
+  const m = emptyPitch();
+  for (m.t = 601; m.t <= 1500; m.t++) pushFrame(m).poss = m.t % 4 ? 0 : 1;
+  const [note] = withLanguage("en", () => assistantAdvice(m, 0, 1500));
+  expect(note!.text).toMatch(/^In the last 15 minutes we've had 75% of the ball/);
+});

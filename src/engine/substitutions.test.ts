@@ -1,7 +1,9 @@
 import { expect, test } from "vitest";
+import type { Attributes } from "../model/attributes.ts";
+import { isAttackingRole, type PositionCode } from "../model/positions.ts";
 import { aiManage } from "./manager.ts";
-import { evenMatch } from "./match_fixture.ts";
-import { applyPendingSubs } from "./substitutions.ts";
+import { evenAttributes, evenMatch } from "./match_fixture.ts";
+import { applyPendingSubs, findReplacement } from "./substitutions.ts";
 
 /** Asks for a change of the home side and lets play stop at that time. */
 function change(m: ReturnType<typeof evenMatch>, t: number, out: number, on: number): boolean {
@@ -101,4 +103,20 @@ test("switched off, he leaves the side alone", () => {
   aiManage(m);
   expect(m.events).toEqual([]);
   expect(m.pendingSubs).toEqual([]);
+});
+
+test("with nobody of a forward's kind on the bench, the best man for his very position comes on", () => {
+  const m = evenMatch();
+  const winger = m.active[0].find(({ slot }) => isAttackingRole(slot.role))!;
+  const on = (id: number, role: PositionCode, attrs: Partial<Attributes> = {}) => ({
+    ...winger.def,
+    id,
+    role,
+    attrs: { ...evenAttributes, ...attrs },
+  });
+  const swift = { pace: 15, dribbling: 15, finishing: 14, offBall: 14 };
+  m.bench[0] = [on(111, "GK", swift), on(112, "DC"), on(113, "MC", swift), on(114, "DL", { marking: 19 })];
+  expect(findReplacement(m, winger)?.id).toBe(113);
+  m.bench[0].push(on(115, "ST"));
+  expect(findReplacement(m, winger)?.id).toBe(115);
 });

@@ -1,3 +1,4 @@
+import { rateAbility } from "../model/ability.ts";
 import type { MatchPlayerDef } from "../model/match_team.ts";
 import { isAttackingRole, isDefenderRole, type PositionCode } from "../model/positions.ts";
 import { engineAttrs, startingStamina } from "./engine_attributes.ts";
@@ -87,11 +88,25 @@ function replacementGroup(role: PositionCode): number {
   return isAttackingRole(role) ? 3 : 2;
 }
 
-/** The bench player who takes his place best: a keeper for a keeper, else the first of his kind. */
+/** A keeper for a keeper, else the first of his kind; where none sits there, whoever plays best in his very position. */
 export function findReplacement(m: MatchState, player: EnginePlayer): MatchPlayerDef | undefined {
   const options = m.bench[player.team].filter(
     (def) => (def.role === "GK") === player.keeper && !m.pendingSubs.some(({ inId }) => inId === def.id),
   );
-  const group = replacementGroup(player.slot.role);
-  return options.find((def) => replacementGroup(def.role) === group) ?? options[0];
+  const { role } = player.slot;
+  const group = replacementGroup(role);
+  return options.find((def) => replacementGroup(def.role) === group) ?? bestInPosition(options, role);
+}
+
+/** The first of equals. */
+function bestInPosition(options: readonly MatchPlayerDef[], role: PositionCode): MatchPlayerDef | undefined {
+  let best: MatchPlayerDef | undefined;
+  let highest = -Infinity;
+  for (const def of options) {
+    const rating = rateAbility(def.attrs, role);
+    if (rating <= highest) continue;
+    best = def;
+    highest = rating;
+  }
+  return best;
 }

@@ -53,6 +53,8 @@ export interface MatchTeam {
   setp?: SetPieceRoutine;
   style?: TacticPresetKey;
   captain?: number;
+  /** nobody who can play has learnt to keep goal: the first of the eleven stands in */
+  noKeeper?: true;
   club?: string;
   /** the goalkeeper's kit colour */
   keeper?: string;

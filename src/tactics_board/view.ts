@@ -1,4 +1,4 @@
-import { type AdviceItem, assistantAdvice } from "../engine/advice.ts";
+import { type AdviceItem, assistantAdvice, keeperAdvice } from "../engine/advice.ts";
 import type { MatchEngine } from "../engine/match_engine.ts";
 import type { EnginePlayer } from "../engine/match_state.ts";
 import type { MatchPlayerDef } from "../model/match_team.ts";
@@ -35,7 +35,7 @@ export function lookAtTactics(
 ): TacticsView {
   const { team, prematch, squad, playbackTime: at = engine.t } = options;
   const { subsMade, ...side } = sideAt(engine, team, at);
-  const advice = prematch ? [] : assistantAdvice(engine, team, at);
+  const advice = prematch ? keeperAdvice(engine, team) : assistantAdvice(engine, team, at);
   squad?.refam();
   const view: TacticsView = {
     root,

@@ -6,9 +6,9 @@ import { getOwnSquad } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import type { PlayerId, Week } from "../model/ids.ts";
+import { pledgedGameShare } from "../world_data/people/contracts.ts";
 import { isAvailable } from "../world_data/people/player_status.ts";
 import type { PlayerStatus } from "../world_data/people/records.ts";
-import { pledgedGameShare } from "./squad_roles.ts";
 import { roleInSentence } from "./terms_talks.ts";
 
 /** Ours who could play now: of them it will be asked whether they did. */

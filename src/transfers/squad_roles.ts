@@ -27,10 +27,3 @@ export const squadRoleRank: Readonly<Record<SquadRole, number>> = {
   genc: 2,
   yedek: 1,
 };
-
-/** Of the games that he is fit for, the share in which whoever has the promise wants to play; none: no promise. */
-export const pledgedGameShare: Readonly<Partial<Record<SquadRole, number>>> = {
-  yildiz: 0.7,
-  ilk11: 0.55,
-  rotasyon: 0.3,
-};

@@ -30,6 +30,11 @@ const pageOnShow = (page: Page) => page.locator(".hb-menu .on").getAttribute("da
 
 test("the assistant walks a new manager around once, and the way back leads through the pages", async () => {
   const page = await openHub();
+  // what he points at can be tried at once; back in the office he goes on
+  await page.click('[data-nav="inbox"]');
+  expect(await page.locator(".tour").count()).toBe(0);
+  await page.click('[data-nav="home"]');
+  expect(await page.locator(".tour").count()).toBe(1);
   while ((await page.locator(".tour").count()) > 0) await page.click(".tour .gold");
   expect(await page.evaluate(() => __career()!.guided)).toBe(true);
 

@@ -1,14 +1,18 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { movePlayerToClub } from "../../world_data/people/player_places.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
 import { loadCountry, loadWorldIndex } from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
 import { getMyLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
+import { sendTrainingReport } from "../squad/training_report.ts";
 import { madeCareer } from "../testing/made_career.ts";
 import { playUntil } from "../testing/play_until.ts";
+import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { createCareer } from "./create_career.ts";
+import { sendExpiringContracts } from "./week_letters.ts";
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -53,3 +57,28 @@ test("whose points are halved as the league splits is told so", async () => {
   expect(letter.body.join()).toContain(`${before} puanımız ${points()} oldu`);
   expect(points()).toBe(Math.floor(before / 2));
 });
+
+test("the assistant writes of those who are ours: not of the sold or borrowed, but of whoever is lent out", () => {
+  const career = madeCareer();
+  const { season, contracts, club, world } = career;
+  const [lent, borrowed, sold, ours] = getOwnSquad(career) as [Named, Named, Named, Named];
+  for (const { id } of getOwnSquad(career)) contracts[id]!.until = season + 3;
+  for (const { id } of [lent, borrowed]) contracts[id]!.until = season;
+  const loan = { season, round: 1, fee: 0, span: "season", share: 1, option: 0 } as const;
+  career.loans = [
+    { ...loan, player: lent.id, from: club, to: "galatasaray" },
+    { ...loan, player: borrowed.id, from: "galatasaray", to: club },
+  ];
+  career.growth = { [sold.id]: 2, [ours.id]: 1 };
+  for (const { id } of [lent, sold]) movePlayerToClub(world, id, "galatasaray");
+
+  const lastLetter = () => career.inbox.at(-1)!.body.join();
+  sendExpiringContracts(career, 20);
+  expect(lastLetter()).toContain(lent.name);
+  expect(lastLetter()).not.toContain(borrowed.name);
+  sendTrainingReport(career, 20);
+  expect(lastLetter()).toContain(ours.name.split(" ").at(-1));
+  expect(lastLetter()).not.toContain(sold.name.split(" ").at(-1));
+});
+
+type Named = ReturnType<typeof getOwnSquad>[number];

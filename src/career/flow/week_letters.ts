@@ -4,8 +4,8 @@ import { hasRecentNews } from "../../media/news/items.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { TierRound, Week } from "../../model/ids.ts";
 import { tacticPresetName } from "../../model/tactics.ts";
+import { listExpiringPlayers } from "../../transfers/expiring_contracts.ts";
 import { isDerby } from "../../world_data/derbies.ts";
-import { isContractExpiring } from "../../world_data/people/contracts.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getRecentLeagueForm } from "../pyramid/form.ts";
@@ -13,7 +13,6 @@ import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { isPromoted } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
-import { getOwnSquad } from "../whereabouts.ts";
 
 /** Weeks between two letters about the top of the table. */
 const topNewsPause = 6;
@@ -163,8 +162,7 @@ export function sendContractLetter(career: Career, week: Week): void {
 const mostNames = 6;
 
 export function sendExpiringContracts(career: Career, week: Week): void {
-  const { contracts, season } = career;
-  const leaving = getOwnSquad(career).filter(({ id }) => isContractExpiring(contracts, id, season));
+  const leaving = listExpiringPlayers(career);
   if (!leaving.length) return;
   const values = {
     n: leaving.length,

@@ -32,10 +32,15 @@ export function postInjuryAndBanReport(career: Career, round: Week, absences: re
       : dualText("Cezalı oyuncu", "Suspended player");
   pushInbox(career, round, "yardimci", title, [
     ...bans.map((absence) => describeAbsence(career, absence)),
-    dualText(
-      "Kadroyu buna göre kurdum; istersen Kadro'dan değiştir.",
-      "I've picked the team accordingly; change it in Squad if you like.",
-    ),
+    career.lineup
+      ? dualText(
+          "İlk 11'i sen kuruyorsun; Taktik'ten yerine birini seçmezsen boşluğu ben doldururum.",
+          "The team is yours to pick; if you don't choose somebody under Tactics, I'll fill the gap.",
+        )
+      : dualText(
+          "Kadroyu buna göre kurdum; istersen Kadro'dan değiştir.",
+          "I've picked the team accordingly; change it in Squad if you like.",
+        ),
   ]);
 }
 

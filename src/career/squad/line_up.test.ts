@@ -1,8 +1,12 @@
 import { expect, test } from "vitest";
+import { standInKeeperText } from "../../engine/advice.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import { ensurePeople } from "../../media/dressing_room/people.ts";
+import { makePromise } from "../../media/dressing_room/promises.ts";
 import { madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { getCaptainId, pickAutoLineup, placeLockedPlayer, setLineup } from "./line_up.ts";
-import { buildClubTeam } from "./match_teams.ts";
+import { buildClubTeam, buildNextTeam } from "./match_teams.ts";
 
 test("a line-up and the locks of its players never contradict each other", () => {
   const career = madeCareer();
@@ -53,4 +57,46 @@ test("the youth team stays out of the first team as long as there are eleven oth
   expect(buildClubTeam(career, career.club).players.filter(({ id }) => ids.includes(id))).toEqual([]);
   getOwnSquad(career).length = 12;
   expect(buildClubTeam(career, career.club).players.slice(0, 11)).toHaveLength(11);
+});
+
+test("left to himself, the assistant starts whoever has been promised games, until he has had them", () => {
+  const career = madeCareer();
+  const starts = (id: number) =>
+    buildClubTeam(career, career.club).players.findIndex((player) => player.id === id) < 11;
+  const { id, name } = buildClubTeam(career, career.club).players.at(-1)!;
+  const usual = pickAutoLineup(career);
+  expect(starts(id)).toBe(false);
+  const at = { at: 202601, due: 202609 };
+  const promise = makePromise(ensurePeople(career), {
+    player: id,
+    name,
+    kind: "minutes",
+    need: 2,
+    of: 6,
+    ...at,
+  });
+  expect(starts(id)).toBe(true);
+  promise.played = 2;
+  expect(starts(id)).toBe(false);
+
+  const pledged = career.contracts[id]!;
+  Object.assign(pledged, { pledge: "rotasyon", kept: { games: 3, played: 1, broken: 0 } });
+  expect(starts(id)).toBe(true);
+  pledged.kept!.games = 2;
+  expect(starts(id)).toBe(false);
+
+  promise.played = 1;
+  setLineup(career, usual);
+  expect(starts(id)).toBe(false);
+});
+
+test("without a fit goalkeeper the assistant says who goes in goal", () => {
+  const career = madeCareer();
+  const warning = () => withLanguage("en", () => standInKeeperText(buildNextTeam(career)));
+  expect(warning()).toBe("");
+  for (const { id, roles } of getOwnSquad(career)) {
+    if (roles[0] === "GK") career.status[id]!.inj = { name: "darbe", weeks: 2 };
+  }
+  const [inGoal] = buildNextTeam(career).players;
+  expect(warning()).toBe(`We have no keeper: ${inGoal!.name.split(" ").at(-1)} goes in goal.`);
 });

@@ -12,12 +12,15 @@ import { type LineupOptions, pickLineup } from "../../world_data/people/line_up.
 import { defaultTacticsForStyle } from "../../world_data/people/play_styles.ts";
 import type { ClubSquad, PlayerStatus, World } from "../../world_data/people/records.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
+import { getNextMatchStatuses } from "../cups/bans.ts";
+import { nextGame } from "../next_game.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
 import { findOwnPlayer } from "../whereabouts.ts";
 import { knowledgeOfTactics } from "./familiarity.ts";
 import { getCaptainId } from "./line_up.ts";
 import type { MatchOutcome } from "./live_result.ts";
+import { lockOwedStarts } from "./owed_starts.ts";
 
 /** The side with which a club goes into its next league match. */
 export function buildClubTeam(career: Career, club: ClubId, colours?: Kit): MatchTeam {
@@ -26,6 +29,15 @@ export function buildClubTeam(career: Career, club: ClubId, colours?: Kit): Matc
     return pickLineup(world, club, tactics, colours, { status, ...buildOwnTeamOptions(career) });
   }
   return buildRivalTeam(world, world.clubs[club]!, status, colours);
+}
+
+/** The manager's own for the next game, whatever it is played for. */
+export function buildNextTeam(career: Career): MatchTeam {
+  const { world, club, tactics } = career;
+  return pickLineup(world, club, tactics, undefined, {
+    status: getNextMatchStatuses(career),
+    ...buildOwnTeamOptions(career, nextGame(career)?.kind === "kupa"),
+  });
 }
 
 /** Any club but the manager's: it plays in its own style. */
@@ -45,12 +57,12 @@ export function buildRivalTeam(
 
 /** What the manager has decided about his side. */
 export function buildOwnTeamOptions(career: Career, forCup = false): LineupOptions {
-  const { locks, takers, setp } = career;
+  const { takers, setp } = career;
   const lineup = (forCup && career.cupLineup) || career.lineup;
   const captain = getCaptainId(career);
   const u19 = getU19Ids(career);
   return {
-    locks,
+    locks: lineup ? career.locks : lockOwedStarts(career),
     fam: knowledgeOfTactics(career),
     ...(lineup && { lineup }),
     ...(captain !== undefined && { captain }),

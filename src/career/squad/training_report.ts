@@ -5,7 +5,7 @@ import { shortName } from "../../model/match_team.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
-import { findPlayer } from "../whereabouts.ts";
+import { findOwnPlayer } from "../whereabouts.ts";
 
 /** Weeks between two reports. */
 export const weeksOfTrainingReport = 6;
@@ -20,7 +20,7 @@ const focusWords = makeDualTextObject(
 /** The assistant tells who has grown and who grows old, and begins to count anew. */
 export function sendTrainingReport(career: Career, round: Week): void {
   const changes = Object.entries(career.growth).flatMap(([id, change]) => {
-    const player = findPlayer(career.world, Number(id))?.player;
+    const player = findOwnPlayer(career, Number(id));
     return player && Math.abs(change) >= smallestNews ? [{ player, change }] : [];
   });
   career.growth = {};

@@ -5,7 +5,9 @@ import { nextGame } from "../../career/next_game.ts";
 import { listRecentResults, type RecentResult, resultOf } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
+import { buildNextTeam } from "../../career/squad/match_teams.ts";
 import { boardMoodWord } from "../../club/board/confidence.ts";
+import { standInKeeperText } from "../../engine/advice.ts";
 import { venueLetter } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -81,6 +83,7 @@ function matchBlock(career: Career, table: LeagueTable): string {
     ...card,
     me: career.club,
     missing: unavailablePlayersText(career),
+    warning: standInKeeperText(buildNextTeam(career)),
     resume: openMatch() !== null,
     ...pressConferenceStrip(career),
   });

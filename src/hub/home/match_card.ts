@@ -37,6 +37,8 @@ export interface GameCard {
 export interface NextMatchCard extends GameCard {
   me: ClubId;
   missing: readonly string[];
+  /** what the assistant has to say before all else */
+  warning: string;
   /** what the press wants to talk about */
   press?: string;
   /** the match is open on the match screen */
@@ -79,9 +81,10 @@ function comparison({ home, away }: NextMatchCard): string {
   </div>`;
 }
 
-function missingLine({ missing }: NextMatchCard): string {
-  if (missing.length === 0) return "";
-  return `<p class="missing small"><span class="bad">${translate("Eksik", "Missing")}</span> <span class="soft">${escapeHtml(missing.join(", "))}</span></p>`;
+function missingLine({ missing, warning }: NextMatchCard): string {
+  const alarm = warning && `<p class="alarm small bad"><b>${escapeHtml(warning)}</b></p>`;
+  if (missing.length === 0) return alarm;
+  return `${alarm}<p class="missing small"><span class="bad">${translate("Eksik", "Missing")}</span> <span class="soft">${escapeHtml(missing.join(", "))}</span></p>`;
 }
 
 function pressStrip(title: string): string {

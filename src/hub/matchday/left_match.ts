@@ -66,7 +66,15 @@ const team = record<MatchTeam>(
     players: list(player, 11),
     tactics,
   },
-  { takers, setp, style: oneOf(...tacticPresetKeys), captain: whole, club: text, keeper: text },
+  {
+    takers,
+    setp,
+    style: oneOf(...tacticPresetKeys),
+    captain: whole,
+    noKeeper: oneOf(true),
+    club: text,
+    keeper: text,
+  },
 );
 const order = record<Order>(
   { t: number, team: oneOf(0, 1) },

@@ -31,6 +31,18 @@ test("the board's tactics go into the career; a side that the assistant picks st
   expect(career.lineup).toBeUndefined();
 });
 
+test("the best eleven is the assistant's affair as long as he picks the side", () => {
+  const career = madeCareer();
+  const { squad, engine, me } = openBoard(career);
+  squad.best();
+  expect(career.lineup).toBeUndefined();
+
+  const ids = engine.teams[me].players.map(({ id }) => id);
+  squad.set([squad.reserves[0]!.id, ...ids.slice(1, 11)], ids.slice(11));
+  openBoard(career).squad.best();
+  expect(career.lineup!.xi).toEqual(ids.slice(0, 11));
+});
+
 test("a taker on the bench keeps his duty, but another one takes it", () => {
   const { career, engine, me, squad } = openBoard();
   const team = engine.teams[me];

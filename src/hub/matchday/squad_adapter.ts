@@ -53,7 +53,8 @@ export function buildSquadAdapter(
     },
     reserves: listReserves(career, team),
     set: (xi, bench) => change(() => store({ xi, bench })),
-    best: () => change(() => store(pickAutoLineup(career))),
+    // the assistant picks it anew for every match as it is
+    best: () => change(() => (career.lineup || hasCupLineup(career)) && store(pickAutoLineup(career))),
     profile: (id) =>
       renderPlayerCard(career, id, { back: { action: "pclose", label: translate("Tahta", "Tactics") } }),
     ...(isCupTieNext(career) && {

@@ -38,6 +38,7 @@ export const boardPage: HubPage = {
       ${renderIdentityPanel(career)}
       ${clubFacts(career)}
       ${career.deal ? contractPaper(career, career.deal) : ""}
+      <p><button type="button" class="key" data-new-career="ask">${translate("Yeni kariyer", "New career")}</button></p>
     </div></div>
   </div>${boardroom(hub).asksToQuit ? resignationSheet() : ""}`,
   actions: {

@@ -182,7 +182,7 @@ function groupedRows(career: Career): string {
   return [
     groupHeader(
       translate("İlk 11", "Starting XI"),
-      `${escapeHtml(career.tactics.formation)} · ${clubNameMarkup(career.club)}`,
+      `${escapeHtml(career.tactics.formation)} · ${clubNameMarkup(career.club)} · ${whoPicks(career)}`,
     ),
     ...starters,
     groupHeader(translate("Yedekler", "Substitutes")),
@@ -209,6 +209,11 @@ function sortedRows(career: Career, { key, direction }: SortState<SquadColumn>):
   ];
   return groupHeader(translate("Sıralı", "Sorted"), note.join(" · ")) + rows.join("");
 }
+
+const whoPicks = ({ lineup }: Career): string =>
+  lineup
+    ? translate("kadroyu sen kuruyorsun", "you pick the team")
+    : translate("kadroyu yardımcı antrenörün kuruyor", "your assistant picks the team");
 
 const pickLegend = ({ lineup }: Career): string =>
   lineup

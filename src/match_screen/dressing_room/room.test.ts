@@ -4,14 +4,14 @@ import type { MatchOptions } from "../../engine/match_state.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { randomTeam } from "../../model/random_team.ts";
 import { dangerBriefing, renderDressingRoom } from "./room.ts";
-import type { TalkKind } from "./talk_tables.ts";
+import type { TalkKind, TalkPhase } from "./talk_tables.ts";
 
 const newMatch = (options: MatchOptions = {}): MatchEngine =>
   new MatchEngine(randomTeam(1, "Ev", 12), randomTeam(2, "Konuk", 12), 1, options);
 
 function room(
   engine: MatchEngine,
-  phase: "pre" | "half" = "pre",
+  phase: TalkPhase = "pre",
   talk: string | null = null,
   recommended: TalkKind = "warn",
 ): string {
@@ -55,6 +55,22 @@ test("he does not call for a row and then say that all is well", () => {
     room(newMatch(), "half", null, id).match(/<ul class="dr-notes hand">(.*?)<\/ul>/)?.[1];
   expect(notes("calm")).toContain("An even spell");
   expect(notes("angry")).toBe("");
+});
+
+test("who stands in for a goalkeeper comes first, and before extra time who is spent", () => {
+  const notes = (phase: TalkPhase) => {
+    const engine = newMatch();
+    engine.teams[0].noKeeper = true;
+    engine.active[0].forEach((player, i) => {
+      player.stamina = i < 3 ? 0.5 - i / 10 : 0.8;
+      player.def.name = `Oyuncu ${"ABCDEFGHIJK"[i]}`;
+    });
+    return room(engine, phase, null, "angry").match(/<p class="hand">.*?<\/ul>/s)?.[0];
+  };
+  const keeper = '<p class="hand">We have no keeper: A goes in goal.</p><p class="hand"></p>';
+  for (const phase of ["pre", "half", "et"] as const) expect(notes(phase)).toContain(keeper);
+  expect(notes("half")).toContain('<ul class="dr-notes hand"></ul>');
+  expect(notes("et")).toContain('hand"><li><b>Out of legs:</b> C, B</li></ul>');
 });
 
 test("one talk is recommended; once one is given, only that stands on the board", () => {

@@ -1,5 +1,5 @@
 import "./room.css";
-import { assistantAdvice } from "../../engine/advice.ts";
+import { assistantAdvice, keeperAdvice } from "../../engine/advice.ts";
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { EnginePlayer, MatchState, Pair, TeamMatchStats, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
@@ -35,13 +35,15 @@ export function renderDressingRoom(
   const sheet = before
     ? sheetBeforeMatch(engine, team, occasion)
     : sheetOfMatch(engine, team, stats, score, phase);
-  const notes = before ? dangerBriefing(engine, team) : notesOnMatch(engine, team, time, advice);
+  const notes = before
+    ? dangerBriefing(engine, team)
+    : [...(phase === "et" ? spentPlayers(engine, team) : []), ...notesOnMatch(engine, team, time, advice)];
   const hint = talk ? "" : ` title="${translate("Önce takıma konuş", "Talk to the team first")}"`;
   return `<section class="dr${phase === "half" ? "" : ` ${phase}`}" style="${kitColourVariables([color, color2])}">
     <div class="rail">${shirtRail(engine, team, result)}</div>
     <article class="dr-clip card paper clipboard">${sheet}
       <h3 class="label">${translate("Yardımcı antrenör", "Assistant manager")}</h3>
-      <p class="hand">${escapeHtml(advice.why)}</p>
+      ${[...keeperAdvice(engine, team).map(({ text }) => text), advice.why].map((text) => `<p class="hand">${escapeHtml(text)}</p>`).join("")}
       <ul class="dr-notes hand">${notes.map((note) => `<li>${note}</li>`).join("")}</ul>
     </article>
     <article class="dr-board board white paper">${whiteboard(phase, talk, result, advice)}</article>
@@ -193,8 +195,21 @@ const contentTalks: readonly TalkKind[] = ["calm", "praise", "warn"];
 /** That nothing needs changing he only says when he finds no fault with the players either. */
 function notesOnMatch(engine: MatchState, team: TeamNumber, time: number, { id }: TeamTalkAdvice): string[] {
   return assistantAdvice(engine, team, time)
-    .filter(({ apply }) => apply || contentTalks.includes(id))
+    .filter(({ apply, urgent }) => !urgent && (apply || contentTalks.includes(id)))
     .map(({ text }) => escapeHtml(text));
+}
+
+const mostSpent = 3;
+
+/** One note at most, on those who can hardly run for another half an hour. */
+function spentPlayers(engine: MatchState, team: TeamNumber): string[] {
+  const spent = playersOnPitch(engine, team)
+    .filter(({ keeper, stamina }) => !keeper && conditionGrade(Math.round(100 * stamina)) === "low")
+    .sort((a, b) => a.stamina - b.stamina)
+    .slice(0, mostSpent);
+  if (spent.length === 0) return [];
+  const names = spent.map(({ def }) => shortNameMarkup(def));
+  return [`<b>${translate("Bacakları tükenenler:", "Out of legs:")}</b> ${names.join(", ")}`];
 }
 
 // ---- Whom to fear, and whom to run at ----

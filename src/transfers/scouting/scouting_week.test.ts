@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
-import { getOwnSquad } from "../../career/whereabouts.ts";
+import { findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { worldReady } from "../../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../../world_data/living_world/current.ts";
 import { simClubSquad } from "../../world_data/living_world/people_abroad.ts";
@@ -10,7 +10,7 @@ import { welcomePlayer } from "../arrivals.ts";
 import { takeSimPlayer } from "../crossings.ts";
 import type { Scout } from "../records.ts";
 import { getCountryKnowledge } from "./country_knowledge.ts";
-import { estimateAbilityOfPlayer } from "./estimate.ts";
+import { estimateAbilityOfPlayer, reportedPotential } from "./estimate.ts";
 import { assignScoutWatch, dismissScout, hireScout, rolloverScouting, setScoutJob } from "./network.ts";
 import { autoReadOldReports, countUnreadReports, findLatestReport } from "./reports.ts";
 import { runScoutingWeek } from "./scouting_week.ts";
@@ -110,6 +110,22 @@ test("a stranger lies in fog until a scout has seen him; signed, he shows how ri
   expect(career.inbox).toHaveLength(letters + 1);
   expect(career.inbox.at(-1)!.from).toBe("yardimci");
   expect(estimateAbilityOfPlayer(career, ours, career.club).level).toBe("own");
+});
+
+test("of a player at home the card says what the scout has reported", async () => {
+  const career = await careerInWorld();
+  playWeeks(career, 20);
+  const atHome = career.scouting!.reports.filter(({ country }) => country === "tur");
+  const open = atHome.filter(({ pa, ca, born }) => pa > ca && career.season - born < 27);
+  expect(open.length).toBeGreaterThan(3);
+  for (const report of open) {
+    const { player, club } = findPlayer(career.world, report.player)!;
+    const { paLo, paHi, who, level } = estimateAbilityOfPlayer(career, player, club);
+    const [low, high] = reportedPotential(career, report, career.season - report.born);
+    expect([level, paHi]).toEqual(["near", high]);
+    expect(paLo).toBeGreaterThanOrEqual(low);
+    expect(who).toContain(report.by);
+  }
 });
 
 test("after three comparisons the assistant knows a scout's leaning, and says so once", async () => {

@@ -2,10 +2,17 @@ import type { TransferWindow } from "../../competitions/calendar/transfer_window
 import type { ByPlayer, ClubId, Money, PlayerId } from "../../model/ids.ts";
 import { clubFinanceProfile, clubMoneyScale } from "./club_finances.ts";
 import { findPlayer } from "./player_places.ts";
-import type { CareerPlayer, PlayerContract, World } from "./records.ts";
+import type { CareerPlayer, PlayerContract, SquadRole, World } from "./records.ts";
 import { ageIn, playerMarketValue } from "./values.ts";
 
 export type Contracts = ByPlayer<PlayerContract>;
+
+/** Of the games that he is fit for, the share in which whoever has the promise wants to play; none: no promise. */
+export const pledgedGameShare: Readonly<Partial<Record<SquadRole, number>>> = {
+  yildiz: 0.7,
+  ilk11: 0.55,
+  rotasyon: 0.3,
+};
 
 /** From the opening of the season's second window on. */
 export function isWinterWindowPeriod(round: number, windows: readonly TransferWindow[]): boolean {

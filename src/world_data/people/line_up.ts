@@ -75,6 +75,7 @@ export function pickLineup(
     tactics: { ...tactics },
     style: squad.style,
     ...(captain !== undefined && { captain }),
+    ...(!pool.some(isKeeper) && { noKeeper: true }),
     ...(options.takers && { takers: options.takers }),
     ...(options.setp && { setp: options.setp }),
   };
@@ -92,9 +93,10 @@ function playersToPickFrom(
   return notLocked.length >= eleven ? notLocked : players;
 }
 
+const isKeeper = ({ roles }: CareerPlayer): boolean => roles[0] === "GK";
+
 /** Their goalkeepers help out where the first team has not got two. */
 function withoutYouth(fit: readonly CareerPlayer[], u19: ReadonlySet<PlayerId>): readonly CareerPlayer[] {
-  const isKeeper = ({ roles }: CareerPlayer): boolean => roles[0] === "GK";
   const seniors = fit.filter(({ id }) => !u19.has(id));
   const helpers = fit.filter((player) => u19.has(player.id) && isKeeper(player));
   return [...seniors, ...helpers.slice(0, Math.max(0, 2 - seniors.filter(isKeeper).length))];
