@@ -41,6 +41,8 @@ export interface SeasonNow {
   inbox: InboxMessage[];
   close?: SeasonClose;
   archive: SeasonArchive;
+  /** texts that have several wordings: the number of the one that came last */
+  said?: Record<string, number>;
 }
 
 export type InboxSender =
@@ -72,7 +74,14 @@ export interface InboxMessage extends LetterExtras {
 
 /** What makes a letter answerable, or gives it a key. */
 export interface LetterExtras {
-  dilemma?: { id: string; pick?: number; player?: PlayerId; rival?: ClubId };
+  dilemma?: {
+    id: string;
+    pick?: number;
+    player?: PlayerId;
+    rival?: ClubId;
+    /** which of its stories it tells, absent: the first */
+    story?: 2;
+  };
   /** the board offers a new contract */
   renew?: true;
   /** we may buy this player, who is on loan with us */

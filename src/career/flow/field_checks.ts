@@ -41,6 +41,7 @@ import { dilemma, echoes, people } from "./people_shapes.ts";
 import { press } from "./press_shapes.ts";
 import { scouting } from "./scouting_shapes.ts";
 import {
+  count,
   each,
   type Fields,
   flag,
@@ -498,6 +499,7 @@ const checks: Fields<Career> = {
   media: within(-10, 10),
   echoes,
   lived: record({ season: whole, ids: list(text) }, { last: list(text) }),
+  said: mapOf(count),
 };
 
 /** Takes out of a stored career whatever is not what it should be. */

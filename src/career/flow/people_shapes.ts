@@ -46,7 +46,7 @@ const event = oneOf(...dilemmaEvents.map(({ id }) => id));
 
 export const dilemma = record<NonNullable<LetterExtras["dilemma"]>>(
   { id: event },
-  { pick: whole, player: whole, rival: clubId },
+  { pick: whole, player: whole, rival: clubId, story: oneOf(2) },
 );
 
 export const echoes = listOfFitting(

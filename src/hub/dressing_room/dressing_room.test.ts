@@ -44,6 +44,13 @@ test("the manager answers once, and what he promises stands in his book", () => 
   const { career, hub, go, draw, asking } = openRoom();
   expect(openPlayerMeeting(career, String(asking.id), go)).toMatchObject({ open: { screen: "meet" } });
   expect(draw(meetingPage).match(/data-reply="\w+"/g)).toHaveLength(3);
+  // he sees what a new contract would cost before he promises it
+  expect(draw(meetingPage)).toMatch(/data-reply="talk".*?he wants €/);
+  expect(draw(meetingPage)).not.toContain("wage budget can't pay");
+  const { wageBudget } = career.fin;
+  career.fin.wageBudget = 0;
+  expect(draw(meetingPage)).toMatch(/data-reply="talk".*?wage budget can't pay/);
+  career.fin.wageBudget = wageBudget;
   const say = (answer: string) => meetingPage.actions["reply"]!(career, answer, go);
   expect(say("later")).toEqual({ changed: true });
   expect(say("refuse")).toBeUndefined();

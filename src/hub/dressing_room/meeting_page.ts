@@ -8,6 +8,7 @@ import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
+import { openTalk, type TalkOpening } from "../../media/dressing_room/openings.ts";
 import { ensurePeople } from "../../media/dressing_room/people.ts";
 import { describePlayerPromise } from "../../media/dressing_room/promises.ts";
 import {
@@ -17,9 +18,15 @@ import {
   type TalkTopic,
 } from "../../media/dressing_room/replies.ts";
 import { expectedPlayShare, getPlayerSquadStatus } from "../../media/dressing_room/talk_view.ts";
-import { answerPlayerTalk, answersFor, getPlayerTalkTopic } from "../../media/dressing_room/talks.ts";
+import {
+  answerPlayerTalk,
+  answersFor,
+  getPlayerTalkTopic,
+  type SpokenReply,
+} from "../../media/dressing_room/talks.ts";
 import { talkText } from "../../media/dressing_room/texts.ts";
 import type { PlayerMind } from "../../media/records.ts";
+import { getClubName } from "../../model/club_registry.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { professionalismLabel } from "../../model/professionalism.ts";
 import { renewalDemand } from "../../transfers/expiring_contracts.ts";
@@ -39,10 +46,11 @@ import { promiseDateText } from "./promise_book.ts";
 interface Meeting {
   id: PlayerId;
   topic: TalkTopic;
-  /** how he felt as he came in */
+  /** how he felt as he came in, and what he said */
   mind: PlayerMind | undefined;
+  opening: TalkOpening;
   /** what the manager has said, and what came of it */
-  reply?: { answer: TalkAnswer; res: TalkReply };
+  reply?: { answer: TalkAnswer; res: SpokenReply };
   /** his contract was extended here */
   renewed?: true;
 }
@@ -55,7 +63,12 @@ export const openPlayerMeeting: Action = (career, value, { hub }) => {
   const talk = getPlayerTalkTopic(career, id);
   if (!talk) return undefined;
   const mind = structuredClone(ensurePeople(career).minds[id]);
-  room(hub).meeting = { id, topic: talk.topic, mind };
+  const { topic } = talk;
+  const before = room(hub).meeting;
+  // called in again before he had an answer, he repeats himself
+  const isSame = before?.id === id && before.topic === topic && !before.reply;
+  const opening = isSame ? before.opening : openTalk(career, id, topic);
+  room(hub).meeting = { id, topic, mind, opening };
   for (const letter of career.inbox) if (letter.meet === id) letter.read = true;
   return { changed: true, open: { screen: "meet" } };
 };
@@ -132,12 +145,10 @@ function contractFact(career: Career, id: PlayerId): string {
 }
 
 function renderTable(career: Career, player: CareerPlayer, meeting: Meeting): string {
-  const { topic, mind, reply } = meeting;
+  const { topic, reply } = meeting;
+  const { text, which, club = "" } = meeting.opening;
   const name = playerNameMarkup(player);
-  const opening =
-    topic === "leave"
-      ? talkText(mind?.ask ? "open.leave.ask" : "open.leave.out")
-      : talkText(`open.${topic}`, {}, player.id + career.round);
+  const opening = escapeHtml(talkText(text, { club: getClubName(club) }, which));
   const first = reply
     ? `<p class="asked soft">${opening}</p>`
     : `<p class="says"><span class="label"><b>${name}</b> · ${talkText(`topic.${topic}`)}</span>${opening}</p>`;
@@ -147,12 +158,15 @@ function renderTable(career: Career, player: CareerPlayer, meeting: Meeting): st
 const doneKey = (look: string, text: string): string =>
   `<button type="button" class="${look}" data-meet-done>${text}</button>`;
 
-function renderNotebook(career: Career, player: CareerPlayer, { topic, reply }: Meeting): string {
+function renderNotebook(career: Career, player: CareerPlayer, { topic, reply, renewed }: Meeting): string {
   const title = translate("Ne diyeceğim?", "What do I say?");
   const isOpen = reply !== undefined || getPlayerTalkTopic(career, player.id)!.ok;
   const answers = answersFor(career, player.id, topic).map((answer, i) => {
     const isSaid = reply?.answer === answer;
-    const note = answerNote(answer, promisedGames(getPlayerSquadStatus(career, player)));
+    const wish = answer === "talk" && !renewed ? contractWish(career, player.id) : [];
+    const note = [answerNote(answer, promisedGames(getPlayerSquadStatus(career, player))), ...wish].join(
+      " · ",
+    );
     return `<li${isVow(answer) ? ' class="vow"' : ""}><button type="button" value="${i + 1}"${isSaid ? ' class="on"' : ""} data-reply="${answer}"${reply ? " disabled" : ""}><span class="hand">${talkText(`say.${answer}`)}</span><small>${note}</small></button></li>`;
   });
   return `<section class="notebook card paper scroll" tabindex="0" aria-label="${title}">
@@ -168,6 +182,13 @@ const isVow = (answer: TalkAnswer): boolean => ["promise", "talk", "later", "fai
 const answerNote = (answer: TalkAnswer, games: { need: number; of: number }): string =>
   talkText(`note.${answer}`, { promise: describePlayerPromise({ kind: "minutes", ...games }) });
 
+/** What the manager lets himself in for. */
+function contractWish(career: Career, id: PlayerId): string[] {
+  const { wage, years, fits } = renewalDemand(career, id);
+  const wish = talkText("note.talk.wish", { wage: formatMoney(wage), years });
+  return fits ? [wish] : [wish, talkText("note.talk.short")];
+}
+
 function renderWord(career: Career, { word, mood }: TalkReply): string {
   const stamp = `<b class="stamp ${mood}">${talkText(`office.mood.${mood}`)}</b>`;
   if (!word)
@@ -177,7 +198,7 @@ function renderWord(career: Career, { word, mood }: TalkReply): string {
 }
 
 /** What he says to it, what that means, and the way out. */
-function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting, res: TalkReply): string {
+function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting, res: SpokenReply): string {
   const trust = Math.round(ensurePeople(career).trust);
   const notes = [
     res.believed === false && talkText("office.note.doubted", { trust }),
@@ -186,7 +207,7 @@ function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting,
     res.out && !res.list && talkText("office.note.out"),
     renewed && talkText("office.note.renewed"),
   ].flatMap((note) => note || []);
-  const said = `<div><p class="says"><span class="label"><b>${playerNameMarkup(player)}</b></span>${talkText(res.say, {}, player.id + career.round)}</p>${notes.map((note) => `<p class="note small">${note}</p>`).join("")}</div>`;
+  const said = `<div><p class="says"><span class="label"><b>${playerNameMarkup(player)}</b></span>${talkText(res.say, {}, res.which)}</p>${notes.map((note) => `<p class="note small">${note}</p>`).join("")}</div>`;
   const leave = translate("Odadan çık", "Leave the room");
   if (!res.renew || renewed) return `${said}<div class="keys">${doneKey("key gold", leave)}</div>`;
   return `${said}<div class="keys">${renewKey(career, player.id)}${doneKey("key", leave)}</div>`;

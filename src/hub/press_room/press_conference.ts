@@ -6,7 +6,7 @@ import { answerText, toneLabel } from "../../media/press/answer_texts.ts";
 import { type PressOutcome, writeFrontPage } from "../../media/press/conference.ts";
 import { questionText } from "../../media/press/question_texts.ts";
 import type { GivenAnswer, PressAnswer, PressQuestion } from "../../media/press/records.ts";
-import { outletName, pressMicrophones, reporterName } from "../../media/press/reporters.ts";
+import { outletName, outletOf, pressMicrophones, reporterName } from "../../media/press/reporters.ts";
 import { vowText } from "../../media/press/vow_texts.ts";
 import type { PressVow, PressVowKind } from "../../media/records.ts";
 import { hasPage } from "../known_pages.ts";
@@ -69,7 +69,8 @@ function renderCard(q: PressQuestion, answer: PressAnswer, place: number, isOn: 
   return `<li class="${look}"><button type="button" data-pa="${place}" aria-pressed="${isOn}"><i>${toneLabel(answer)}</i>${stamp}<span class="hand">${escapeHtml(answerText(q, answer, "say"))}</span></button></li>`;
 }
 
-function renderMicrophones({ outlet }: PressQuestion): string {
+function renderMicrophones(question: PressQuestion): string {
+  const outlet = outletOf(question);
   const all = pressMicrophones().map(
     ({ letters, colours: [back, front] }, i) =>
       `<i class="pr-mic${i === outlet ? " live" : ""}" style="--mb:${back};--mf:${front};--mi:${i}">${letters}</i>`,

@@ -32,6 +32,11 @@ test("what he has said counts once, however he leaves the room", () => {
   hold(some, pick(1), pick(0), pick(0), pick(1), ["pskip"]);
   expect(some.news![0]!.t).toHaveLength(2);
 
+  const left = madeCareer();
+  hold(left, pick(0), ["psay"], pick(1), ["pback"]);
+  expect(left.news![0]!.t).toHaveLength(1 + 1);
+  expect(pressConferenceStrip(left)).toEqual({});
+
   const none = madeCareer();
   hold(none, pick(0), ["pback"]);
   expect(none.press).toBeUndefined();

@@ -19,9 +19,7 @@ export function pressConferenceStrip(career: Career): { press?: string } {
 export const openPressRoom: Action = (career, _, { hub }) => {
   const questions = listPressQuestions(career);
   if (questions.length === 0) return undefined;
-  const left = hub.own.get(place) as PressConference | undefined;
-  const goesOn = left && !left.end && JSON.stringify(left.qs) === JSON.stringify(questions);
-  if (!goesOn) hub.own.set(place, newPressConference(questions));
+  hub.own.set(place, newPressConference(questions));
   return { open: { screen: "press" } };
 };
 
@@ -44,8 +42,11 @@ export const pressPage: HubPage = {
     psay: (career, _, { hub }) => say(career, conferenceIn(hub)),
     pskip: (career, _, { hub }) => leave(career, conferenceIn(hub)),
     pdone: toOffice,
-    // the press waits for whoever has to look something up
-    pback: toOffice,
+    // the press waits for whoever has said nothing yet
+    pback(career, _, { hub }) {
+      const conference = conferenceIn(hub);
+      return conference.said.length > 0 && !conference.end ? leave(career, conference) : toOffice();
+    },
   },
 };
 

@@ -1,4 +1,5 @@
-import { type Career, isUnemployed } from "../../career/career.ts";
+import type { Career } from "../../career/career.ts";
+import { isInboxItemActionable } from "../../career/inbox.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
 import type { InboxMessage } from "../../career/records.ts";
 import { changeReputation } from "../../club/manager/reputation.ts";
@@ -9,7 +10,7 @@ import { applyEffectBundle } from "../effects.ts";
 import { answerLetters, type DilemmaEffect, findDilemmaEvent } from "./events.ts";
 import { dilemmaFollowUps } from "./follow_ups.ts";
 import { type DilemmaSubject, dilemmaTextContext } from "./subjects.ts";
-import { dilemmaText } from "./texts.ts";
+import { dilemmaText, storyKey } from "./texts.ts";
 
 export interface DilemmaChoice {
   label: DualTextMarker;
@@ -23,21 +24,19 @@ export function listDilemmaChoices(career: Career, { dilemma }: InboxMessage): D
   const event = dilemma && findDilemmaEvent(dilemma.id);
   if (!event) return [];
   const context = dilemmaTextContext(career, dilemma);
-  return event.choices.map((fx, i) => {
-    const key = `${event.id}.${answerLetters[i]}`;
-    return { label: dilemmaText(`${key}.label`, context), out: dilemmaText(`${key}.out`, context), fx };
-  });
+  return event.choices.map((fx, i) => ({
+    label: dilemmaText(`${event.id}.${answerLetters[i]}.label`, context),
+    out: dilemmaText(`${storyKey(dilemma)}.${answerLetters[i]}.out`, context),
+    fx,
+  }));
 }
-
-/** Whether the manager whom the letter was written to is still there to answer. */
-export const canAnswerDilemma = (career: Career, { dilemma, to = career.club }: InboxMessage): boolean =>
-  dilemma !== undefined && dilemma.pick === undefined && to === career.club && !isUnemployed(career);
 
 /** False: nothing has changed. */
 export function answerDilemma(career: Career, letterId: number, pick: number): boolean {
   const { inbox, round, season } = career;
   const letter = inbox.find(({ id }) => id === letterId);
-  const choice = letter && canAnswerDilemma(career, letter) && listDilemmaChoices(career, letter)[pick];
+  const choice =
+    letter?.dilemma && isInboxItemActionable(career, letter) && listDilemmaChoices(career, letter)[pick];
   if (!choice) return false;
   const { id, player, rival } = letter.dilemma!;
   const subject: DilemmaSubject = {

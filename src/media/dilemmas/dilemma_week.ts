@@ -3,6 +3,7 @@ import { pushInbox } from "../../career/inbox.ts";
 import { getRecentForm } from "../../career/pyramid/form.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { rememberWording } from "../../career/wordings.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -11,7 +12,7 @@ import { applyDilemmaEffect, toHundredths } from "./answers.ts";
 import { type DilemmaEvent, dilemmaEvents } from "./events.ts";
 import { dilemmaFollowUps, episodes } from "./follow_ups.ts";
 import { type DilemmaSubject, dilemmaTextContext, findDilemmaSubject } from "./subjects.ts";
-import { dilemmaText, hasDilemmaText } from "./texts.ts";
+import { dilemmaText, hasDilemmaText, storyKey } from "./texts.ts";
 
 const firstWeek = 3;
 const chanceOfDilemma = 0.18;
@@ -50,9 +51,19 @@ export function maybePostDilemma(career: Career, week: Week): void {
 
 function postDilemma(career: Career, week: Week, { id, from }: DilemmaEvent, subject: DilemmaSubject): void {
   const context = dilemmaTextContext(career, subject);
-  const paragraphs = [`${id}.body.1`, `${id}.body.2`].filter(hasDilemmaText);
-  const body = paragraphs.map((key) => dilemmaText(key, context));
-  pushInbox(career, week, from, dilemmaText(`${id}.title`, context), body, { dilemma: { id, ...subject } });
+  const dilemma = { id, ...subject, ...(takeSecondStory(career, id) && { story: 2 as const }) };
+  const key = storyKey(dilemma);
+  const paragraphs = [`${key}.body.1`, `${key}.body.2`].filter(hasDilemmaText);
+  const body = paragraphs.map((paragraph) => dilemmaText(paragraph, context));
+  pushInbox(career, week, from, dilemmaText(`${key}.title`, context), body, { dilemma });
+}
+
+/** The two stories of an event take turns. Older careers know only the first, so the second begins. */
+function takeSecondStory(career: Career, id: string): boolean {
+  const text = `dilemma.${id}`;
+  const isSecond = career.said?.[text] !== 1;
+  rememberWording(career, text, isSecond ? 1 : 0);
+  return isSecond;
 }
 
 function resolveDilemmaEchoes(career: Career, week: Week): void {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { pushInbox } from "../../career/inbox.ts";
+import { isInboxItemActionable, pushInbox } from "../../career/inbox.ts";
+import { getRoundDays } from "../../career/pyramid/dates.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
@@ -8,7 +9,7 @@ import { maybePostDilemma } from "./dilemma_week.ts";
 import { dilemmaEvents } from "./events.ts";
 import { episodes } from "./follow_ups.ts";
 import { dilemmaTextContext, findDilemmaSubject } from "./subjects.ts";
-import { dilemmaText } from "./texts.ts";
+import { dilemmaText, storyKey } from "./texts.ts";
 
 function careerWithLetter(id: string) {
   const career = madeCareer();
@@ -25,10 +26,13 @@ test("every event has its letter and its answers, every follow-up its story", ()
     withLanguage(language, () => {
       const texts = dilemmaEvents.flatMap(({ id, need }) => {
         const subject = findDilemmaSubject(career, need)!;
-        const letter = pushInbox(career, 1, "basin", "", [], { dilemma: { id, ...subject } });
         const context = dilemmaTextContext(career, subject);
-        const answers = listDilemmaChoices(career, letter).flatMap(({ label, out }) => [label, out]);
-        return [dilemmaText(`${id}.title`, context), dilemmaText(`${id}.body.1`, context), ...answers];
+        return [{ id }, { id, story: 2 as const }].flatMap((story) => {
+          const letter = pushInbox(career, 1, "basin", "", [], { dilemma: { ...story, ...subject } });
+          const answers = listDilemmaChoices(career, letter).flatMap(({ label, out }) => [label, out]);
+          const key = storyKey(story);
+          return [dilemmaText(`${key}.title`, context), dilemmaText(`${key}.body.1`, context), ...answers];
+        });
       });
       const context = dilemmaTextContext(career, {
         player: getOwnSquad(career)[0]!.id,
@@ -93,4 +97,45 @@ test("over a season each event happens once at most, and never before its time",
       expect(round).toBeGreaterThanOrEqual(min);
     }
   }
+});
+
+test("the next time an event is told as its other story, and each letter ends as it began", () => {
+  const career = madeCareer();
+  const told: Record<string, string[]> = {};
+  for (career.season = 2026; career.season < 2036; career.season++) {
+    career.inbox = [];
+    for (let week = 3; week < 34; week++) {
+      career.round = week + 1;
+      maybePostDilemma(career, week);
+      const letter = career.inbox.at(-1);
+      if (!letter?.dilemma || letter.round !== week) continue;
+      const { id, story } = letter.dilemma;
+      (told[id] ??= []).push(letter.title);
+      const { out } = listDilemmaChoices(career, letter)[0]!;
+      const context = dilemmaTextContext(career, letter.dilemma);
+      expect(out).toBe(dilemmaText(story ? `${id}.2.A.out` : `${id}.A.out`, context));
+      expect(letter.title).toBe(dilemmaText(story ? `${id}.2.title` : `${id}.title`, context));
+      answerDilemma(career, letter.id, 1);
+    }
+  }
+  expect(Object.keys(told).length).toBeGreaterThan(8);
+  for (const titles of Object.values(told)) {
+    expect(titles.filter((title, i) => title === titles[i - 1])).toEqual([]);
+  }
+});
+
+test("what happened before the winter break can't be decided once a game has been played after it", () => {
+  const career = madeCareer();
+  const days = getRoundDays(career);
+  const before = days.findIndex((day, i) => days[i + 1]! - day > 21) + 1;
+  expect(before).toBeGreaterThan(0);
+  const letter = pushInbox(career, before, "basin", "", [], { dilemma: { id: "interview" } });
+  const isOpen = (round: number): boolean => {
+    career.round = round;
+    return isInboxItemActionable(career, letter);
+  };
+  expect([before + 1, before + 2].map(isOpen)).toEqual([true, false]);
+  expect(answerDilemma(career, letter.id, 0)).toBe(false);
+  letter.round = 5;
+  expect([6, 7, 8].map(isOpen)).toEqual([true, true, false]);
 });

@@ -34,6 +34,27 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Kaptan idmandan önce herkesin içinde sana sarıldı. Arka sıradakiler birbirine baktı: demek bu takımda iki ayrı kural var.",
     "The captain hugged you in front of everyone before training. At the back, a few players exchanged a look: one rule for him, another for us.",
   ],
+  "night.2.title": ["{player} gece üçte sahnede", "{player} on stage at three in the morning"],
+  "night.2.body.1": [
+    "Maça iki gün var. {player} gece üçte karaoke sahnesinde, ayakkabılar elde. Fotoğrafı gazetelerde, videosu herkesin telefonunda. Kaptanın sesi de pek iyi değilmiş.",
+    "Two days before a game, and there is {player} on a karaoke stage, shoes in hand. The photograph is in the papers, the video on every phone in the squad. The captain, it turns out, can't sing.",
+  ],
+  "night.2.body.2": [
+    "Kahvaltıda takım o şarkıyı mırıldanıyordu, sen girince sustu. Gözler sende.",
+    "At breakfast the squad were humming that song. When you walked in, they stopped. All eyes are on you.",
+  ],
+  "night.2.A.out": [
+    "{player} cezayı ödedi, ligde sıradaki maçta yok. Kahvaltıda artık kimse bir şey mırıldanmıyor.",
+    "{player} paid the fine and misses the next league game. Nobody hums at breakfast any more.",
+  ],
+  "night.2.B.out": [
+    "On dakika konuştunuz, kapı kapalıydı. {player} teşekkür etti. Gazeteler senden tek söz alamadı; onlar da bunu yazdı.",
+    "Ten minutes behind a closed door, and {player} thanked you for them. The papers couldn't get a word out of you, so they wrote about that.",
+  ],
+  "night.2.C.out": [
+    "{player} bunu unutmaz. Takımdan iki kişi de yarın gece için masa ayırttı: kural demek buymuş.",
+    "{player} won't forget it. Two of the others have already booked a table for tomorrow night: so those are the rules.",
+  ],
   "nephew.title": ["Başkanın ricası", "A favour for the chairman"],
   "nephew.body.1": [
     "{chair} aradı; önce hava, sonra sağlık, en sonunda asıl mesele. Altyapıdaki yeğeni birkaç hafta A takımla çalışsa ne güzel olurmuş. “Karar tabii senin,” dedi başkan.",
@@ -48,6 +69,19 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   "nephew.B.out": [
     "“Anlıyorum,” dedi başkan ve telefonu kapattı. Haber soyunma odasına senden önce vardı: bu hoca kimseyi kayırmıyor.",
     "“I see,” said the chairman, and hung up. Word reached the dressing room before you did: no favourites here, not even that one.",
+  ],
+  "nephew.2.title": ["Başkandan kalın bir dosya", "A thick folder from the chairman"],
+  "nephew.2.body.1": [
+    "{chair} sana bir dosya yolladı: altyapıdaki yeğenin golleri, karneleri, bir de vesikalık fotoğrafı. Kapağında bir not: “Birkaç hafta A takımla çalışsa? Baskı yok.”",
+    "{chair} has sent you a folder: the academy nephew's goals, his school reports and a passport photo. There's a note on the front: “A few weeks with the first team? No pressure.”",
+  ],
+  "nephew.2.A.out": [
+    "Başkan ilk idmana termosla kahve getirdi. Çocuk fena değil. Yalnız hata yapınca ona kimse bağırmıyor, nedenini de herkes biliyor.",
+    "The chairman brought coffee to the first session. The lad isn't bad. But when he makes a mistake nobody shouts at him, and everybody knows why.",
+  ],
+  "nephew.2.B.out": [
+    "Dosyayı teşekkürle geri yolladın. Başkan seninle aynı asansöre binmedi, merdiveni seçti. Oyuncular duydu, hoşlarına gitti.",
+    "You sent the folder back with thanks. The chairman took the stairs rather than share a lift with you. The players heard, and they liked it.",
   ],
   "ultras.title": ["Taraftar grubu antrenmana geldi", "A fan group turned up at training"],
   "ultras.body.1": [
@@ -69,6 +103,23 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "İdman sakin geçti. Ama şehrin bir yerinde yere bir çarşaf serildi, boyanın kapağı açıldı. İlk kelime senin adın.",
     "Training was quiet. Somewhere in town a bedsheet lies on a floor, the paint is open, and the first word is your name.",
   ],
+  "ultras.2.title": ["Çitte yirmi beş iş tulumu", "Twenty-five overalls on the fence"],
+  "ultras.2.body.1": [
+    "{club} taraftarı antrenman sahasının çitine yirmi beş iş tulumu asmış, hepsi kirli. Yanında bir grup bekliyor: “Bizimkiler eve böyle dönüyor. Sizin formalar?”",
+    "{club} supporters have hung twenty-five work overalls on the training-ground fence, every one of them dirty. A group is waiting beside them: “This is how ours come home. How about your shirts?”",
+  ],
+  "ultras.2.A.out": [
+    "Tulumların arasında yarım saat konuştun. Birini sana verdiler, üstüne de oldu. Oyuncular pencereden izledi.",
+    "You talked for half an hour among the overalls. They gave you one to keep, and it even fitted. The players watched from the windows.",
+  ],
+  "ultras.2.B.out": [
+    "Taraftar konuştu, oyuncular ayakkabılarına baktı, sonunda eller sıkıldı. Dönüşte takımdan kimse senin yanında yürümedi.",
+    "The fans talked, the players studied their boots, and it ended in handshakes. On the way back none of them walked beside you.",
+  ],
+  "ultras.2.C.out": [
+    "Güvenlik tulumları topladı, idman sakin geçti. Akşam stadın kapısında yenisi asılıydı. Sırtında senin adın yazıyor.",
+    "Security took the overalls down and training was quiet. By evening a new one hung on the stadium gate, with your name on the back.",
+  ],
   "rival.title": ["{rival} hocasından sana laf", "A dig from the {rival} manager"],
   "rival.body.1": [
     "{rival} hocası dün gece televizyonda gülerek söyledi: “{club:abl} şansı çıkarın, bakın geriye ne kalıyor.” Muhabirler kapının önünde, kayıt cihazları açık.",
@@ -83,6 +134,19 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   "rival.B.out": [
     "Gazeteler olgunluğunu övdü. Tribün ise biraz kan görmek istiyordu.",
     "The papers are calling it class. The stands would have liked a little blood.",
+  ],
+  "rival.2.title": ["{rival} hocası seni taklit etti", "The {rival} manager mimics you"],
+  "rival.2.body.1": [
+    "{rival} hocası dün gece televizyonda seni taklit etti: kollar havada, gözler saatte. Stüdyo kahkahadan kırıldı. Kapındaki muhabirlerin tek sorusu var: benzemiş mi?",
+    "Last night on television the {rival} manager did an impression of you: arms in the air, eyes on the watch. The studio roared. The reporters at your door have one question: was it a good likeness?",
+  ],
+  "rival.2.A.out": [
+    "“{manager}: Sahada konuşuruz.” Gazeteler cümleyi bastı, yanına da iki fotoğrafı koydu: sen ve taklidin. Gerisi sahaya kaldı.",
+    "“{manager}: We'll do our talking on the pitch.” The papers printed the line between two pictures, you and the impression. The rest is up to the pitch.",
+  ],
+  "rival.2.B.out": [
+    "“Ona saygı duyuyorum, taklidi de fena değildi,” dedin. Gazeteler bayıldı. Tribün senden de bir taklit bekliyordu.",
+    "“I respect him, and it wasn't a bad impression,” you said. The papers loved it. The stands were hoping for one of him in return.",
   ],
   "charity.title": ["Çocuk hastanesinden davet", "An invitation from the children's hospital"],
   "charity.body.1": [
@@ -104,6 +168,23 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Hastane anlayış gösterdi, bayrakları dolaba kaldırdı. Bir köşe yazarı göstermedi: “Demek çocuklar bekleyebiliyor, top bekleyemiyor.”",
     "The hospital understood and put the flags back in the cupboard. One columnist didn't: “So children can wait. Football can't.”",
   ],
+  "charity.2.title": ["Huzurevinden çay daveti", "An invitation to tea at the retirement home"],
+  "charity.2.body.1": [
+    "Şehrin huzurevi takımı çaya çağırıyor. Karşılama heyeti {club} maçlarını senden uzun süredir izliyor, ilk on bir için de bir listesi var. Uygun tek gün, maçtan iki gün öncesi.",
+    "The city's retirement home has invited the squad to tea. The welcoming committee have been watching {club} for longer than you have, and they've drawn up a starting eleven. The only day that works is two days before a game.",
+  ],
+  "charity.2.A.out": [
+    "Çay üç saat sürdü, oyuncular tavlada tek el alamadı. Dönüş otobüsünde herkes aynı anda konuşuyordu. Görüntüler bütün kanallarda.",
+    "Tea took three hours, and the players didn't win a single game of cards. On the bus home they were all talking at once. The pictures were on every channel.",
+  ],
+  "charity.2.B.out": [
+    "Kamera yoktu. Kaptan iki dilim kek yedi, sana da çok eski bir ofsayt anlatıldı. Birinin torunu fotoğrafı paylaştı, gerisini şehir halletti.",
+    "No cameras. The captain ate two slices of cake, and you were told about a very old offside. Somebody's grandson posted a picture, and the town did the rest.",
+  ],
+  "charity.2.C.out": [
+    "Huzurevi yeni tarihi takvime yazdı. Bir köşe yazarı da kendi köşesine yazdı: “Doksan yaşında insanın acelesi olmaz, değil mi?”",
+    "The home wrote the new date in its calendar. One columnist wrote something as well: “At ninety, what's another few months?”",
+  ],
   "agent.title": ["Menajerin telefonu", "Your agent calls"],
   "agent.body.1": [
     "Menajerin gece yarısına doğru aradı, neredeyse fısıldıyordu: “Büyük bir kulüp seninle görüşmek istiyor. Bir otel, arka kapı, kimsenin haberi olmayacak.”",
@@ -118,6 +199,19 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   "agent.B.out": [
     "Menajerin içini çekti. Başkan nereden duyduysa duymuş; ertesi sabah elini her zamankinden uzun sıktı. Bunu unutmayacak.",
     "Your agent sighed. Heaven knows who told the chairman, but next morning's handshake lasted a little longer than usual. That won't be forgotten.",
+  ],
+  "agent.2.title": ["Tanımadığın bir numara", "A number you don't know"],
+  "agent.2.body.1": [
+    "Gece bir mesaj: “Çalışmanızı hayranlıkla izliyoruz. Yarın akşam yemeği?” İki dakika sonra menajerin aradı: “Büyük kulüp. Ben olsam ütülü gömlek giyerim.”",
+    "A message in the night: “We admire your work. Dinner tomorrow?” Two minutes later your agent rang: “It's a big club. I'd wear an ironed shirt.”",
+  ],
+  "agent.2.A.out": [
+    "Yemek güzeldi, adın artık listelerinde. Dönüşte radyoda seni gören bir dinleyici konuşuyordu. {club} yönetimi de radyo dinliyor.",
+    "Dinner was good and your name is on their list. On the drive home a caller on the radio described your tie. The {club} board listens to the radio too.",
+  ],
+  "agent.2.B.out": [
+    "“Gömlek dolapta kalsın,” dedin. Sabah başkan kahveni kendi eliyle getirdi. Kimin anlattığı belli değil, sevindiği belli.",
+    "“Leave the shirt in the wardrobe,” you said. Next morning the chairman brought your coffee in person. Nobody knows who talked, but somebody was pleased.",
   ],
   "family.title": ["{player:gen} ailesi şehre alışamadı", "{player}'s family can't settle"],
   "family.body.1": [
@@ -145,6 +239,23 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "{player} başını salladı, çıktı. Aynı akşam menajeri radyodaydı, söz dönüp dolaşıp gelecek transfer dönemine geldi.",
     "{player} nodded and left. That evening his agent was on the radio, and the talk drifted, as if by chance, to the next transfer window.",
   ],
+  "family.2.title": ["{player} evini özlüyor", "{player} is homesick"],
+  "family.2.body.1": [
+    "Hocam, {player} haftalardır idmandan en son çıkıyor. Çalışkanlıktan değil: ailesi buraya alışamayıp döndü, evde bekleyen yok. Dün malzemeciyle akşam yemeği yemiş.",
+    "Boss, {player} has been the last to leave training for weeks. It isn't hard work: his family couldn't settle and went back, and nobody is waiting at home. Last night he had dinner with the kit man.",
+  ],
+  "family.2.A.out": [
+    "Kulüp ev buldu, okul buldu, bahçeye salıncak bile kurdu. Ailesi döndü; {player} bugün idmandan ilk çıkan adamdı.",
+    "The club found a house, a school and even a swing for the garden. His family are back, and today {player} was the first out of the gate.",
+  ],
+  "family.2.B.out": [
+    "{player} çoktan yola çıktı, ligde sıradaki maçta yok. Malzemeci akşam yemeğini tek başına yedi.",
+    "{player} is already on his way; he misses the next league game. The kit man had dinner on his own.",
+  ],
+  "family.2.C.out": [
+    "“Tamam hocam,” dedi {player}, idman boyunca da başka bir şey demedi. Öğlen menajeri aradı. Telefon uzun sürdü.",
+    "“Yes, boss,” said {player}, and nothing else all session. At lunch his agent rang. It was a long call.",
+  ],
   "interview.title": ["Özel röportaj isteği", "Request for an exclusive interview"],
   "interview.body.1": [
     "Ülkenin en çok okunan spor gazetesi seninle uzun bir röportaj istiyor: dört sayfa, bir fotoğrafçı, yasak soru yok. “Çocukluğundan başlarız,” diyorlar.",
@@ -163,6 +274,19 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Gazete küstü, dört sayfayı mutfak dolabı ilanıyla doldurdu. Oyuncular ise senin o saatte nerede olduğunu gördü: sahada, onlarla.",
     "The paper sulked and filled the four pages with fitted kitchens. The players noticed where you were instead: out on the grass, with them.",
   ],
+  "interview.2.title": ["Canlı yayında bir koltuk", "An armchair on live television"],
+  "interview.2.body.1": [
+    "Ülkenin en çok izlenen spor programı seninle canlı yayında röportaj istiyor: bir saat, bir koltuk, arkada da kale boyunda çocukluk fotoğrafın.",
+    "The country's most-watched sports show wants an interview with you, live: one hour, one armchair, and behind it a childhood photo of you the size of a goal.",
+  ],
+  "interview.2.A.out": [
+    "İzlenme rekoru kırıldı. Telefonun gece yarısına kadar susmadı; en çok da fotoğraftaki saç kesimini sordular.",
+    "Record ratings. Your phone rang until midnight, mostly about the haircut in the photo.",
+  ],
+  "interview.2.B.out": [
+    "Kanal bir saat boyunca boş koltuğu gösterdi. Sen o saatte antrenman sahasındaydın, oyuncular da bunu gördü.",
+    "They filmed the empty armchair for a whole hour. You spent it on the training pitch, and the players noticed.",
+  ],
   "referee.title": ["Hakem kararları gündemde", "Refereeing decisions in the spotlight"],
   "referee.body.1": [
     "Son maçının hakemi hâlâ konuşuluyor: her kanalda aynı pozisyon, her yorumcuda başka bir karar. Şimdi mikrofonlar sana dönük. Federasyonun disiplin kurulunda da televizyon var.",
@@ -177,6 +301,19 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   "referee.B.out": [
     "Federasyon memnun, gazeteler soğukkanlılığını övüyor. Taraftar masaya bir yumruk bekliyordu.",
     "The federation is pleased, the papers admire your restraint. The fans were hoping for a fist on the table.",
+  ],
+  "referee.2.title": ["Kahvede tuzluk, biberlik ve hakem", "The referee and the salt pots"],
+  "referee.2.body.1": [
+    "Kahvelerde son maçın tuzluk ve biberlikle yeniden oynanıyor, hakem her seferinde yanlış düdük çalıyor. Basın senin hükmünü bekliyor. Federasyon da.",
+    "In the cafés they are replaying your last game with salt and pepper pots, and the referee gets it wrong every time. The press are waiting for your verdict. So is the federation.",
+  ],
+  "referee.2.A.out": [
+    "Taraftar sözünü pankarta yazdı. Federasyon da mektuba yazdı, altına para cezasının tutarını ekleyerek.",
+    "The fans put your words on a banner. The federation put them in a letter, just above the amount of the fine.",
+  ],
+  "referee.2.B.out": [
+    "Gazeteler sözünü örnek gösterdi, federasyon da memnun. Kahvelerde ise bağıracak bir isim bekliyorlardı.",
+    "The papers held you up as an example, and the federation is happy. In the cafés they would rather have had somebody to shout at.",
   ],
   "advert.title": ["Reklam filmi teklifi", "An advert offer"],
   "advert.body.1": [
@@ -193,6 +330,19 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Rolü başka bir hoca kaptı. Pijamayı da.",
     "Another manager got the part. And the pyjamas.",
   ],
+  "advert.2.title": ["Kameraya çorba içer misin?", "Would you eat soup on camera?"],
+  "advert.2.body.1": [
+    "Bir hazır çorba markası hafta ortasında seninle reklam çekmek istiyor: yarım gün, bir önlük, tek cümle: “Devre arasına yetişir.” Kulübe de pay düşüyor.",
+    "An instant soup company wants you for an advert in midweek: half a day, one apron, one line: “Ready before half-time is over.” The club gets a share.",
+  ],
+  "advert.2.A.out": [
+    "Reklam tuttu. Ertesi gün taktik toplantısında sandalyende bir kâse çorba vardı. Üstlenen çıkmadı.",
+    "The advert is a hit. At the next team talk there was a bowl of soup on your chair. Nobody has owned up.",
+  ],
+  "advert.2.B.out": [
+    "Önlüğü başka bir hoca giydi. Söylenene göre çorbanın altını da tutturmuş.",
+    "The apron went to another manager, who is said to have burnt the soup.",
+  ],
   "youth.title": ["Altyapıdan {player} parlıyor", "{player} is shining in the academy"],
   "youth.body.1": [
     "Hocam, {player} her idmanda bir adım daha öne çıkıyor. Bence hazır. Yalnız unutma: o oynarsa büyüklerden biri oturur, onlar da on bire kadar saymayı biliyor.",
@@ -207,6 +357,19 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   "youth.B.out": [
     "{player} başını salladı, eşofmanını giydi; sırasını bekleyecek. Büyükler yerlerine biraz daha rahat yaslandı.",
     "{player} nodded and pulled on his tracksuit; he'll wait his turn. The senior players are sitting a little more comfortably.",
+  ],
+  "youth.2.title": ["{player} kapıyı çalıyor", "{player} is knocking on the door"],
+  "youth.2.body.1": [
+    "Hocam, bu hafta çift kalede {player} hangi takımdaysa o takım kazandı. Büyükler artık onu kendi tarafına istiyor. Bence hazır. Soru şu: kimin yerine?",
+    "Boss, whichever side {player} was on in practice this week won. The senior players have started asking for him when we pick teams. I think he's ready. The question is whose place he takes.",
+  ],
+  "youth.2.A.out": [
+    "{player} teşekkür etti, heyecandan yanlış soyunma odasına girdi. Tribün gençlere bayılır. Yerini veren oyuncu bugün kimseyle konuşmadı.",
+    "{player} said thank you and walked into the wrong dressing room. The fans love a lad of their own. The man who makes way hasn't spoken all day.",
+  ],
+  "youth.2.B.out": [
+    "{player} yedek kulübesinde başlayacak, bağcıklarını şimdiden dört kez bağladı. Büyükler sıralamayı doğru buldu.",
+    "{player} will start on the bench and has already tied his laces four times. The senior players think that's the right order of things.",
   ],
   "night.C.relapse.title": ["{player} yine gece hayatında", "{player} out on the town again"],
   "night.C.relapse.body": [
@@ -263,6 +426,9 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "A quiet restaurant out of town, two hours, two coffees. {player} is thinking about next season, and his agent has already started ringing round.",
   ],
 };
+
+/** Each event can be told as either of two stories, which have the same answers. */
+export const storyKey = ({ id, story }: { id: string; story?: 2 }): string => (story ? `${id}.${story}` : id);
 
 export const hasDilemmaText = (key: string): boolean => Object.hasOwn(texts, key);
 

@@ -5,9 +5,11 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { answerTransferOffer } from "../../transfers/sales.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
+import { addNewsItem } from "../news/items.ts";
 import type { PeopleState, PlayerPromise } from "../records.ts";
 import { settlePromisesAtSeasonEnd } from "./exits.ts";
 import { type PlayerWeek, updatePeopleWeek } from "./moods.ts";
+import { openTalk, type TalkOpening } from "./openings.ts";
 import { updatePlayerTalksWeekly } from "./people_week.ts";
 import { computeTalkReply, type TalkContext } from "./replies.ts";
 import { answerPlayerTalk, getPlayerTalkTopic } from "./talks.ts";
@@ -208,4 +210,32 @@ test("sold at his wish, a promise to let him go is kept and all others lapse; a 
     expect(people.trust).toBeCloseTo(accept ? 65.6 : 46);
     expect(people.minds[id]?.out).toBe(accept ? undefined : true);
   }
+});
+
+test("each asks for a new contract with a reason of his own, and never in the last one's words", () => {
+  const career = madeCareer();
+  const squad = getOwnSquad(career);
+  const [star, veteran] = squad as [(typeof squad)[0], (typeof squad)[0]];
+  for (const { id } of squad) career.contracts[id]!.until = career.season + 5;
+  career.contracts[star.id]!.until = career.season + 1;
+  veteran.born = career.season - 33;
+  const facts = {
+    k: "rumour",
+    scope: "mine",
+    hot: 1,
+    clubs: [career.club, "corum"],
+    who: [star.name],
+  } as const;
+  addNewsItem(career, 1, { ...facts, clubs: [...facts.clubs], who: [...facts.who] });
+  const said = (id: number): TalkOpening[] =>
+    Array.from({ length: 6 }, () => openTalk(career, id, "contract"));
+  expect(said(star.id)).toContainEqual({ text: "open.contract.club", which: 0, club: "corum" });
+  const ofVeteran = new Set(said(veteran.id).map(({ text }) => text));
+  expect(ofVeteran).toContain("open.contract.age");
+  expect(ofVeteran).not.toContain("open.contract.loyalty");
+  const openings = squad
+    .slice(0, 12)
+    .flatMap(({ id }) => [id, id])
+    .map((id) => JSON.stringify(openTalk(career, id, "contract")));
+  expect(openings.filter((opening, i) => opening === openings[i - 1])).toEqual([]);
 });

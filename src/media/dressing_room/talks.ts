@@ -3,6 +3,7 @@ import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { changeMorale } from "../../career/squad/morale.ts";
 import { currentWeekKey, makeWeekKey, weeksBetween } from "../../career/week_keys.ts";
 import { findLoan, findOwnPlayer } from "../../career/whereabouts.ts";
+import { takeWording } from "../../career/wordings.ts";
 import { manManagementFactor } from "../../club/manager/coach_card.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { PlayerId } from "../../model/ids.ts";
@@ -18,7 +19,7 @@ import {
   talkTopicAnswers,
 } from "./replies.ts";
 import { buildTalkView } from "./talk_view.ts";
-import { dualTalkText } from "./texts.ts";
+import { dualTalkText, talkWordings } from "./texts.ts";
 
 /** What there is to talk about with one of ours. */
 export interface PlayerTalk {
@@ -45,12 +46,15 @@ export function answersFor(career: Career, id: PlayerId, topic: TalkTopic): read
   return findLoan(career, id) ? answers.filter((answer) => answer !== "loan") : answers;
 }
 
-/** Says it to him. The same words in the same week always get the same reply. */
+/** With the wording of what he says. */
+export type SpokenReply = TalkReply & { which: number };
+
+/** Says it to him. The same words in the same week always meet the same mood. */
 export function answerPlayerTalk(
   career: Career,
   id: PlayerId,
   answer: TalkAnswer,
-): TalkReply | { refused: DualTextMarker } {
+): SpokenReply | { refused: DualTextMarker } {
   const talk = getPlayerTalkTopic(career, id);
   if (!talk) return { refused: dualTalkText("refused.gone") };
   if (!talk.ok) return { refused: dualTalkText("refused.soon") };
@@ -76,5 +80,5 @@ export function answerPlayerTalk(
   for (const letter of career.inbox) {
     if (letter.meet === id) letter.verdict ??= reply.mood === "down" ? "rejected" : "accepted";
   }
-  return reply;
+  return { ...reply, which: takeWording(career, reply.say, talkWordings(reply.say)) };
 }

@@ -1,3 +1,4 @@
+import { placesIn } from "../../career/wordings.ts";
 import { dualFromFunction } from "../../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { type TextValues, translateWith } from "../../i18n/translate_with.ts";
@@ -154,6 +155,42 @@ const texts = {
       "My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract?",
     ],
   ],
+  "open.contract.wage": [
+    [
+      "Aynı işi yapanlar burada benim neredeyse iki katımı alıyor hocam. Yeni bir sözleşme konuşalım mı?",
+      "Others here earn nearly twice as much for the same work, boss. Can we talk about a new contract?",
+    ],
+  ],
+  "open.contract.age": [
+    [
+      "Ben de gençleşmiyorum hocam. Bir güzel sözleşmem daha olacaksa vakti şimdi. Konuşalım mı?",
+      "I'm not getting any younger, boss. If there's one more good contract in me, now's the time. Shall we talk?",
+    ],
+  ],
+  "open.contract.form": [
+    [
+      "Son maçlarda iyi gidiyorum hocam, siz de gördünüz. Sözleşmem de forma girse diyorum.",
+      "I've been playing well lately, boss, you've seen it. Could my contract get into form as well?",
+    ],
+  ],
+  "open.contract.family": [
+    [
+      "Evde sofrada tek konu var hocam: kalıyor muyuz? Eve yeni bir sözleşme haberiyle dönebilir miyim?",
+      "There's only one topic at dinner at home, boss: are we staying? Could I go back with news of a new contract?",
+    ],
+  ],
+  "open.contract.club": [
+    [
+      "Gazete yazmış hocam, {club} beni istiyormuş. Ben burada kalmak isterim, yeni bir sözleşmeyle. Konuşalım mı?",
+      "The paper says {club} want me, boss. I'd rather stay here, on a new contract. Shall we talk?",
+    ],
+  ],
+  "open.contract.loyalty": [
+    [
+      "Başka forma düşünmüyorum hocam. Beni birkaç yıl daha buraya yazar mısınız?",
+      "I don't want to wear any other shirt, boss. Could you put me down for a few more years?",
+    ],
+  ],
   "open.leave.ask": [
     [
       "Uzun zamandır mutlu değilim hocam. Kariyerim için başka bir kulübe gitmem lazım.",
@@ -239,6 +276,10 @@ const texts = {
   "note.patience": [["söz yok", "no promise"]],
   "note.loan": [["kiralık listesine koyar", "puts him up for loan"]],
   "note.talk": [["söz · altı hafta içinde yeni sözleşme", "promise · a new contract within six weeks"]],
+  "note.talk.wish": [
+    ["istediği: {wage}/yıl, {years} yıl", "he wants {wage}/yr for {years} {years:year|years}"],
+  ],
+  "note.talk.short": [["maaş bütçen buna yetmiyor", "your wage budget can't pay for it"]],
   "note.later": [
     ["söz · sezonun sonunda yeni sözleşme", "promise · a new contract at the end of the season"],
   ],
@@ -315,14 +356,36 @@ const texts = {
       "Eyvallah hocam. Bugün eve güzel haberle gidiyorum.",
       "Cheers, boss. I'll be going home with good news today.",
     ],
+    [
+      "Harika hocam. Menajerim tesadüfen otoparkta bekliyor.",
+      "Great, boss. My agent happens to be in the car park.",
+    ],
+    [
+      "Bu kadar mı? Koca bir konuşma hazırlamıştım hocam. Sağ olun.",
+      "Was that it? I'd prepared a whole speech, boss. Thank you.",
+    ],
+    ["Sağ olun hocam. Yarın idmana ilk ben gelirim.", "Thank you, boss. I'll be first at training tomorrow."],
   ],
   "reply.later.believed": [
     ["Tamam hocam. Sezon sonunda bu odada görüşürüz.", "All right, boss. Same office, end of the season."],
+    [
+      "Sözünüz bana yeter hocam. O güne kadar aklım sahada.",
+      "Your word is good enough for me, boss. Until then my mind's on the pitch.",
+    ],
+    ["Olur hocam. Takvime yazıyorum, kırmızı kalemle.", "Fine, boss. It's going in my calendar, in red."],
   ],
   "reply.later.burnt": [
     [
       "Bu soyunma odası böyle sözleri daha önce de duydu hocam.",
       "This dressing room has heard that sort of thing before, boss.",
+    ],
+    [
+      "Söz defterinizde tutulmamış bir satır var hocam. İkincisi benimki olmasın.",
+      "There's a broken promise in that book of yours, boss. Don't let mine be the next.",
+    ],
+    [
+      "Bir söz tutulmayınca ötekine inanmak zor oluyor hocam.",
+      "Once one promise is broken, boss, the next is harder to believe.",
     ],
   ],
   "reply.later.doubted": [
@@ -330,17 +393,41 @@ const texts = {
       "Sezon bitene kadar çok şey unutulur hocam. Umarım bu unutulmaz.",
       "A lot gets forgotten by the end of a season, boss. I hope this doesn't.",
     ],
+    [
+      "Keşke şimdi konuşsaydık hocam. Sezon sonunda herkesin işi çok olur.",
+      "I'd rather talk now, boss. At the end of a season everybody's busy.",
+    ],
+    [
+      "Siz bilirsiniz hocam. Ama menajerim “sonra” kelimesini hiç sevmez.",
+      "If you say so, boss. But my agent hates the word “later”.",
+    ],
   ],
   "reply.refuse.form": [
     [
       "Bu kadar veriyorum hocam, karşılığında hiçbir şey yok mu?",
       "I give this much, boss, and nothing comes back?",
     ],
+    [
+      "Bu formda alamıyorsam ne zaman alacağım hocam?",
+      "If I can't get one playing like this, boss, when can I?",
+    ],
+    [
+      "Daha ne yapayım hocam? Topları da ben mi şişireyim?",
+      "What more can I do, boss? Pump up the balls as well?",
+    ],
   ],
   "reply.refuse.other": [
     [
       "Anlıyorum hocam. Ama beklentim aynı, bunu da bilin.",
       "I understand, boss. But what I'm hoping for hasn't changed.",
+    ],
+    [
+      "Peki hocam. Ben kapıyı açık bırakıyorum, siz de kapatmayın.",
+      "All right, boss. I'm leaving the door open. I hope you do too.",
+    ],
+    [
+      "Anladım hocam. Menajerime ben söylerim. Siz bugün telefonu açmayın.",
+      "I see, boss. I'll tell my agent. You may not want to pick up the phone today.",
     ],
   ],
   "reply.fair": [
@@ -563,6 +650,8 @@ const texts = {
 } satisfies Record<string, readonly (readonly [turkish: string, english: string])[]>;
 
 export type TalkText = keyof typeof texts;
+
+export const talkWordings = (text: TalkText): number[] => placesIn(texts[text]);
 
 /** The number tells which of several it is. */
 export function talkText(text: TalkText, values: TextValues = {}, which = 0): string {

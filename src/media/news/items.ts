@@ -1,11 +1,12 @@
-import { type Career, getSeasonSeed } from "../../career/career.ts";
+import type { Career } from "../../career/career.ts";
 import { rememberedFrom } from "../../career/session.ts";
+import { rememberWording, takeWording } from "../../career/wordings.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import type { NewsItem, NewsKind } from "../records.ts";
 import { draftOf } from "./stories/story.ts";
-import { countWordings, headlineMark } from "./stories/texts.ts";
+import { countWordings, headlineMark, wordingsOf } from "./stories/texts.ts";
 
 /** The paper of this season and the last, up to so many stories; all of this season's, so that no headline comes twice. */
 const mostItems = 360;
@@ -29,11 +30,11 @@ export function addPressNews(
   lines: readonly DualTextMarker[],
   hot: NewsItem["hot"] = 2,
 ): void {
-  const { marks } = headlinesOfSeason(career);
+  const printed = headlinesOfSeason(career);
   const texts = [headline, ...lines];
-  const title = texts.find((text) => !marks.has(text));
+  const title = texts.find((text) => !printed.has(text));
   if (title === undefined) return;
-  marks.add(title);
+  printed.add(title);
   const t = [title, ...texts.filter((text) => text !== title && text !== headline)];
   store(career, { round, k: "press", scope: "mine", hot, clubs: [career.club], t });
 }
@@ -86,36 +87,39 @@ export function hasRecentNews(
 
 /* One picker for all wordings */
 
-interface Headlines {
-  marks: Set<string>;
-  /** the last wording of each */
-  last: Map<string, number>;
-}
+/** Numbers that are tried before a sentence may come twice running. */
+const mostTries = 40;
 
-/** The wordings of a headline take turns, so that neighbours on the page differ. */
+/** The wordings of a headline take turns, so that neighbours on the page differ; so do the sentences below it. */
 function pickWording(career: Career, item: Omit<NewsItem, "id" | "season">): number | undefined {
-  const { marks, last } = headlinesOfSeason(career);
+  const { newsId = 0 } = career;
+  const printed = headlinesOfSeason(career);
   const draft = withLanguage("tr", () => draftOf(career, item))!;
-  const first = (last.get(draft.title) ?? getSeasonSeed(career) % 60) + 1;
-  const numbers = Array.from({ length: countWordings(draft.title) }, (_, i) => first + i);
-  const wording = numbers.find((number) => !marks.has(headlineMark(draft, number)));
-  if (wording === undefined) return undefined;
-  marks.add(headlineMark(draft, wording));
-  last.set(draft.title, wording);
-  return wording;
+  const count = countWordings(draft.title);
+  const free = Array.from({ length: count }, (_, place) => place).filter(
+    (place) => !printed.has(headlineMark(draft, place)),
+  );
+  if (free.length === 0) return undefined;
+  const title = takeWording(career, `news.${draft.title}`, free);
+  // all of them stand for this headline, each with other sentences
+  const numbers = Array.from({ length: mostTries }, (_, i) => title + (newsId + i) * count);
+  const isFresh = (number: number): boolean =>
+    wordingsOf(draft, number).every(([text, wording]) => career.said?.[`news.${text}`] !== wording);
+  const number = numbers.find(isFresh) ?? numbers[0]!;
+  for (const [text, wording] of wordingsOf(draft, number)) rememberWording(career, `news.${text}`, wording);
+  printed.add(headlineMark(draft, number));
+  return number;
 }
 
-function headlinesOfSeason(career: Career): Headlines {
+function headlinesOfSeason(career: Career): Set<string> {
   const { season, news = [] } = career;
   return rememberedFrom(career, "headlines", [season], () => {
-    const headlines: Headlines = { marks: new Set(), last: new Map() };
-    for (const item of news) {
-      if (item.season !== season) continue;
-      const draft = withLanguage("tr", () => draftOf(career, item));
-      const number = item.v ?? item.id;
-      headlines.marks.add(draft ? headlineMark(draft, number) : (item.t?.[0] ?? ""));
-      if (draft) headlines.last.set(draft.title, number);
-    }
-    return headlines;
+    const ofSeason = news.filter((item) => item.season === season);
+    return new Set(
+      ofSeason.map((item) => {
+        const draft = withLanguage("tr", () => draftOf(career, item));
+        return draft ? headlineMark(draft, item.v ?? item.id) : (item.t?.[0] ?? "");
+      }),
+    );
   });
 }

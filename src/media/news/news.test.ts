@@ -18,7 +18,8 @@ import { addNewsItem, addPressNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
 import { leagueTexts } from "./stories/league_texts.ts";
 import { peopleTexts } from "./stories/people_texts.ts";
-import { writeNewsStory } from "./stories/story.ts";
+import { draftOf, writeNewsStory } from "./stories/story.ts";
+import { type NewsText, wordingsOf } from "./stories/texts.ts";
 import { worldTexts } from "./stories/world_texts.ts";
 import { postTableNews } from "./table_news.ts";
 
@@ -34,18 +35,26 @@ const read = (career: Career, item: NewsItem, language: "tr" | "en" = "en"): str
     return [title, ...body].join(" ");
   });
 
-test("for two seasons the paper has no headline twice", async () => {
+test("for two seasons the paper has no headline twice, and no sentence twice running", async () => {
   serveSmallWorld();
   const career = madeCareer("boluspor");
   await worldReady(career);
   const headlines: string[] = [];
+  const lastWordings = new Map<NewsText, number>();
+  let repeated = 0;
+  let seen = 0;
   for (let season = 0; season < 2; season++) {
     if (season) startNewSeason(career);
     while (!career.close) {
-      const { newsId = 0 } = career;
       advanceWeek(career);
-      const fresh = career.news!.filter(({ id }) => id > newsId);
+      const fresh = career.news!.filter(({ id }) => id > seen);
+      seen = career.newsId!;
       for (const item of fresh) {
+        const draft = draftOf(career, item);
+        for (const [text, wording] of draft ? wordingsOf(draft, item.v!) : []) {
+          if (lastWordings.get(text) === wording) repeated++;
+          lastWordings.set(text, wording);
+        }
         for (const language of ["tr", "en"] as const) {
           const { title } = withLanguage(language, () => writeNewsStory(career, item));
           headlines.push(`${item.season} ${language} ${title}`);
@@ -55,6 +64,7 @@ test("for two seasons the paper has no headline twice", async () => {
     }
   }
   expect(headlines.length).toBeGreaterThan(500);
+  expect(repeated).toBe(0);
   expect(headlines.filter((headline, i) => headlines.indexOf(headline) < i)).toEqual([]);
   const evenings = career.news!.filter(({ k, season }) => k === "eurodigest" && season === career.season);
   expect(new Set(evenings.map(({ w }) => w)).size).toBe(evenings.length);
@@ -84,7 +94,7 @@ function game(
 
 test.each([
   [game(club, "fenerbahce", [0, 1]), ["derby"], "They came from our own end"],
-  [game("goztepe", club, [0, 5]), ["rout"], "SK 5-0, and"],
+  [game("goztepe", club, [0, 5]), ["rout"], "SK 5-0"],
   [
     game(
       club,

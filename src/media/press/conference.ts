@@ -2,6 +2,7 @@ import { type Career, isUnemployed } from "../../career/career.ts";
 import { getNextMatchContext } from "../../career/next_game.ts";
 import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { currentWeekKey, weeksBetween } from "../../career/week_keys.ts";
+import { nextWording, rememberWording } from "../../career/wordings.ts";
 import { dualFromFunction } from "../../i18n/dual_builders.ts";
 import { quoted } from "../../i18n/labels.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
@@ -14,9 +15,9 @@ import { answerText } from "./answer_texts.ts";
 import { type PlannedAnswer, planAnswers } from "./answers.ts";
 import { applyPublicEffects, boardHears } from "./board_share.ts";
 import { buildPressContext, type PressContext, wasAskedAbout } from "./context.ts";
-import { countWordings } from "./question_texts.ts";
+import { fittingWordings } from "./question_texts.ts";
 import type { GivenAnswer, NewPressVow, PressAnswer, PressQuestion } from "./records.ts";
-import { outletCount, reporterCount } from "./reporters.ts";
+import { reporterCount } from "./reporters.ts";
 import { ensurePress } from "./state.ts";
 import { choosePressTopics } from "./topics.ts";
 import { addPressVow, findOpenVow } from "./vows.ts";
@@ -55,22 +56,15 @@ function makeQuestion(
   const player = topic === "wantaway" ? context.wantaway : topic === "broken" ? context.broken : undefined;
   return {
     topic,
-    wording: chooseWording(topic, context),
+    wording: nextWording(career, wordingOf(topic), fittingWordings(topic, context)),
     reporter: draw % reporterCount,
-    outlet: (draw >>> 3) % outletCount,
     values: valuesOf(topic, context, player?.name),
     ...(player && { player: player.id }),
     answers: planAnswers(topic, context).map((planned) => makeAnswer(career, context, topic, planned)),
   };
 }
 
-function chooseWording(topic: PressTopic, { round, goal, rnd }: PressContext): number {
-  if (topic === "target") return round <= 3 ? 0 : 1;
-  // the first is for a board that wants the title, the second for every other
-  if (topic === "behind" && rnd < 0.5) return goal === 1 ? 0 : 1;
-  const count = countWordings(topic);
-  return topic === "behind" ? count - 1 : Math.min(count - 1, Math.floor(rnd * count));
-}
+const wordingOf = (topic: PressTopic): string => `press.${topic}`;
 
 const aboutLastMatch: readonly PressTopic[] = ["derbywin", "derbyloss", "rout", "thrash", "upset"];
 
@@ -164,7 +158,10 @@ function rememberConference(career: Career, questions: readonly PressQuestion[])
   const press = ensurePress(career);
   const key = currentWeekKey(career);
   press.last = key;
-  press.topics = questions.map(({ topic }) => topic);
+  // while the season is young they ask for its target once
+  const hasTarget = career.round <= 3 && press.topics?.includes("target");
+  press.topics = [...questions.map(({ topic }) => topic), ...(hasTarget ? ["target" as const] : [])];
+  for (const { topic, wording } of questions) rememberWording(career, wordingOf(topic), wording);
   const asked = Object.entries(press.asked ?? {}).filter(([id]) => wasAskedAbout(career, Number(id), key));
   const now = questions.flatMap(({ player }) => (player === undefined ? [] : [[player, key] as const]));
   press.asked = Object.fromEntries([...asked, ...now]);

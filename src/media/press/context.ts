@@ -1,4 +1,4 @@
-import { type Career, getSeasonSeed } from "../../career/career.ts";
+import type { Career } from "../../career/career.ts";
 import { getNextMatchContext } from "../../career/next_game.ts";
 import { listRecentResults, type RecentResult, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
@@ -7,15 +7,15 @@ import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { buildClubTeam } from "../../career/squad/match_teams.ts";
 import { currentWeekKey, makeWeekKey, weeksBetween } from "../../career/week_keys.ts";
-import { getOwnSquad } from "../../career/whereabouts.ts";
+import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { teamStrength } from "../../competitions/leagues/quick_scores.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import { clubLevelOrDefault, getClubName } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId, Week, WeekKey } from "../../model/ids.ts";
-import { SeededRandom } from "../../model/random.ts";
 import { currentTransferWindow, windowEndWeekKey } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
+import { getPlayerSquadStatus } from "../dressing_room/talk_view.ts";
 import type { PressTopic } from "../records.ts";
 
 /** Everything that a conference of the current week may ask about. */
@@ -40,7 +40,7 @@ export interface PressContext {
   streak: number;
   wantaway?: NamedPlayer;
   broken?: NamedPlayer;
-  /** players can move */
+  /** players can move, and we still wait for one who counts */
   window: boolean;
   windowEnd: WeekKey;
   round: Week;
@@ -50,8 +50,6 @@ export interface PressContext {
   seasonEnd: WeekKey;
   /** what the last conference was about, if that is not long ago */
   answered: readonly PressTopic[];
-  /** 0 to 1: chooses the wordings of the whole conference */
-  rnd: number;
 }
 
 export interface LastResult {
@@ -93,14 +91,13 @@ export function buildPressContext(career: Career): PressContext {
     streak: countDefeatsInARow(career),
     ...(wantaway && { wantaway }),
     ...(broken && { broken }),
-    window: currentTransferWindow(career) !== undefined,
+    window: currentTransferWindow(career) !== undefined && !hasSignedStarter(career),
     windowEnd: windowEndWeekKey(career),
     round,
     rounds,
     next: getNextRoundNumber(career),
     seasonEnd: makeWeekKey(season, rounds),
     answered: listAnswered(career, key),
-    rnd: new SeededRandom((getSeasonSeed(career) ^ Math.imul(key, 0x2c1b3c6d)) >>> 0).next(),
   };
 }
 
@@ -138,8 +135,11 @@ function lastResult(career: Career): LastResult | undefined {
   };
 }
 
+/** More than a season has. */
+const mostGames = 99;
+
 function countDefeatsInARow(career: Career): number {
-  const form = listHisResults(career, 6).map((game) => resultOf(career.club, game));
+  const form = listHisResults(career, mostGames).map((game) => resultOf(career.club, game));
   const end = form.findIndex((letter) => letter !== "M");
   return end < 0 ? form.length : end;
 }
@@ -167,12 +167,23 @@ export function wasAskedAbout(career: Career, id: PlayerId, key: WeekKey): boole
   return asked !== undefined && weeksBetween(career, asked, key) < weeksOfPeace;
 }
 
-/** The best of those who want to leave. */
+/** This week or last: nobody asks for reinforcements with the new man at the next table. */
+function hasSignedStarter(career: Career): boolean {
+  const { transfers, club, round } = career;
+  return transfers.moves.some((move) => {
+    if (move.to !== club || move.from === club || move.round < round - 1) return false;
+    const player = findOwnPlayer(career, move.player);
+    return player !== undefined && ["yildiz", "ilk11"].includes(getPlayerSquadStatus(career, player));
+  });
+}
+
+/** The best of those who want to leave; the papers don't care about reserves. */
 function findWantaway(career: Career, key: WeekKey): NamedPlayer | undefined {
   const { people, season } = career;
-  const leaving = getOwnSquad(career).filter(({ id }) => {
-    const mind = people?.minds[id];
-    return (mind?.out || mind?.ask?.kind === "leave") && !wasAskedAbout(career, id, key);
+  const leaving = getOwnSquad(career).filter((player) => {
+    const mind = people?.minds[player.id];
+    if (!(mind?.out || mind?.ask?.kind === "leave") || wasAskedAbout(career, player.id, key)) return false;
+    return !["genc", "yedek"].includes(getPlayerSquadStatus(career, player));
   });
   const rated = leaving.map((player) => ({ player, rating: rateMainRole(player, season) }));
   const best = rated.sort((a, b) => b.rating - a.rating)[0]?.player;

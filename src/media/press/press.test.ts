@@ -8,6 +8,7 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { sellPlayer } from "../../transfers/sales.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
+import { getPlayerSquadStatus } from "../dressing_room/talk_view.ts";
 import type { PressTopic, PressVow } from "../records.ts";
 import { answerText } from "./answer_texts.ts";
 import { applyPressAnswers, listPressQuestions, writeFrontPage } from "./conference.ts";
@@ -36,7 +37,6 @@ const ordinary: PressContext = {
   next: 10,
   seasonEnd: 202634,
   answered: [],
-  rnd: 0,
 };
 const last = (gf: number, ga: number, more: Partial<LastResult> = {}): Partial<PressContext> => ({
   last: { opp: "Rakip", gf, ga, derby: false, upset: false, ...more },
@@ -59,6 +59,10 @@ test("reporters ask about what matters most, and not again about what has just b
     ["half-way", { round: 17 }, ["target", "routine"]],
     ["too early for the table", { round: 5 }, ["routine"]],
     ["the champions", { pos: 1, titleOpen: false }, ["routine"]],
+    ["a final against the old rival", { big: "the cup final", derby: true }, ["big", "table"]],
+    ["defeats, and still above the target", { streak: 4, pos: 2 }, ["streak"]],
+    ["the leaders after two defeats", { streak: 2, pos: 1 }, ["routine"]],
+    ["defeats below the target", { streak: 4, pos: 9 }, ["streak", "behind"]],
     ["a window that was the talk last week", { window: true, answered: ["window"] }, ["table", "routine"]],
   ];
   for (const [name, change, topics] of cases) {
@@ -137,6 +141,44 @@ test("nobody is asked about the same man two weeks in a row, or rewarded twice f
   expect(weeks.length).toBeGreaterThan(1);
   for (const [i, week] of weeks.entries()) if (i > 0) expect(week - weeks[i - 1]!).toBeGreaterThan(1);
   expect(career.press!.vows.filter(({ kind }) => kind === "keep")).toHaveLength(1);
+});
+
+test("the papers care for players who play, and don't ask for reinforcements beside a new star", () => {
+  const career = madeCareer();
+  const ofRole = (...roles: string[]) =>
+    getOwnSquad(career).find((player) => roles.includes(getPlayerSquadStatus(career, player)))!;
+  const [reserve, starter] = [ofRole("yedek"), ofRole("ilk11")];
+  career.people!.minds[reserve.id] = { happy: -1, apps: [], out: true };
+  expect(buildPressContext(career)).toMatchObject({ window: true });
+  expect(buildPressContext(career).wantaway).toBeUndefined();
+  career.people!.minds[starter.id] = { happy: -1, apps: [], out: true };
+  expect(buildPressContext(career).wantaway?.id).toBe(starter.id);
+  for (const [player, window] of [
+    [reserve, true],
+    [starter, false],
+  ] as const) {
+    const { id, name } = player;
+    career.transfers.moves = [{ player: id, name, from: "corum", to: career.club, fee: 1, round: 1 }];
+    expect(buildPressContext(career).window).toBe(window);
+  }
+});
+
+test("no question comes twice running in the same words", () => {
+  const career = madeCareer();
+  const asked = new Map<PressTopic, number[]>();
+  for (let season = 0; season < 4; season++) {
+    for (career.round = 1; career.round <= 30; career.round++) {
+      delete career.press;
+      const questions = listPressQuestions(career);
+      for (const { topic, wording } of questions) asked.set(topic, [...(asked.get(topic) ?? []), wording]);
+      applyPressAnswers(career, questions, []);
+    }
+  }
+  for (const topic of ["routine", "window", "fav"] as const) {
+    const wordings = asked.get(topic)!;
+    expect(new Set(wordings).size, topic).toBe(4);
+    expect(wordings.filter((wording, i) => wording === wordings[i - 1])).toEqual([]);
+  }
 });
 
 test("words alone move the board by fifteen points a season, and no headline comes twice", () => {

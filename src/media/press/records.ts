@@ -27,9 +27,8 @@ export interface PressQuestion {
   topic: PressTopic;
   /** place among the topic's wordings */
   wording: number;
-  /** who asks, for which paper or station: places in their lists */
+  /** who asks: his place in the list */
   reporter: number;
-  outlet: number;
   values: TextValues;
   /** whom it is about */
   player?: PlayerId;

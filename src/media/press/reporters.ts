@@ -3,18 +3,18 @@ import { translate } from "../../i18n/translate.ts";
 import type { Kit } from "../../model/kits.ts";
 import type { PressQuestion } from "./records.ts";
 
-/** Turkish ones, and those who ask in every other language. */
-const reporters: readonly (readonly [turkish: string, foreign: string])[] = [
-  ["Nihal Tekeoğlu", "Odile Farnoux"],
-  ["Rüstem Karasoy", "Piet Hoogmoed"],
-  ["Feriha Uluçam", "Carys Penhallow"],
-  ["Tahir Göksoylu", "Beppe Tornaghi"],
-  ["Meliha Kuzucan", "Ilse Brandhuber"],
-  ["Yalın Sarpkaya", "Nuno Falcoeira"],
-  ["Asude Binboğa", "Haruka Minasawa"],
-  ["Cevdet Ormanlı", "Kazimir Dolny"],
-  ["İclal Dereyurt", "Marisol Quintanar"],
-  ["Okan Yelkencioğlu", "Amara Okelue"],
+/** Turkish ones, those who ask in every other language, and the paper or station that they work for. */
+const reporters: readonly (readonly [turkish: string, foreign: string, outlet: number])[] = [
+  ["Nihal Tekeoğlu", "Odile Farnoux", 0],
+  ["Rüstem Karasoy", "Piet Hoogmoed", 1],
+  ["Feriha Uluçam", "Carys Penhallow", 2],
+  ["Tahir Göksoylu", "Beppe Tornaghi", 3],
+  ["Meliha Kuzucan", "Ilse Brandhuber", 4],
+  ["Yalın Sarpkaya", "Nuno Falcoeira", 0],
+  ["Asude Binboğa", "Haruka Minasawa", 1],
+  ["Cevdet Ormanlı", "Kazimir Dolny", 2],
+  ["İclal Dereyurt", "Marisol Quintanar", 3],
+  ["Okan Yelkencioğlu", "Amara Okelue", 5],
 ];
 
 /** Papers and stations. */
@@ -27,14 +27,15 @@ const outlets: readonly (readonly [turkish: string, english: string])[] = [
   ["Gol Ajansı", "Goal Agency"],
 ];
 
-const inOwnTongue = ([turkish, foreign]: readonly [string, string]): string =>
+const inOwnTongue = ([turkish, foreign]: readonly [string, string, ...unknown[]]): string =>
   currentLanguage() === "tr" ? turkish : foreign;
 
 export const reporterCount = reporters.length;
-export const outletCount = outlets.length;
 
 export const reporterName = ({ reporter }: PressQuestion): string => inOwnTongue(reporters[reporter]!);
-export const outletName = ({ outlet }: PressQuestion): string => translate(...outlets[outlet]!);
+/** His place in the list of papers and stations. */
+export const outletOf = ({ reporter }: PressQuestion): number => reporters[reporter]![2];
+export const outletName = (question: PressQuestion): string => translate(...outlets[outletOf(question)]!);
 
 export interface Microphone {
   letters: string;

@@ -23,8 +23,9 @@ function buildAfterMatchQuestion({ last }: PressContext): Choice {
 
 function buildPreMatchQuestion({ oppId, derby, big, streak, edge }: PressContext): Choice {
   if (oppId === undefined) return undefined;
-  if (derby) return { topic: "derby", prio: 100 };
+  // a final against the old rival is a final first
   if (big) return { topic: "big", prio: 95 };
+  if (derby) return { topic: "derby", prio: 100 };
   if (streak >= 3) return { topic: "streak", prio: 80 };
   if (edge >= 0.6) return { topic: "fav", prio: 40 };
   return edge <= -0.6 ? { topic: "under", prio: 45 } : { topic: "routine", prio: 10 };
@@ -37,12 +38,14 @@ function buildSquadIssueQuestion({ wantaway, broken, window }: PressContext): Ch
 }
 
 /** Nobody asks the champions about the table. */
-function buildSeasonQuestion({ round, rounds, pos, goal, titleOpen }: PressContext): Choice {
+function buildSeasonQuestion({ round, rounds, pos, goal, titleOpen, streak }: PressContext): Choice {
   if (round <= 3 || round === Math.round(rounds / 2)) return { topic: "target", prio: 30 };
   if (round < 6 || round >= rounds) return undefined;
-  if (pos === 1) return titleOpen ? { topic: "top", prio: 45 } : undefined;
   const below = pos - goal;
   if (below >= 3) return { topic: "behind", prio: 50 + Math.min(20, 3 * below) };
+  // nor anybody who keeps losing about a good place
+  if (streak >= 2) return undefined;
+  if (pos === 1) return titleOpen ? { topic: "top", prio: 45 } : undefined;
   return below <= -2 ? { topic: "ahead", prio: 25 } : { topic: "table", prio: 12 };
 }
 

@@ -1,3 +1,4 @@
+import { placesIn } from "../../career/wordings.ts";
 import { translate } from "../../i18n/translate.ts";
 import type { AttributeName } from "../../model/attributes.ts";
 import type { ScoutGrade } from "../records.ts";
@@ -7,7 +8,7 @@ import type { ScoutGrade } from "../records.ts";
 type Words = readonly [turkish: string, english: string];
 
 /** Two of them join with a comma. */
-const strengths: Readonly<Record<AttributeName, readonly [Words, Words]>> = {
+const strengths: Readonly<Record<AttributeName, readonly Words[]>> = {
   passing: [
     ["pasları tertemiz", "passes with spotless accuracy"],
     ["kısa ve uzun pası çok iyi", "excellent short and long passing"],
@@ -43,6 +44,9 @@ const strengths: Readonly<Record<AttributeName, readonly [Words, Words]>> = {
   tackling: [
     ["yere yatmadan topu kapıyor", "wins the ball without going to ground"],
     ["müdahalelerinin zamanlaması çok yerinde", "times his tackles to the split second"],
+    ["topu alıp ayakta kalıyor", "comes away with the ball and stays on his feet"],
+    ["topu rakibin ayağından faulsüz alıyor", "takes the ball off a man's toe without a foul"],
+    ["hamle için doğru anı bekliyor", "waits for his moment before he goes in"],
   ],
   marking: [
     ["forvete dönecek yer bırakmıyor", "gives a striker no room to turn"],
@@ -150,16 +154,22 @@ const weaknesses: Readonly<Partial<Record<AttributeName, Words>>> = {
   aerial: ["ortalarda çizgisinden çıkmıyor", "he won't leave his line for a cross"],
 };
 
-const firstWords: Readonly<Record<ScoutGrade, readonly [Words, Words, Words]>> = {
+const firstWords: Readonly<Record<ScoutGrade, readonly Words[]>> = {
   A: [
     ["Hocam, bunu kaçırmayalım.", "Boss, we can't miss this one."],
     ["Yarın bizde ilk on bire girer.", "He'd start for us tomorrow."],
     ["Sözleşmeyi hazırlayın, bu bizim adamımız.", "Get the contract ready; this is our man."],
+    ["Ben ikna oldum hocam, sıra sizde.", "I'm convinced, boss. Your turn."],
+    ["Başkası almadan biz alalım.", "Let's get him before somebody else does."],
+    ["Defteri kapattım, aradığımız oyuncu bu.", "I've closed my notebook. He's the one."],
   ],
   B: [
     ["Yakından takip etmeye değer.", "Worth following closely."],
     ["Defterimde adının altını çizdim.", "I've underlined his name in my notebook."],
     ["Bugünlük değil ama gözümüz üstünde olsun.", "Not one for today, but let's not lose him."],
+    ["Dosyası masamda açık kalsın.", "I'd keep his file open on my desk."],
+    ["Bilet parasına değdi, bir daha giderim.", "Worth the price of the ticket. I'd go again."],
+    ["İmza için erken, unutmak için fazla iyi.", "Too soon to sign, too good to forget."],
   ],
   C: [
     ["Kadroya derinlik katar, fazlası değil.", "Adds depth to the squad, nothing more."],
@@ -185,17 +195,16 @@ export const weaknessText = (name: AttributeName): string => translate(...weakne
 export const firstWordsOn = (grade: ScoutGrade, which: number): string =>
   translate(...firstWords[grade][which]!);
 
-/** The phrase for the second strength that goes with the first one in Turkish, where both would soon sound alike. */
-export function matchingStrength(
-  first: AttributeName,
-  which: number,
-  second: AttributeName,
-  wanted: number,
-): number {
+export const strengthWordings = (name: AttributeName): number[] => placesIn(strengths[name]);
+
+export const firstWordings = (grade: ScoutGrade): number[] => placesIn(firstWords[grade]);
+
+/** The phrases for the second strength that go with the first one in Turkish, where both would soon sound alike. */
+export function matchingStrengths(first: AttributeName, which: number, second: AttributeName): number[] {
   const [said] = strengths[first][which]!;
   const soundsAlike = ([turkish]: Words): boolean =>
     lastTwoWords(turkish) === lastTwoWords(said) || (hasVery(turkish) && hasVery(said));
-  return soundsAlike(strengths[second][wanted]!) ? 1 - wanted : wanted;
+  return strengthWordings(second).filter((place) => !soundsAlike(strengths[second][place]!));
 }
 
 const lastTwoWords = (text: string): string => text.split(" ").slice(-2).join(" ");

@@ -1,3 +1,5 @@
+import type { Career } from "../../career/career.ts";
+import { placesIn, takeWording } from "../../career/wordings.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { upperCase } from "../../i18n/labels.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
@@ -8,7 +10,15 @@ import { lineOfRole } from "../../world_data/squad_template.ts";
 import type { Scout, ScoutGrade } from "../records.ts";
 import type { ScoutCandidate } from "./candidates.ts";
 import type { Judgement } from "./judgement.ts";
-import { canBeWeak, firstWordsOn, matchingStrength, strengthText, weaknessText } from "./phrases.ts";
+import {
+  canBeWeak,
+  firstWordings,
+  firstWordsOn,
+  matchingStrengths,
+  strengthText,
+  strengthWordings,
+  weaknessText,
+} from "./phrases.ts";
 
 /** What a scout looks at. Of equals the earlier one counts. */
 const scoutedAttributesByLine: Readonly<Record<PositionGroup, readonly AttributeName[]>> = {
@@ -29,25 +39,30 @@ const scoutedAttributesByLine: Readonly<Record<PositionGroup, readonly Attribute
 
 /** Two to four lines in his own voice; the first one is also the title of his letter. */
 export function writeScoutNotes(
+  career: Memory,
   { taste }: Pick<Scout, "taste">,
   player: ScoutCandidate,
   judged: Judgement,
   grade: ScoutGrade,
   seed: number,
 ): DualTextMarker[] {
+  const first = takeWording(career, `scout.${grade}`, firstWordings(grade));
   return [
-    dualFromFunction(() => firstWordsOn(grade, seed % 3)),
-    describeStrengths(player, seed),
-    remarkOnAge(player.age, judged, (seed >> 7) % 2),
-    remarkOfTaste(taste, player, grade),
+    dualFromFunction(() => firstWordsOn(grade, first)),
+    describeStrengths(career, player, seed),
+    remarkOnAge(career, player.age, judged),
+    remarkOfTaste(career, taste, player, grade),
   ].filter((note) => note !== undefined);
 }
 
-function describeStrengths({ role, attrs }: ScoutCandidate, seed: number): DualTextMarker {
+/** What the scouts have said before. */
+type Memory = Pick<Career, "said" | "seed">;
+
+function describeStrengths(career: Memory, { role, attrs }: ScoutCandidate, seed: number): DualTextMarker {
   const seen = [...scoutedAttributesByLine[lineOfRole[role]]].sort((a, b) => attrs[b] - attrs[a]);
   const [first, second, ...others] = seen as [AttributeName, AttributeName, ...AttributeName[]];
-  const which = (seed >> 3) % 2;
-  const matching = matchingStrength(first, which, second, (seed >> 5) % 2);
+  const which = takeWording(career, `scout.${first}`, strengthWordings(first));
+  const matching = takeWording(career, `scout.${second}`, matchingStrengths(first, which, second));
   const weakness = findWeakness(others, attrs, seed);
   return dualFromFunction(() => {
     const strength = strengthText(first, which);
@@ -79,7 +94,7 @@ function findWeakness(
 
 type Words = readonly [turkish: string, english: string];
 
-const remarks: Readonly<Record<"young" | "veteran" | "finished", readonly [Words, Words]>> = {
+const remarks: Readonly<Record<"young" | "veteran" | "finished" | "future", readonly Words[]>> = {
   young: [
     [
       "Daha {age} yaşında; tavanı yüksek, iyi çalıştırılırsa büyük oyuncu olur.",
@@ -89,6 +104,12 @@ const remarks: Readonly<Record<"young" | "veteran" | "finished", readonly [Words
       "{age} yaşında ve önünde uzun bir yol var; gelişimi bizde tamamlanabilir.",
       "At {age} he still has a long road ahead; he could finish his development with us.",
     ],
+    [
+      "{age} yaşında bunu yapıyorsa üç yıl sonrasını düşünün.",
+      "If he does this at {age}, imagine him in three years.",
+    ],
+    ["{age} yaşında, gösterdiği daha yarısı.", "He's {age}, and we've only seen half of it."],
+    ["{age} yaşında; en iyi maçı henüz oynamadı.", "He's {age}; his best game is still to come."],
   ],
   veteran: [
     [
@@ -106,10 +127,28 @@ const remarks: Readonly<Record<"young" | "veteran" | "finished", readonly [Words
       "Bundan sonra pek gelişmez; bugünkü hâline bakın.",
       "He won't improve much now; judge him as he is today.",
     ],
+    ["Ondan sürpriz beklemeyin, ne iyi ne kötü.", "No surprises left in him, good or bad."],
+    ["Bugün neyse seneye de o.", "What he is today he'll be next year."],
+    [
+      "Olgun bir oyuncu; projeye değil, hazıra para verirsiniz.",
+      "A grown player: you'd be paying for today, not for tomorrow.",
+    ],
+  ],
+  // of the scout who loves them young
+  future: [
+    ["Bu yaştaki oyuncuya yatırım her zaman kazandırır.", "Investing in a player this age always pays off."],
+    ["Genç oyuncu görünce dayanamam, bilirsiniz.", "You know me: I can't walk past a young player."],
+    ["Bu yaşta aldığınız oyuncu size yıllarca kalır.", "Sign them at this age and you have them for years."],
+    ["Ağacı herkes görür, benim işim fidan.", "Anybody can spot a tree. My job is the seedling."],
   ],
 };
 
-function remarkOnAge(age: number, { ca, pa }: Judgement, which: number): DualTextMarker | undefined {
+function remark(career: Memory, about: keyof typeof remarks, age: number): DualTextMarker {
+  const which = takeWording(career, `scout.${about}`, placesIn(remarks[about]));
+  return dualWith(...remarks[about][which]!, { age });
+}
+
+function remarkOnAge(career: Memory, age: number, { ca, pa }: Judgement): DualTextMarker | undefined {
   const room = pa - ca;
   const stage =
     age <= 21 && room >= 12
@@ -119,10 +158,11 @@ function remarkOnAge(age: number, { ca, pa }: Judgement, which: number): DualTex
         : room < 5 && age >= 24
           ? "finished"
           : undefined;
-  return stage && dualWith(...remarks[stage][which]!, { age });
+  return stage && remark(career, stage, age);
 }
 
 function remarkOfTaste(
+  career: Memory,
   taste: Scout["taste"],
   { role, age }: ScoutCandidate,
   grade: ScoutGrade,
@@ -147,11 +187,5 @@ function remarkOfTaste(
       "Still, let's not rush; let me watch him again.",
     );
   }
-  if (taste === "genc" && age <= 21) {
-    return dualText(
-      "Bu yaştaki oyuncuya yatırım her zaman kazandırır.",
-      "Investing in a player this age always pays off.",
-    );
-  }
-  return undefined;
+  return taste === "genc" && age <= 21 ? remark(career, "future", age) : undefined;
 }

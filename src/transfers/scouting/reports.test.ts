@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { type Attributes, attributeNames } from "../../model/attributes.ts";
@@ -6,7 +7,7 @@ import type { PositionCode } from "../../model/positions.ts";
 import type { Scout, ScoutTasteId } from "../records.ts";
 import type { ScoutCandidate } from "./candidates.ts";
 import { scoutJudgement, scoutVerdict } from "./judgement.ts";
-import { matchingStrength, strengthText } from "./phrases.ts";
+import { matchingStrengths, strengthText, strengthWordings } from "./phrases.ts";
 import { writeScoutNotes } from "./report_notes.ts";
 
 const attributes = (given: Partial<Attributes>): Attributes => ({
@@ -74,9 +75,16 @@ test.each([
   expect(scoutVerdict({ ca, pa }, age, { worst: 100, best: 120 })).toBe(grade);
 });
 
-const notesOn = (candidate: ScoutCandidate, taste: ScoutTasteId = "dengeli"): string[] =>
+const notesOn = (
+  candidate: ScoutCandidate,
+  taste: ScoutTasteId = "dengeli",
+  career: Pick<Career, "seed" | "said"> = {
+    seed: 1,
+    said: { "scout.vision": 1, "scout.passing": 1, "scout.young": 4 },
+  },
+): string[] =>
   withLanguage("en", () =>
-    writeScoutNotes(scout(taste), candidate, { ca: 120, pa: 132 }, "B", 0).map((note) =>
+    writeScoutNotes(career, scout(taste), candidate, { ca: 120, pa: 132 }, "B", 0).map((note) =>
       resolveDualText(note),
     ),
   );
@@ -101,22 +109,29 @@ test("a report names the best, the worst that is not among it, the age and what 
   );
 });
 
+test("about the next man a scout finds other words", () => {
+  const career = { seed: 1 };
+  const boy = player("DC", 20, { tackling: 17, marking: 16 });
+  const reports = Array.from({ length: 4 }, () => notesOn(boy, "genc", career));
+  for (const [i, notes] of reports.entries()) {
+    expect(notes).toHaveLength(4);
+    if (i > 0) expect(notes.filter((note) => reports[i - 1]!.includes(note))).toEqual([]);
+  }
+});
+
 test("two strengths in one Turkish sentence never sound alike", () => {
   withLanguage("tr", () => {
-    const alike = attributeNames.flatMap((first) =>
-      attributeNames.flatMap((second) =>
-        [0, 1, 2, 3].flatMap((seed) => {
+    const faults = attributeNames.flatMap((first) =>
+      strengthWordings(first).flatMap((which) =>
+        attributeNames.flatMap((second) => {
           if (first === second) return [];
-          const which = seed % 2;
-          const sentence = [
-            strengthText(first, which),
-            strengthText(second, matchingStrength(first, which, second, seed >> 1)),
-          ];
-          const isAlike = sentence.every((text) => text.split(" ").includes("çok"));
-          return isAlike ? [sentence.join(", ")] : [];
+          const said = strengthText(first, which);
+          const others = matchingStrengths(first, which, second).map((place) => strengthText(second, place));
+          const alike = others.filter((text) => [said, text].every((one) => one.split(" ").includes("çok")));
+          return others.length ? alike : [`${said}: nothing goes with it`];
         }),
       ),
     );
-    expect(alike).toEqual([]);
+    expect(faults).toEqual([]);
   });
 });

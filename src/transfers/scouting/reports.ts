@@ -26,13 +26,14 @@ type WithReports = Pick<Career, "scouting">;
 
 /** Files what the scout thinks of the player. */
 export function createScoutReport(
-  { seed, season }: Pick<Career, "seed" | "season">,
+  career: Pick<Career, "seed" | "season" | "said">,
   state: ScoutingState,
   scout: Scout,
   player: ScoutCandidate,
   needs: Readonly<Record<string, SquadNeed>>,
   round: Week,
 ): ScoutReport {
+  const { seed, season } = career;
   const { id, name, club, country, role, born, value } = player;
   const judged = scoutJudgement(scout, player, seed);
   const grade = scoutVerdict(judged, player.age, needs[lineOfRole[role]]!);
@@ -53,7 +54,7 @@ export function createScoutReport(
     ca0: Math.round(player.ca),
     pa0: Math.round(player.pa),
     grade,
-    notes: writeScoutNotes(scout, player, judged, grade, noteSeed),
+    notes: writeScoutNotes(career, scout, player, judged, grade, noteSeed),
     value,
   };
   state.reports.unshift(report);

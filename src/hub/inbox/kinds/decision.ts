@@ -1,9 +1,10 @@
 import "./decision.css";
 import type { Career } from "../../../career/career.ts";
+import { isInboxItemActionable } from "../../../career/inbox.ts";
 import type { InboxMessage, InboxSender } from "../../../career/records.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
-import { answerDilemma, canAnswerDilemma, listDilemmaChoices } from "../../../media/dilemmas/answers.ts";
+import { answerDilemma, listDilemmaChoices } from "../../../media/dilemmas/answers.ts";
 import { answerLetters } from "../../../media/dilemmas/events.ts";
 import { linkNames } from "../../profiles/links.ts";
 import { type LetterKind, letterText } from "../letter_kind.ts";
@@ -35,11 +36,10 @@ function renderAnswers(career: Career, letter: InboxMessage): string {
   const choices = listDilemmaChoices(career, letter);
   const { pick } = letter.dilemma!;
   const face = (i: number): string => `<i>${answerLetters[i]}</i>${escapeHtml(choices[i]!.label)}`;
-  if (pick === undefined) {
-    const isOpen = canAnswerDilemma(career, letter);
+  if (isInboxItemActionable(career, letter)) {
     const keys = choices.map(
       (_, i) =>
-        `<button type="button" class="key answer" data-dilemma="${letter.id}:${i}"${isOpen ? "" : " disabled"}>${face(i)}</button>`,
+        `<button type="button" class="key answer" data-dilemma="${letter.id}:${i}">${face(i)}</button>`,
     );
     const hint = translate(
       "Seçimin soyunma odasında, tribünde, yönetimde ve basında iz bırakır.",
@@ -48,8 +48,11 @@ function renderAnswers(career: Career, letter: InboxMessage): string {
     return `<div class="answers">${keys.join("")}</div><p class="leaves small soft">${hint}</p>`;
   }
   const answers = choices.map((_, i) => `<p class="key answer${i === pick ? " on" : ""}">${face(i)}</p>`);
-  const outcome = choices[pick]
-    ? `<p class="outcome">${linkNames(career, choices[pick].out, [career.club])}</p>`
-    : "";
-  return `<div class="answers given">${answers.join("")}${outcome}<b class="tag good">${translate("Karar verildi", "Decided")}</b></div>`;
+  const choice = pick === undefined ? undefined : choices[pick];
+  const outcome = choice ? `<p class="outcome">${linkNames(career, choice.out, [career.club])}</p>` : "";
+  const verdict =
+    pick === undefined
+      ? `<b class="tag">${translate("Artık çok geç", "Too late")}</b>`
+      : `<b class="tag good">${translate("Karar verildi", "Decided")}</b>`;
+  return `<div class="answers given">${answers.join("")}${outcome}${verdict}</div>`;
 }

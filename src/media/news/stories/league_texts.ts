@@ -25,6 +25,15 @@ export const leagueTexts = {
       "{home} ile {away} arasındaki derbi {result} bitti.",
       "The derby between {home} and {away} finished {result}.",
     ],
+    [
+      "{home} ile {away} derbide karşılaştı, tabela {result} dedi.",
+      "{home} met {away} in the derby, and the scoreboard said {result}.",
+    ],
+    ["Derbinin özeti: {home} {result} {away}.", "The derby in one line: {home} {result} {away}."],
+    [
+      "{home} ile {away} bir derbiyi daha geride bıraktı: {result}.",
+      "Another derby between {home} and {away} is in the books: {result}.",
+    ],
   ],
   "derby.then.scorers": [["{who} ağları buldu.", "{who} found the net."]],
   "derby.then.goalless": [
@@ -79,8 +88,25 @@ export const leagueTexts = {
       "{winner}, {loser:acc} {score} yendi. Daha fazlası da olabilirdi, tribünde itiraz eden çıkmadı.",
       "{winner} beat {loser} {score}. It could have been more, and nobody in the ground argued.",
     ],
+    [
+      "{winner}, {loser:acc} {score} yendi. Santra noktası nadiren bu kadar çalışır.",
+      "{winner} beat {loser} {score}. The centre spot has seldom been so busy.",
+    ],
+    [
+      "{winner}, {loser:acc} {score} yendi. Hakemin en nazik kararı son düdüktü.",
+      "{winner} beat {loser} {score}. The kindest thing the referee did was blow the final whistle.",
+    ],
+    [
+      "{winner}, {loser:acc} {score} yendi. Kaybeden soyunma odasında saç kurutma makinesi bile çalışmadı.",
+      "{winner} beat {loser} {score}. In the losers' dressing room nobody even turned on a hairdryer.",
+    ],
   ],
-  "rout.then.scorers": [["Başı {who} çekti.", "{who} led the way."]],
+  "rout.then.scorers": [
+    ["Başı {who} çekti.", "{who} led the way."],
+    ["Gollerde {who} imzası var.", "The damage was done by {who}."],
+    ["Kaleciye bu hafta {who} demeyin.", "Don't mention {who} to the goalkeeper this week."],
+    ["Alkışın çoğu {who} içindi.", "Most of the applause was for {who}."],
+  ],
 
   "upset.title": [
     ["Bunu {winner:abl} kim beklerdi?", "Who saw {winner} coming?"],
@@ -100,6 +126,18 @@ export const leagueTexts = {
     [
       "{winner}, {loser:acc} {score} yendi. Aradaki fark kâğıtta kaldı.",
       "{winner} beat {loser} {score}. The difference between them stayed on paper.",
+    ],
+    [
+      "{winner}, {loser:acc} {score} yendi. Tahmin köşemiz bu hafta izinli.",
+      "{winner} beat {loser} {score}. Our predictions column has taken the week off.",
+    ],
+    [
+      "{loser} sahaya favori çıktı, {winner} {score} kazandı. Senaryoyu okuyan olmamış.",
+      "{loser} came as favourites, and {winner} won {score}. Nobody had shown them the script.",
+    ],
+    [
+      "{winner} {score} kazandı. {loser} ile doksan dakikalığına yer değiştirdiler.",
+      "{winner} won {score}. For ninety minutes they and {loser} swapped places.",
     ],
   ],
   "upset.then.scorers": [
@@ -128,8 +166,25 @@ export const leagueTexts = {
       "{club} oyuncusu {who}, {opponent} kalesine tek başına {n} gol bıraktı.",
       "{who} of {club} put {n} past {opponent} on his own.",
     ],
+    [
+      "Tek adam, {n} gol: {who}, {club} formasıyla {opponent} karşısında.",
+      "One man, {n} goals: {who} for {club} against {opponent}.",
+    ],
+    [
+      "{club} oyuncusu {who}, {opponent} kalecisini {n} kez arkasına baktırdı.",
+      "{who} of {club} made the {opponent} goalkeeper turn round {n} times.",
+    ],
+    [
+      "{opponent} savunması {who:acc} hep golden sonra buldu: {club} için {n} gol.",
+      "The {opponent} defence kept finding {who} a second too late: {n} goals for {club}.",
+    ],
   ],
-  "hattrick.then.won": [["{club} maçı {score} kazandı.", "{club} won {score}."]],
+  "hattrick.then.won": [
+    ["{club} maçı {score} kazandı.", "{club} won {score}."],
+    ["Maç {score} bitti, gülen taraf {club}.", "It finished {score}, and {club} took the win."],
+    ["Bu da {club:dat} {score:lik} bir galibiyet getirdi.", "That gave {club} a {score} win."],
+    ["{club} sahadan {score:lik} skorla, keyifle ayrıldı.", "{club} went home happy with a {score} win."],
+  ],
   "hattrick.then.drawn": [
     ["Bu bile ancak bir puana yetti: {score}.", "Even that was only enough for a point: {score}."],
   ],
@@ -238,6 +293,18 @@ export const leagueTexts = {
     [
       "Son {n} lig maçı, {n} yenilgi: {club} {place:th} sırada. Maç sonu konuşmaları gittikçe kısalıyor.",
       "{n} league games, {n} defeats: {club} lie {place:th}. The talks after the game get shorter every week.",
+    ],
+    [
+      "{club} son {n} lig maçını kaybetti, yeri {place:th} sıra. Herkesin bir çözümü var, kimsenin puanı yok.",
+      "{club} have lost their last {n} league games and are {place:th}. Everybody has a solution, nobody has a point.",
+    ],
+    [
+      "{place:th} sıradaki {club} ligde {n} maçtır kaybediyor. “Önümüzdeki maça bakacağız” cümlesi iyice eskidi.",
+      "{club}, {place:th} in the table, have lost {n} league games running. The phrase “on to the next one” is wearing thin.",
+    ],
+    [
+      "{n} lig maçı, sıfır puan, {place:th} sıra: {club} taraftarına skor sormak artık ayıp.",
+      "{n} league games, no points, {place:th} place: it is no longer polite to ask a {club} fan the score.",
     ],
   ],
   "slump.text.winless": [

@@ -39,9 +39,33 @@ export const peopleTexts = {
       "{from} ile {club} {fee} üzerinden anlaştı: {who} yeni kulübünde.",
       "{from} and {club} have settled on {fee}: {who} has a new club.",
     ],
+    [
+      "{from} {fee} aldı, {club} {who:acc}. İki taraf da kârlı çıktığını söylüyor.",
+      "{from} get {fee}, {club} get {who}. Both say they had the better of the deal.",
+    ],
+    [
+      "{club} {who} için {from} ile {fee} üzerinden anlaştı. Forması çoktan basıldı.",
+      "{club} have agreed {fee} with {from} for {who}. His shirt has already been printed.",
+    ],
+    [
+      "{who}, {from} soyunma odasına veda etti: {club} {fee} ödüyor.",
+      "{who} says goodbye to the {from} dressing room: {club} are paying {fee}.",
+    ],
   ],
   "transfer.text.no-fee": [
     ["{who}, {from:abl} {club:dat} bonservissiz geçti.", "{who} moves from {from} to {club} without a fee."],
+    [
+      "{who}, {from:abl} {club:dat} gitti, kasadan kuruş çıkmadı.",
+      "{who} goes from {from} to {club}, and not a penny changes hands.",
+    ],
+    [
+      "{who} artık {club} oyuncusu. {from:dat} bir teşekkür kaldı.",
+      "{who} now plays for {club}. All that {from} get is a thank-you.",
+    ],
+    [
+      "{club} kapıyı açtı, bonservis sormadı: {who} {from:abl} geldi.",
+      "{club} opened the door, nobody asked for a fee: {who} comes from {from}.",
+    ],
   ],
   "transfer.text.free": [
     [
@@ -52,9 +76,30 @@ export const peopleTexts = {
       "{who} kulüpsüzdü, artık değil: {club} ile imzaladı.",
       "{who} had no club. Now he has signed for {club}.",
     ],
+    [
+      "{who} için bekleyiş bitti: dolapta artık {club} forması asılı.",
+      "The waiting is over for {who}: there's a {club} shirt on his hook.",
+    ],
+    [
+      "{club}, serbest oyuncu {who} ile el sıkıştı. Bonservis yok, bir imza yetti.",
+      "{club} have shaken hands with free agent {who}. No fee, a signature was enough.",
+    ],
+    [
+      "{who} dün kulüpsüzdü. Bugün {club} ile antrenmanda.",
+      "Yesterday {who} had no club. Today he trains with {club}.",
+    ],
   ],
   "transfer.text.loan": [
     ["{who}, {from:abl} {club:dat} kiralık gitti.", "{who} has moved from {from} to {club} on loan."],
+    ["{from}, {who:acc} bir süreliğine {club:dat} bıraktı.", "{from} have lent {who} to {club}."],
+    [
+      "{who} kiralık olarak {club:loc}. {from:loc} dolabı duruyor.",
+      "{who} is on loan at {club}. {from} are keeping his locker free.",
+    ],
+    [
+      "{club} aradığı takviyeyi {from:loc} buldu: {who}, kiralık.",
+      "{club} have found help at {from}: {who}, on loan.",
+    ],
   ],
   "transfer.then.loan-fee": [["Kiralama bedeli {fee}.", "The loan fee is {fee}."]],
   "transfer.then.loan": [
@@ -62,6 +107,12 @@ export const peopleTexts = {
     [
       "Yeni takımından beklediği basit: çok dakika, az kulübe.",
       "What he wants from his new team is simple: more grass, less bench.",
+    ],
+    ["Bavulda kramponlar en üstte.", "His boots are at the very top of the suitcase."],
+    ["Ödünç oyuncunun tek kuralı var: her dakikayı kullan.", "A man on loan has one rule: use every minute."],
+    [
+      "Plan eski ama güzel: git, oyna, kendini göster.",
+      "The plan is an old one and a good one: go, play, be seen.",
     ],
   ],
   "transfer.text2.rumour": [
@@ -137,6 +188,18 @@ export const peopleTexts = {
       "{from:abl} {club:dat}: {who} {age} yaşında bavul topladı.",
       "From {from} to {club}: {who} has packed his bags at {age}.",
     ],
+    [
+      "{who} ({age}) {from} formasını katladı, {club} formasını giydi.",
+      "{who}, {age}, has folded his {from} shirt and put on the one from {club}.",
+    ],
+    [
+      "{from} {who:acc} özleyecek, {club} tanıyacak. Yaşı {age}.",
+      "{from} will miss {who}, {club} will get to know him. He is {age}.",
+    ],
+    [
+      "{age} yaşındaki {who}, {from:abl} sonra şansını {club:loc} deniyor.",
+      "At {age}, {who} leaves {from} to try his luck at {club}.",
+    ],
   ],
 
   "coach.title.appointed": [
@@ -166,19 +229,56 @@ export const peopleTexts = {
       "{next} artık {club} teknik direktörü. Kapıdaki isim değişti, beklentiler aynı.",
       "{next} is the new {club} manager. The name on the door has changed, the expectations have not.",
     ],
+    [
+      "{club} {next} ile anlaştı. Önce ilk idman, hemen ardından ilk şikâyet.",
+      "{next} is the new {club} manager. First comes the first training session, then the first complaint.",
+    ],
+    [
+      "{club:loc} takım {next:dat} emanet. Şehirdeki herkes ilk on biri çoktan kurdu, sıra hocada.",
+      "{next} takes over the team at {club}. Everybody in town has already picked the first eleven; now it's the manager's turn.",
+    ],
+    [
+      "{club:loc} hocanın sandalyesine {next} oturdu. Rahat sandalyedir, maç günleri hariç.",
+      "{next} takes the manager's chair at {club}. A comfortable chair, except on matchdays.",
+    ],
   ],
-  "coach.text.left": [["{who}, {club:loc} görevini bıraktı.", "{who} has left the job at {club}."]],
+  "coach.text.left": [
+    ["{who}, {club:loc} görevini bıraktı.", "{who} has left the job at {club}."],
+    ["{who} ile {club} artık ayrı yollarda.", "{who} and {club} are going their separate ways."],
+    ["{who}, {club:loc} son antrenmanını yaptırdı.", "{who} has taken the last training session at {club}."],
+    ["{who}, {club} tesislerinin anahtarını bıraktı.", "{who} has handed in the keys at {club}."],
+  ],
   "coach.text.sacked": [
     [
       "{club} yönetimi teknik direktör {who} ile yollarını ayırdı.",
       "The {club} board has parted company with manager {who}.",
     ],
+    [
+      "{club} yönetimi toplandı, {who} görevden alındı.",
+      "The {club} board met, and {who} is no longer manager.",
+    ],
+    [
+      "{club:loc} kısa bir toplantı, uzun bir sessizlik: {who} ile devam edilmiyor.",
+      "A short meeting and a long silence at {club}: {who} has been dismissed.",
+    ],
+    [
+      "{who} sabah idmanı planlamıştı. {club} yönetiminin planı başkaydı.",
+      "{who} had plans for training. The {club} board had other plans.",
+    ],
   ],
   "coach.then.after": [["{next}, görevi {who:abl} devralıyor.", "{next} takes over from {who}."]],
   "coach.then.place": [
     ["Geriye {place:th} sıradaki bir takım kaldı.", "Left behind: a team in {place:th} place."],
+    ["Yeni gelene miras: {place:th} sıra.", "The inheritance: {place:th} place."],
+    ["Tablo o gün {place:th} sırayı gösteriyordu.", "On that day the table said {place:th}."],
+    ["Takım {place:th} sıradaydı.", "The team were {place:th} at the time."],
   ],
-  "coach.then.next": [["Yeni teknik direktör {next}.", "The new manager is {next}."]],
+  "coach.then.next": [
+    ["Yeni teknik direktör {next}.", "The new manager is {next}."],
+    ["Anahtarlar {next:loc}.", "The keys go to {next}."],
+    ["Yerine {next} geldi.", "{next} takes over."],
+    ["Düdük artık {next:loc}.", "From now on {next} has the whistle."],
+  ],
   "coach.then.assistant": [
     ["Takım şimdilik yardımcı antrenöre emanet.", "For now the assistant takes training."],
   ],
@@ -196,6 +296,18 @@ export const peopleTexts = {
       "{place:th} sıradaki {club:gen} gidişatı yönetimi düşündürüyor.",
       "The form of {club}, in {place:th} place, worries the board.",
     ],
+    [
+      "{club} {place:th} sırada, yönetim kurulu da bu ara sık toplanıyor.",
+      "{club} are {place:th}, and the board has been meeting rather often.",
+    ],
+    [
+      "{place:th} sıra, {club} yönetiminin aklındaki yer değildi.",
+      "{place:th} place is not what the {club} board had in mind.",
+    ],
+    [
+      "{club} yönetimi {place:th} sıraya bakıyor, beğenmiyor.",
+      "The {club} board sees {place:th} place and doesn't like it.",
+    ],
   ],
   "hotseat.then": [
     [
@@ -206,6 +318,15 @@ export const peopleTexts = {
       "{who} için bir sonraki maç, bir öncekinden daha önemli.",
       "For {who} the next game matters more than the last one.",
     ],
+    [
+      "{who} için “tam destek” açıklaması yapılmadı. Eskiler bunu iyiye yorar.",
+      "Nobody has announced full support for {who} yet. Old hands take that as a good sign.",
+    ],
+    [
+      "{who} idmanda sakindi. Etrafındakiler o kadar değil.",
+      "{who} looked calm at training. The others looked less so.",
+    ],
+    ["{who} artık maçtan maça yaşıyor.", "{who} is living from game to game."],
   ],
 
   "unrest.title.fallen": [
@@ -236,6 +357,18 @@ export const peopleTexts = {
     [
       "{club} yine kaybetti: üst üste {n} yenilgi, {place:th} sıra. Son düdükte takım değil, yönetim yuhalandı.",
       "{club} lost again: {n} defeats in a row, {place:th} place. At the final whistle the boos were not for the team but for the board.",
+    ],
+    [
+      "Üst üste {n} yenilgi, {place:th} sıra: {club} taraftarı maçtan sonra kapıda bekledi. Yönetim arka kapıyı kullandı.",
+      "{n} defeats in a row, {place:th} place: the {club} fans waited at the gate after the game. The board used the back door.",
+    ],
+    [
+      "{club} {place:th} sırada ve {n} maçtır kaybediyor. Son düdükte tribün sırtını sahaya, yüzünü protokole döndü.",
+      "{club} are {place:th} and have lost {n} in a row. At the final whistle the fans turned their backs on the pitch and faced the directors' seats.",
+    ],
+    [
+      "{club} tribününde beyaz mendiller: {n} yenilgi ve {place:th} sıra. Mendiller takıma değil, yönetime sallandı.",
+      "White handkerchiefs in the {club} stands: {n} defeats running and {place:th} place. They were waved at the board, not at the team.",
     ],
   ],
 
@@ -307,6 +440,15 @@ export const peopleTexts = {
   "injury.text": [["{club} oyuncusu {who} sakatlandı.", "{who} of {club} is injured."]],
   "injury.text.named": [
     ["{club} oyuncusu {who} sakatlandı ({injury}).", "{who} of {club} is injured ({injury})."],
+    [
+      "{club} doktorunun yeni hastası {who}: {injury}.",
+      "The {club} doctor has a new patient: {who} ({injury}).",
+    ],
+    [
+      "{who} ({club}) sağlık ekibine emanet: {injury}.",
+      "{who} of {club} is in the hands of the medical team: {injury}.",
+    ],
+    ["{club} kadrosundan bir isim eksildi: {who} ({injury}).", "{club} are a man short: {who} ({injury})."],
   ],
   "injury.then": [
     [
@@ -320,6 +462,18 @@ export const peopleTexts = {
     [
       "Önünde yaklaşık {n} hafta var; fizyoterapistler programı şimdiden duvara astı.",
       "He has about {n} weeks ahead of him, and the physios have already pinned up the plan.",
+    ],
+    [
+      "Doktorların hesabı yaklaşık {n} hafta. Oyuncunun hesabı, her zamanki gibi, daha kısa.",
+      "The doctors say about {n} weeks. The player, as players do, says fewer.",
+    ],
+    [
+      "Yaklaşık {n} hafta evde. Kanepeyle tanışmak için bol vakit var.",
+      "About {n} weeks at home: he and his sofa will get to know each other.",
+    ],
+    [
+      "Topla yeniden buluşması yaklaşık {n} haftayı bulur.",
+      "It will be about {n} weeks before he kicks a ball again.",
     ],
   ],
 } as const;

@@ -8,7 +8,7 @@ import { squadCountry } from "../../../world_data/world_queries.ts";
 import type { NewsItem, NewsKind } from "../../records.ts";
 import { leagueStories, type Teller } from "./league_stories.ts";
 import { peopleStories } from "./people_stories.ts";
-import { type Draft, tell } from "./texts.ts";
+import { type Draft, sentenceNumber, tell } from "./texts.ts";
 import { worldStories } from "./world_stories.ts";
 
 type WrittenKind = Exclude<NewsKind, "press">;
@@ -37,7 +37,11 @@ export function writeNewsStory(career: Reader, item: NewsItem): NewsStory {
   const { title, body, values } = draft;
   const number = item.v ?? item.id;
   const paragraphs = body.map((sentences) =>
-    paragraph(...sentences.flatMap((sentence) => (sentence ? tell(sentence, values, number) : []))),
+    paragraph(
+      ...sentences.flatMap((sentence) =>
+        sentence ? tell(sentence, values, sentenceNumber(sentence, number)) : [],
+      ),
+    ),
   );
   return {
     title: resolveDualText(tell(title, values, number)),

@@ -77,6 +77,18 @@ export const worldTexts = {
       "{country}, {week}. hafta: {club} {points} puanla lider, {second} {points2} puanda.",
       "{country}, week {week}: {club} lead with {points} points, {second} are on {points2}.",
     ],
+    [
+      "{country}, {week}. hafta: zirvede {points} puanlı {club}, hemen altında {points2} puanlı {second}.",
+      "{country}, week {week}: {club} are top on {points} points, with {second} next on {points2}.",
+    ],
+    [
+      "{country}, {week}. hafta: {club} {points} puandan aşağı bakıyor, {second} {points2} puandan yukarı.",
+      "{country}, week {week}: {club} look down from {points} points, {second} look up from {points2}.",
+    ],
+    [
+      "{country}, {week}. hafta: lider {club} ({points} puan), kuyruğun başında {second} ({points2}).",
+      "{country}, week {week}: {club} lead on {points} points; first in the queue are {second} on {points2}.",
+    ],
   ],
   "abroad-champ.title": [["{league}: şampiyon {club}", "{league}: {club} are champions"]],
   "abroad-champ.text": [

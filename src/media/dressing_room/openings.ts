@@ -1,0 +1,60 @@
+import type { Career } from "../../career/career.ts";
+import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { rememberWording, takeWording } from "../../career/wordings.ts";
+import type { ClubId, PlayerId } from "../../model/ids.ts";
+import { newsOfSeason } from "../news/items.ts";
+import { ensurePeople } from "./people.ts";
+import type { TalkTopic } from "./replies.ts";
+import { buildTalkView, computeWageRatios } from "./talk_view.ts";
+import { type TalkText, talkWordings } from "./texts.ts";
+
+/** What he says as he comes in. */
+export interface TalkOpening {
+  text: TalkText;
+  /** its wording */
+  which: number;
+  /** that he speaks of */
+  club?: ClubId;
+}
+
+/** Whoever comes next says something else. */
+export function openTalk(career: Career, id: PlayerId, topic: TalkTopic): TalkOpening {
+  if (topic === "contract") return askForContract(career, id);
+  const { ask } = ensurePeople(career).minds[id] ?? {};
+  const text = topic === "leave" ? (ask ? "open.leave.ask" : "open.leave.out") : (`open.${topic}` as const);
+  return { text, which: takeWording(career, text, talkWordings(text)) };
+}
+
+/** A reason of his own, or what anybody can say. */
+function askForContract(career: Career, id: PlayerId): TalkOpening {
+  const reasons = listReasons(career, id);
+  const memory = "open.contract.reason";
+  const fresh = [...reasons.keys()].filter((place) => reasons[place] && place !== career.said?.[memory]);
+  if (fresh.length > 0) return reasons[takeWording(career, memory, fresh)]!;
+  rememberWording(career, memory, reasons.length);
+  const text = "open.contract";
+  return { text, which: takeWording(career, text, talkWordings(text)) };
+}
+
+/** Each in its place, those that he hasn't got left empty. */
+function listReasons(career: Career, id: PlayerId): (TalkOpening | undefined)[] {
+  const { contracts, season, people, club } = career;
+  const squad = getOwnSquad(career);
+  const player = findOwnPlayer(career, id)!;
+  const { age, form } = buildTalkView(career, player);
+  const seasonsLeft = (contracts[id]?.until ?? season + 1) - season;
+  const rumour = newsOfSeason(career, "rumour")
+    .filter(({ clubs, who }) => clubs[0] === club && who?.[0] === player.name)
+    .at(-1);
+  const isUnhappy = (people?.minds[id]?.happy ?? 0) < 0;
+  const reason = (text: TalkText, isTrue: boolean): TalkOpening | undefined =>
+    isTrue ? { text, which: 0 } : undefined;
+  return [
+    reason("open.contract.wage", computeWageRatios(career, squad)[squad.indexOf(player)]! < 0.55),
+    reason("open.contract.age", age >= 29),
+    reason("open.contract.form", form >= 7),
+    reason("open.contract.family", seasonsLeft <= 2),
+    rumour && { text: "open.contract.club", which: 0, club: rumour.clubs[1]! },
+    reason("open.contract.loyalty", seasonsLeft <= 2 && !isUnhappy),
+  ];
+}
