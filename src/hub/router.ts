@@ -53,6 +53,10 @@ interface ShownPage {
 }
 
 const smallestName = 12;
+/** Names of one word, which become smaller before they break. */
+const wordsToFit = [".hb-top .club", ".hb-menu .entry", ".half .club", ".youth aside .club"]
+  .map((place) => `${place} > span`)
+  .join();
 
 let root: HTMLElement | undefined;
 let hub = newHubState();
@@ -217,7 +221,7 @@ function showCareerScreen(): void {
   redrawScreen(root, html, () => {
     endLive();
     endLive = live?.(root!) ?? (() => undefined);
-    fitTextToWidth(root!.querySelectorAll<HTMLElement>(".hb-top .club > span"), smallestName);
+    fitTextToWidth(root!.querySelectorAll<HTMLElement>(wordsToFit), smallestName);
   });
 }
 

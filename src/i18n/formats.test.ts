@@ -8,7 +8,7 @@ import {
 } from "./format_preferences.ts";
 import { joinList, midSentence, quoted, resultLetter, upperCase, venueLetter } from "./labels.ts";
 import { type UiLanguage, withLanguage } from "./language.ts";
-import { formatMoney } from "./money.ts";
+import { formatMoney, formatShortMoney } from "./money.ts";
 import { formatNumber, formatPercent, joinScore, ordinalIn } from "./numbers.ts";
 import { positionAbbreviations } from "./position_labels.ts";
 
@@ -39,6 +39,14 @@ test.each<[number, UiLanguage, Partial<FormatPreferences>, string]>([
   [Number.POSITIVE_INFINITY, "en", {}, "–"],
 ])("%d million euros in %s with %o: %s", (millions, language, preferences, text) => {
   expect(withFormatPreferences(preferences, () => formatMoney(millions, language))).toBe(text);
+});
+
+test("tables and keys have short amounts whatever the player has chosen", () => {
+  const full = { cur: "KRW", money: "full" } as const;
+  const print = (format: (millions: number) => string) =>
+    withLanguage("en", () => withFormatPreferences(full, () => format(2.4)));
+  expect(print(formatMoney)).toBe("₩3,720,000,000");
+  expect(print(formatShortMoney)).toBe("₩3.72bn");
 });
 
 test("a damaged record of preferences gives defaults where it is damaged", async () => {

@@ -23,13 +23,13 @@ const weekLabelsInText: Readonly<Record<UiLanguage, string>> = {
   it: "giornata #",
 };
 
-/** Home, away, neutral ground. */
+/** Home, away, neutral ground. In French a D is a defeat. */
 export const venueLetters: Readonly<Record<UiLanguage, readonly [string, string, string]>> = {
   tr: ["İ", "D", "T"],
   en: ["H", "A", "N"],
   pt: ["C", "F", "N"],
   es: ["L", "V", "N"],
-  fr: ["D", "E", "N"],
+  fr: ["dom.", "ext.", "neutre"],
   de: ["H", "A", "N"],
   it: ["C", "T", "N"],
   pl: ["D", "W", "N"],
@@ -46,7 +46,7 @@ export const resultLetters: Readonly<Record<UiLanguage, readonly [string, string
   fr: ["V", "N", "D"],
   de: ["S", "U", "N"],
   it: ["V", "N", "P"],
-  pl: ["W", "R", "P"],
+  pl: ["Z", "R", "P"],
   ja: ["勝", "分", "敗"],
   ko: ["승", "무", "패"],
 };

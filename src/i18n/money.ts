@@ -1,4 +1,9 @@
-import { type CurrencyCode, formatPreferences, numberLocale } from "./format_preferences.ts";
+import {
+  type CurrencyCode,
+  formatPreferences,
+  numberLocale,
+  withFormatPreferences,
+} from "./format_preferences.ts";
 import { currentLanguage, languageTag, type UiLanguage } from "./language.ts";
 import { numberFormatter } from "./numbers.ts";
 
@@ -47,6 +52,10 @@ export function formatMoney(millions: number, language: UiLanguage = currentLang
   const text = format(Math.abs(value), symbol, language);
   return value < 0 && /[1-9]/.test(text) ? `−${text}` : text;
 }
+
+/** For the columns of tables and between two keys, where ten digits find no room. */
+export const formatShortMoney = (millions: number): string =>
+  withFormatPreferences({ money: "short" }, () => formatMoney(millions));
 
 export function currencySymbol(currency: CurrencyCode, language: UiLanguage): string {
   if (currency === "JPY" && language === "ja") return "円";

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { withLanguage } from "../i18n/language.ts";
 import { flagMarkup } from "./flags.ts";
 import { clubNameMarkup, cssUrl, escapeHtml, kitColourVariables, playerNameMarkup } from "./markup.ts";
 
@@ -12,6 +13,9 @@ test("outside text cannot leave its place in the markup", () => {
 
 test("names are tagged with the language they are written in", () => {
   expect(clubNameMarkup("besiktas")).toBe("Dolmabahçe SK");
+  // else "İzmit" would lose its dot in capitals
+  const abroad = withLanguage("de", () => clubNameMarkup("besiktas"));
+  expect(abroad).toBe('<bdi lang="tr">Dolmabahçe SK</bdi>');
   expect(clubNameMarkup("aze.neftchi", "Xəzər & Co")).toBe('<bdi lang="az">Xəzər &amp; Co</bdi>');
   expect(clubNameMarkup("eng.unknown")).toBe('<bdi lang="en">eng.unknown</bdi>');
   expect(playerNameMarkup({ name: "Efe Sarıkaya" })).toBe("Efe Sarıkaya");

@@ -1,3 +1,4 @@
+import { currentLanguage } from "../i18n/language.ts";
 import { resolveDualText } from "../i18n/markers.ts";
 import { clubNameLanguage, findClub } from "../model/club_registry.ts";
 import { contrastRatio, isColour } from "../model/colours.ts";
@@ -79,5 +80,7 @@ export function nationalityLanguage(nation = ""): "tr" | "az" | "en" {
 
 function namedIn(language: "tr" | "az" | "en", text: string): string {
   const escaped = escapeHtml(text);
-  return language === "tr" ? escaped : `<bdi lang="${language}">${escaped}</bdi>`;
+  // in capitals, an i keeps its dot only where the browser knows the name for Turkish
+  const isAtHome = language === "tr" && currentLanguage() === "tr";
+  return isAtHome ? escaped : `<bdi lang="${language}">${escaped}</bdi>`;
 }

@@ -133,8 +133,8 @@ function outcomeText(outcome: ShareOutcome, name = ""): string {
       );
     case "failed":
       return translate(
-        "Yedek alınamadı. Telefonun depolamasında yer olduğundan emin ol.",
-        "The backup couldn't be made. Make sure your phone has free storage.",
+        "Yedek alınamadı. Cihazın depolamasında yer olduğundan emin ol.",
+        "The backup couldn't be made. Make sure your device has free storage.",
       );
   }
 }

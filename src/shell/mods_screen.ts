@@ -14,7 +14,7 @@ import { countryPickerActions, wireCountryLeaguePicker } from "./country_picker.
 import { fillMenuScreen, type MenuActions, menuBackKeyHtml, queryMainMenu } from "./menu.ts";
 import { crestActions, renderCrests } from "./mods_screen_crests.ts";
 import { renderPacks, selectedEntry } from "./mods_screen_packs.ts";
-import { fetchPackPreview, formatCount, modsState, redrawMods } from "./mods_state.ts";
+import { fetchPackPreview, formatCount, modsPort, modsState, redrawMods } from "./mods_state.ts";
 
 const smallestName = 12;
 /** Milliseconds between two looks at the catalogue. */
@@ -72,10 +72,15 @@ const actions: MenuActions = {
     modsState.selectedPackId = id;
     removePack(id);
     showToast(
-      translate(
-        "Paket kaldırıldı: kulüp, lig, kupa ve oyuncu adları kurgusal.",
-        "Pack removed: club, league, cup and player names are fictional again.",
-      ),
+      modsPort.packsOn() > 0
+        ? translate(
+            "Paket kaldırıldı. Adlar artık açık kalan paketlerden geliyor.",
+            "Pack removed. The names now come from the packs that are still on.",
+          )
+        : translate(
+            "Paket kaldırıldı: kulüp, lig, kupa ve oyuncu adları kurgusal.",
+            "Pack removed: club, league, cup and player names are fictional again.",
+          ),
     );
   }),
   install: (id) => void installPack(id),
@@ -165,8 +170,8 @@ function importedText({ kind, pack, persisted }: ImportedPack): string {
   }
   return pack.worldFiles
     ? translateWith(
-        '"{t}" kuruldu: adlar ve veritabanı açık. Paketin kadroları hızlı maçta hemen, kariyerde yeni kariyerle sahada.',
-        '"{t}" installed: its names and database are on. The pack\'s squads play in Quick match right away, and in Career from your next new career.',
+        '"{t}" kuruldu. Kulüpleri ve kadroları hızlı maçta hemen, kariyerde yeni kariyerle sahada; süren kariyerin kendi adlarını korur.',
+        '"{t}" installed. Its clubs and squads play in Quick match right away, and in Career from your next new one; your running career keeps its own names.',
         { t },
       )
     : translateWith('"{t}" kuruldu.', '"{t}" installed.', { t });

@@ -81,10 +81,15 @@ export const crestActions: MenuActions = {
     removeClubLogo(club);
     redrawMods();
     showToast(
-      translate(
-        "Arma kaldırıldı: kulüp renklerindeki kalkan geri geldi.",
-        "Crest removed: the shield in club colours is back.",
-      ),
+      hasCrestPicture(club)
+        ? translate(
+            "Arma kaldırıldı: paketteki arma geri geldi.",
+            "Crest removed: the one from the pack is back.",
+          )
+        : translate(
+            "Arma kaldırıldı: kulüp renklerindeki kalkan geri geldi.",
+            "Crest removed: the shield in club colours is back.",
+          ),
     );
   },
   "remove-crests": (id) => void removeCrests(id),

@@ -175,8 +175,8 @@ function renderNoPacks(): string {
 
 const steps = (): string[] => [
   translate(
-    "Paket dosyasını (.json) telefonuna kaydet: Dosyalar, Drive ya da indirilenler.",
-    "Save the pack file (.json) on your phone: Files, Drive or Downloads.",
+    "Paket dosyasını (.json) cihazına kaydet: Dosyalar, bulut ya da indirilenler.",
+    "Save the pack file (.json) on your device: Files, cloud or Downloads.",
   ),
   translate(
     "<em>Dosyadan paket yükle</em>'ye dokun ve dosyayı seç. Büyük paketin kurulması birkaç saniye sürer.",

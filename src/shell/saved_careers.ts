@@ -40,8 +40,8 @@ export function renderSavedCareers(): void {
       ${live ? liveCard(live) : ""}${saved.map(savedCard).join("")}
       ${saved.length > 0 ? "" : `<div class="empty"><p>${noneSaved()}</p></div>`}
       <p class="panel small soft">${translate(
-        "Arşivdeki bir kariyere devam edince oynadığın kariyer arşive geçer; hiçbir şey silinmez. Kariyeri telefonun dışına almak için Ayarlar → Yedek.",
-        "Continuing an archived career moves the one you are playing into the archive; nothing is deleted. To keep a copy off the phone, use Settings → Backup.",
+        "Arşivdeki bir kariyere devam edince oynadığın kariyer arşive geçer; hiçbir şey silinmez. Kariyeri cihazın dışına almak için Ayarlar → Yedek.",
+        "Continuing an archived career moves the one you are playing into the archive; nothing is deleted. To keep a copy off this device, use Settings → Backup.",
       )}</p>
     </div></div>`,
     actions,
@@ -138,7 +138,7 @@ function careerCard(career: CareerCard, place: string, note: string, keys: strin
   const { club, clubName, manager, season, round } = career;
   const [main, second] = findClub(club)?.colors ?? ["#4a5260", "#d8dde4"];
   const name = club
-    ? clubNameMarkup(club, findClub(club)?.name ?? clubName)
+    ? clubNameMarkup(club, clubName || findClub(club)?.name)
     : translate("Bu sürümün okuyamadığı bir kariyer", "A career this version can't read");
   return `<article class="card paper" style="${kitColourVariables([main, second])}">
     <header><b class="label">${place}</b><span class="small">${season ? careerSeason(career) : ""}</span></header>

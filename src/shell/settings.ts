@@ -135,8 +135,8 @@ function backupPanel(career: CareerCard | null): string {
     </div>
     <p class="small">${lastLine}</p>`,
     translate(
-      "Kariyer telefonunda saklanır; oyun silinirse ya da telefon değişirse gider. Yedeği Drive'a ya da Dosyalar'a kaydet: istediğin an geri yüklersin.",
-      "Your career is stored on this phone; it's lost if the game is deleted or you change phones. Save a backup to Drive or Files and restore it whenever you like.",
+      "Kariyer bu cihazda saklanır; oyun silinirse ya da cihaz değişirse gider. Yedeği Dosyalar'a ya da buluta kaydet: istediğin an geri yüklersin.",
+      "Your career is stored on this device; it's lost if the game is deleted or you change devices. Save a backup to Files or the cloud and restore it whenever you like.",
     ),
   );
 }
@@ -193,13 +193,13 @@ function qualityPanel(): string {
   const stored = storedGfxQuality();
   const options = gfxChoices.map((choice) => option("gfx", choice, stored, ...gfxQualityLabel(choice)));
   const [now] = gfxQualityLabel(effectiveGfxQuality());
-  const chosenFor = stored === "auto" ? ` · ${translate("telefonuna göre", "for your phone")}` : "";
+  const chosenFor = stored === "auto" ? ` · ${translate("cihazına göre", "for your device")}` : "";
   return panel(
     translate("Görüntü kalitesi", "Display quality"),
     `${optionGrid(options, "9em")}<p class="small">${translate("Şu an", "Now||picture quality")} <b>${now}</b>${chosenFor}</p>`,
     translate(
-      "Maç ekranının keskinliği ve akıcılığı. Telefon ısınıyorsa ya da maç takılıyorsa Dengeli ya da Pil dostu seç.",
-      "Sharpness and smoothness of the match screen. If your phone gets warm or the match stutters, choose Balanced or Battery saver.",
+      "Maç ekranının keskinliği ve akıcılığı. Cihaz ısınıyorsa ya da maç takılıyorsa Dengeli ya da Pil dostu seç.",
+      "Sharpness and smoothness of the match screen. If your device gets warm or the match stutters, choose Balanced or Battery saver.",
     ),
   );
 }

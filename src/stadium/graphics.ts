@@ -66,7 +66,7 @@ export function gfxQualityLabel(choice: GfxChoice): [label: string, hint: string
     case "auto":
       return [
         translate("Otomatik", "Automatic"),
-        translate("telefonuna göre seçilir", "chosen for your phone"),
+        translate("cihazına göre seçilir", "chosen for your device"),
       ];
     case "high":
       return [

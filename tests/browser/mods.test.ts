@@ -62,7 +62,7 @@ const namesOnTiles = (page: Page): Promise<string[]> => page.locator(".tile b").
 test("packs from files are there after a restart, and gone when they are removed", async () => {
   const page = await openGame("?mods", { locale: "en-GB" });
   expect(await give(page, "[data-import]", "{")).toBe("This isn't a pack file");
-  expect(await give(page, "[data-import]", pack("Blue", "1"))).toContain("installed: its names and database");
+  expect(await give(page, "[data-import]", pack("Blue", "1"))).toContain("installed. Its clubs and squads");
   await page.click('[data-modtab="logos"]');
   expect(await give(page, "[data-import]", crests)).toBe('"Hand-cut" installed: 1 club has a new crest.');
 

@@ -111,7 +111,7 @@ export function renderContinent(career: Career): string {
   }
   return `<div class="continent late scroll" tabindex="0" aria-label="${escapeHtml(competitionName(cup.id))}">
     ${knockoutTree(career, cup)}
-    <div class="rest"><div>${ours}</div><div>${groups}</div></div>
+    <div class="rest">${ours && `<div>${ours}</div>`}<div>${groups}</div></div>
   </div>`;
 }
 

@@ -7,7 +7,6 @@ import { talkText } from "../../media/dressing_room/texts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { appearanceDots, moodText } from "./moods.ts";
-import { talkKey } from "./players_tab.ts";
 
 /** On the card of one of ours. */
 export function renderPlayerMoodLine(career: Career, player: CareerPlayer): string {
@@ -20,5 +19,5 @@ export function renderPlayerMoodLine(career: Career, player: CareerPlayer): stri
     !talk || talk.ok
       ? ""
       : `<small>${translate("iki haftada bir görüşülür", "you can talk once every two weeks")}</small>`;
-  return `<p class="tail"><span><b>${status}</b> · ${moodText(mind)}${wish}</span>${appearanceDots(mind, 6)}${talk ? talkKey(career, id, mind) : ""}${note}</p>`;
+  return `<p class="tail"><span><b>${status}</b> · ${moodText(mind)}${wish}</span>${appearanceDots(mind, 6)}${note}</p>`;
 }

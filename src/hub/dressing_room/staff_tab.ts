@@ -116,6 +116,6 @@ function renderStaffCandidate(career: Career, candidate: StaffMember, held: numb
   const look = lead > 0 ? ' class="good"' : lead < 0 ? ' class="bad"' : "";
   const isTooGood = isStaffOutOfReach(career, candidate);
   const price = translateWith("yılda {wage}", "{wage} a year", { wage: formatMoney(wage) });
-  const why = isTooGood ? ` · ${translate("daha büyüğünü bekliyor", "wants a bigger job")}` : "";
+  const why = isTooGood ? `<small>${translate("daha büyüğünü bekliyor", "wants a bigger job")}</small>` : "";
   return `<div class="row">${portrait(candidate)}<span class="grow"><b class="cut">${escapeHtml(name)}</b><small>${staffRoleNames[role]} · ${originMarkup(career, candidate)}</small></span><span class="diff"><small class="soft">${translate("Beceri", "Ability")}</small><b${look}>${lead > 0 ? "+" : ""}${lead}</b></span>${pips(skill)}<span class="wage soft">${price}${why}</span><button type="button" class="key small" data-sthire="${id}"${isTooGood ? " disabled" : ""}>${translate("İşe al", "Hire")}</button></div>`;
 }

@@ -4,7 +4,7 @@ import type { FinanceCategory, FinanceYear, LedgerEntry } from "../../career/mon
 import { findPlayer } from "../../career/whereabouts.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
@@ -36,7 +36,7 @@ function renderCashBook(career: Career): string {
     "The book starts filling up after the first week of the season.",
   );
   return `<section>
-    <header class="ruled"><h2 class="heading">${translate("Kasa defteri", "Cash book")} <small>${clubNameMarkup(club)}</small></h2><span><small>${translate("Kasa", "Balance")}</small> <b class="money ${balance < 0 ? "bad" : "good"}">${formatMoney(balance)}</b></span></header>
+    <header class="ruled"><h2 class="heading">${translate("Kasa defteri", "Cash book")} <small>${clubNameMarkup(club)}</small></h2><span><small>${translate("Kasa", "Balance")}</small> <b class="money ${balance < 0 ? "bad" : "good"}">${formatShortMoney(balance)}</b></span></header>
     ${lines.join("") || `<p class="none">${empty}</p>`}
   </section>`;
 }

@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { type BudgetPot, computeBudgetPot } from "../../career/money/budgets.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 
@@ -42,9 +42,9 @@ export function renderBudgetSplit(career: Career): string {
           values,
         );
   return `<section class="split-money panel${isStuck ? " stuck" : ""}" id="money-split">
-    <div><span class="label">${translate("Transfer", "Transfers")}</span><output data-of="fees">${formatMoney(transferBudget)}</output></div>
+    <div><span class="label">${translate("Transfer", "Transfers")}</span><output data-of="fees">${formatShortMoney(transferBudget)}</output></div>
     <label class="slider" style="--value:${percentOf(share)}"><b class="label">${translate("Bütçe dengesi", "Budget split")} <small>${translate("transfer ⇄ maaş", "transfers ⇄ wages")}</small></b>${rangeOfPot(split)}<small>${hint}</small></label>
-    <div><span class="label">${translate("Maaş bütçesi", "Wage budget")}</span><span class="yearly"><output data-of="wages">${formatMoney(wageBudget)}</output><small> / ${translate("yıl", "yr")}</small></span></div>
+    <div><span class="label">${translate("Maaş bütçesi", "Wage budget")}</span><span class="yearly"><output data-of="wages">${formatShortMoney(wageBudget)}</output><small> / ${translate("yıl", "yr")}</small></span></div>
   </section>`;
 }
 
@@ -56,7 +56,7 @@ export function moveWithSlider(root: HTMLElement): () => void {
     const [pot, floor] = [Number(target.dataset["pot"]), Number(target.dataset["floor"])];
     target.parentElement!.style.setProperty("--value", percentOf(share));
     const write = (name: string, amount: number): void => {
-      root.querySelector(`[data-of="${name}"]`)!.textContent = formatMoney(amount);
+      root.querySelector(`[data-of="${name}"]`)!.textContent = formatShortMoney(amount);
     };
     write("fees", share * pot);
     write("wages", floor + (1 - share) * pot);

@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import type { FinanceCategory, FinanceYear } from "../../career/money/records.ts";
 import { getCareerCountry, isUefaCountry } from "../../career/pyramid/league_format.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -58,7 +58,7 @@ export function renderSeasonHistory(career: Career): string {
 function seasonRow(row: FinanceSeason, sources: readonly IncomeGroup[]): string {
   const { season, income, expense, net, balance, live } = row;
   const running = live ? `<br><small class="small soft">${translate("sürüyor", "in progress")}</small>` : "";
-  return `<tr${live ? ' class="me"' : ""}><td>${seasonLabel(season)}${running}</td><td class="wide">${formatMoney(income)}${renderIncomeMix(row.year, sources)}</td><td class="num">${formatMoney(expense)}</td><td class="num ${net < 0 ? "bad" : "good"}">${formatSignedMoney(net)}</td><td class="num">${formatMoney(balance)}</td></tr>`;
+  return `<tr${live ? ' class="me"' : ""}><td>${seasonLabel(season)}${running}</td><td class="wide">${formatShortMoney(income)}${renderIncomeMix(row.year, sources)}</td><td class="num">${formatShortMoney(expense)}</td><td class="num ${net < 0 ? "bad" : "good"}">${formatSignedMoney(net, formatShortMoney)}</td><td class="num">${formatShortMoney(balance)}</td></tr>`;
 }
 
 const inPercent = (share: number): string => `${(100 * share).toFixed(2)}%`;

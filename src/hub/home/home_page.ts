@@ -50,7 +50,7 @@ export const homePage: HubPage = {
 
 /** On a low screen, or a much enlarged one, the comparison gives way: the press must not vanish behind the keys. */
 function makeRoomForPress(card: Element): void {
-  for (const look of ["tight", "tighter", "tightest"]) {
+  for (const look of ["tight", "tighter", "close", "closer", "tightest"]) {
     if (card.scrollHeight <= card.clientHeight) return;
     card.classList.add(look);
   }
@@ -62,7 +62,7 @@ function renderHubHome(career: Career): string {
     ${matchBlock(career, table)}
     <div class="beside scroll" tabindex="0" aria-label="${translate("Kulüpte bugün", "The club today")}">
       ${renderHubNewsStrip(career)}
-      ${renderHubPanel(translate("Puan durumu", "Table"), tableExcerpt(career, table), "league/table")}
+      ${table.some(({ p }) => p > 0) ? renderHubPanel(translate("Puan durumu", "Table"), tableExcerpt(career, table), "league/table") : ""}
       ${renderHubPanel(translate("Son maçlar", "Recent results"), recentResults(career), "league/fixtures")}
       ${renderHubPanel(translate("Gelen kutusu", "Inbox"), newestLetters(career), "inbox")}
       ${renderHubPanel(translate("Yönetim", "Board"), boardMood(career), "club")}

@@ -1,5 +1,6 @@
 import "./market.css";
 import type { Career } from "../../career/career.ts";
+import { formatShortMoney } from "../../i18n/money.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { ensureForeignCache, isWorldReady } from "../../world_data/in_career/world_in_step.ts";
 import { moveInstruments } from "../desk/instruments.ts";
@@ -23,10 +24,15 @@ import {
   rowsDrawnAtOnce,
 } from "./view.ts";
 import { renderWanted } from "./wanted.ts";
+import { markWindowSeen } from "./window_mark.ts";
+
+/** Millions; as wide as most in the list. */
+const usualPrice = 8.8;
 
 /** Whom we could sign; a tap on one opens the talks about him in the list's place. */
 export const marketPage: HubPage = {
   arrive(career, hub) {
+    markWindowSeen(career, hub);
     if (hub.place.open !== undefined && !findDeal(career, hub)) delete hub.place.open;
     if (hub.place.open === undefined) dropDealDraft(hub);
   },
@@ -34,7 +40,7 @@ export const marketPage: HubPage = {
     const deal = hub.place.open === undefined ? undefined : findDeal(career, hub);
     if (deal) return renderDealPage(deal, hub);
     const filter = marketFilter(hub);
-    return `<div class="market">${renderWanted(career, filter)}${renderPlayerTable(career, filter)}</div>`;
+    return `<div class="market" style="--digits:${formatShortMoney(usualPrice).length}">${renderWanted(career, filter)}${renderPlayerTable(career, filter)}</div>`;
   },
   actions: {
     ...playerCardActions,

@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { feeStepSize, roundFeeToStep, tiny } from "../../career/money/steps.ts";
 import { wageBill } from "../../career/money/wage_bill.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -31,7 +31,7 @@ export function chipRow<T extends Value>(
 export function moneyStepper(action: string, amount: Money, name: string): string {
   const key = (direction: number, sign: string, label: string): string =>
     `<button type="button" class="key" data-${action}="${direction}" aria-label="${label}">${sign}</button>`;
-  return `<span class="stepper" role="group" aria-label="${name}">${key(-1, "−", translate("azalt", "lower"))}<output>${amount > 0 ? formatMoney(amount) : translate("yok", "none")}</output>${key(1, "+", translate("artır", "raise"))}</span>`;
+  return `<span class="stepper" role="group" aria-label="${name}">${key(-1, "−", translate("azalt", "lower"))}<output>${amount > 0 ? formatShortMoney(amount) : translate("yok", "none")}</output>${key(1, "+", translate("artır", "raise"))}</span>`;
 }
 
 /** Where the steps change, the way down takes the finer ones. */

@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { freeAgentClubId } from "../../career/whereabouts.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -72,7 +72,7 @@ function playerRow(career: Career, row: MarketRow): string {
   const tags = talkStatusTags(findTransferTalk(career, id));
   const isLong = tags !== "" || player.name.length > longestName;
   const name = isLong ? squadNameCell(player) : playerNameMarkup(player);
-  return `<tr data-market="${id}" tabindex="0"><td class="name">${name}${tags}</td><td class="at">${clubCell(career, club)}</td><td class="pos">${positionAbbreviation(player.roles[0]!)}</td><td class="num">${ageIn(career.season, player)}</td><td>${abilityCell(career, row)}</td><td class="num">${formatMoney(value)}</td></tr>`;
+  return `<tr data-market="${id}" tabindex="0"><td class="name">${name}${tags}</td><td class="at">${clubCell(career, club)}</td><td class="pos">${positionAbbreviation(player.roles[0]!)}</td><td class="num">${ageIn(career.season, player)}</td><td>${abilityCell(career, row)}</td><td class="num">${formatShortMoney(value)}</td></tr>`;
 }
 
 /** How far our talks about him are. */

@@ -4,7 +4,7 @@ import { targetForAmbition } from "../../career/pyramid/targets.ts";
 import { boardMoodWord } from "../../club/board/confidence.ts";
 import { dealMood, dealYearOptions, releaseShareOptions } from "../../club/manager/chair_answers.ts";
 import type { ChairStance, ContractTalk, ManagerTerms } from "../../club/manager/records.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { chipMarkup } from "../../markup/chips.ts";
@@ -211,7 +211,7 @@ function openForm({ wage, years, budget, release, ambition }: ManagerTerms, chai
       .map((value) => chipMarkup(action, value, value === chosen, label(value)))
       .join("")}</div></div>`;
   return `<div class="terms scroll" tabindex="0" aria-label="${translate("Şartlar", "Terms")}">
-    ${stepper(names.wage, "jwage", formatMoney(wage))}
+    ${stepper(names.wage, "jwage", formatShortMoney(wage))}
     ${chips(names.years, "jyears", dealYearOptions, years, yearsLabel)}
     ${stepper(names.budget, "jbudget", budgetLabel(budget), ` <small class="soft">${translateWith("olağanı ~{usual}", "usually ~{usual}", { usual: formatMoney(chair.usual) })}</small>`)}
     ${chips(names.release, "jrelease", releaseShareOptions, release, shareWord)}
@@ -236,7 +236,8 @@ function closedForm({ wage, years, budget, release, ambition }: ManagerTerms, ch
 
 const yearsLabel = (n: number): string => translateWith("{n} yıl", "{n} {n:yr|yrs}", { n });
 
-const budgetLabel = (budget: number): string => (budget > 0 ? formatMoney(budget) : translate("yok", "none"));
+const budgetLabel = (budget: number): string =>
+  budget > 0 ? formatShortMoney(budget) : translate("yok", "none");
 
 /** Of the wages still to come. */
 function shareWord(share: ManagerTerms["release"]): string {

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatShortMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { playerNameMarkup } from "../../markup/markup.ts";
 import { estimatedStarsSvg } from "../../markup/stars.ts";
@@ -34,7 +34,7 @@ export function renderClubSquad(career: Career, { id: club }: BuiltInClub): stri
     const rows = known.flatMap(({ player, seen }) => {
       if (player.pos !== line) return [];
       const stars = estimatedStarsSvg(abilityStars(seen.caLo), abilityStars(seen.caHi));
-      return `<tr${rowLink("pp", player.id)}><td class="num">${player.no || "–"}</td><td class="wide"><b>${playerNameMarkup(player)}</b></td><td class="num">${ageIn(season, player)}</td><td>${stars}</td><td class="num">${formatMoney(playerMarketValue(player, season))}</td></tr>`;
+      return `<tr${rowLink("pp", player.id)}><td class="num">${player.no || "–"}</td><td class="wide"><b>${playerNameMarkup(player)}</b></td><td class="num">${ageIn(season, player)}</td><td>${stars}</td><td class="num">${formatShortMoney(playerMarketValue(player, season))}</td></tr>`;
     });
     return rows.length > 0
       ? `<h2 class="heading">${lineTitles[line]}</h2><table class="table"><tbody>${rows.join("")}</tbody></table>`

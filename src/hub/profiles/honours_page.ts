@@ -47,7 +47,7 @@ export function renderRollOfHonour(career: Career): string {
     <header><h1>${title}</h1><p class="small">${headline(career)}</p></header>
     <div class="scroll" tabindex="0" aria-label="${title}"><table class="table">
       <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Kulüp", "Club")}</th><th class="num">${translate("Sıra", "Pos||in a league")}</th><th class="num">${translate("Puan", "Pts")}</th><th>${translate("Kupa", "Cup")}</th><th></th></tr></thead>
-      <tbody>${rows}${career.history.length > 0 ? "" : none}</tbody>
+      <tbody>${rows || none}</tbody>
     </table></div>
   </article>`;
 }

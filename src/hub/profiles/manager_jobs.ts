@@ -1,10 +1,14 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
+import { boardMoodWord } from "../../club/board/confidence.ts";
+import { coachLicences, nextLicence } from "../../club/manager/coach_licences.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
+import { escapeHtml } from "../../markup/markup.ts";
 import { clubCell } from "../frame/crests.ts";
+import { renderFacts } from "../frame/facts.ts";
 import { rowLink } from "../frame/links.ts";
 import type { HubState } from "../state.ts";
 import { renderNationalTeamJobs } from "./national_jobs.ts";
@@ -21,7 +25,22 @@ export function renderManagerJobs(career: Career, hub: HubState): string {
       <tbody>${rows.join("")}</tbody>
     </table>`
       : `<p class="soft">${translate("İlk sezonun bitince görevlerin burada.", "Your jobs appear here once your first season ends.")}</p>`;
-  return `<section class="jobs card paper scroll" tabindex="0" aria-label="${title}"><h2 class="heading first">${title}</h2>${list}${renderNationalTeamJobs(career, hub)}</section>`;
+  return `<section class="jobs card paper scroll" tabindex="0" aria-label="${title}"><h2 class="heading first">${title}</h2>${list}${renderFirstSeason(career)}${renderNationalTeamJobs(career, hub)}</section>`;
+}
+
+/** While there is nothing to look back on: what he works for. */
+function renderFirstSeason(career: Career): string {
+  const { history, goal, board, coach } = career;
+  if (history.length > 0 || isUnemployed(career)) return "";
+  const next = coach && nextLicence(coach.licence);
+  return renderFacts(
+    [
+      [translate("Hedef", "Target"), escapeHtml(goal.text)],
+      [translate("Yönetim", "Board"), `${escapeHtml(boardMoodWord(board.conf))} · ${Math.round(board.conf)}`],
+      next && [translate("Sıradaki lisans", "Next licence"), escapeHtml(coachLicences[next].title)],
+    ],
+    " outlook",
+  );
 }
 
 type Job = Pick<SeasonHistoryEntry, "season" | "club" | "pos" | "w" | "d" | "l">;

@@ -63,7 +63,8 @@ function whatHeWon({ history, trophies = [] }: Career): string {
   const titles = history.filter(({ champion }) => champion).length;
   const cups = trophies.length;
   if (titles + cups === 0) return "";
-  const figure = (count: number, word: string): string => `<span><b>${count}</b>${word}</span>`;
+  const figure = (count: number, word: string): string =>
+    count > 0 ? `<span><b>${count}</b>${word}</span>` : "";
   return `<div class="won">${figure(titles, translateWith("şampiyonluk", "{n:title|titles}", { n: titles }))}${figure(cups, translateWith("kupa", "{n:cup|cups}", { n: cups }))}</div>`;
 }
 

@@ -100,7 +100,7 @@ test("the back of a card has his seasons, those before the career too", () => {
 test("a yearbook tells whom the club has, and whether its bench is free", () => {
   const { career, press, page, show } = openHub();
   const own = show({ k: "c", id: career.club });
-  expect(own).toMatch(/data-pt="besiktas">Deneme Hoca<\/u> <small>\(you\)/);
+  expect(own).toMatch(/data-pt="besiktas"><bdi lang="tr">Deneme Hoca<\/bdi><\/u> <small>\(you\)/);
   expect(own).not.toContain("data-apply");
   career.sacked = 3;
   expect(show({ k: "c", id: career.club }), "his old club").not.toContain("(you)");

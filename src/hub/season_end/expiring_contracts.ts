@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { computeBudgetPot } from "../../career/money/budgets.ts";
 import { findPlayer } from "../../career/whereabouts.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -64,10 +64,10 @@ export function renderExpiringContracts(career: Career): string {
 
 /** Whoever has become too dear for the wages can still be paid for: with money for transfers, or by giving up others. */
 function renderBudget(career: Career, wages: Money): string {
-  const budget = `<output data-of="wages">${formatMoney(career.fin.wageBudget)}</output>`;
-  const fees = `<output data-of="fees">${formatMoney(career.fin.transferBudget)}</output>`;
+  const budget = `<output data-of="wages">${formatShortMoney(career.fin.wageBudget)}</output>`;
+  const fees = `<output data-of="fees">${formatShortMoney(career.fin.transferBudget)}</output>`;
   return `<div class="budget small">
-    <span>${translate("Gelecek sezon maaşlar", "Next season's wages")} <b>${formatMoney(wages)}</b> / ${translate("bütçe", "budget")} ${budget}</span>
+    <span>${translate("Gelecek sezon maaşlar", "Next season's wages")} <b>${formatShortMoney(wages)}</b> / ${translate("bütçe", "budget")} ${budget}</span>
     <span>${translate("Transfer", "Transfers")} ${fees}</span>${budgetFader(computeBudgetPot(career, wages))}
   </div>`;
 }

@@ -27,7 +27,7 @@ import { ageText } from "../frame/people.ts";
 import { seasonAbroad } from "../profiles/career_table.ts";
 import type { HubState } from "../state.ts";
 import { fogVeil, rangeText, renderAbilityBlock, scoutStamp, stamp, talentTag } from "./ability_view.ts";
-import { loanLine, ordersForOwnPlayer, valueLine } from "./player_contract.ts";
+import { loanLine, ordersForOwnPlayer, playerKeys, valueLine } from "./player_contract.ts";
 import {
   type AttributeGroup,
   attributeGrade,
@@ -62,13 +62,13 @@ export function renderPlayerCard(career: Career, id: PlayerId, options: PlayerCa
   const physical = lists.pop();
   const isWithUs = isOwn && !findLoan(career, id);
   return `<article class="profile player-card card paper${veil.classes}" style="${kitColourVariables(kitOf(club))}${veil.style}">
-    ${identity(career, player, club, seen, options)}
+    ${identity(career, player, club, seen, statusStamp(career, id, status, isOwn), options)}
     <section class="what">
       <div class="index">${title}<span class="label">${clubMarkup(club)} · ${seasonLabel(career.season)}</span></div>
       <div class="sheet-of scroll" tabindex="0" aria-label="${caption}">
         <dl class="ability">${renderAbilityBlock(player, seen, isOwn)}</dl>
-        <div class="attributes">${lists.join("")}<div>${physical}${statusStamp(career, id, status, isOwn) || scoutStamp(career, seen)}</div></div>
-        ${valueLine(career, player, club, options.hub)}
+        <div class="attributes">${lists.join("")}<div>${physical}${scoutStamp(career, seen)}</div></div>
+        ${valueLine(career, player, club)}
         ${loanLine(career, id)}
         ${isWithUs && options.hub ? ordersForOwnPlayer(career, player, options.hub) : ""}
         <p class="tail small">${isSimPlayerId(id) ? figuresAbroad(career, id, club) : `<span>${seasonFigures(status)}</span><span>${shapeLine(status)}</span>`}</p>
@@ -85,14 +85,15 @@ export const clubMarkup = (club: ClubId): string =>
   club === freeAgentClubId ? translate("Serbest oyuncu", "Free agent") : clubNameMarkup(club);
 
 function identity(
-  { season }: Career,
+  career: Career,
   player: CareerPlayer,
   club: ClubId,
   seen: AbilityEstimate,
-  { back = { action: "prof-back", label: translate("Geri", "Back") } }: PlayerCardOptions,
+  state: string,
+  { hub, back = { action: "prof-back", label: translate("Geri", "Back") } }: PlayerCardOptions,
 ): string {
   const { no, roles, nat, height } = player;
-  const age = ageIn(season, player);
+  const age = ageIn(career.season, player);
   const about = [ageText(age), height && `${height}&nbsp;cm`, talentTag(seen, age)];
   const more = roles.length > 2 ? ` +${roles.length - 2}` : "";
   const positions = roles.slice(0, 2).map((role) => positionNames[role]);
@@ -101,8 +102,9 @@ function identity(
     <button type="button" class="key bare" data-${back.action}>‹ ${escapeHtml(back.label)}</button>
     <h1>${nameInTwoLines(player)}</h1>
     <p>${positions.join(", ")}${more}</p>
-    <p>${about.filter(Boolean).join(" · ")}</p>
-    ${nat ? `<p>${flagMarkup(nat)} ${escapeHtml(countryName(nat))}</p>` : ""}
+    <p>${nat ? `${flagMarkup(nat)} <span class="country">${escapeHtml(countryName(nat))} · </span>` : ""}${about.filter(Boolean).join(" · ")}</p>
+    ${state}
+    ${hub ? playerKeys(career, player, club, hub) : ""}
     ${positionMap(roles)}
   </section>`;
 }

@@ -7,8 +7,8 @@ import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { chipMarkup } from "../../markup/chips.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
+import { getPlayerTalkTopic } from "../../media/dressing_room/talks.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { canRenewPlayer, renewalDemand } from "../../transfers/expiring_contracts.ts";
 import { hasJustJoined } from "../../transfers/lists.ts";
@@ -18,6 +18,7 @@ import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
 import type { CareerPlayer, PlayerContract } from "../../world_data/people/records.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
 import { renderPlayerMoodLine } from "../dressing_room/mood_line.ts";
+import { talkKey } from "../dressing_room/players_tab.ts";
 import { type HubState, ownState } from "../state.ts";
 import { loanSpanLabel } from "./squad_table.ts";
 
@@ -25,8 +26,8 @@ import { loanSpanLabel } from "./squad_table.ts";
 export const cardQuestions = (hub: HubState): { renew?: PlayerId; release?: PlayerId } =>
   ownState(hub, "player card", () => ({}));
 
-/** What he is worth and earns, with the keys to keep him or to have him watched. */
-export function valueLine(career: Career, player: CareerPlayer, club: ClubId, hub?: HubState): string {
+/** What he is worth and earns. */
+export function valueLine(career: Career, player: CareerPlayer, club: ClubId): string {
   const { id } = player;
   const contract = contractOf(career, id);
   const value = fact(
@@ -41,10 +42,27 @@ export function valueLine(career: Career, player: CareerPlayer, club: ClubId, hu
           formatMoney(contract?.wage ?? 0),
           `/${translate("yıl", "yr||of a wage")}`,
         ) + fact(translate("sözleşme", "contract"), String(contract?.until ?? "–"));
-  const keys = hub
-    ? renewalKey(career, id, club, hub) + offerKey(career, id, club, hub) + scoutKey(career, id, club)
-    : "";
-  return `<p class="tail">${value}${terms}${contractExtras(contract)}${keys}</p>`;
+  return `<p class="tail">${value}${terms}${contractExtras(contract)}</p>`;
+}
+
+/** All that the manager can do about him beside his name, where no list of attributes pushes it out of sight. */
+export function playerKeys(career: Career, player: CareerPlayer, club: ClubId, hub: HubState): string {
+  const { id } = player;
+  const isWithUs = club === career.club && !findLoan(career, id);
+  const keys = [
+    renewalKey(career, id, club, hub),
+    offerKey(career, id, club, hub),
+    scoutKey(career, id, club),
+    ...(isWithUs
+      ? [
+          getPlayerTalkTopic(career, id) ? talkKey(career, id, career.people?.minds[id]) : "",
+          loanListOrder(career, id),
+          transferListOrder(career, id),
+          renderIndividualTraining(career, player),
+        ]
+      : []),
+  ].join("");
+  return keys && `<div class="doings">${keys}</div>`;
 }
 
 const fact = (name: string, value: string, unit = ""): string =>
@@ -73,7 +91,7 @@ function renewalKey(career: Career, id: PlayerId, club: ClubId, hub: HubState): 
   );
   return fits
     ? key("renew", id, terms, " on")
-    : `<button type="button" class="key small" disabled>${terms}</button> <span class="small bad">${translate("Maaş bütçesi yetmiyor", "Not enough wage budget")}</span>`;
+    : `<p><button type="button" class="key small" disabled>${terms}</button><small>${translate("Maaş bütçesi yetmiyor", "Not enough wage budget")}</small></p>`;
 }
 
 /** To the talks about him, unless they lie below his card. */
@@ -116,16 +134,9 @@ export function loanLine({ loans, club }: Career, id: PlayerId): string {
   return `<p class="tail"><span><b>${translate("Kiralık", "On loan")}</b> · ${where}</span><span>${loanSpanLabel(loan)}</span><span>${payer}</span>${option}</p>`;
 }
 
-/** What the manager can decide about a player who is his own and here. */
+/** How a player who is ours and here feels, and the way to part with him. */
 export function ordersForOwnPlayer(career: Career, player: CareerPlayer, hub: HubState): string {
-  const { id } = player;
-  const orders = [
-    loanListOrder(career, id),
-    transferListOrder(career, id),
-    renderIndividualTraining(career, player),
-    renderTerminationPanel(career, id, hub),
-  ];
-  return `${renderPlayerMoodLine(career, player)}<div class="tail orders">${orders.join("")}</div>`;
+  return `${renderPlayerMoodLine(career, player)}<div class="tail ending">${renderTerminationPanel(career, player.id, hub)}</div>`;
 }
 
 const order = (keyMarkup: string, note: string): string => `<p>${keyMarkup}<small>${note}</small></p>`;
@@ -177,16 +188,17 @@ function transferListOrder(career: Career, id: PlayerId): string {
 function renderIndividualTraining({ focus }: Career, { id, roles }: CareerPlayer): string {
   const chosen = focus?.[id];
   const groups = focusGroupIds.filter((group) => group !== "kaleci" || roles[0] === "GK");
-  const chip = (label: string, group?: PlayerFocus): string =>
-    chipMarkup("focus", `${id}:${group ?? ""}`, group === chosen, escapeHtml(label));
-  const chips = groups.map((group) => chip(focusGroupName(group), group));
+  const option = (label: string, group?: PlayerFocus): string =>
+    `<option value="${id}:${group ?? ""}"${group === chosen ? " selected" : ""}>${escapeHtml(label)}</option>`;
+  const options = groups.map((group) => option(focusGroupName(group), group));
   const note = chosen
     ? translate(
         "seçilen özellikler daha hızlı gelişir, ötekiler yavaşlar",
         "the chosen attributes develop faster, the rest slower",
       )
     : translate("takımın haftalık antrenmanına uyar", "follows the team's weekly training");
-  return `<p class="own"><span class="label">${translate("Bireysel antrenman", "Individual training")}</span><span class="chips">${chip(translate("Takımla", "With team"))}${chips.join("")}</span><small>${note}</small></p>`;
+  const title = translate("Bireysel antrenman", "Individual training");
+  return `<label><span class="label">${title}</span><select class="field" data-focus><optgroup label="${title}">${option(translate("Takımla", "With team"))}${options.join("")}</optgroup></select><small>${note}</small></label>`;
 }
 
 function renderTerminationPanel(career: Career, id: PlayerId, hub: HubState): string {

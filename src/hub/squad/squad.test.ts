@@ -106,7 +106,7 @@ test("a card shows whoever can be found, and offers only what can be done with h
   const keeper = squad.find(({ roles }) => roles[0] === "GK")!;
   const striker = squad.find(({ roles }) => roles[0] === "ST")!;
   expect(cardOf(-1)).toBe("");
-  expect(cardOf(keeper.id)).toMatch(/Goalkeeping.*Reflexes.*data-focus="\d+:kaleci"/s);
+  expect(cardOf(keeper.id)).toMatch(/data-focus.*value="\d+:kaleci".*Goalkeeping.*Reflexes/s);
   expect(cardOf(striker.id)).not.toMatch(/Reflexes|:kaleci/);
 
   striker.roles = ["ST", "AML", "AMR", "MC"];

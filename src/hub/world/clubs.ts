@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { getCareerCountry, isUefaCountry } from "../../career/pyramid/league_format.ts";
 import { countryOfForeignClubId } from "../../competitions/club_countries.ts";
 import { compareIds } from "../../competitions/club_order.ts";
-import { formatMoney } from "../../i18n/money.ts";
+import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -149,7 +149,7 @@ export function renderClubMoney(career: Career, state: WorldState, by: "value" |
   const rows = renderLongRows(state, by, cutRankingList(ranking, own), isOurs, (row) => {
     if (row === "gap") return rankingGapRow(titles.length + 2);
     const figures = cells(row).map((text) => `<td class="num c2">${text}</td>`);
-    return `<tr${isOurs(row) ? ' class="me"' : ""}${rowLink("pc", row.id)}><td><b class="place">${row.rank}</b></td>${clubCell(row.id, row.country)}${figures.join("")}<td class="num points">${formatMoney(worth(row))}</td></tr>`;
+    return `<tr${isOurs(row) ? ' class="me"' : ""}${rowLink("pc", row.id)}><td><b class="place">${row.rank}</b></td>${clubCell(row.id, row.country)}${figures.join("")}<td class="num points">${formatShortMoney(worth(row))}</td></tr>`;
   });
   const columns = titles.map(
     (text, i) => `<th class="num${i < titles.length - 1 ? " c2" : ""}">${text}</th>`,

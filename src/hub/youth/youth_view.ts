@@ -2,14 +2,7 @@ import "./youth.css";
 import type { Career } from "../../career/career.ts";
 import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
-import {
-  addToU19,
-  checkU19Add,
-  listU19Players,
-  mostU19Players,
-  oldestU19Player,
-  removeFromU19,
-} from "../../club/u19.ts";
+import { addToU19, checkU19Add, listU19Players, oldestU19Player, removeFromU19 } from "../../club/u19.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
@@ -50,11 +43,11 @@ export function renderYouth(career: Career, hub: HubState): string {
     "A youngster in the U19s plays ~80 minutes a week and develops faster than one sitting on the first-team bench; U19 players are left out of first-team matchday squads.",
   );
   return `<div class="youth page">
-    <div class="page-bar">${renderTeamTabs("u19")}<span class="label">${title} ${boys.length}/${mostU19Players}</span></div>
+    <div class="page-bar">${renderTeamTabs("u19")}<span class="label">${title} ${boys.length}</span></div>
     <div class="pair">
       <div class="panel flush scroll" tabindex="0" aria-label="${title}">
         <p class="hint small soft">${note}</p>
-        <table class="table"><thead>${tableHead()}</thead><tbody>${boys.map((boy) => boyRow(career, boy)).join("") || emptyRow()}${youngMen(career)}</tbody></table>
+        <table class="table"><thead>${tableHead()}</thead><tbody>${boys.map((boy) => boyRow(career, boy)).join("") || emptyRow()}${boys.length > 0 && boys.length < elevenPlayers ? schoolboysRow() : ""}${youngMen(career)}</tbody></table>
       </div>
       <aside class="scroll" tabindex="0" aria-label="${translate("U19 ligi", "U19 league")}">${renderYouthLeague(career)}${renderAffiliate(career, hub)}</aside>
     </div>
@@ -65,6 +58,7 @@ const byAbility = (players: readonly CareerPlayer[]): CareerPlayer[] =>
   [...players].sort((a, b) => rateMainRole(b) - rateMainRole(a));
 
 const columnCount = 8;
+const elevenPlayers = 11;
 
 const tableHead = (): string => `<tr>
   <th class="wide">${translate("Oyuncu", "Player")}</th><th class="c3">${translate("Mvk", "Pos")}</th><th class="num c3">${translate("Yaş", "Age")}</th>
@@ -76,6 +70,13 @@ const emptyRow = (): string =>
   `<tr><td class="none" colspan="${columnCount}">${translate(
     "U19 kadrosu boş. Altyapıdan çıkanlar her yaz buraya gelir; A takımdaki gençleri de indirebilirsin.",
     "The U19 squad is empty. Academy graduates arrive here every summer; you can also send first-team youngsters down.",
+  )}</td></tr>`;
+
+/** Why so few can play a whole league. */
+const schoolboysRow = (): string =>
+  `<tr><td class="none" colspan="${columnCount}">${translate(
+    "Takımın geri kalanı altyapının henüz sözleşmesi olmayan çocukları.",
+    "The rest of the side are academy boys who aren't under contract yet.",
   )}</td></tr>`;
 
 function boyRow(career: Career, boy: CareerPlayer): string {

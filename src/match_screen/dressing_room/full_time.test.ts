@@ -119,6 +119,8 @@ test("goals stand under the side they count for, and names from outside stay tex
     { t: 60, type: "goal", team: 0, other: unlucky!.id, detail: "own" },
   );
   const card = inEnglish(() => renderFullTimeCard(engine, 0, minuteLabel));
-  expect(card).toMatch(/12'<\/span> &lt;i&gt;X \(pen\.\)<\/li><li>.*\(o\.g\.\)<\/li><\/ul><ul><li>—/);
+  expect(card).toMatch(
+    /12'<\/span> <bdi lang="tr">&lt;i&gt;X<\/bdi> \(pen\.\)<\/li><li>.*\(o\.g\.\)<\/li><\/ul><ul><li>—/,
+  );
   expect(card).not.toContain("<i>X");
 });

@@ -22,7 +22,7 @@ export function generateCoach(
   let year = born + 34 + Math.floor(random.next() * 6);
   while (year < season - 1) {
     const end = Math.min(season - 1, year + 1 + Math.floor(random.next() * 3));
-    career.push({ y: yearSpan(year, end), c: random.pick(places)!.name });
+    career.push({ y: yearSpan(year, end), c: anotherPlace(places, random, career.at(-1)?.c, club.name) });
     year = end + Math.floor(random.next() * 2);
   }
   career.push({ y: yearSpan(season), c: club.name });
@@ -38,21 +38,29 @@ export function generateCoach(
   };
 }
 
-function playingCareer(
-  born: number,
-  places: readonly Pick<BuiltInClub, "name">[],
-  random: SeededRandom,
-): PastStint[] {
+function playingCareer(born: number, places: readonly Place[], random: SeededRandom): PastStint[] {
   const rows: PastStint[] = [];
   for (let year = born + 18; rows.length < 2 + Math.floor(random.next() * 3) && year < born + 34; ) {
     const years = 2 + Math.floor(random.next() * 4);
     const a = Math.round(years * (14 + random.next() * 16));
-    const c = random.pick(places)!.name;
+    const c = anotherPlace(places, random, rows.at(-1)?.c);
     const end = Math.min(born + 35, year + years);
     rows.push({ y: yearSpan(year, end), c, a, g: Math.round(a * random.next() * 0.15) });
     year = end;
   }
   return rows;
+}
+
+type Place = Pick<BuiltInClub, "name">;
+
+/** Nobody leaves a club for the same one, if there is another. */
+function anotherPlace(
+  places: readonly Place[],
+  random: SeededRandom,
+  ...taken: readonly (string | undefined)[]
+): string {
+  const others = places.filter(({ name }) => !taken.includes(name));
+  return random.pick(others.length > 0 ? others : places)!.name;
 }
 
 /** Clubs of about the same strength, if there are any. */

@@ -86,6 +86,15 @@ test("players are found wherever they went, and free agents too", () => {
   expect(findPlayer(world, 19000)?.club).toBe("goztepe");
 });
 
+test("nobody's past names the same club twice in a row", () => {
+  const { coaches } = homeWorld(7);
+  for (const { career = [], playing = [] } of Object.values(coaches)) {
+    for (const stints of [career, playing]) {
+      for (const [i, { c }] of stints.entries()) expect(c).not.toBe(stints[i + 1]?.c);
+    }
+  }
+});
+
 test("a coach who leaves is free for others, a caretaker is not", () => {
   const world = homeWorld();
   const [old, caretaker] = [world.coaches["besiktas"]!, world.coaches["corum"]!];
