@@ -4,6 +4,7 @@ import { continentalPlacesOf } from "../competitions/cups/continental_configs.ts
 import { cupFinalResult } from "../competitions/cups/cup_rounds.ts";
 import {
   associationSlots,
+  type EuropeanPlace,
   europeanPlaceLabel,
   placesOfAssociation,
 } from "../competitions/europe/association_places.ts";
@@ -64,8 +65,14 @@ function enteredClubs(career: Career, entries: EuropeanEntryLists): SeasonCloseS
   );
 }
 
+const qualifiedClubs = (career: Career, order: readonly ClubId[]): SeasonCloseSummary["europe"] =>
+  givePlaces(career, order).map(({ club, place }) => ({ club, cup: europeanPlaceLabel(place) }));
+
 /** Before the entries are known: the country's places, given to the table from the top and to the cup's winner. */
-function qualifiedClubs(career: Career, order: readonly ClubId[]): SeasonCloseSummary["europe"] {
+export function givePlaces(
+  career: Career,
+  order: readonly ClubId[],
+): { club: ClubId; place: EuropeanPlace }[] {
   const rank = associationRank(career.ranks, getCareerCountry(career));
   if (rank === undefined) return [];
   const slots = associationSlots(rank);
@@ -76,6 +83,6 @@ function qualifiedClubs(career: Career, order: readonly ClubId[]): SeasonCloseSu
     const club = isCupWinners ? cupWinner : order.find((other) => !taken.has(other));
     if (club === undefined) return [];
     taken.add(club);
-    return [{ club, cup: europeanPlaceLabel(place) }];
+    return [{ club, place }];
   });
 }

@@ -19,6 +19,17 @@ export const trophyMetals: Readonly<Record<Trophy, "gold" | "silver" | "bronze">
   asi: "gold",
 };
 
+const bySize: readonly Trophy[] = ["ucl", "sam", "asi", "lig", "uel", "uecl", "kupa", "super"];
+
+export const greatestFirst = <Kind extends Trophy>(won: readonly Kind[]): Kind[] =>
+  [...won].sort((a, b) => bySize.indexOf(a) - bySize.indexOf(b));
+
+/** What a season is remembered by; the super cup only opens one. */
+export function greatestTrophy(cups: readonly TrophyEntry["cup"][], isChampion: boolean): Trophy | undefined {
+  const [first] = greatestFirst<Trophy>(isChampion ? [...cups, "lig"] : cups);
+  return first === "super" ? undefined : first;
+}
+
 /** National cups bear the name of the country in which the club won them. */
 export function trophyCompetitionName(cup: TrophyEntry["cup"], club: ClubId): DualTextMarker {
   if (cup === "kupa") return nationalCupName(countryOfForeignClubId(club));

@@ -129,7 +129,7 @@ function blockedDays(career: CupSeason, rounds: readonly Day[]): (day: Day, rest
     windows.some(({ from, to }) => day >= from && day <= to) ||
     (isEuropean
       ? isNearEuropeanMatchday(day, rest - 1) || day === europeanFinalDay(career.season)
-      : isNearContinentalMatchday(country, day));
+      : isNearContinentalMatchday(country, day, rounds));
 }
 
 function dayAfterLeague(lastRound: Day, isBlocked: (day: Day) => boolean): Day {

@@ -1,14 +1,9 @@
-import { calendarYearLeague, continentalCalendar } from "../../competitions/calendar/country_calendars.ts";
-import {
-  type Day,
-  dayNumber,
-  nearestWeekday,
-  saturday,
-  wednesday,
-} from "../../competitions/calendar/days.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
+import { type Day, dayNumber } from "../../competitions/calendar/days.ts";
 import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
-import { type DaySpan, dayAtSeasonFraction } from "../../competitions/calendar/season_days.ts";
+import type { DaySpan } from "../../competitions/calendar/season_days.ts";
 import { continentalStepFraction, contiStepCount } from "../../competitions/cups/continental_cup.ts";
+import { continentalMatchDay } from "../../competitions/cups/continental_days.ts";
 import type { ContinentalCup } from "../../competitions/records.ts";
 import type { Week } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
@@ -41,14 +36,9 @@ export function mapEuroEventsToRounds(career: Career): readonly Week[] {
   });
 }
 
-/** From a Saturday that belongs to the league. */
-const wednesdayAfter = 4;
-
 /** Of a matchday or a leg of another continent's cup. */
 export function getContinentalMatchDay(career: Career, cup: ContinentalCup, step: number): Day {
   const year = cup.year ?? calendarSeason(career);
-  const day = dayAtSeasonFraction(continentalCalendar(cup.id), year, continentalStepFraction(cup, step));
-  if (step < contiStepCount(cup) - 1) return nearestWeekday(day, wednesday);
-  const weekend = nearestWeekday(day, saturday);
-  return getRoundDays(career).includes(weekend) ? weekend + wednesdayAfter : weekend;
+  const isFinal = step === contiStepCount(cup) - 1;
+  return continentalMatchDay(cup.id, year, continentalStepFraction(cup, step), isFinal, getRoundDays(career));
 }

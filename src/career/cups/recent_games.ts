@@ -1,22 +1,37 @@
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
-import { europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
+import type { Day } from "../../competitions/calendar/days.ts";
+import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
+import {
+  contiFixtureScore,
+  continentalFixtures,
+  contiStepCount,
+  isInContinentalCup,
+} from "../../competitions/cups/continental_cup.ts";
 import { isNeutralCupVenue } from "../../competitions/cups/cup_rounds.ts";
-import { europeanFixturesForEvent } from "../../competitions/europe/season.ts";
-import type { ClubId } from "../../model/ids.ts";
+import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
+import { getRoundDays } from "../pyramid/dates.ts";
 import type { RecentResult } from "../pyramid/form.ts";
 import { getCareerCountry } from "../pyramid/league_format.ts";
 import { computeCupCalendar } from "./cup_calendar.ts";
-import { getEuroSeasonWindow, mapEuroEventsToRounds } from "./event_dates.ts";
+import { getContinentalMatchDay, getEuroSeasonWindow } from "./event_dates.ts";
 import { cupStageTies } from "./own_games.ts";
 
 const isIn = (club: ClubId, { home, away }: { home: ClubId; away: ClubId }): boolean =>
   home === club || away === club;
 
+/** Behind the league's weeks before it; within a week the games come in the order of their days. */
+function placeAmongWeeks(career: Career, day: Day): Week {
+  const weeks = getRoundDays(career).filter((round) => round < day).length;
+  const [firstDay] = getEuroSeasonWindow(career);
+  return weeks + 0.3 + (day - firstDay) / 4000;
+}
+
 /** What a club has played in the domestic cups. */
 export function listCupResults(career: Career, club: ClubId): RecentResult[] {
   if (!career.cup.rounds.length && !career.superCup) return [];
-  return computeCupCalendar(career).flatMap(({ ev, after }, i): RecentResult[] => {
+  return computeCupCalendar(career).flatMap(({ ev, day }): RecentResult[] => {
     const tie = cupStageTies(career, ev).find((game) => isIn(club, game));
     const score = ev === "sf2" ? tie?.second : tie?.score;
     if (!tie || !score) return [];
@@ -28,31 +43,63 @@ export function listCupResults(career: Career, club: ClubId): RecentResult[] {
         away,
         score,
         ...(isNeutralCupVenue(ev, career.cup) && { neutral: true }),
-        when: after + 0.3 + 0.01 * i,
+        when: placeAmongWeeks(career, day),
       },
     ];
   });
+}
+
+/** What it has played in Europe or in the cup of its continent since the season began: their year may be older. */
+export function listResultsAbroad(career: Career, club: ClubId): RecentResult[] {
+  const [firstDay] = getEuroSeasonWindow(career);
+  const leagueStart = getRoundDays(career)[0]!;
+  const winterIsHis = !calendarYearLeague(getCareerCountry(career)) || wasHereLastSeason(career);
+  return [...europeanGames(career, club), ...continentalGames(career, club)].flatMap(({ day, ...game }) =>
+    day < firstDay || (day < leagueStart && !winterIsHis)
+      ? []
+      : [{ ...game, when: placeAmongWeeks(career, day) }],
+  );
 }
 
 /** Where a season is a calendar year, Europe plays on before it begins, and before a new manager comes. */
 const wasHereLastSeason = ({ history, club, season }: Career): boolean =>
   history.some((entry) => entry.club === club && entry.season === season - 1);
 
-/** What it has played in Europe since the season began: Europe's year may be older. */
-export function listEuropeanResults(career: Career, club: ClubId): RecentResult[] {
-  const { euro } = career;
-  if (!euro) return [];
-  const [firstDay] = getEuroSeasonWindow(career);
-  const winterIsHis = !calendarYearLeague(getCareerCountry(career)) || wasHereLastSeason(career);
-  const rounds = mapEuroEventsToRounds(career).slice(0, euro.next + 2);
-  return rounds.flatMap((round, event) => {
-    if (europeanEventDay(euro.season, event) < firstDay || (round === 0 && !winterIsHis)) return [];
-    return europeanFixturesForEvent(euro, event, club).flatMap((game): RecentResult[] => {
-      const score = game.game?.score ?? (game.first ? game.tie?.b : game.tie?.a);
-      if (!game.played || !score) return [];
-      const { cup, home, away, neutral } = game;
-      const when = (round && round + 0.45) + 0.001 * event;
-      return [{ comp: cup, home, away, score, ...(neutral && { neutral }), when }];
-    });
+type DatedResult = Omit<RecentResult, "when"> & { day: Day };
+
+function europeanGames({ euro, euroPrev }: Career, club: ClubId): DatedResult[] {
+  return [euroPrev, euro].flatMap((europe) => {
+    if (!europe) return [];
+    return europeanCalendar.slice(0, europe.next + 1).flatMap((_, event) =>
+      europeanFixturesForEvent(europe, event, club)
+        .filter(({ played }) => played)
+        .map((game): DatedResult => {
+          const { cup, home, away, neutral } = game;
+          const day = europeanEventDay(europe.season, event);
+          return { comp: cup, home, away, score: euroFixtureScore(game), ...(neutral && { neutral }), day };
+        }),
+    );
   });
+}
+
+function continentalGames(career: Career, club: ClubId): DatedResult[] {
+  const cups = career.abroad?.conti?.filter((cup) => isInContinentalCup(cup, club)) ?? [];
+  return cups.flatMap((cup) =>
+    Array.from({ length: Math.min(cup.st + 1, contiStepCount(cup)) }, (_, step) =>
+      continentalFixtures(cup, step)
+        .filter((game) => game.played && isIn(club, game))
+        .map((game): DatedResult => {
+          const { id, home, away, neutral } = game;
+          const day = getContinentalMatchDay(career, cup, step);
+          return {
+            comp: id,
+            home,
+            away,
+            score: contiFixtureScore(cup, game),
+            ...(neutral && { neutral }),
+            day,
+          };
+        }),
+    ).flat(),
+  );
 }

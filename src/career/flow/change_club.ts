@@ -4,6 +4,7 @@ import { describeManagerContract } from "../../club/manager/contract.ts";
 import { hardBargainNote, type SignedTerms } from "../../club/manager/contract_talks.ts";
 import { recordSeasonHistory } from "../../club/manager/history.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
+import { postReturnLegNews } from "../../competitions/in_career/europe_letters.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
@@ -105,6 +106,7 @@ function joinSeason(career: Career, { to, terms, walkedOut, week, isAfterSeason 
   if (isAfterSeason) return;
   const { fin, deal } = career;
   advanceCupRounds(career);
+  postReturnLegNews(career);
   advanceEuropeanRounds(career);
   syncForeignLeagues(career);
   fin.transferBudget = Math.max(fin.transferBudget, terms.budget);

@@ -2,12 +2,14 @@ import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { describeYoungsters } from "../../club/u19.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { formatDayInWords } from "../../competitions/calendar/day_texts.ts";
+import type { TrophyEntry } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { joinList, seasonLabel } from "../../i18n/labels.ts";
-import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
+import { type DualTextMarker, dualText, markMoney, resolveDualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { greatestFirst, trophyCompetitionName } from "../../profiles/trophies.ts";
 import { getTransferWindowDays } from "../../transfers/windows.ts";
 import { freeAgentClubId } from "../../world_data/people/player_places.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
@@ -36,11 +38,21 @@ export function sendSeasonLetter(
     ? dualWith("Yeni sezon: {season}", "New season: {season}", { season: seasonLabel(career.season) })
     : dualText("Hoş geldin hocam", "Welcome, boss");
   pushInbox(career, 0, "yonetim", title, [
+    ...(own?.cups?.length ? [praiseCups(own.cups, own.club)] : []),
     own ? describeLastSeason(career, own) : welcome(career),
     ...(own ? financeSummary(career, money) : []),
     describeBudgets(career, money),
     announceFirstMatch(career),
   ]);
+}
+
+function praiseCups(cups: readonly TrophyEntry["cup"][], club: ClubId): DualTextMarker {
+  const names = greatestFirst(cups).map((cup) => trophyCompetitionName(cup, club));
+  return dualWith(
+    "Geçen sezondan müzemize kalan: {cups}. Tebrikler hocam!",
+    "New in our museum since last season: {cups}. Congratulations, boss!",
+    { cups: dualFromFunction(() => joinList(names.map((name) => resolveDualText(name)))) },
+  );
 }
 
 function welcome({ club, goal }: Career): DualTextMarker {

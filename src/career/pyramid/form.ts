@@ -1,7 +1,7 @@
-import type { EuropeanCupId, MatchResult, Score } from "../../competitions/records.ts";
+import type { ContinentalCupId, EuropeanCupId, MatchResult, Score } from "../../competitions/records.ts";
 import type { ClubId, TierRound, Week } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
-import { listCupResults, listEuropeanResults } from "../cups/recent_games.ts";
+import { listCupResults, listResultsAbroad } from "../cups/recent_games.ts";
 import { isMidweekOf, weekOfRound } from "./tier_weeks.ts";
 import { findGroupOfClub } from "./tiers.ts";
 
@@ -29,7 +29,7 @@ export function getRecentForm(career: Career, n = 5, club = career.club): Result
 }
 
 export interface RecentResult {
-  comp: "league" | "cup" | "super" | EuropeanCupId;
+  comp: "league" | "cup" | "super" | EuropeanCupId | ContinentalCupId;
   /** of the league */
   round?: TierRound;
   home: ClubId;
@@ -45,7 +45,7 @@ export function listRecentResults(career: Career, club = career.club, n = 5): Re
   const games = [
     ...leagueGames(career, club, n),
     ...listCupResults(career, club),
-    ...listEuropeanResults(career, club),
+    ...listResultsAbroad(career, club),
   ];
   return games.sort((a, b) => b.when - a.when).slice(0, n);
 }

@@ -3,13 +3,14 @@ import { pushInbox } from "../../career/inbox.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { countryName } from "../../i18n/countries.ts";
-import { dualWith } from "../../i18n/dual_builders.ts";
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { europeanCalendar, europeanCupIds, europeanEventDay } from "../calendar/european_calendar.ts";
 import { countryOfForeignClubId } from "../club_countries.ts";
-import { roundsOfStage } from "../europe/season.ts";
+import { europeanFixturesForEvent, roundsOfStage } from "../europe/season.ts";
 import { euroPathLabel, europeanStageNames } from "../europe/stage_names.ts";
 import { europeanStageFromPhrases } from "../europe/stage_phrases.ts";
 import { europeanStatusOfClub, isInDrawPots } from "../europe/standing.ts";
@@ -127,6 +128,35 @@ function announceTie(
       },
     ),
   ]);
+}
+
+/** To a manager who comes between the two legs of a tie. */
+export function postReturnLegNews(career: Career): void {
+  const { euro, club, round } = career;
+  const game = euro && europeanFixturesForEvent(euro, euro.next, club).find(({ played }) => !played);
+  if (!game?.first) return;
+  const values = {
+    cup: competitionName(game.cup),
+    stage: europeanStageNames[game.stage],
+    home: getClubName(game.away),
+    away: getClubName(game.home),
+    score: dualFromFunction(() => joinScore(game.first![1], game.first![0])),
+    date: eventDate(career, euro!.next),
+    venue: game.home === club ? atHome() : away(),
+  };
+  pushInbox(
+    career,
+    round - 1,
+    "uefa",
+    dualWith("{cup}: {stage} rövanşı", "{cup}: {stage}, second leg", values),
+    [
+      dualWith(
+        "İlk maç sen gelmeden oynandı: {home} {score} {away}. Rövanş {venue}, {date}. Toplam skorda eşitlik olursa uzatma ve penaltılar.",
+        "The first leg was played before you came: {home} {score} {away}. The second leg is {venue}, {date}. If the aggregate is level, there will be extra time and penalties.",
+        values,
+      ),
+    ],
+  );
 }
 
 /** When a European season begins: where the manager's club enters it. */

@@ -10,7 +10,7 @@ import { europeanCalendar, europeanCupIds } from "../calendar/european_calendar.
 import { drawEuropeanEvent } from "../europe/draws.ts";
 import { europeanFixturesForEvent, playEuropeanGame } from "../europe/season.ts";
 import type { EuropeSeason } from "../records.ts";
-import { postEuropeanDrawNews, postEuropeIntro } from "./europe_letters.ts";
+import { postEuropeanDrawNews, postEuropeIntro, postReturnLegNews } from "./europe_letters.ts";
 import { applyEuropeanRoundResults } from "./europe_prizes.ts";
 import { rollEuropeanSeason } from "./europe_season.ts";
 import { makeEuroStrength } from "./europe_strength.ts";
@@ -18,6 +18,7 @@ import { makeEuroStrength } from "./europe_strength.ts";
 /** On a season's first day: some games are played before the league's. */
 export function openEurope(career: Career): void {
   if (!calendarYearLeague(getCareerCountry(career))) postEuropeIntro(career);
+  postReturnLegNews(career);
   advanceEuropeanRounds(career);
 }
 

@@ -2,14 +2,19 @@ import { readFileSync } from "node:fs";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { computeCupCalendar } from "../../career/cups/cup_calendar.ts";
+import { getContinentalMatchDay } from "../../career/cups/event_dates.ts";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { createCareer } from "../../career/flow/create_career.ts";
 import { nextCupGame, playCupGame } from "../../career/flow/cup_games.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
 import { restoreCareer } from "../../career/flow/restore_career.ts";
 import { getNextEventDay } from "../../career/next_game.ts";
+import { calendarSeason } from "../../career/pyramid/dates.ts";
+import { listRecentResults } from "../../career/pyramid/form.ts";
 import { playUntil } from "../../career/testing/play_until.ts";
+import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
+import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { homeWorld } from "../../world_data/people/people_fixture.ts";
 import {
@@ -19,8 +24,10 @@ import {
   loadWorldNames,
 } from "../../world_data/world_store.ts";
 import { europeanCalendar, europeanEventDay } from "../calendar/european_calendar.ts";
+import { contiStepCount } from "../cups/continental_cup.ts";
 import { leaguePhaseTable } from "../europe/phase_table.ts";
 import { europeanClubIds } from "../europe/standing.ts";
+import { findOwnContinentalCup } from "./continental_letters.ts";
 
 // Europe's draws need the clubs of all its countries
 beforeAll(async () => {
@@ -97,6 +104,8 @@ test.each<[CountryId, string]>([
   const days = winEverything(career);
   expect(days).toEqual([...days].sort((a, b) => a - b));
   expect(career.trophies?.map((won) => won.cup)).toContain(cup);
+  const results = listRecentResults(career, career.club, 99);
+  expect(results.filter(({ comp }) => comp !== "league")).toHaveLength(days.length);
   expect(career.fin.year.avrupa).toBeGreaterThan(10);
   // the winner's season is still there to be read when the next one has begun in July
   if (country === "nor") {
@@ -128,6 +137,34 @@ test.each<[CountryId, string]>([
     );
     expect(Math.min(...gaps), String(season)).toBeGreaterThanOrEqual(2);
   }
+});
+
+test.each<CountryId>(["ksa", "jpn", "bra"])(
+  "no domestic cup game falls on an evening of the continent's cup: %s",
+  async (country) => {
+    const career = await careerAbroad(country);
+    syncForeignLeagues(career);
+    const cup = findOwnContinentalCup(career)!;
+    for (let season = 2026; season < 2066; season++) {
+      const year = { ...career, season };
+      const evenings = Array.from({ length: contiStepCount(cup) }, (_, step) =>
+        getContinentalMatchDay(year, { ...cup, year: calendarSeason(year) }, step),
+      );
+      const domestic = computeCupCalendar(year).map(({ day }) => day);
+      const gaps = domestic.flatMap((day) => evenings.map((evening) => Math.abs(evening - day)));
+      expect(Math.min(...gaps), String(season)).toBeGreaterThanOrEqual(2);
+    }
+  },
+);
+
+test("who comes between the two legs of a tie reads how the first one ended", async () => {
+  const career = await careerAbroad("nor");
+  const { club, euro, inbox } = career;
+  const tie = euro!.comps.uel.rounds.at(-1)!.ties.find(({ home, away }) => home === club || away === club)!;
+  expect([tie.a?.length, tie.b]).toEqual([2, undefined]);
+  const letter = inbox.filter(({ from }) => from === "uefa").map(({ body }) => body.join(" "));
+  const clubs = [tie.home, tie.away].map(getClubName);
+  expect(letter).toEqual([expect.stringContaining(`${clubs[0]} ${tie.a!.join("-")} ${clubs[1]}. Rövanş`)]);
 });
 
 test("the others' results are the same whatever the manager's club does", () => {

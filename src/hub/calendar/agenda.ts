@@ -1,16 +1,18 @@
 import type { Career } from "../../career/career.ts";
 import { isUnemployed } from "../../career/career.ts";
 import { computeCupCalendar, type DatedCupEvent } from "../../career/cups/cup_calendar.ts";
-import { getContinentalMatchDay } from "../../career/cups/event_dates.ts";
-import { cupStageTies, getCurrentContinentalMatch } from "../../career/cups/own_games.ts";
+import { getContinentalMatchDay, getEuroSeasonWindow } from "../../career/cups/event_dates.ts";
+import { cupStageTies } from "../../career/cups/own_games.ts";
 import { getNextEventDay } from "../../career/next_game.ts";
 import { getMyRoundDay, getRoundDay, getWinterBreakDays } from "../../career/pyramid/dates.ts";
+import { type ResultLetter, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import type { Day } from "../../competitions/calendar/days.ts";
 import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
 import { internationalWindowsBetween } from "../../competitions/calendar/international_windows.ts";
+import { contiStepCount } from "../../competitions/cups/continental_cup.ts";
 import {
   cupEntryRound,
   cupRoundOrder,
@@ -18,10 +20,11 @@ import {
   findCupRound,
   isNeutralCupVenue,
 } from "../../competitions/cups/cup_rounds.ts";
-import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
-import type { CupEventCode, CupRoundKey, EuropeanCupId, Score } from "../../competitions/records.ts";
+import { findOwnContinentalCup } from "../../competitions/in_career/continental_letters.ts";
+import type { CupEventCode, CupRoundKey, Score } from "../../competitions/records.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { getTransferWindowDays } from "../../transfers/windows.ts";
+import { type AbroadGame, continentalEvening, europeanEvening } from "../cups/abroad_game.ts";
 import { hasPage } from "../known_pages.ts";
 
 /** The season of the manager's club, day by day. */
@@ -42,12 +45,12 @@ export interface AgendaGame {
   opp?: ClubId;
   /** absent on neutral ground */
   home?: boolean;
-  /** ours first */
   score?: Score;
+  /** for us */
+  result?: ResultLetter;
   /** of the domestic cup */
   stage?: CupRoundKey;
   ev?: CupEventCode;
-  cup?: EuropeanCupId;
 }
 
 /** Both days belong to it. */
@@ -78,30 +81,24 @@ function listGames(career: Career): AgendaGame[] {
     ...leagueGames(career),
     ...(hasPage("cup") ? agendaCupGames(career) : []),
     ...agendaEuroGames(career),
-    ...continentalGame(career),
+    ...continentalGames(career),
   ];
 }
 
-/** The score as the manager's club sees it. */
-export const orientScore = ([home, away]: Score, isHome: boolean): Score =>
-  isHome ? [home, away] : [away, home];
-
 function leagueGames(career: Career): AgendaGame[] {
   const { fixtures, results } = getMyLeagueGroup(career);
-  const played = new Map(
-    results.filter((game) => isOurs(career, game)).map(({ round, score }) => [round, score]),
-  );
+  const played = new Map(results.filter((game) => isOurs(career, game)).map((game) => [game.round, game]));
   return fixtures
     .filter((game) => isOurs(career, game))
     .map(({ round, home, away }) => {
       const isHome = home === career.club;
-      const score = played.get(round);
+      const result = played.get(round);
       return {
         day: getMyRoundDay(career, round),
         comp: "league",
         opp: isHome ? away : home,
         home: isHome,
-        ...(score && { score: orientScore(score, isHome) }),
+        ...(result && { score: result.score, result: resultOf(career.club, result) }),
       };
     });
 }
@@ -126,57 +123,80 @@ function cupGame(career: Career, { ev, day }: DatedCupEvent): AgendaGame[] {
   const tie = cupStageTies(career, ev).find((game) => isOurs(career, game));
   if (!tie) return [];
   const stage = cupStageOfEvent(ev);
-  const isFirst = tie.home === career.club;
-  const isHome = ev === "sf2" ? !isFirst : isFirst;
+  const { club } = career;
+  const [home, away] = ev === "sf2" ? [tie.away, tie.home] : [tie.home, tie.away];
   const score = ev === "sf2" ? tie.second : tie.score;
   return [
     {
       day,
       comp: stage ? "cup" : "super",
-      opp: isFirst ? tie.away : tie.home,
-      ...(!isNeutralCupVenue(ev, career.cup) && { home: isHome }),
-      ...(score && { score: orientScore(score, isHome) }),
+      opp: home === club ? away : home,
+      ...(!isNeutralCupVenue(ev, career.cup) && { home: home === club }),
+      ...(score && { score, result: resultOf(club, { home, score }) }),
       ...(stage && { stage }),
       ev,
     },
   ];
 }
 
+/** In Europe; where its year turns in the season's middle, the spring belongs to the year before. */
 export function agendaEuroGames(career: Career): AgendaGame[] {
-  const { euro, club } = career;
-  if (!euro) return [];
-  return europeanCalendar.flatMap((_, event) =>
-    europeanFixturesForEvent(euro, event)
-      .filter((game) => isOurs(career, game))
-      .map((game): AgendaGame => {
-        const { cup, home, away, neutral, played } = game;
-        const isHome = home === club;
-        return {
-          day: europeanEventDay(euro.season, event),
-          comp: "euro",
-          opp: isHome ? away : home,
-          ...(!neutral && { home: isHome }),
-          ...(played && { score: orientScore(euroFixtureScore(game), isHome) }),
-          cup,
-        };
-      }),
+  return [career.euroPrev, career.euro].flatMap((euro) =>
+    euro
+      ? gamesAbroad(
+          career,
+          europeanCalendar.length,
+          (event) => europeanEvening(euro, event, career.club),
+          (event) => europeanEventDay(euro.season, event),
+        )
+      : [],
   );
 }
 
-/** Another continent's cup tells only the next game. */
-function continentalGame(career: Career): AgendaGame[] {
-  const match = getCurrentContinentalMatch(career);
-  if (!match || match.played) return [];
-  const cup = career.abroad!.conti!.find(({ id }) => id === match.id)!;
-  const isHome = match.home === career.club;
-  return [
-    {
-      day: getContinentalMatchDay(career, cup, match.step),
-      comp: "conti",
-      opp: isHome ? match.away : match.home,
-      ...(!match.neutral && { home: isHome }),
-    },
-  ];
+function continentalGames(career: Career): AgendaGame[] {
+  const cup = findOwnContinentalCup(career);
+  return cup
+    ? gamesAbroad(
+        career,
+        contiStepCount(cup),
+        (step) => continentalEvening(career, cup, step),
+        (step) => getContinentalMatchDay(career, cup, step),
+      )
+    : [];
+}
+
+/** Ours since the season began; the second leg of a tie is certain before the first is played. */
+function gamesAbroad(
+  career: Career,
+  evenings: number,
+  eveningOf: (evening: number) => AbroadGame[],
+  dayOf: (evening: number) => Day,
+): AgendaGame[] {
+  const [firstDay] = getEuroSeasonWindow(career);
+  const games = Array.from({ length: evenings }, (_, evening) => {
+    const game = eveningOf(evening).find((other) => isOurs(career, other));
+    if (!game) return [];
+    const { home, away, leg, played } = game;
+    const isReturnOpen = leg === 1 && !played;
+    return [
+      gameAbroad(career, game),
+      ...(isReturnOpen
+        ? [gameAbroad(career, { ...game, home: away, away: home, day: dayOf(evening + 1) })]
+        : []),
+    ];
+  });
+  return games.flat().filter(({ day }) => day >= firstDay);
+}
+
+function gameAbroad({ club }: Career, game: AbroadGame): AgendaGame {
+  const { cup, day, home, away, neutral, played, score } = game;
+  return {
+    day,
+    comp: cup === "sam" || cup === "asi" ? "conti" : "euro",
+    opp: home === club ? away : home,
+    ...(!neutral && { home: home === club }),
+    ...(played && { score, result: resultOf(club, game) }),
+  };
 }
 
 function transferWindowBands(career: Career): AgendaBand[] {

@@ -1,9 +1,9 @@
 import "./season.css";
 import type { Career } from "../../career/career.ts";
+import type { ResultLetter } from "../../career/pyramid/form.ts";
 import { monthName, weekdayShortNames } from "../../competitions/calendar/day_texts.ts";
 import { type Day, monthOfDay, weekdayOfDay, yearOfDay } from "../../competitions/calendar/days.ts";
 import { cupRoundShortNames } from "../../competitions/cups/round_names.ts";
-import type { Score } from "../../competitions/records.ts";
 import { capitalised, venueLetter } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { joinScore } from "../../i18n/numbers.ts";
@@ -79,7 +79,8 @@ function renderLegend({ games, bands }: Agenda): string {
   const entries: [look: string, label: string, isShown: boolean][] = [
     ["of-league", translate("Lig", "League"), true],
     ["of-cup", translate("Kupa", "Cup"), plays("cup", "super")],
-    ["of-euro", translate("Avrupa", "Europe"), plays("euro", "conti")],
+    ["of-euro", translate("Avrupa", "Europe"), plays("euro")],
+    ["of-conti", translate("Kıta kupası", "Continental cup"), plays("conti")],
     ["in-fifa", translate("Milli ara", "International break"), true],
     ["in-winter", translate("Kış arası", "Winter break"), has("winter")],
     ["in-window", translate("Transfer dönemi", "Transfer window"), has("window")],
@@ -120,21 +121,21 @@ function bandTag(band: AgendaBand, day: Day, isFree: boolean): string {
   return `<small>${text}</small>`;
 }
 
-const outcomeOf = ([ours, theirs]: Score): string => (ours > theirs ? "good" : ours < theirs ? "bad" : "");
+const outcomes: Readonly<Record<ResultLetter, string>> = { G: "good", B: "", M: "bad" };
 
-export function renderAgendaGame({ comp, opp, home, score, stage }: AgendaGame): string {
+export function renderAgendaGame({ comp, opp, home, score, result, stage }: AgendaGame): string {
   if (opp === undefined) {
     const round = stage ? cupRoundShortNames[stage] : translate("Kura", "Draw day");
     return `<p class="game to-draw of-${comp}"><em>${escapeHtml(round)}</em></p>`;
   }
-  const result = score
-    ? `<em class="${outcomeOf(score)}">${joinScore(...score)}</em>`
+  const end = score
+    ? `<em class="${result ? outcomes[result] : ""}">${joinScore(...score)}</em>`
     : home === undefined
       ? ""
       : `<em>${escapeHtml(venueMark(home))}</em>`;
   const short = escapeHtml(clubShortLabel(opp));
   const name = `<span class="cut" title="${escapeHtml(getClubName(opp))}" data-short="${short}">${clubNameMarkup(opp)}</span>`;
-  return linkTo("pc", opp, `game of-${comp}`, knownClubCrest("crest", opp) + name + result);
+  return linkTo("pc", opp, `game of-${comp}`, knownClubCrest("crest", opp) + name + end);
 }
 
 /** In Turkish the short words of everyday calendars. */

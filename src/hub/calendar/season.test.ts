@@ -1,9 +1,10 @@
 import { expect, test } from "vitest";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import type { EuropeanTie } from "../../competitions/records.ts";
 import { knowPages } from "../known_pages.ts";
 import { newHubState } from "../state.ts";
-import { agendaCupGames, buildAgenda } from "./agenda.ts";
+import { agendaCupGames, agendaEuroGames, buildAgenda } from "./agenda.ts";
 import { renderAgendaMonth, turnMonth } from "./agenda_month.ts";
 import { renderCareerCalendar } from "./fixture_card.ts";
 
@@ -43,9 +44,9 @@ test("the cup's rounds are announced from the club's first on, until it is out",
     { stage: "r5", ties: [{ home: "goztepe", away: club, score: [1, 2], winner: club }] },
     { stage: "r16", ties: [{ home: club, away: "konyaspor" }] },
   ];
-  expect(games().slice(0, 3)).toEqual(["r5 goztepe 2,1", "r16 konyaspor", "qf"]);
+  expect(games().slice(0, 3)).toEqual(["r5 goztepe 1,2", "r16 konyaspor", "qf"]);
   Object.assign(cup.rounds[1]!.ties[0]!, { score: [0, 1], winner: "konyaspor" });
-  expect(games()).toEqual(["r5 goztepe 2,1", "r16 konyaspor 0,1"]);
+  expect(games()).toEqual(["r5 goztepe 1,2", "r16 konyaspor 0,1"]);
   // without its page the cup is not in the game
   expect(buildAgenda(career).games.every(({ comp }) => comp === "league")).toBe(true);
   knowPages(["cup"]);
@@ -55,6 +56,22 @@ test("the cup's rounds are announced from the club's first on, until it is out",
       .sort((a, b) => a - b),
   );
   expect(buildAgenda(career).games).toHaveLength(36);
+});
+
+test("both legs of a European tie stand in it once it is drawn, home goals first", () => {
+  const career = madeCareer();
+  const { euro, club } = career;
+  const tie: EuropeanTie = { home: "eng.redbank", away: club };
+  euro!.comps.uel.rounds = [{ stage: "r16", ties: [tie] }];
+  const games = () =>
+    agendaEuroGames(career).map(({ home, score, result }) => [home, score?.join("-"), result]);
+  expect(games()).toEqual([
+    [false, undefined, undefined],
+    [true, undefined, undefined],
+  ]);
+  tie.a = [0, 2];
+  expect(games()[0]).toEqual([false, "0-2", "G"]);
+  expect(games()).toHaveLength(2);
 });
 
 test("the leaves of the calendar end with the season", () => {

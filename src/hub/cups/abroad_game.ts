@@ -4,7 +4,11 @@ import type { Day } from "../../competitions/calendar/days.ts";
 import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
 import { contiFixtureScore, continentalFixtures } from "../../competitions/cups/continental_cup.ts";
 import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
-import { europeanStageNames, euroStageShortLabels } from "../../competitions/europe/stage_names.ts";
+import {
+  euroPathLabel,
+  europeanStageNames,
+  euroStageShortLabels,
+} from "../../competitions/europe/stage_names.ts";
 import { continentalStageText } from "../../competitions/in_career/continental_letters.ts";
 import type {
   ContinentalCup,
@@ -18,6 +22,7 @@ import type {
 } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { capitalised } from "../../i18n/labels.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -29,6 +34,8 @@ export interface AbroadGame {
   stage: string;
   /** "QF" */
   short: string;
+  /** through qualifying, where a cup has several ways */
+  way?: string;
   leg?: 1 | 2;
   /** of a league phase or a group */
   matchday?: number;
@@ -54,13 +61,15 @@ export const asCupTie = ({ a, b, ...tie }: EuropeanTie | ContinentalTie): CupTie
   ...(b && { second: b }),
 });
 
-/** A European evening, with all three cups. */
-export function europeanEvening(euro: EuropeSeason, event: number): AbroadGame[] {
+/** A European evening, with all three cups, or the game of one club. */
+export function europeanEvening(euro: EuropeSeason, event: number, club?: ClubId): AbroadGame[] {
   const { day: matchday, leg, stage } = europeanCalendar[event]!;
-  return europeanFixturesForEvent(euro, event).map((fixture) => {
-    const { game: _, stage: __, path: ___, tie, ...game } = fixture;
+  return europeanFixturesForEvent(euro, event, club).map((fixture) => {
+    const { game: _, stage: __, path, tie, ...game } = fixture;
+    const way = resolveDualText(euroPathLabel(path));
     return {
       ...game,
+      ...(way && { way }),
       stage: matchday
         ? translateWith("Lig aşaması · {n}. maç", "League phase · matchday {n}", { n: matchday })
         : capitalised(europeanStageNames[stage]),
@@ -106,10 +115,13 @@ const matchdayLabel = (n: number): string => translateWith("{n}. maç", "MD {n}"
 export const groupLetter = (group: number): string => String.fromCharCode(65 + group);
 
 /** "Quarter-final · 2nd leg" */
-export function stageWithLeg({ stage, leg }: AbroadGame): string {
+export function stageWithLeg({ stage, leg }: Pick<AbroadGame, "stage" | "leg">): string {
   if (!leg) return stage;
   return `${stage} · ${leg === 1 ? translate("ilk maç", "1st leg") : translate("rövanş", "2nd leg")}`;
 }
 
-/** "Europe Cup · Quarter-final · 2nd leg" */
-export const gameTitle = (game: AbroadGame): string => `${competitionName(game.cup)} · ${stageWithLeg(game)}`;
+/** "Europe Cup · Quarter-final · 2nd leg"; "Champions Cup · 2nd qualifying round · champions path" */
+export function gameTitle({ cup, stage, way, leg }: AbroadGame): string {
+  const round = way ? `${stage} · ${way}` : stage;
+  return `${competitionName(cup)} · ${stageWithLeg({ stage: round, ...(leg && { leg }) })}`;
+}

@@ -3,9 +3,17 @@ import type { PlayedMatchday } from "../../career/flow/own_results.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
 import { contiStepCount } from "../../competitions/cups/continental_cup.ts";
-import type { CupTie, EuropeanCupId, GoalEntry, Score } from "../../competitions/records.ts";
+import type {
+  ContinentalCup,
+  CupTie,
+  EuropeanCupId,
+  EuropeSeason,
+  GoalEntry,
+  Score,
+} from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -36,6 +44,33 @@ export interface Evening {
   status: string;
 }
 
+/** Ours of a matchday outside the country. */
+export function findOwnGameAbroad(
+  career: Career,
+  { europe, continent }: PlayedMatchday,
+): AbroadGame | undefined {
+  const euro = europe && findEurope(career, europe.season);
+  const cup = continent && findContinent(career, continent);
+  const games = euro
+    ? europeanEvening(euro, europe.event)
+    : cup
+      ? continentalEvening(career, cup, continent.step)
+      : [];
+  return games.find((game) => isOurs(career, game));
+}
+
+/** In July the next season takes the place of the old one. */
+const findEurope = ({ euro, euroPrev }: Career, season: number): EuropeSeason | undefined =>
+  [euro, euroPrev].find((other) => other?.season === season);
+
+function findContinent(
+  { abroad }: Career,
+  { id, step }: NonNullable<PlayedMatchday["continent"]>,
+): ContinentalCup | undefined {
+  const cup = abroad?.conti?.find((other) => other.id === id);
+  return cup && step < contiStepCount(cup) ? cup : undefined;
+}
+
 export function findEvening(career: Career, { europe, continent }: PlayedMatchday): Evening | undefined {
   if (europe) return findEuropeanEvening(career, europe);
   return continent && findContinentalEvening(career, continent);
@@ -45,13 +80,12 @@ function findEuropeanEvening(
   career: Career,
   { season, event }: NonNullable<PlayedMatchday["europe"]>,
 ): Evening | undefined {
-  // in July the next season takes its place
-  const euro = [career.euro, career.euroPrev].find((other) => other?.season === season);
+  const euro = findEurope(career, season);
   if (!euro) return undefined;
   const games = europeanEvening(euro, event);
   const own = games.find((game) => isOurs(career, game));
   const phase = own?.matchday && euro.comps[own.cup as EuropeanCupId].phase;
-  const run = europeanCalendar.slice(0, event + 1).flatMap((_, i) => europeanEvening(euro, i));
+  const run = europeanCalendar.slice(0, event + 1).flatMap((_, i) => europeanEvening(euro, i, career.club));
   return {
     games: games.filter(({ cup }) => cup === own?.cup),
     own,
@@ -64,10 +98,11 @@ function findEuropeanEvening(
 
 function findContinentalEvening(
   career: Career,
-  { id, step }: NonNullable<PlayedMatchday["continent"]>,
+  place: NonNullable<PlayedMatchday["continent"]>,
 ): Evening | undefined {
-  const cup = career.abroad?.conti?.find((other) => other.id === id);
-  if (!cup || step >= contiStepCount(cup)) return undefined;
+  const cup = findContinent(career, place);
+  if (!cup) return undefined;
+  const { step } = place;
   const games = continentalEvening(career, cup, step);
   const own = games.find((game) => isOurs(career, game));
   const group = own?.matchday ? cup.groups.findIndex(({ clubs }) => clubs.includes(career.club)) : -1;
@@ -132,8 +167,8 @@ function endingOf({ score, first, knockout, tie }: AbroadGame): string {
   if (!knockout || !tie) return "";
   const { pens, extra } = tie;
   return [
-    first && `${translate("toplam", "agg.")} ${score[0] + first[0]}-${score[1] + first[1]}`,
-    pens ? `${translateSame("pen.")} ${pens.join("-")}` : extra && translate("uzt.", "aet"),
+    first && `${translate("toplam", "agg.")} ${joinScore(score[0] + first[0], score[1] + first[1])}`,
+    pens ? `${translateSame("pen.")} ${joinScore(...pens)}` : extra && translate("uzt.", "aet"),
   ]
     .filter(Boolean)
     .join(" · ");
@@ -161,7 +196,7 @@ function rowOf(game: AbroadGame): ScoreListRow {
 export function renderTitle(career: Career, { own }: Evening): string {
   const { club, season } = career;
   const { cup, home, away, score, tie } = own!;
-  const fromOurs = (pair: Readonly<Score>): string => (home === club ? pair : swapped(pair)).join("-");
+  const fromOurs = (pair: Readonly<Score>): string => joinScore(...(home === club ? pair : swapped(pair)));
   const beaten = translateWith("Finalde {opponent} {score}", "Beat {opponent} {score} in the final", {
     opponent: getClubName(home === club ? away : home),
     score: fromOurs(score),

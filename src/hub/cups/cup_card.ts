@@ -6,9 +6,10 @@ import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { cupStageOfEvent } from "../../competitions/cups/cup_rounds.ts";
 import { cupStageLabel } from "../../competitions/cups/round_names.ts";
 import { buildCupMatchSetup, type CupGame } from "../../competitions/in_career/cup_match.ts";
-import type { CupEventCode } from "../../competitions/records.ts";
+import type { CupEventCode, Score } from "../../competitions/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { findClub } from "../../model/club_registry.ts";
@@ -47,12 +48,12 @@ function legText({ ev, tie }: CupGame): string {
   return secondLegText(tie.home, tie.away, tie.score!);
 }
 
-export function secondLegText(firstHost: ClubId, firstGuest: ClubId, score: readonly number[]): string {
+export function secondLegText(firstHost: ClubId, firstGuest: ClubId, score: Readonly<Score>): string {
   const [home, away] = [firstHost, firstGuest].map((club) => findClub(club)?.short ?? club);
   return translateWith("Rövanş · ilk maç {home} {score} {away}", "2nd leg · 1st leg {home} {score} {away}", {
     home: home!,
     away: away!,
-    score: score.join("-"),
+    score: joinScore(...score),
   });
 }
 

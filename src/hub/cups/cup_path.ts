@@ -2,16 +2,16 @@ import type { Career } from "../../career/career.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { cupEventOfStage, nextCupRound } from "../../competitions/cups/cup_rounds.ts";
 import { cupRoundNames } from "../../competitions/cups/round_names.ts";
-import type { CupTie, Score } from "../../competitions/records.ts";
+import type { CupTie } from "../../competitions/records.ts";
 import { venueLetter } from "../../i18n/labels.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { clubLabel } from "../frame/crests.ts";
 import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { cupStatusLine } from "./cup_status.ts";
-import { swapped } from "./cup_ties.ts";
 
 /** Our way through the national cup, and where it leads; "" when we were never in it. */
 export function renderCupPath(career: Career): string {
@@ -71,10 +71,9 @@ export function runLeg({ club }: Career, tie: CupTie, label: DualTextMarker, has
   const { home, away, score, winner, pens, extra } = tie;
   if (!score) return "";
   const isHome = home === club;
-  const goals: Score = isHome ? score : swapped(score);
   const opponent = isHome ? away : home;
   const venue = hasVenue ? `${venueLetter(isHome)} ` : "";
   const ending = pens ? ` ${translateSame("p")}` : extra ? ` ${translate("u", "aet")}` : "";
   const look = winner === undefined ? "" : winner === club ? ` class="good"` : ` class="bad"`;
-  return `<li><span class="club">${clubLabel(opponent)}<small>${escapeHtml(label)}</small></span><b${look}>${venue}${goals.join("-")}${ending}</b></li>`;
+  return `<li><span class="club">${clubLabel(opponent)}<small>${escapeHtml(label)}</small></span><b${look}>${venue}${joinScore(...score)}${ending}</b></li>`;
 }

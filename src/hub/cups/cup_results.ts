@@ -7,6 +7,7 @@ import { cupRoundNames } from "../../competitions/cups/round_names.ts";
 import type { CupEventCode, CupTie, GoalEntry, Score } from "../../competitions/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
@@ -74,9 +75,9 @@ function ownGameCard(
 function endingOf(ev: CupEventCode, { tie, total }: CupGameResult): string {
   const { pens, extra } = tie;
   const parts = [
-    ...(total ? [`${translate("Toplam", "Aggregate")} ${total.join("-")}`] : []),
+    ...(total ? [`${translate("Toplam", "Aggregate")} ${joinScore(...total)}`] : []),
     ...(pens
-      ? [`${translate("Penaltılar", "Penalties||shoot-out")} ${pens.join("-")}`]
+      ? [`${translate("Penaltılar", "Penalties||shoot-out")} ${joinScore(...pens)}`]
       : extra
         ? [translate("Uzatmalarda", "After extra time")]
         : []),
@@ -104,9 +105,9 @@ function rowsOf(career: Career, games: readonly CupGameResult[]): ScoreListRow[]
     .map((game): ScoreListRow => {
       const { home, away, score, tie, total } = game;
       const note = [
-        ...(total ? [`${translate("toplam", "agg.")} ${total.join("-")}`] : []),
+        ...(total ? [`${translate("toplam", "agg.")} ${joinScore(...total)}`] : []),
         ...(tie.pens
-          ? [`${translateSame("pen.")} ${tie.pens.join("-")}`]
+          ? [`${translateSame("pen.")} ${joinScore(...tie.pens)}`]
           : tie.extra
             ? [translate("uzt.", "aet")]
             : []),
@@ -149,7 +150,7 @@ export function renderCupTriumph(career: Career, ev: CupEventCode): string {
   const { club, season } = career;
   const isSuperCup = !cupStageOfEvent(ev);
   const { home, away, score, pens, extra } = cupStageTies(career, ev)[0]!;
-  const fromOurs = (pair: Readonly<Score>): string => (home === club ? pair : swapped(pair)).join("-");
+  const fromOurs = (pair: Readonly<Score>): string => joinScore(...(home === club ? pair : swapped(pair)));
   const beaten = translateWith("Finalde {opponent} {score}", "Beat {opponent} {score} in the final", {
     opponent: getClubName(home === club ? away : home),
     score: fromOurs(score!),

@@ -5,6 +5,7 @@ import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { clubCell } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
+import { endingNote, legScores } from "./cup_ties.ts";
 
 /** With more ties than these a round is a list. */
 export const mostTiesOnTree = 4;
@@ -32,7 +33,7 @@ export function renderKnockoutTree(career: Career, tree: KnockoutTree): string {
     ? clubsOf(final).map((club) => ({ entrants: [club], boxes: [clubBox(career, final, club, true)] }))
     : [ties.slice(0, half), ties.slice(half)].map((part) => ({
         entrants: part.flatMap(clubsOf),
-        boxes: part.map((tie) => tieBoxes(career, tie, true)),
+        boxes: part.map((tie) => tieBoxes(career, tie, true) + howItWent(tie)),
       }));
   const [left, right] = sides.map(
     ({ entrants, boxes }) =>
@@ -57,16 +58,20 @@ const tieBoxes = (career: Career, tie: CupTie, isShown: boolean): string =>
     .map((club) => clubBox(career, tie, club, isShown))
     .join("");
 
+/** Under its two clubs, where their goals do not tell all. */
+function howItWent(tie: CupTie): string {
+  const parts = [...(tie.second ? legScores(tie) : []), endingNote(tie)].filter(Boolean);
+  return parts.length ? `<small class="ending">${parts.join(" · ")}</small>` : "";
+}
+
 function clubBox({ club: own }: Career, tie: CupTie, club: ClubId, isShown: boolean): string {
-  const { home, score, second, pens, winner } = tie;
+  const { home, score, second, winner } = tie;
   const side = club === home ? 0 : 1;
-  // the second leg and its shoot-out have their home side first
-  const last = second ? 1 - side : side;
-  const goals = score ? score[side]! + (second?.[last] ?? 0) : "–";
-  const kicks = isShown && pens ? ` <small>(${pens[last]})</small>` : "";
+  // the second leg has its home side first
+  const goals = score ? score[side]! + (second?.[1 - side] ?? 0) : "–";
   const look = [winner && (winner === club ? "won" : "out"), club === own && "me"].filter(Boolean).join(" ");
   const link = isShown ? rowLink("pc", club) : "";
-  return `<p class="${look}" title="${escapeHtml(getClubName(club))}"${link}>${clubCell(club)}<b>${goals}${kicks}</b></p>`;
+  return `<p class="${look}" title="${escapeHtml(getClubName(club))}"${link}>${clubCell(club)}<b>${goals}</b></p>`;
 }
 
 /** The final's stands under the trophy. */

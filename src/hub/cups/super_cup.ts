@@ -6,6 +6,7 @@ import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import type { CupTie } from "../../competitions/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
@@ -78,5 +79,5 @@ function renderFinal(career: Career, tie: CupTie | undefined): string {
     translate("Final", "Final"),
     endingNote(tie) || (score ? "" : escapeHtml(shortCupDate(career, "sfinal"))),
   ];
-  return `<div class="duel">${linkTo("pc", home, `plate${lost(tie, home)}`, knownClubCrest("crest", home) + name(home), homeKit)}<b class="vs">${score?.join("-") ?? "–"}<small>${note.filter(Boolean).join(" · ")}</small></b>${linkTo("pc", away, `plate away${lost(tie, away)}`, name(away) + knownClubCrest("crest", away), awayKit)}</div>`;
+  return `<div class="duel">${linkTo("pc", home, `plate${lost(tie, home)}`, knownClubCrest("crest", home) + name(home), homeKit)}<b class="vs">${score ? joinScore(...score) : "–"}<small>${note.filter(Boolean).join(" · ")}</small></b>${linkTo("pc", away, `plate away${lost(tie, away)}`, name(away) + knownClubCrest("crest", away), awayKit)}</div>`;
 }

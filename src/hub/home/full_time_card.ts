@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import type { GoalEntry, Score } from "../../competitions/records.ts";
-import { formatNumber } from "../../i18n/numbers.ts";
+import { formatNumber, joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
@@ -26,7 +26,7 @@ export interface FullTimeCardData {
 export function renderHubFullTimeCard({ comp, lang, note, extra, game, goals }: FullTimeCardData): string {
   const [home, away] = [clubChip(game.home), clubChip(game.away)];
   const [homeKit, awayKit] = cardKitVariables(home.colors, away.colors);
-  const text = game.score.join("-");
+  const text = joinScore(...game.score);
   return `<article class="full-time">
     <p class="label"><span${lang ? ` lang="${lang}"` : ""}>${escapeHtml(comp)}</span><span>${escapeHtml(note)}</span></p>
     <div class="duel">

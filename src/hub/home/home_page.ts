@@ -13,7 +13,7 @@ import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
+import { trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { abroadNextMatchCard, isAbroad } from "../cups/abroad_card.ts";
 import { cupNextMatchCard } from "../cups/cup_card.ts";
@@ -129,9 +129,7 @@ function resultRow({ club }: Career, game: RecentResult): string {
   const { comp, round, home, away, score, neutral } = game;
   const opponent = home === club ? away : home;
   const which =
-    comp === "league"
-      ? `<b class="num soft">${round}.</b>`
-      : trophySvg(comp === "cup" ? "kupa" : (comp as TrophyKind));
+    comp === "league" ? `<b class="num soft">${round}.</b>` : trophySvg(comp === "cup" ? "kupa" : comp);
   const venue = neutral ? null : home === club;
   const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...score)}</b>`;
   return linkTo("pc", opponent, "row", inner);

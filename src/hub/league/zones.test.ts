@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { topTier } from "../../career/pyramid/tiers.ts";
-import { madeCareer } from "../../career/testing/made_career.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import {
   addContinentalZone,
@@ -20,7 +20,8 @@ test("the top league's places lead to Europe as the country's rank says, and dow
   const career = madeCareer();
   const zones = leagueZones(career, topTier(career));
   expect(placesOf(zones, 18)).toBe("z1 z2 z3 z3 z4 - - - - - - - - - - zr zr zr");
-  expect(zones.legend.match(/class="\w+"/g)).toHaveLength(5);
+  expect(zones.legend.match(/class="\w+"/g)).toHaveLength(6);
+  expect(zones.legend).toContain("bileti kupa şampiyonunun");
   const split = addSplitZone(
     europeanPlaceZones([{ cup: "ucl", stage: "eleme" }], 12, 1, 2),
     { base: 3, extra: 1, top: 6, halve: false },
@@ -29,6 +30,16 @@ test("the top league's places lead to Europe as the country's rank says, and dow
   );
   expect(placesOf(split, 12)).toBe("z2 - - - - - zsplit - - - zb zr");
   expect(split.legend).toContain("33. haftadan sonra lig ikiye bölünür");
+});
+
+test("after the cup final its winner has his place, and the others have moved down", () => {
+  const career = madeCareer();
+  endLeagues(career);
+  const [home, away] = [career.league[11]!, career.league[0]!];
+  career.cup.rounds = [{ stage: "final", ties: [{ home, away, score: [1, 0], winner: home }] }];
+  const zones = leagueZones(career, topTier(career));
+  expect(placesOf(zones, 18)).toBe("z1 z2 z3 z4 - - - - - - - z3 - - - zr zr zr");
+  expect(zones.legend).not.toContain("kupa şampiyonunun");
 });
 
 test("outside Europe they lead to the continent's cup", () => {

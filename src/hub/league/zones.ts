@@ -2,10 +2,16 @@ import type { Career } from "../../career/career.ts";
 import { getCareerCountry, getLeagueFormat } from "../../career/pyramid/league_format.ts";
 import { getTierMovement } from "../../career/pyramid/movement.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
-import { computeGroupTable } from "../../career/pyramid/tables.ts";
+import { computeGroupTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import { givePlaces } from "../../career/season_summary.ts";
 import { continentalPlacesOf } from "../../competitions/cups/continental_configs.ts";
-import { type EuropeanPlace, placesOfAssociation } from "../../competitions/europe/association_places.ts";
+import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
+import {
+  associationSlots,
+  type EuropeanPlace,
+  placesOfAssociation,
+} from "../../competitions/europe/association_places.ts";
 import {
   type SplitFormat,
   splitFirstPhaseRounds,
@@ -55,13 +61,38 @@ export function myLeagueZones(career: Career): TableZones {
   const { ranks, league, split } = career;
   const country = getCareerCountry(career);
   const { down, barrage } = getLeagueFormat(career);
-  const places = placesOfAssociation(associationRank(ranks, country));
+  const rank = associationRank(ranks, country);
+  const isCupOver = cupFinalResult(career.cup) !== undefined;
+  const places = isCupOver ? placesOfTable(career) : placesOfAssociation(rank);
+  const european = europeanPlaceZones(places, league.length, down, barrage?.vs);
   return addSplitZone(
-    addContinentalZone(europeanPlaceZones(places, league.length, down, barrage?.vs), country),
+    addContinentalZone(isCupOver ? european : addCupWinners(european, rank), country),
     splitLeagueFormat(country, league.length),
     split !== undefined,
     league.length,
   );
+}
+
+/** Once the cup's winner has taken his place, wherever he stands. */
+function placesOfTable(career: Career): (EuropeanPlace | undefined)[] {
+  const order = getTopLeagueTable(career).map(({ club }) => club);
+  const given = givePlaces(career, order);
+  return order.map((club) => given.find((taken) => taken.club === club)?.place);
+}
+
+/** One of the places is not the table's: who wins the cup moves the others down. */
+export function addCupWinners(zones: TableZones, rank: number | undefined): TableZones {
+  const index = rank === undefined ? -1 : associationSlots(rank).findIndex(({ cup }) => cup);
+  const place = placesOfAssociation(rank)[index];
+  if (!place) return zones;
+  const note = translateWith(
+    "Bir {cup} bileti kupa şampiyonunun",
+    "One {cup} place goes to the cup winners",
+    {
+      cup: competitionName(place.cup),
+    },
+  );
+  return { ...zones, legend: zones.legend + legendItem(europeanZone(place), note) };
 }
 
 /** `index` counts the clubs that may go up; -1 for one that may not. */
@@ -74,14 +105,14 @@ function upwards({ up, playoff, barrage }: TierRules, index: number): string {
 
 /** `barrage` is the place, from the bottom, whose club has to win its place back. */
 export function europeanPlaceZones(
-  places: readonly EuropeanPlace[],
+  places: readonly (EuropeanPlace | undefined)[],
   clubs: number,
   down: number,
   barrage = 0,
 ): TableZones {
-  const european = places.map(europeanZone);
+  const european = places.map((place) => (place ? europeanZone(place) : ""));
   const zone = (place: number): string => {
-    if (place <= european.length) return european[place - 1]!;
+    if (european[place - 1]) return european[place - 1]!;
     if (place > clubs - down) return "zr";
     return barrage > 0 && place === clubs - barrage + 1 ? "zb" : "";
   };

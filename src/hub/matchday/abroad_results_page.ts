@@ -1,16 +1,15 @@
 import "./results_page.css";
 import type { Career } from "../../career/career.ts";
-import { resultOf } from "../../career/pyramid/form.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import type { ClubId } from "../../model/ids.ts";
-import { type AbroadGame, gameTitle } from "../cups/abroad_game.ts";
+import { gameTitle } from "../cups/abroad_game.ts";
 import { findEvening, hasWonTitle, renderEvening, renderTitle } from "../cups/abroad_results.ts";
 import { continueKey, screenHeader } from "../frame/screen_header.ts";
 import { drawHubScoreLeds } from "../home/full_time_card.ts";
 import type { HubPage } from "../page.ts";
 import type { HubState } from "../state.ts";
+import { verdictAbroad } from "./cup_verdicts.ts";
 import { fitResultNames, placeAfterResults, shownMatchday } from "./results.ts";
-import { resultVerdict, tieVerdict, type Verdict, verdictTag } from "./verdicts.ts";
+import { verdictTag } from "./verdicts.ts";
 
 /** After a game in Europe or in another continent's cup. */
 export const abroadResultsPage: HubPage = {
@@ -42,11 +41,5 @@ function renderAbroadResults(career: Career, hub: HubState): string {
       ? renderTitle(career, evening)
       : renderEvening(career, evening, goals);
   const title = own ? escapeHtml(gameTitle(own)) : "";
-  return `<div class="screen after-match${isTriumph ? " triumph" : ""}">${screenHeader(title, (own ? verdictTag(verdictOf(career.club, own)) : "") + continueKey())}${body}</div>`;
-}
-
-function verdictOf(club: ClubId, game: AbroadGame): Verdict {
-  const { matchday, knockout, isFinal, tie } = game;
-  if (matchday) return resultVerdict(resultOf(club, game));
-  return tieVerdict(club, knockout && tie?.winner, isFinal);
+  return `<div class="screen after-match${isTriumph ? " triumph" : ""}">${screenHeader(title, (own ? verdictTag(verdictAbroad(career.club, own)) : "") + continueKey())}${body}</div>`;
 }

@@ -1,9 +1,6 @@
 import "./results_page.css";
 import type { Career } from "../../career/career.ts";
-import { cupStageTies } from "../../career/cups/own_games.ts";
-import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { cupStageOfEvent } from "../../competitions/cups/cup_rounds.ts";
-import type { CupEventCode } from "../../competitions/records.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { cupMatchLine } from "../cups/cup_card.ts";
 import { hasWonCup, renderCupMatchday, renderCupTriumph } from "../cups/cup_results.ts";
@@ -11,8 +8,9 @@ import { continueKey, screenHeader } from "../frame/screen_header.ts";
 import { drawHubScoreLeds } from "../home/full_time_card.ts";
 import type { HubPage } from "../page.ts";
 import type { HubState } from "../state.ts";
+import { verdictOnCupTie } from "./cup_verdicts.ts";
 import { fitResultNames, placeAfterResults, shownMatchday } from "./results.ts";
-import { tieVerdict, verdictTag } from "./verdicts.ts";
+import { verdictTag } from "./verdicts.ts";
 
 /** After a game in the country's cups. */
 export const cupResultsPage: HubPage = {
@@ -36,13 +34,7 @@ function renderCupResults(career: Career, hub: HubState): string {
   const { cup, goals = [] } = shownMatchday(hub);
   const ev = cup!;
   const isTriumph = hasWonCup(career, ev);
+  const verdict = verdictOnCupTie(career, ev);
   const body = isTriumph ? renderCupTriumph(career, ev) : renderCupMatchday(career, ev, goals);
-  return `<div class="screen after-match${isTriumph ? " triumph" : ""}">${screenHeader(escapeHtml(cupMatchLine(career, ev)), verdictOnTie(career, ev) + continueKey())}${body}</div>`;
-}
-
-function verdictOnTie(career: Career, ev: CupEventCode): string {
-  const tie = cupStageTies(career, ev).find((game) => isOurs(career, game));
-  if (!tie) return "";
-  const winner = ev === "sf1" ? undefined : tie.winner;
-  return verdictTag(tieVerdict(career.club, winner, ev === "final" || ev === "sfinal"));
+  return `<div class="screen after-match${isTriumph ? " triumph" : ""}">${screenHeader(escapeHtml(cupMatchLine(career, ev)), (verdict ? verdictTag(verdict) : "") + continueKey())}${body}</div>`;
 }

@@ -36,9 +36,21 @@ test("the weeks run to the season's end, and the note tells what they brought", 
   const rest = beginFastForward(career);
   while (fastForwardStep(career, rest)?.at !== "end") expect(rest.steps).toBeLessThan(60);
   expect(isSeasonOver(career)).toBe(true);
-  expect(note(rest)).toContain(`${rest.steps} matchdays fast-forwarded · league ${pos}`);
+  const told = `Why · ${rest.steps} matchdays fast-forwarded`;
+  expect(note(rest)).toMatch(new RegExp(`^${told} · .*Kupası: .+ · league ${pos}`));
   rest.since.season--;
-  expect(note(rest)).toBe(`Why · ${rest.steps} matchdays fast-forwarded`);
+  expect(note(rest)).toMatch(new RegExp(`^${told} · .*Kupası: [^·]+$`));
+});
+
+test("after a cup final they stop and show how it went", () => {
+  const career = madeCareer("galatasaray");
+  career.superCup = { season: 2026, semis: [], final: { home: "galatasaray", away: "corum" } };
+  career.cupNext = "sfinal";
+  const run = beginFastForward(career);
+  expect(fastForwardStep(career, run)).toBeDefined();
+  expect(run.final?.cup).toBe("sfinal");
+  const verdict = career.superCup.final!.winner === "galatasaray" ? "Şampiyon" : "Final kaybedildi";
+  expect(fastForwardNote(career, run, "")).toContain(`: ${verdict}`);
 });
 
 test("the weeks run no further than the first reason to stop", () => {

@@ -1,8 +1,9 @@
 import type { Career } from "../../career/career.ts";
-import { autoPlayNextFixture } from "../../career/flow/own_results.ts";
+import { autoPlayNextFixture, type PlayedMatchday } from "../../career/flow/own_results.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { type CupVerdict, verdictOnCupGame } from "./cup_verdicts.ts";
 import {
   type AdvanceSnapshot,
   describeStopReason,
@@ -16,6 +17,10 @@ export interface FastForwardRun {
   standing: Standing;
   /** matchdays played */
   steps: number;
+  /** outside the league */
+  cups: CupVerdict[];
+  /** the cup final that ended the run */
+  final?: PlayedMatchday;
   /** the manager has pressed stop */
   halt?: true;
 }
@@ -38,13 +43,20 @@ export const beginFastForward = (career: Career): FastForwardRun => ({
   since: snapshotAdvanceState(career),
   standing: myLeagueStanding(career),
   steps: 0,
+  cups: [],
 });
 
 /** Plays one matchday, and tells why to stop there. */
 export function fastForwardStep(career: Career, run: FastForwardRun): StopReason | undefined {
-  autoPlayNextFixture(career);
+  const played = autoPlayNextFixture(career);
   run.steps++;
-  return describeStopReason(career, run.since);
+  const game = verdictOnCupGame(career, played);
+  const reason = describeStopReason(career, run.since);
+  if (!game) return reason;
+  run.cups.push(game);
+  if (!game.isFinal) return reason;
+  run.final = played;
+  return reason ?? { text: translate("Final", "Final"), at: "home" };
 }
 
 export const stoppedByHand = (): StopReason => ({
@@ -55,16 +67,25 @@ export const stoppedByHand = (): StopReason => ({
 /** What the manager reads when he is back: why, how long, and what it did to his club. */
 export function fastForwardNote(
   career: Career,
-  { since, standing, steps }: FastForwardRun,
+  { since, standing, steps, cups }: FastForwardRun,
   reason: string,
 ): string {
   const matchdays = translateWith("{n} maç günü hızlı geçti", "{n} {n:matchday|matchdays} fast-forwarded", {
     n: steps,
   });
-  const parts = [reason, matchdays];
+  const parts = [reason, matchdays, ...cupParts(cups)];
   const now = myLeagueStanding(career);
   if (career.season === since.season && now.pos > 0 && now.played > 0) parts.push(leaguePart(standing, now));
   return parts.join(" · ");
+}
+
+/** "Federation Cup: Through"; games of a league phase or a group stand side by side. */
+function cupParts(games: readonly CupVerdict[]): string[] {
+  return [...new Set(games.map(({ cup }) => cup))].map((cup) => {
+    const own = games.filter((game) => game.cup === cup);
+    const told = own.at(-1)!.isMatchday ? own.filter(({ isMatchday }) => isMatchday) : own.slice(-1);
+    return `${cup}: ${told.map(({ verdict: [, text] }) => text).join(", ")}`;
+  });
 }
 
 function leaguePart(before: Standing, { pos, pts }: Standing): string {

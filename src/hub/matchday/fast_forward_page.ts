@@ -25,6 +25,7 @@ import {
   stoppedByHand,
 } from "./fast_forward.ts";
 import { onAirTag } from "./on_air.ts";
+import { keepResults } from "./results.ts";
 import type { StopReason } from "./stop_reasons.ts";
 
 const place = "fast forward";
@@ -150,5 +151,6 @@ function stopFastForward(career: Career, fast: FastForwardRun, reason: StopReaso
   go.hub.own.delete(place);
   goTo(go.hub, { tab: reason.at === "inbox" ? "inbox" : "home" });
   if (reason.at !== "end") go.hub.note = fastForwardNote(career, fast, reason.text);
-  go.open({});
+  const screen = fast.final && keepResults(career, go.hub, fast.final);
+  go.open(screen ? { screen } : {});
 }

@@ -4,6 +4,7 @@ import { recordOwnResult } from "../../career/flow/own_results.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import type { CommentaryLine } from "../../commentary/composer.ts";
 import type { TeamNumber } from "../../engine/match_state.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
@@ -66,7 +67,8 @@ function renderTextMatch(career: Career, hub: HubState): string {
 
 function boardMarkup(match: TextMatch): string {
   const goals = goalsTold(match);
-  const score = [0, 1].map((side) => goals.filter(({ team }) => team === side).length).join("-");
+  const goalsOf = (side: TeamNumber): number => goals.filter(({ team }) => team === side).length;
+  const score = joinScore(goalsOf(0), goalsOf(1));
   const side = (team: TeamNumber) => {
     const { club, name, color, color2 } = match.engine.teams[team];
     const crest = knownClubCrest("crest", club!);

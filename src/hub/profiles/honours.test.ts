@@ -53,6 +53,14 @@ test("the running season stands on top while it is played, the cups beside how f
   expect(first).toMatch(/aria-label="Opening Cup".*<\/svg>Final<.*Peker · 1 goal</);
 });
 
+test("a European title outshines a missed target", () => {
+  const career = madeCareer();
+  const run = { cup: "ucl", stage: "final", champion: true } as const;
+  career.history = [{ ...base, pos: 8, verdict: "far", cups: ["kupa", "ucl"], euroRun: run }];
+  const board = withLanguage("en", () => renderRollOfHonour(career));
+  expect(board).toMatch(/class="gold".*class="note">[^<]+ winners<small>Target missed<\/small><\/td>/);
+});
+
 test("a season abroad is not counted to a league of the present country", () => {
   const career = madeCareer("corum");
   career.history = [

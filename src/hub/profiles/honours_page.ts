@@ -23,7 +23,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { trophyCompetitionName } from "../../profiles/trophies.ts";
+import { greatestFirst, greatestTrophy, trophyCompetitionName } from "../../profiles/trophies.ts";
 import { findCountry, namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { clubLabel } from "../frame/crests.ts";
 import { rowLink } from "../frame/links.ts";
@@ -96,7 +96,7 @@ function divisionName(career: Career, club: ClubId, tier: number, league?: strin
 
 /** The cups won, and how far he came in the national one. */
 function honoursCupsCell(club: ClubId, cups: readonly TrophyEntry["cup"][], cupRun = ""): string {
-  const icons = [...cups].sort().map((cup) => trophySvg(cup, { name: trophyCompetitionName(cup, club) }));
+  const icons = greatestFirst(cups).map((cup) => trophySvg(cup, { name: trophyCompetitionName(cup, club) }));
   const round = cups.includes("kupa") || cupRun === cupWon ? "" : escapeHtml(localiseCupRoundName(cupRun));
   return `<td class="cups-won">${icons.join("")}${round || (icons.length > 0 ? "" : "–")}</td>`;
 }
@@ -124,15 +124,19 @@ function liveRow(career: Career): string {
 
 function pastRow(career: Career, entry: SeasonHistoryEntry): string {
   const { champion, sacked, relegated, cups = [] } = entry;
-  const look = champion ? "gold" : sacked || relegated ? "dim" : "";
+  const isGreat = greatestTrophy(cups, false) !== undefined;
+  const look = champion ? "gold" : sacked || relegated ? "dim" : isGreat ? "gold" : "";
   return rowMarkup(career, { ...entry, cups, note: seasonNote(entry) }, look);
 }
 
 function seasonNote(entry: SeasonHistoryEntry): string {
-  const { euroRun, contiRun, top } = entry;
+  const { euroRun, contiRun, top, club, cups = [], champion = false } = entry;
+  const greatest = greatestTrophy(cups, champion);
+  const cup = greatest === "lig" ? undefined : greatest;
   const run = euroRun ?? contiRun;
   const abroad =
     run &&
+    run.cup !== cup &&
     `${competitionShortName(run.cup)} · ${run.champion ? translate("şampiyon", "winners") : stageText(run.stage)}`;
   const scorer =
     top &&
@@ -140,8 +144,13 @@ function seasonNote(entry: SeasonHistoryEntry): string {
       name: surnameOf(top.name),
       n: top.goals,
     });
-  const more = [abroad, scorer].flatMap((text) => (text ? `<small>${escapeHtml(text)}</small>` : []));
-  return seasonVerdictLabel(entry) + more.join("");
+  const verdict = seasonVerdictLabel(entry);
+  const more = [cup && verdict, abroad, scorer].flatMap((text) =>
+    text ? `<small>${escapeHtml(text)}</small>` : [],
+  );
+  const title =
+    cup && translateWith("{cup} şampiyonu", "{cup} winners", { cup: trophyCompetitionName(cup, club) });
+  return (title ? escapeHtml(title) : verdict) + more.join("");
 }
 
 const stageText = (stage: "group" | EuropeanStage): string =>

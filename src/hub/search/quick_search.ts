@@ -15,7 +15,7 @@ import { showDivision } from "../league/divisions.ts";
 import type { Action, HubPort, HubTarget } from "../page.ts";
 import { openProfile } from "../profiles/stack.ts";
 import { type HubState, type HubTab, ownState } from "../state.ts";
-import { placeOfLeague } from "../world/world_state.ts";
+import { placeOfLeague, worldState } from "../world/world_state.ts";
 import { searchField } from "./field.ts";
 import { resetFilter } from "./filter.ts";
 import { type QuickSearchHit, type QuickSearchHits, quickSearch, shortestQuery } from "./quick_hits.ts";
@@ -95,7 +95,10 @@ function placeOfHit(career: Career, hit: string, go: HubPort): HubTarget {
     }
     case "l": {
       const [country, league] = id.split("/") as [string, string];
-      if (country !== getCareerCountry(career)) return placeOfLeague(country, league);
+      if (country !== getCareerCountry(career)) {
+        worldState(hub).week = 0;
+        return placeOfLeague(country, league);
+      }
       showDivision(career, league, go);
       return { tab: "league", view: "table" };
     }

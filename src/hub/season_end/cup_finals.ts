@@ -2,6 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
 import { cupRoundInPhrases } from "../../competitions/cups/round_names.ts";
 import type { CupTie } from "../../competitions/records.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
@@ -12,7 +13,8 @@ export function renderCupFinalEar(competition: string, final: CupTie | undefined
   if (!final?.winner || !final.score) return "";
   const { winner, home, away, pens, extra } = final;
   const isHome = winner === home;
-  const fromHisSide = ([a, b]: readonly [number, number]): string => (isHome ? `${a}-${b}` : `${b}-${a}`);
+  const fromHisSide = ([a, b]: readonly [number, number]): string =>
+    isHome ? joinScore(a, b) : joinScore(b, a);
   const ending = pens
     ? ` · ${translateSame("pen.")} ${fromHisSide(pens)}`
     : extra

@@ -6,7 +6,9 @@ import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { resignJob, sackManager } from "../../club/manager/dismissal.ts";
 import type { CupTie } from "../../competitions/records.ts";
+import { competitionName } from "../../i18n/competitions.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { getClubName } from "../../model/club_registry.ts";
 import { nextSeasonWages, renewalDemand } from "../../transfers/expiring_contracts.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import type { HubPort } from "../page.ts";
@@ -42,6 +44,21 @@ test("the pages follow one another; who has no offer goes on to the contracts", 
   expect(page()).toMatch(/Season review.*are champions.*finished 1st in the league/);
   next();
   expect(page()).toMatch(/New season.*Expiring contracts/);
+});
+
+test("a cup of Europe leads the season's page, whatever place the league brought", () => {
+  const { career, page } = endedSeason("goztepe");
+  const [champion] = career.league;
+  career.trophies = [
+    { season: career.season, club: career.club, cup: "super" },
+    { season: career.season, club: career.club, cup: "uel" },
+  ];
+  const name = withLanguage("en", () => competitionName("uel"));
+  expect(page()).toMatch(
+    new RegExp(`^[^]*?${name} 2026-27 We are champions.*Your season.*${getClubName(champion!)}`),
+  );
+  career.trophies.pop();
+  expect(page()).not.toContain("We are champions");
 });
 
 test("nobody is let go by starting the new season in haste", () => {

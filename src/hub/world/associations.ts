@@ -35,7 +35,7 @@ export function renderAssociations(career: Career, state: WorldState): string {
     "European association points · last five seasons · decides the European places · tap a league for its table",
   );
   const table = `<p class="caption">${caption}</p>
-    <table class="table long">
+    <table class="table long seasons">
       <thead><tr><th>#</th><th></th><th class="wide">${translate("Lig", "League")}</th>${seasonHeads(ranks.season)}<th class="num">${translate("Puan", "Pts||ranking")}</th></tr></thead>
       ${rows}
     </table>`;

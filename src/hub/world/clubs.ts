@@ -51,7 +51,7 @@ export function renderClubCoefficients(career: Career, state: WorldState): strin
   );
   const sample = ranking.find(isOnFloor);
   const table = `<p class="caption">${caption}</p>
-    <table class="table long">
+    <table class="table long seasons">
       <thead><tr><th>#</th><th></th><th class="wide">${translate("Kulüp", "Club")}</th>${seasonHeads(ranks.season)}<th class="num">${translate("Katsayı", "Coef.")}</th></tr></thead>
       ${rows}
     </table>

@@ -4,6 +4,7 @@ import type { ContinentalCup, ContinentalGroup, ContinentalTie } from "../../com
 import { endingText } from "../../competitions/score_texts.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
+import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
@@ -81,7 +82,7 @@ function renderTie(tie: ContinentalTie): string {
 export function worldTieScoreText({ text, a, b, extra, pens }: ContinentalTie): string {
   if (!a) return text;
   const ending = endingText(extra, pens && (b ? [pens[1], pens[0]] : pens));
-  return [a.join("-"), b && `${b[1]}-${b[0]}`, ending].filter(Boolean).join(" · ");
+  return [joinScore(...a), b && joinScore(b[1], b[0]), ending].filter(Boolean).join(" · ");
 }
 
 function renderGroup(career: Career, group: ContinentalGroup, index: number, isDone: boolean): string {

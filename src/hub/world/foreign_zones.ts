@@ -9,6 +9,7 @@ import { associationRank } from "../../world_data/rankings/coefficients.ts";
 import type { AbroadCountry, AbroadLeague } from "../../world_data/records.ts";
 import {
   addContinentalZone,
+  addCupWinners,
   addSplitZone,
   europeanPlaceZones,
   movementZones,
@@ -26,8 +27,9 @@ export function foreignLeagueZones(
   const { length } = table;
   const rules = foreignMovement(country, league);
   if (league.tier > 1) return movementZones(table, rules, countryReserveTeams(id));
-  const places = placesOfAssociation(associationRank(ranks, id));
-  const zones = addContinentalZone(europeanPlaceZones(places, length, rules.down, rules.barrage?.vs), id);
+  const rank = associationRank(ranks, id);
+  const european = europeanPlaceZones(placesOfAssociation(rank), length, rules.down, rules.barrage?.vs);
+  const zones = addContinentalZone(addCupWinners(european, rank), id);
   return addSplitZone(zones, splitLeagueFormat(id, length), league.split !== undefined, length);
 }
 

@@ -76,20 +76,20 @@ const twoDigitSeasonLabel = (year: number): string =>
 
 /* Five seasons of points: the running one is the last. */
 
-const seasonColumns = ["c3", "c3", "c3", "c2", "c2 now"];
+const seasonColumns = ["", "", "", "", " now"];
 
 const seasonsUpTo = (season: number): string[] =>
   seasonColumns.map((_, i) => twoDigitSeasonLabel(season - seasonColumns.length + 1 + i));
 
 export const seasonHeads = (season: number): string =>
   seasonsUpTo(season)
-    .map((label, i) => `<th class="num ${seasonColumns[i]}">${label}</th>`)
+    .map((label, i) => `<th class="num${seasonColumns[i]}">${label}</th>`)
     .join("");
 
 const seasonPoints = (points: number): string => (points ? formatNumber(points, 1) : "–");
 
 export const seasonCells = (seasons: readonly number[]): string =>
-  seasons.map((points, i) => `<td class="num ${seasonColumns[i]}">${seasonPoints(points)}</td>`).join("");
+  seasons.map((points, i) => `<td class="num${seasonColumns[i]}">${seasonPoints(points)}</td>`).join("");
 
 export function seasonChart(seasons: readonly number[], season: number): string {
   const best = Math.max(...seasons, 0.001);

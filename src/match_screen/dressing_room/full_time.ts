@@ -3,7 +3,7 @@ import { hasExtraTime, type minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { who } from "../../engine/queries.ts";
 import { playerMatchRatings } from "../../engine/statistics.ts";
-import { formatNumber } from "../../i18n/numbers.ts";
+import { formatNumber, joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
 import {
@@ -85,9 +85,9 @@ function tieLine(engine: MatchState): string {
   if (!knockout) return "";
   const { first } = knockout;
   const line = hadShootout(engine)
-    ? `${translate("Penaltılar", "Penalties||shoot-out")} <b>${pens.join("-")}</b>`
+    ? `${translate("Penaltılar", "Penalties||shoot-out")} <b>${joinScore(...pens)}</b>`
     : first
-      ? `${translate("Toplam", "Aggregate")} <b>${score[0] + first[0]}-${score[1] + first[1]}</b>`
+      ? `${translate("Toplam", "Aggregate")} <b>${joinScore(score[0] + first[0], score[1] + first[1])}</b>`
       : hasExtraTime(engine)
         ? translate("Uzatmalarda", "After extra time")
         : "";

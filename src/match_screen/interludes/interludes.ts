@@ -143,11 +143,11 @@ function resultLine({ engine }: MatchRun): string {
   const { score, pens, teams } = engine;
   const name = (side: TeamNumber) => sideNameMarkup(teams[side]);
   const after = hadShootout(engine)
-    ? ` · ${translate("pen.", "pen.||shoot-out")} ${pens[0]}-${pens[1]}`
+    ? ` · ${translate("pen.", "pen.||shoot-out")} ${joinScore(...pens)}`
     : hasExtraTime(engine)
       ? ` · ${translate("uzt.", "a.e.t.")}`
       : "";
-  return `${name(0)} ${score[0]}-${score[1]} ${name(1)}${after}`;
+  return `${name(0)} ${joinScore(...score)} ${name(1)}${after}`;
 }
 
 /** The making of the card, the result and the assistant's notes each have a frame: together they would stop the crowd. */

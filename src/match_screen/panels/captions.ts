@@ -159,7 +159,7 @@ const kitOf = ({ engine, displayColours }: MatchRun, team: TeamNumber) => ({
 const joined = (...parts: (string | null | undefined)[]): string => parts.filter(Boolean).join(" · ");
 
 const scoreLine = (match: MatchRun): string =>
-  `${side(match, 0)} ${match.liveScore[0]}-${match.liveScore[1]} ${side(match, 1)}`;
+  `${side(match, 0)} ${joinScore(...match.liveScore)} ${side(match, 1)}`;
 
 const cardLabel = (colour: "yellow" | "red"): string =>
   colour === "red" ? translate("Kırmızı kart", "Red card") : translate("Sarı kart", "Yellow card");
