@@ -90,6 +90,7 @@ async function openStoredCareer(): Promise<void> {
     return;
   }
   if (found.isLost) registerLostClubs(stored.text);
+  await readCountryOf(record);
   openCareer(record);
   if (found.isLost) {
     showToast(
@@ -99,6 +100,12 @@ async function openStoredCareer(): Promise<void> {
       ),
     );
   }
+}
+
+/** Older careers abroad look up there how many foreigners each club had. */
+async function readCountryOf(record: Partial<Career> | undefined): Promise<void> {
+  const { nation, people } = record?.world ?? {};
+  if (nation && !people?.foreigners) await loadCountry(nation.id);
 }
 
 function parse(text: string): Partial<Career> | undefined {

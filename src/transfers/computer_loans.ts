@@ -13,6 +13,7 @@ import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import {
   countBetterPlayers,
+  isGoodEnoughFor,
   loanShareSteps,
   loanSpan,
   loanSpanLabels,
@@ -37,7 +38,7 @@ function couldBorrow({ world, contracts, season }: Career, club: ClubId, player:
   const { players } = world.clubs[club]!;
   return (
     players.length < mostForLoan &&
-    player.ovr <= clubLevelOrDefault(club) + 2.2 &&
+    isGoodEnoughFor(club, player) &&
     wageRoom(world, contracts, club) >= 0.5 * (contracts[player.id]?.wage ?? 0) &&
     wouldPlayAtClub(players, player, season)
   );

@@ -15,6 +15,7 @@ import { freeAgentClubId, type PlayerPlace } from "../world_data/people/player_p
 import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import {
   countBetterPlayers,
+  isGoodEnoughFor,
   loanDealText,
   loanShareSteps,
   loanSpan,
@@ -84,6 +85,10 @@ export function loanTerms(
 }
 
 const mostFaxes = 3;
+
+/** Men whom a club can have on loan at a time, and those of them whom one club lends. */
+const mostBorrowed = 6;
+const mostFromOneClub = 3;
 
 export function answerLoanOffer(
   bid: LoanTerms,
@@ -226,6 +231,16 @@ function refuseLoanBid(
     );
     return { kind: "squad", text };
   }
+  const borrowed = (career.loans ?? []).filter(({ to }) => to === career.club);
+  const fromThere = borrowed.filter(({ from }) => from === place.club);
+  if (borrowed.length >= mostBorrowed || fromThere.length >= mostFromOneClub) {
+    const text = dualWith(
+      "En çok {most} oyuncu kiralayabiliriz; aynı kulüpten en çok {few}.",
+      "We can have no more than {most} players on loan, and no more than {few} from one club.",
+      { most: mostBorrowed, few: mostFromOneClub },
+    );
+    return { kind: "squad", text };
+  }
   if (fee > fin.transferBudget + tiny) {
     const text = dualWith("Transfer bütçesi yetmiyor ({budget}).", "Not enough transfer budget ({budget}).", {
       budget: markMoney(fin.transferBudget),
@@ -259,14 +274,27 @@ function askPlayer(
 ): LoanReply {
   const { club, season, round } = career;
   const values = { player: player.name, club: getClubName(club) };
-  if (!wouldPlayAtClub(getOwnSquad(career), player, season)) {
-    const text = dualWith(
-      "{player} sizde forma bulamayacağını düşünüyor; kiralık gelmek istemiyor.",
-      "{player} doesn't think he would play for you; he doesn't want the loan.",
-      values,
-    );
+  const refuse = (text: DualTextMarker): LoanReply => {
     Object.assign(talk, { end: "player", note: text });
     return { kind: "player", text };
+  };
+  if (!isGoodEnoughFor(club, player)) {
+    return refuse(
+      dualWith(
+        "{player} daha üst seviyede oynamak istiyor; kiralık gelmek istemiyor.",
+        "{player} wants to play at a higher level; he doesn't want the loan.",
+        values,
+      ),
+    );
+  }
+  if (!wouldPlayAtClub(getOwnSquad(career), player, season)) {
+    return refuse(
+      dualWith(
+        "{player} sizde forma bulamayacağını düşünüyor; kiralık gelmek istemiyor.",
+        "{player} doesn't think he would play for you; he doesn't want the loan.",
+        values,
+      ),
+    );
   }
   if (!makeLoan(career, player.id, from, club, bid, round)) return { kind: "closed", text: playerNotFound() };
   talk.end = "done";

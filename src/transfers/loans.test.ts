@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Career } from "../career/career.ts";
 import { madeCareer } from "../career/testing/made_career.ts";
 import { findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
 import { worldReady } from "../world_data/in_career/world_in_step.ts";
 import { getSimWorld, setSimWorld } from "../world_data/living_world/current.ts";
@@ -18,6 +19,8 @@ afterEach(() => {
 });
 
 const terms = { span: "season", share: 0.5, fee: 0, option: 0 } as const;
+const borrowable = ({ world }: Career, club: string): number[] =>
+  world.clubs[club]!.players.slice(14).map(({ id }) => id);
 const reserve = ({ world }: Career, club = "corum"): number => world.clubs[club]!.players[20]!.id;
 
 test("half loans end in the middle of the season, all others with it", () => {
@@ -91,6 +94,29 @@ test("a club lends on its terms, and only a man who would play", () => {
   expect(checkLoanBid(career, id, second.terms!).kind).toBe("reject");
   career.round = 19;
   expect(checkLoanBid(career, reserve(career), { ...terms, span: "half" }).kind).toBe("closed");
+});
+
+test("nobody borrows men of another class, nor a whole eleven", () => {
+  const career = madeCareer("corum");
+  Object.assign(career.fin, { wageBudget: 200, transferBudget: 200 });
+  const generous = { ...terms, share: 1 };
+  const [star, ...others] = borrowable(career, "rizespor") as [number, ...number[]];
+  const boy = findAnyPlayer(career, star)!.player;
+  Object.assign(boy, { born: 2007, ovr: clubLevelOrDefault("corum") + 2.3, pa: 200 });
+  expect(checkLoanBid(career, star, generous).text).toContain("daha üst seviyede");
+  expect(findOwnPlayer(career, star)).toBeUndefined();
+
+  const borrow = (from: string, ids: number[]): void => {
+    for (const id of ids) makeLoan(career, id, from, career.club, terms, 2);
+  };
+  borrow("rizespor", others.slice(0, 3));
+  expect(checkLoanBid(career, others[3]!, generous)).toMatchObject({ kind: "squad" });
+  const [first, second] = borrowable(career, "goztepe") as [number, number];
+  expect(checkLoanBid(career, first, generous).kind).not.toBe("squad");
+  borrow("samsunspor", borrowable(career, "samsunspor").slice(0, 3));
+  expect(checkLoanBid(career, second, generous)).toMatchObject({ kind: "squad" });
+  // that ends no talk: there may be room again
+  expect(career.transfers.loanTalks!.map(({ player }) => player)).toEqual([star, first]);
 });
 
 test("who comes from abroad goes back there, also when nobody knows what the world looks like", async () => {

@@ -9,6 +9,7 @@ import { madeCareer } from "../testing/made_career.ts";
 import { playUntil } from "../testing/play_until.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
+import { prepareOwnMatch } from "./own_match.ts";
 import { ownerOfNextMatch, recordOwnResult } from "./own_results.ts";
 
 const titles = (career: Career, round = career.round - 1) =>
@@ -87,6 +88,29 @@ test("letters come when there is something to say, and once", () => {
   for (let week = 1; week <= 17; week++) play(winner, 9);
   expect(winner.inbox.filter(({ tag }) => tag === "top").length).toBeLessThanOrEqual(1);
   expect(titles(winner)).toContain("Devre arası değerlendirmesi");
+});
+
+test("a squad that is let go to seed is no excuse, and a thin one costs trust as the window closes", () => {
+  const career = madeCareer();
+  const fixture = findNextLeagueFixture(career)!;
+  const { expected } = prepareOwnMatch(career, fixture);
+  const { players } = career.world.clubs[career.club]!;
+  const weakest = [...players].sort((a, b) => a.ovr - b.ovr).slice(0, 19);
+  career.world.clubs[career.club]!.players = players.filter((player) => weakest.includes(player));
+  expect(prepareOwnMatch(career, fixture).expected).toBeGreaterThan(expected - 0.3);
+
+  const letter = "Kadro çok dar";
+  play(career, 1, 1);
+  expect(titles(career)).not.toContain(letter);
+  play(career, 1);
+  expect(titles(career)).toContain(letter);
+  const { bonus } = career.board;
+  const enough = structuredClone(career);
+  enough.world.clubs[career.club]!.players.push(...career.world.free.slice(0, 1));
+  play(career, 1);
+  play(enough, 1);
+  expect(career.board.bonus - bonus).toBe(-25);
+  expect(enough.board.bonus).toBe(bonus);
 });
 
 test("who has just lost his job hears no more of the table", () => {

@@ -15,7 +15,7 @@ import { SeededRandom } from "../../model/random.ts";
 import { repairLoans } from "../../transfers/loans.ts";
 import { newTransfersState } from "../../transfers/state.ts";
 import { initialContracts } from "../../world_data/people/first_contracts.ts";
-import { fallbackPeople, worldPeople } from "../../world_data/people/newcomers.ts";
+import { fallbackPeople, foreignersOf, worldPeople } from "../../world_data/people/newcomers.ts";
 import { completePlayer, firstGeneratedId } from "../../world_data/people/players.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
@@ -59,6 +59,7 @@ function completeWorld(career: Career, packSquad: PackSquadLookup): void {
   const file = loadedCountry(world.nation?.id ?? homeCountry);
   for (const [id, squad] of Object.entries(world.clubs)) squad.id = id;
   world.people ??= file ? worldPeople(file) : fallbackPeople;
+  if (file) world.people.foreigners ??= foreignersOf(file);
   world.free ??= generateFreeAgents(seed, season, world);
   if (world.nation) {
     world.nextId ??= firstGeneratedId;

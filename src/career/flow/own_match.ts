@@ -1,6 +1,7 @@
 import { type BoardsMatch, expectedPoints } from "../../club/board/confidence.ts";
 import { teamStrength } from "../../competitions/leagues/quick_scores.ts";
 import type { Fixture, MatchResult } from "../../competitions/records.ts";
+import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { isDerby } from "../../world_data/derbies.ts";
@@ -23,7 +24,7 @@ export interface OwnMatch {
   isDerby: boolean;
   /** his club's place in the table */
   place: number;
-  /** points that two sides of such strength let hope for */
+  /** points that the board hopes for, by the strength of both sides */
   expected: number;
 }
 
@@ -51,7 +52,8 @@ export function prepareOwnMatch(
     isHome,
     isDerby: isDerby(club, opponent),
     place: getLeaguePosition(career),
-    expected: expectedPoints(ours, theirs, isHome),
+    // a manager who lets his squad go to seed isn't asked for less
+    expected: expectedPoints(Math.max(ours, clubLevelOrDefault(club)), theirs, isHome),
   };
 }
 

@@ -1,10 +1,12 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { brotliDecompressSync } from "node:zlib";
-import { afterEach, expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { findClub } from "../../model/club_registry.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
+import { clearWorldCaches, loadCountry, loadWorldIndex } from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { activateCareer } from "./activate_career.ts";
@@ -13,7 +15,11 @@ import { createCareer } from "./create_career.ts";
 import { checkCareer, restoreCareer } from "./restore_career.ts";
 import { saveRevision } from "./upgrade_save.ts";
 
-afterEach(() => activateCareer());
+afterEach(() => {
+  activateCareer();
+  vi.unstubAllGlobals();
+  clearWorldCaches();
+});
 
 /** As it comes out of the store, changed by hand. */
 function stored(change: (career: Career) => unknown = () => undefined): unknown {
@@ -77,6 +83,18 @@ test("a country's lower club gets new players in the place of what is unsound, a
   for (const club of ["geo.t2x1", "geo.t2x2"]) {
     expect(career.world.clubs[club]!.players.length).toBeGreaterThan(17);
   }
+});
+
+test("an older career learns from its country's file how many foreigners each club had", async () => {
+  serveSmallWorld();
+  await loadWorldIndex();
+  const file = (await loadCountry("eng"))!;
+  for (const player of file.clubs["eng.1-c"]!.players.slice(0, 9)) player.nat = "FRA";
+  const career = createCareer("eng.2-b", "A", buildNationWorld(3, file), 3);
+  const record = JSON.parse(JSON.stringify(career)) as Career;
+  delete record.world.people.foreigners;
+  expect(restoreCareer(record).world.people).toEqual(career.world.people);
+  expect(Object.keys(career.world.people.foreigners!)).toEqual(["eng.1-c"]);
 });
 
 test("a market that is not one is opened anew, and a loan without its player is none", () => {

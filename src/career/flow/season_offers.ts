@@ -1,6 +1,6 @@
 import { getChairman } from "../../club/board/chairman.ts";
 import { isManagerUnwanted } from "../../club/board/elections.ts";
-import { clubsUnderPressure, humblestClub, jobMarketClubs } from "../../club/manager/job_market.ts";
+import { clubsUnderPressure, humblestClub, isStepUp, jobMarketClubs } from "../../club/manager/job_market.ts";
 import { mostOffers } from "../../club/manager/job_offers.ts";
 import type { JobOffer, TargetVerdict } from "../../club/manager/records.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
@@ -8,7 +8,6 @@ import { dualText } from "../../i18n/markers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { drawClubsByInterest } from "../../world_data/people/job_interest.ts";
-import { clubReputation } from "../../world_data/people/values.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
@@ -48,10 +47,10 @@ export function poachManager(career: Career, { week, random, place, verdict }: S
   const isFirst = place === 1;
   const chance = isFirst ? 0.8 : verdict === "met" ? 0.45 : 0;
   if (random.next() >= chance) return;
-  const drawn = drawClubsByInterest(jobMarketClubs(career), career.club, career.rep + 3, random, {
+  const greater = jobMarketClubs(career).filter((club) => isStepUp(career, club, 8));
+  const drawn = drawClubsByInterest(greater, career.club, career.rep + 3, random, {
     keen: noOne,
     max: isFirst ? 2 : 1,
-    above: clubReputation(career.club) + 8,
   });
   if (!drawn.length) return;
   // whoever has accepted his application still waits

@@ -141,7 +141,7 @@ const nation = record<Nation>(
 
 export const people = record<WorldPeople>(
   { origins: list(record({ nat: nationality, share: number, names: list(names, 1) }), 1) },
-  { taken: list(whole) },
+  { taken: list(whole), foreigners: mapOf(within(0, 1), clubId) },
 );
 
 export const world = record<World, "free" | "nextId" | "coaches" | "freeCoaches" | "people">(

@@ -15,6 +15,7 @@ import { jobInterest } from "../../world_data/people/job_interest.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import { addBoardBonus } from "../board/confidence.ts";
 import { sackCoachForInterim } from "./coach_changes.ts";
+import { isWithinReach } from "./job_market.ts";
 import { weeksToAnswer } from "./job_offers.ts";
 import type { JobApplication } from "./records.ts";
 import { scoreHonoursForJobOffers } from "./reputation.ts";
@@ -31,7 +32,7 @@ const firstShakyRound = 6;
 export function getApplicationStatus(career: Career, club: ClubId): ApplicationStatus | undefined {
   const { world, jobs = [], round } = career;
   const group = findGroupOfClub(career, club);
-  if (club === career.club || !group || !world.clubs[club]) return undefined;
+  if (club === career.club || !group || !world.clubs[club] || !isWithinReach(career)(club)) return undefined;
   if (jobs.some((offer) => offer.club === club) || findApplication(career, club)) return undefined;
   const coach = world.coaches[club];
   if (!coach || coach.interim) return "vacant";

@@ -1,7 +1,7 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
-import { getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
+import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
 import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
@@ -12,7 +12,7 @@ import { SeededRandom } from "../../model/random.ts";
 import { drawClubsByInterest, jobInterestChance } from "../../world_data/people/job_interest.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import { coachRandom, replaceInterim } from "./coach_posts.ts";
-import { clubsUnderPressure, jobMarketClubs } from "./job_market.ts";
+import { clubsUnderPressure, isStepUp, isWithinReach, jobMarketClubs } from "./job_market.ts";
 import type { JobOffer } from "./records.ts";
 import { scoreHonoursForJobOffers } from "./reputation.ts";
 
@@ -25,8 +25,8 @@ export function pickJobOffersAfterExit(career: Career): JobOffer[] {
     max: 2,
     only: true,
   });
-  const last = [getLowerLeagueTable(career), getTopLeagueTable(career)]
-    .flatMap((table) => table.slice(-3))
+  const last = getMyLeagueTable(career)
+    .slice(-3)
     .find(({ club }) => club !== own && world.clubs[club]?.players.length);
   const clubs = drawn.length || !last ? drawn : [last.club];
   return clubs.map((club) => ({ club, round: round - 1 }));
@@ -49,7 +49,7 @@ export function offerJobAfterSacking(
   const { rep, media = 0, jobs = [] } = career;
   const isFree = isUnemployed(career);
   const reputation = clubReputation(club);
-  if (!isFree && reputation < clubReputation(career.club) + 3) return false;
+  if (!isWithinReach(career)(club) || (!isFree && !isStepUp(career, club, 3))) return false;
   if (jobs.length >= mostOffers || jobs.some((offer) => offer.club === club)) return false;
   const chance = jobInterestChance(rep, reputation, scoreHonoursForJobOffers(career)) * (1 + 0.03 * media);
   if (random.next() >= chance) return false;

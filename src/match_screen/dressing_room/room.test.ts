@@ -70,7 +70,7 @@ test("who stands in for a goalkeeper comes first, and before extra time who is s
   const keeper = '<p class="hand">We have no keeper: A goes in goal.</p><p class="hand"></p>';
   for (const phase of ["pre", "half", "et"] as const) expect(notes(phase)).toContain(keeper);
   expect(notes("half")).toContain('<ul class="dr-notes hand"></ul>');
-  expect(notes("et").replace(/<.?bdi[^>]*>/g, "")).toContain("<li><b>Out of legs:</b> C, B</li>");
+  expect(notes("et")?.replace(/<.?bdi[^>]*>/g, "")).toContain("<li><b>Out of legs:</b> C, B</li>");
 });
 
 test("one talk is recommended; once one is given, only that stands on the board", () => {

@@ -46,6 +46,8 @@ test("for two seasons the paper has no headline twice, and no sentence twice run
   for (let season = 0; season < 2; season++) {
     if (season) startNewSeason(career);
     while (!career.close) {
+      // he signs nobody: any other board would dismiss him
+      career.board.bonus = 100;
       advanceWeek(career);
       const fresh = career.news!.filter(({ id }) => id > seen);
       seen = career.newsId!;

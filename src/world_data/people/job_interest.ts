@@ -20,8 +20,6 @@ export interface InterestOptions {
   /** clubs that want him twice as much */
   keen: ReadonlySet<ClubId>;
   max: number;
-  /** lowest reputation */
-  above?: number;
   /** no others */
   only?: boolean;
 }
@@ -32,12 +30,12 @@ export function drawClubsByInterest(
   ownClub: ClubId | undefined,
   managerReputation: number,
   random: SeededRandom,
-  { keen, max, above = -Infinity, only = false }: InterestOptions,
+  { keen, max, only = false }: InterestOptions,
 ): ClubId[] {
   const interested = clubs
     .filter((id) => id !== ownClub && (!only || keen.has(id)))
     .map((id) => ({ id, reputation: clubReputation(id) }))
-    .filter(({ reputation }) => reputation <= managerReputation + 5 && reputation >= above)
+    .filter(({ reputation }) => reputation <= managerReputation + 5)
     .map((club) => ({
       ...club,
       weight: jobInterest(managerReputation, club.reputation) * (keen.has(club.id) ? 2 : 1),

@@ -1,9 +1,10 @@
+import type { ByClub } from "../../model/ids.ts";
 import { turkishFirstNamePool, turkishSurnamePool } from "../../model/name_tables.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { type CommunityNames, drawElderName, drawFullName, nationNames } from "../name_lists.ts";
 import type { WorldCountryFile } from "../world_files.ts";
 import { drawYouthNation, youthOrigins } from "../youth_origins.ts";
-import type { Origin, WorldPeople } from "./records.ts";
+import type { ClubSquad, Origin, World, WorldPeople } from "./records.ts";
 
 /** For a career whose country file could not be read. */
 export const fallbackPeople: WorldPeople = {
@@ -16,15 +17,49 @@ export const fallbackPeople: WorldPeople = {
   ],
 };
 
-/** Guests are few: a short list of names is enough for them, and keeps the save small. */
-const guestNames = { first: 12, last: 18 };
+/** Guests of one nation are few: a short list of names is enough for them, and keeps the save small. */
+const guestNames = { first: 24, last: 36 };
 
 /** As a career keeps them. */
 export function worldPeople(file: WorldCountryFile): WorldPeople {
   const people = peopleOf(file);
   const [own, ...guests] = people.origins;
   const shortened = guests.map((origin): Origin => ({ ...origin, names: origin.names.map(shorten) }));
-  return { ...people, origins: [own!, ...shortened] };
+  return { ...people, origins: [own!, ...shortened], foreigners: foreignersOf(file) };
+}
+
+/** By club, the share of its players who come from abroad. */
+export function foreignersOf(file: WorldCountryFile): ByClub<number> {
+  const own = mainNationality(file);
+  const shares: ByClub<number> = {};
+  for (const [id, { players }] of Object.entries(file.clubs)) {
+    const count = countForeigners(players, own);
+    if (count > 0) shares[id] = Math.round((100 * count) / players.length) / 100;
+  }
+  return shares;
+}
+
+const countForeigners = (players: readonly { nat?: string }[], own: string): number =>
+  players.filter(({ nat = own }) => nat !== own).length;
+
+/**
+ * Whom a computer club takes next: somebody from abroad as long as it has fewer of them than at first. A country's youth
+ * alone would let them die out.
+ */
+export function newcomersFor(
+  { people, coaches }: Pick<World, "people" | "coaches">,
+  squad: ClubSquad,
+): WorldPeople {
+  const { id, players } = squad;
+  const [own, ...guests] = people.origins;
+  const wanted = people.foreigners?.[id] ?? 0;
+  // the manager's own club has no other coach
+  const isComputerClub = coaches[id] !== undefined;
+  if (!isComputerClub || !guests.length || countForeigners(players, own!.nat) >= wanted * players.length) {
+    return people;
+  }
+  const all = guests.reduce((sum, { share }) => sum + share, 0);
+  return { ...people, origins: guests.map((guest) => ({ ...guest, share: guest.share / all })) };
 }
 
 /** Needs the names of all nations loaded. */

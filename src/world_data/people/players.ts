@@ -10,8 +10,8 @@ import { drawPotential, potentialRange } from "../../model/potential.ts";
 import { professionalism } from "../../model/professionalism.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { lineOfRole, roleHeights } from "../squad_template.ts";
-import { drawPerson, surnameOf } from "./newcomers.ts";
-import type { CareerPlayer, World } from "./records.ts";
+import { drawPerson, newcomersFor, surnameOf } from "./newcomers.ts";
+import type { CareerPlayer, ClubSquad, World } from "./records.ts";
 import { ageIn, marketValueFor } from "./values.ts";
 
 /** A player whose abilities are still to be worked out. */
@@ -110,7 +110,7 @@ export function generateFreeAgent(
 /** A new man for a computer club; the caller puts him into the squad. */
 export function generateReinforcement(
   world: World,
-  squad: readonly CareerPlayer[],
+  squad: ClubSquad,
   role: PositionCode,
   ovr: number,
   age: number,
@@ -118,7 +118,8 @@ export function generateReinforcement(
   random: SeededRandom,
 ): CareerPlayer {
   const id = nextPlayerId(world);
-  const draft = draftPlayer(world, id, [role], ovr, age, season, random, isNameIn(squad));
+  const people = newcomersFor(world, squad);
+  const draft = draftPlayer({ people }, id, [role], ovr, age, season, random, isNameIn(squad.players));
   return completePlayer(draft, season, drawSalt(random));
 }
 
@@ -152,19 +153,21 @@ export function generateYouthPlayer(
   role: PositionCode = random.pick(youthRoles)!,
 ): CareerPlayer {
   const level = clubLevelOrDefault(clubId);
-  const squad = world.clubs[clubId]?.players ?? [];
+  const squad = world.clubs[clubId];
+  const players = squad?.players ?? [];
   const age = random.chance(0.45) ? 18 : 17;
   const ovr = clamp(level - 3.4 + random.gauss() * 0.8, Math.min(6, level - 4), level - 1);
   const promise = random.next();
   const wonderkid = random.chance(0.04);
   const id = nextPlayerId(world);
-  const draft = draftPlayer(world, id, [role], ovr, age, season, random, isNameIn(squad));
+  const people = squad ? newcomersFor(world, squad) : world.people;
+  const draft = draftPlayer({ people }, id, [role], ovr, age, season, random, isNameIn(players));
   const attrs = draftAttributes(draft, season);
   const ability = rateAbility(attrs, role);
   const reach = 18 + (22 + 7 * Math.max(0, level - 10)) * pow(promise, 2.2) + (wonderkid ? 25 : 0);
   return {
     ...draft,
-    no: freeShirtNumber(squad, 30),
+    no: freeShirtNumber(players, 30),
     attrs,
     pa: Math.round(Math.min(195, ability + reach)),
     prof: professionalism(draft.name),

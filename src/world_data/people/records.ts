@@ -72,6 +72,8 @@ export interface WorldPeople {
   origins: Origin[];
   /** folded hashes of names that nobody may get */
   taken?: number[];
+  /** the share of foreigners with which each club began; who had none is absent */
+  foreigners?: ByClub<number>;
 }
 
 export interface Origin {

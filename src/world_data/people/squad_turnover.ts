@@ -132,7 +132,7 @@ export function retirePlayers(
 
 export const mostAfterIntake = 32;
 
-/** Each club's new boys; the first plays where the squad has nobody. */
+/** Each club's new boys; the first plays where the squad has nobody, the last who finds room is the second goalkeeper. */
 export function addYouthIntake(
   world: World,
   contracts: Contracts,
@@ -148,7 +148,9 @@ export function addYouthIntake(
     const wanted = draw < 0.3 ? 1 : draw < 0.8 ? 2 : 3;
     intake[club] = [];
     while (intake[club].length < wanted && squad.players.length < mostAfterIntake) {
-      const role = intake[club].length ? undefined : missingRole(squad.players);
+      const isLastPlace = squad.players.length === mostAfterIntake - 1;
+      const needed = intake[club].length ? undefined : missingRole(squad.players);
+      const role = isLastPlace && lacksGoalkeeper(squad) ? "GK" : needed;
       intake[club].push(addYouthPlayer(world, contracts, squad, season, random, role));
     }
   }
@@ -240,7 +242,7 @@ export function strengthenWeakSquads(
       if (!role) break;
       const ovr = level + 0.2 + random.gauss() * 0.5;
       const age = 24 + Math.floor(random.next() * 6);
-      const player = generateReinforcement(world, squad.players, role, ovr, age, season, random);
+      const player = generateReinforcement(world, squad, role, ovr, age, season, random);
       player.no = freeShirtNumber(squad.players);
       squad.players.push(player);
       const scale = clubMoneyScale(squad.id);

@@ -160,11 +160,36 @@ test("nobody joins a squad that has a man of his name", () => {
   world.people = {
     origins: [{ nat: "TUR", share: 1, names: [{ first: ["Ali", "Can"], last: ["Ak"], share: 1 }] }],
   };
-  const squad = world.clubs["besiktas"]!.players;
-  squad[0]!.name = "Ali Ak";
+  const squad = world.clubs["besiktas"]!;
+  squad.players[0]!.name = "Ali Ak";
   for (let seed = 1; seed <= 6; seed++) {
     const random = new SeededRandom(seed);
     expect(generateReinforcement(world, squad, "MC", 12, 25, 2026, random).name).toBe("Can Ak");
     expect(generateYouthPlayer(world, "besiktas", 2026, random).name).toBe("Can Ak");
   }
+});
+
+test("a computer club keeps the foreigners it began with, by the same draws; the manager's own boys are the country's", () => {
+  const world = homeWorld();
+  const [names] = world.people.origins[0]!.names;
+  world.people = {
+    origins: [
+      { nat: "TUR", share: 0.9, names: [names!] },
+      { nat: "SEN", share: 0.1, names: [names!] },
+    ],
+    foreigners: { corum: 0.4, besiktas: 0.4 },
+  };
+  delete world.coaches["besiktas"];
+  const foreignersOf = (club: string): { share: number; next: number } => {
+    const squad = world.clubs[club]!;
+    for (const player of squad.players) player.nat = "TUR";
+    const random = new SeededRandom(5);
+    for (let i = 0; i < 60; i++) squad.players.push(generateYouthPlayer(world, club, 2027, random, "MC"));
+    const foreign = squad.players.filter(({ nat }) => nat === "SEN");
+    return { share: foreign.length / squad.players.length, next: random.next() };
+  };
+  const [computer, own] = [foreignersOf("corum"), foreignersOf("besiktas")];
+  expect(computer.share).toBeCloseTo(0.4, 1);
+  expect(own.share).toBeLessThan(0.2);
+  expect(computer.next).toBe(own.next);
 });

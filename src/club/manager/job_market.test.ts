@@ -1,0 +1,63 @@
+import { afterEach, expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
+import { activateCareer } from "../../career/flow/activate_career.ts";
+import { createCareer } from "../../career/flow/create_career.ts";
+import { getCurrentTierOfClub } from "../../career/pyramid/tiers.ts";
+import type { SeasonClose } from "../../career/records.ts";
+import { endLeagues } from "../../career/testing/made_career.ts";
+import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { countryFile } from "../../world_data/people/people_fixture.ts";
+import { getApplicationStatus } from "./applications.ts";
+import { resignJob } from "./dismissal.ts";
+import { jobMarketClubs } from "./job_market.ts";
+
+afterEach(() => activateCareer());
+
+/** Half a season in a country of five tiers; each league ends in the order of the clubs' names. */
+function careerAt(club: string): Career {
+  const leagues = [1, 2, 3, 4, 5].map((tier) => ({
+    tier,
+    clubs: Array.from({ length: 8 }, (_, i) => ({ name: `t${tier}x${i}`, level: 15 - 2 * tier - i / 8 })),
+  }));
+  const career = createCareer(`geo.${club}`, "A", buildNationWorld(3, countryFile(leagues)), 3);
+  endLeagues(career);
+  career.round = 8;
+  return career;
+}
+
+const tiersOf = (career: Career, clubs: readonly string[]): number[] =>
+  [...new Set(clubs.map((club) => getCurrentTierOfClub(career, club)))].sort();
+
+const promotion = ({ club }: Career) =>
+  ({
+    relegated: [],
+    lower: { promoted: [], playoff: [] },
+    deep: [{ id: "geo3", tier: 3, promoted: [club], relegated: [], playoff: [] }],
+  }) as unknown as SeasonClose;
+
+test.each<[string, (career: Career) => unknown, number[]]>([
+  ["as good as asked", (career) => Object.assign(career.goal, { target: 3 }), [2, 3, 4]],
+  ["behind his target", (career) => Object.assign(career.goal, { target: 2 }), [3, 4]],
+  ["who has resigned", (career) => resignJob(career), [3, 4]],
+  ["who was dismissed", (career) => Object.assign(career, { sacked: 7 }), [3, 4]],
+  ["who goes up", (career) => Object.assign(career, { close: promotion(career) }), [1, 2, 3]],
+])("a manager of the third tier, %s, is known to his neighbours", (_, change, tiers) => {
+  const career = careerAt("t3x2");
+  career.goal.target = 3;
+  change(career);
+  expect(tiersOf(career, jobMarketClubs(career))).toEqual(tiers);
+  for (const coach of Object.values(career.world.coaches)) coach.interim = true;
+  const open = Object.keys(career.world.clubs).filter((club) => getApplicationStatus(career, club));
+  expect(tiersOf(career, open)).toEqual(tiers);
+});
+
+test("nobody rises by resigning, and even the lowest league has something for him", () => {
+  for (const club of ["t3x5", "t4x0", "t5x1"]) {
+    const career = careerAt(club);
+    const tier = getCurrentTierOfClub(career, career.club);
+    resignJob(career);
+    expect(career.jobs!.length).toBeGreaterThan(0);
+    for (const job of career.jobs!)
+      expect(getCurrentTierOfClub(career, job.club)).toBeGreaterThanOrEqual(tier);
+  }
+});
