@@ -112,7 +112,7 @@ function describeGoal({ ambition }: ManagerTerms, { target, ladder, lower, club 
 
 function describeRelease({ release }: ManagerTerms): string {
   const label = midSentence(releaseTermLabel(release));
-  return translateWith("tazminat {label}", "release fee: {label}", { label });
+  return translateWith("tazminat {label}", "compensation: {label}", { label });
 }
 
 /** All terms in one line. */

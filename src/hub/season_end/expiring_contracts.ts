@@ -84,16 +84,17 @@ export const listLeavers = (career: Career): CareerPlayer[] =>
 /** Before the new season takes them away. */
 export function renderLeaversSheet(career: Career): string {
   const leavers = listLeavers(career);
+  const count = { n: leavers.length };
   const text = translateWith(
-    "Sözleşmesi biten {n} oyuncuya karar vermedin: {names}. Şimdi başlarsan bedelsiz giderler.",
+    "Sözleşmesi biten {n} oyuncuya karar vermedin: {names}. Şimdi başlarsan bedelsiz {n:gider|giderler}.",
     "You haven't decided on {n} {n:player whose contract ends|players whose contracts end}: {names}. If you start now, they leave on a free.",
-    { n: leavers.length, names: `<b>${leavers.map((player) => playerNameMarkup(player)).join(", ")}</b>` },
+    { ...count, names: `<b>${leavers.map((player) => playerNameMarkup(player)).join(", ")}</b>` },
   );
   return `<div class="sheet"><div role="alertdialog" aria-modal="true" aria-label="${translate("Sözleşmesi bitenler", "Expiring contracts")}">
-    <h2 class="heading">${translate("Gitsinler mi?", "Let them go?")}</h2>
+    <h2 class="heading">${translateWith("{n:Gitsin|Gitsinler} mi?", "Let {n:him|them} go?", count)}</h2>
     <p>${text}</p>
     <div class="answers">
-      <button type="button" class="key" data-start-season="yes">${translate("Gitsinler, başla", "Let them go and start")}</button>
+      <button type="button" class="key" data-start-season="yes">${translateWith("{n:Gitsin|Gitsinler}, başla", "Let {n:him|them} go and start", count)}</button>
       <button type="button" class="key gold" data-start-season="no">${translate("Önce karar vereyim", "Let me decide first")}</button>
     </div>
   </div></div>`;

@@ -71,7 +71,7 @@ test("nobody is let go by starting the new season in haste", () => {
   press("");
   expect(page()).toMatch(/Let them go\? You haven't decided on \d+ players/);
   press("no");
-  expect(page()).not.toContain("Let them go?");
+  expect(page()).not.toMatch(/Let (them|him) go/);
 });
 
 test("the star whom the cheap ones have priced out is asked about, and can still be kept", () => {
@@ -89,7 +89,7 @@ test("the star whom the cheap ones have priced out is asked about, and can still
   for (const { id } of others) press("keep", String(id));
   expect(renewalDemand(career, star!.id).fits).toBe(false);
   press("start-season", "");
-  expect(page()).toMatch(/Let them go\? You haven't decided on 1 player /);
+  expect(page()).toMatch(/Let him go\? You haven't decided on 1 player /);
   press("start-season", "no");
 
   press("undecide", String(others[0]!.id));
