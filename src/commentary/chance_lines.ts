@@ -147,7 +147,7 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
     text: joinSentences(line, again),
     pundit:
       remark ||
-      (saves >= 4 && conceded < badDay && isTopicFresh(c, "gk", t)
+      (saves >= 4 && !again && conceded < badDay && isTopicFresh(c, "gk", t)
         ? busyKeeper(c, t, conceded ? [] : many, { ...values, who: gk, n: saves })
         : ""),
   };

@@ -550,9 +550,10 @@ const race = {
 test.each<[string, CommentaryContext, string, RegExp]>([
   ["a first leg", { cup: true, euro: "first" }, "LEG", /#END\.legAhead\. Player/],
   ["a semi-final's first leg", { cup: true, semi: true, leg: "first" }, "SEMI", /#END\.legAhead\. Player/],
-  ["a night of the league phase", { cup: true, euro: "lp" }, "1", /City 1-0 Rovers\. #FT\.win\. Player/],
+  ["a night of the league phase", { cup: true, euro: "lp" }, "ABROAD", /City 1-0 Rovers\. #FT\.win\. Player/],
   ["the first day", { round: 1, rounds: 34 }, "FIRST", /#END\.firstWin\. Player/],
   ["a title decider", { ...race, aims: ["title", "title"] }, "TITLE", /#END\.ahead\. Player/],
+  ["a race to go up", { ...race, aims: ["promotion", "promotion"] }, "UP", /#END\.ahead\. Player/],
   ["a fight to stay up", { ...race, aims: ["survival", "survival"] }, "DROP", /#END\.ahead\. Player/],
   ["the last day", { ...race, round: 38 }, "LAST", /#END\.lastDay\. Player/],
   [
@@ -566,6 +567,55 @@ test.each<[string, CommentaryContext, string, RegExp]>([
   const lines = tell(matchOf(events), context);
   expect(lines[0]!.text).toBe(`#KICKOFF${opening === "1" ? "1" : `_${opening}`}.`);
   expect(lines.at(-1)!.text).toMatch(closing);
+});
+
+test.each<[string, CommentaryContext, Partial<MatchState>, string]>([
+  ["a tie", { cup: true }, {}, "CUP"],
+  ["a second leg", { cup: true, euro: "second" }, { knockout: { first: [0, 1], final: false } }, "RETURN"],
+  [
+    "a semi-final's",
+    { cup: true, semi: true, leg: "second" },
+    { knockout: { first: [0, 1], final: false } },
+    "SEMI_RETURN",
+  ],
+  ["a super cup", { cup: true, final: true, superCup: true }, {}, "FINAL"],
+])("the opening of %s names no other occasion", (_, context, more, opening) => {
+  const openings = Array.from({ length: 20 }, (_, seed) => {
+    return tell(matchOf([{ t: 0, type: "kickoff" }], { seed, ...more }), context)[0]!.text;
+  });
+  expect(new Set(openings)).toEqual(new Set([`#KICKOFF_${opening}.`]));
+});
+
+test("a side that has lost is not said to have gone ahead of the winner", () => {
+  const events: EventDraft[] = [{ t: 0, type: "kickoff" }, goal(900, 1), { t: 5600, type: "fulltime" }];
+  const table: CommentaryContext["table"] = [
+    { pos: 1, pts: 74 },
+    { pos: 2, pts: 70 },
+  ];
+  const last = tell(matchOf(events), { ...race, table, aims: ["title", "title"] }).at(-1)!.text;
+  expect(last).toContain("#END.stillAhead.");
+});
+
+test("between the foul and the penalty nobody makes small talk", () => {
+  const events: EventDraft[] = [
+    { t: 900, type: "foul", team: 1, player: 104, other: 9, detail: "box" },
+    { t: 1150, type: "penalty", player: 9 },
+    goal(1165, 0, { detail: "penalty", ctx: "setpiece", tech: "penalty" }),
+  ];
+  for (let seed = 1; seed < 20; seed++) {
+    const between = tell(matchOf(events, { seed })).filter(({ t }) => t > 900 && t < 1150);
+    expect(between).toEqual([]);
+  }
+});
+
+test("a corner that the keeper has made is not announced again", () => {
+  const told = (before: EventDraft[]) =>
+    Array.from({ length: 40 }, (_, seed) => tell(matchOf([...before, { t: 910, type: "corner" }], { seed })))
+      .flat()
+      .some(({ text }) => text === "#CORNER_WON.");
+  const save = { type: "save", team: 1, player: 100, other: 9, xg: 0.1, detail: "corner" } as const;
+  expect(told([])).toBe(true);
+  expect(told([{ t: 900, ...save }])).toBe(false);
 });
 
 test("whoever wins a semi-final is in the final", () => {
@@ -612,7 +662,17 @@ test.each([
   ],
 ])("the last word on %s", (_, goals, key) => {
   const last = tell(matchOf([...goals, { t: 5600, type: "fulltime" }])).at(-1)!.text;
-  expect(last).toContain(`#FT.${key}.`);
+  expect(last).toMatch(new RegExp(`#FT(_POINT)?\\.${key}\\.`));
+});
+
+test("no side takes a point from the first leg of a tie", () => {
+  const goals = [0, 0, 0, 1, 1, 1].map((side, i) => goal(900 + 600 * i, side as 0 | 1));
+  const told = (context: CommentaryContext) =>
+    Array.from({ length: 20 }, (_, seed) => {
+      return tell(matchOf([...goals, { t: 5600, type: "fulltime" }], { seed }), context).at(-1)!.text;
+    }).join();
+  expect(told({})).toContain("#FT_POINT.drawBack.");
+  expect(told({ cup: true, euro: "first" })).not.toContain("FT_POINT");
 });
 
 test("the opening says what it is, then what it means", () => {

@@ -91,6 +91,7 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
     lastTimeCheckAt: 0,
     lastCrowdAt: 0,
     lastFlow: "",
+    flowToldAt: new Map(),
     lastGoalAt: -999,
     shootoutAt: Infinity,
     score: [0, 0],

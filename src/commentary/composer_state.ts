@@ -65,6 +65,8 @@ export interface CommentaryContext {
   derby?: boolean;
   cup?: boolean;
   final?: boolean;
+  /** no rounds led to this final */
+  superCup?: boolean;
   /** the winner of the tie plays the final */
   semi?: boolean;
   /** of a domestic tie over two games */
@@ -133,6 +135,8 @@ export interface Composer {
   lastCrowdAt: number;
   /** what he last said of the play, so that he does not say it twice running */
   lastFlow: string;
+  /** when he last described each kind of play */
+  flowToldAt: Map<string, number>;
   lastGoalAt: number;
   shootoutAt: number;
   /** goals told so far; the engine is ahead */
@@ -251,6 +255,10 @@ export function noteTopic(c: Composer, about: TopicSubject, t: number, values: T
   c.topicLastUsed.set(topic, t);
 }
 
+/** Whether the commentator has lately said the same of the play. */
+export const hasToldFlow = (c: Composer, kind: string, t: number, pause: number): boolean =>
+  t - (c.flowToldAt.get(kind) ?? -pause) < pause;
+
 export function lastPunditActivity(c: Composer): number {
   return c.queue.reduce(
     (latest, line) => (line.voice === "pundit" ? Math.max(latest, line.t) : latest),
@@ -324,7 +332,7 @@ export function margin(c: Composer, team: TeamNumber): number {
   return c.score[team] - c.score[otherTeam(team)];
 }
 
-/** As the league table sees the score of the day. */
+/** As the league table sees the score of the day, or would with `more` goals for the side. */
 export function resultOf(c: Composer, team: TeamNumber): "G" | "B" | "M" {
   const lead = margin(c, team);
   return lead > 0 ? "G" : lead < 0 ? "M" : "B";

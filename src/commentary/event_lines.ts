@@ -66,7 +66,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       if (player !== undefined) c.sentOff.add(player);
       const { RED, SECOND_YELLOW } = c.banks.stoppages;
       // the lines that name the side say that it is a man short
-      const tm = isOutnumbered(c, event) ? values.tm : "";
+      const tm = menShort(c, event) === 1 ? values.tm : "";
       return { kind: "card", text: picker.pick(second ? SECOND_YELLOW : RED, { ...values, tm }) };
     }
     case "injury": {
@@ -82,7 +82,10 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       const count = ++c.corners[team];
       if (!chance(c, 0.5) && count < 4) return undefined;
       const nth = count < 2 ? "" : ordinalInWords(count);
-      return { kind: "set", text: picker.pick(c.banks.stoppages.CORNER, { ...values, nth }) };
+      const { CORNER, CORNER_WON } = c.banks.stoppages;
+      // whoever has told a save has told its corner
+      const bank = c.lines.at(-1)?.kind === "save" ? CORNER : [...CORNER, ...CORNER_WON];
+      return { kind: "set", text: picker.pick(bank, { ...values, nth }) };
     }
     case "freekick":
       if (upfield(c, event) <= 72 || !chance(c, 0.4)) return undefined;
@@ -125,7 +128,7 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
       // his advice is for the time that is left
       if (minuteAt(c, t) > 75) break;
       const { RED_TALK, RED_TALK_SHORT } = c.banks.pundit;
-      const bank = isOutnumbered(c, event) ? [...RED_TALK, ...RED_TALK_SHORT] : RED_TALK;
+      const bank = menShort(c, event) > 0 ? [...RED_TALK, ...RED_TALK_SHORT] : RED_TALK;
       const text = c.picker.maybe(0.8, bank, sides);
       schedulePunditLine(c, { t: t + 10, text, team, weight: weightOfVerdict });
       break;
@@ -148,10 +151,10 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
   }
 }
 
-/** Whether the side has lost more men than the other. */
-function isOutnumbered(c: Composer, { team, t }: MatchEvent): boolean {
+/** How many more men the side has lost than the other. */
+function menShort(c: Composer, { team, t }: MatchEvent): number {
   const sentOff = (side: TeamNumber) => countEvents(c, t, (e) => e.type === "red" && e.team === side);
-  return sentOff(team) > sentOff(otherTeam(team));
+  return sentOff(team) - sentOff(otherTeam(team));
 }
 
 /** How far up the pitch the taking side restarts play, in metres; 0 when that is not known. */

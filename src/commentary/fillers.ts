@@ -1,4 +1,4 @@
-import { matchPeriod, periodEndMinutes } from "../engine/match_clock.ts";
+import { eventIndexAfter, matchPeriod, periodEndMinutes } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { joinScore } from "../i18n/numbers.ts";
 import {
@@ -45,8 +45,21 @@ export function advanceSilence(c: Composer, t: number): void {
   }
 }
 
+/** From the foul to the kick. */
+function isPenaltyDue({ engine: { events } }: Composer, t: number): boolean {
+  for (let i = eventIndexAfter(events, t) - 1; i >= 0; i--) {
+    const { type, detail } = events[i]!;
+    if (type === "penalty" || (type === "foul" && detail === "box")) return true;
+    if (endsPenalty.has(type)) return false;
+  }
+  return false;
+}
+
+const endsPenalty = new Set<MatchEvent["type"]>(["shot", "goal", "miss", "save", "pass", "kickoff"]);
+
 /** What is due most: the pundit, the time, the crowd, or else the given remark or a look at the play. */
 export function fillerLine(c: Composer, t: number, remark?: () => string, team?: TeamNumber): void {
+  if (isPenaltyDue(c, t)) return;
   if (t > 120 && t - lastPunditActivity(c) > 190 && punditTurn(c, t)) return;
   const period = matchPeriod(c.engine, t);
   if (period <= 2) {
@@ -125,14 +138,15 @@ function atmosphereLine(c: Composer, t: number): string {
 function atmosphereKey(c: Composer, t: number) {
   const minute = minuteAt(c, t);
   const lead = tieMargin(c, 0);
-  if (c.context.derby && chance(c, 0.4)) return "derby";
+  // nobody sings at the others when it is lost
+  if (c.context.derby && Math.abs(lead) < 3 && chance(c, 0.4)) return "derby";
   if (c.engine.neutral) return "neutral";
   if (minute >= 82 && Math.abs(lead) <= 1) return "late";
   // a goal back, and neither end is as sure of itself as the score would have it
   const chasing = lead > 0 ? 1 : 0;
   const isGoalBack = (e: MatchEvent) => e.type === "goal" && e.team === chasing && t - e.t < 600;
-  if (lead !== 0 && countEvents(c, t, isGoalBack) > 0) return "home";
-  if (lead < 0 && minute > 25) return chance(c, 0.5) ? "homeTrail" : "awayLead";
+  if (Math.abs(lead) === 1 && countEvents(c, t, isGoalBack) > 0) return "home";
+  if (lead < 0) return minute > 25 && chance(c, 0.5) ? "homeTrail" : "awayLead";
   if (lead > 0) return "homeLead";
   return chance(c, 0.7) ? "home" : "away";
 }

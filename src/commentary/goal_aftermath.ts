@@ -1,5 +1,6 @@
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   type Composer,
   chance,
@@ -36,7 +37,7 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   const lead = tieMargin(c, team);
   // neither the extra man nor a plan scores from a free kick or a corner
   const fromPlay = goal.ctx !== "setpiece" && goal.ctx !== "corner";
-  if (fromPlay && lead <= 2 && reds(opponents) > 0 && reds(team) === 0) {
+  if (fromPlay && lead <= 2 && reds(opponents) === 1 && reds(team) === 0) {
     return c.picker.pick(c.banks.booth.MAN_UP, values);
   }
   const isForGoals = ({ type, detail }: MatchEvent) => type === "tactic" && detail !== "ai-defend";
@@ -112,13 +113,14 @@ export function punditLine(
   predictionRemark: string,
   state: ScoreState,
   tally: number,
-  analysis: AnalysisKey,
+  analyses: BankLeaf,
 ): string {
   const season = seasonRemark(c, team, player, tally, values);
   if (predictionRemark) return joinSentences(predictionRemark, season);
-  const line = c.picker.pick(c.banks.goals.Y_GOAL[analysis], values);
+  const line = c.picker.pick(analyses, values);
   // what the goal changes is for the time that is left
-  const changesNothing = Math.abs(tieMargin(c, team)) > 1 && minutesLeft(c, t) < 4;
+  const lead = Math.abs(tieMargin(c, team));
+  const changesNothing = lead > 3 || (lead > 1 && minutesLeft(c, t) < (lead > 2 ? 15 : 4));
   if (season || changesNothing || !chance(c, 0.55)) return joinSentences(line, season);
   const impact = impactKey(c, team, t, state);
   return joinSentences(line, c.picker.pick(c.banks.goals.Y_IMPACT[impact], values));

@@ -86,7 +86,15 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
       stateSentence,
     ),
     after: prediction.commentator || followUp(c, goal, values) || celebration(c, goal, values),
-    pundit: punditLine(c, goal, values, prediction.pundit, state, tally, analysisKey(goal, story, finish)),
+    pundit: punditLine(
+      c,
+      goal,
+      values,
+      prediction.pundit,
+      state,
+      tally,
+      withoutEcho(c.banks.goals.Y_GOAL[analysisKey(goal, story, finish)], opening),
+    ),
   };
 }
 

@@ -5,6 +5,7 @@ import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   type Composer,
   chance,
+  type LeagueAim,
   type LeagueFates,
   roundsLeft,
   scheduleLine,
@@ -53,7 +54,10 @@ function stageLines(c: Composer): string[] {
     single: STORY.contiSingle,
   };
   const stage = euro ?? conti ?? leg;
-  const lines = [...(stage ? [nights[stage]] : []), ...(semi ? [STORY.semi] : [])];
+  // the opening of a semi-final speaks of the final
+  const isUntold = semi && stage === "first";
+  const night = stage && [...nights[stage], ...(isUntold ? STORY.firstOfTwo : [])];
+  const lines = [...(night ? [night] : []), ...(semi ? [STORY.semi] : [])];
   if (cup && lines.length === 0) lines.push([...STORY.cup, ...STORY.cupOnce]);
   return lines.map((bank) => c.picker.pick(bank));
 }
@@ -63,17 +67,25 @@ function aimLines(c: Composer): string[] {
   const { aims, fates } = c.context;
   if (!isRunIn(c)) return [];
   return ([0, 1] as const).flatMap((side) => {
-    const aim = aims?.[side];
-    const bank = decisiveLines(c, fates?.[side]) ?? (aim && c.banks.pundit.STORY[aim]);
+    const bank = decisiveLines(c, fates?.[side]) ?? aimBank(c, aims?.[side]);
     return bank ? [c.picker.pick(bank, { tm: teamName(c, side) })] : [];
   });
+}
+
+function aimBank(c: Composer, aim: LeagueAim | null | undefined): BankLeaf | undefined {
+  if (!aim) return undefined;
+  const { AIM_SOON, STORY } = c.banks.pundit;
+  const isLast = roundsLeft(c) === 0;
+  return isLast || aim === "won" || aim === "lost" ? STORY[aim] : [...STORY[aim], ...AIM_SOON[aim]];
 }
 
 function decisiveLines(c: Composer, { G, B, M }: LeagueFates = {}): BankLeaf | undefined {
   const { STORY } = c.banks.pundit;
   if (B === "champion") return STORY.pointTitle;
   if (G === "champion") return STORY.winTitle;
+  if (B === "up") return STORY.pointUp;
   if (G === "up") return STORY.winUp;
+  if (B === "safe") return STORY.pointSafe;
   if (G === "safe") return STORY.winSafe;
   if (B === "down") return STORY.mustWin;
   return M === "down" ? STORY.loseDown : undefined;

@@ -6,6 +6,7 @@ import {
   type Composer,
   chance,
   isFirstLeg,
+  isSecondLeg,
   margin,
   resultOf,
   roundsLeft,
@@ -22,16 +23,21 @@ export const isRunIn = (c: Composer): boolean => (roundsLeft(c) ?? runIn) < runI
 
 /** The words for the first kick-off. */
 export function openingLines(c: Composer): BankLeaf {
-  const { final, semi, derby, aims, round } = c.context;
+  const { final, superCup, semi, derby, aims, round, cup, euro, conti } = c.context;
   const { stoppages } = c.banks;
   const bothWant = (aim: string) => isRunIn(c) && aims?.every((wanted) => wanted === aim);
-  if (final) return stoppages.KICKOFF_FINAL;
-  if (semi) return stoppages.KICKOFF_SEMI;
+  if (final)
+    return superCup ? stoppages.KICKOFF_FINAL : [...stoppages.KICKOFF_FINAL, ...stoppages.KICKOFF_FINAL_ROAD];
+  if (semi) return isSecondLeg(c) ? stoppages.KICKOFF_SEMI_RETURN : stoppages.KICKOFF_SEMI;
   if (roundsLeft(c) === 0) return stoppages.KICKOFF_LAST;
   if (bothWant("title")) return stoppages.KICKOFF_TITLE;
+  if (bothWant("promotion")) return stoppages.KICKOFF_UP;
   if (bothWant("survival")) return stoppages.KICKOFF_DROP;
   if (isFirstLeg(c)) return stoppages.KICKOFF_LEG;
+  if (isSecondLeg(c)) return stoppages.KICKOFF_RETURN;
   if (derby && chance(c, 0.7)) return stoppages.KICKOFF_DERBY;
+  if (euro === "lp" || conti === "group") return stoppages.KICKOFF_ABROAD;
+  if (cup) return stoppages.KICKOFF_CUP;
   return round === 1 ? stoppages.KICKOFF_FIRST : stoppages.KICKOFF1;
 }
 
@@ -63,7 +69,8 @@ function raceLine(c: Composer): string {
   const gap = table[0].pts + points[resultOf(c, 0)] - table[1].pts - points[resultOf(c, 1)];
   const ahead: TeamNumber = gap < 0 ? 1 : 0;
   const { END } = c.banks.booth;
-  return c.picker.pick(gap === 0 ? END.level : END.ahead, {
+  const bank = gap === 0 ? END.level : resultOf(c, ahead) === "G" ? END.ahead : END.stillAhead;
+  return c.picker.pick(bank, {
     tm: teamName(c, ahead),
     opp: teamName(c, otherTeam(ahead)),
     pts: translateWith("{n} puan", "{n} {n:point|points}", { n: Math.abs(gap) }),

@@ -10,6 +10,7 @@ import {
   type Composer,
   chance,
   commentaryPlayerName,
+  isFirstLeg,
   isSecondLeg,
   margin,
   minuteAt,
@@ -22,6 +23,7 @@ import {
 } from "./composer_state.ts";
 import { closingLine, openingLines } from "./occasion_lines.ts";
 import { joinSentences, sentenceCase } from "./sentences.ts";
+import { withoutEcho } from "./templates.ts";
 
 /** The first kick-off of a period. */
 export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
@@ -47,7 +49,7 @@ export function restartLine(c: Composer, { t, team }: MatchEvent): string {
   const lead = tieMargin(c, team);
   if (Math.abs(lead) > 2) return "";
   const key = lead < 0 ? "behind" : lead > 0 ? "calm" : "level";
-  return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreText(c) });
+  return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreWithAggregate(c) });
 }
 
 export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
@@ -95,7 +97,7 @@ const unevenHalf = 1.2;
 /** The pundit on the first half, from the view of the side that made more of it. */
 export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t).map(({ xg, shots }) => xg + 0.05 * shots) as [number, number];
-  const { HALF, HALF_ANSWER, HALF_EVEN, HALF_FAR, HALF_OPENS, HALF_TAKEN } = c.banks.pundit;
+  const { HALF, HALF_ANSWER, HALF_EVEN, HALF_FAR, HALF_OPENS, HALF_SCORE, HALF_TAKEN } = c.banks.pundit;
   const today = margin(c, 0);
   const lead = tieMargin(c, 0);
   if (Math.abs(home - away) < evenHalf) {
@@ -108,6 +110,7 @@ export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   if (wasAlone && margin(c, better) >= 2) return c.picker.pick(HALF_FAR, sideValues(c, better));
   const bank = [
     ...HALF,
+    ...(margin(c, better) > 0 ? [] : HALF_SCORE),
     ...(tieMargin(c, better) < 0 ? [] : HALF_ANSWER),
     ...(Math.abs(lead) <= 2 ? HALF_OPENS : []),
   ];
@@ -201,8 +204,11 @@ export function fullTimeLine(c: Composer): string {
   const opener = c.picker.pick(c.banks.incidents.fullTime);
   const closing = closingLine(c);
   const { key, ...values } = verdictOf(c);
+  const { FT, FT_POINT } = c.banks.booth;
+  const worthAPoint = (key === "drawLate" || key === "drawBack") && !isFirstLeg(c) ? FT_POINT[key] : [];
   // who has won is said in the closing words too
-  const verdict = closing && plainVerdicts.has(key) ? "" : c.picker.pick(c.banks.booth.FT[key], values);
+  const isSaid = closing !== "" && plainVerdicts.has(key);
+  const verdict = isSaid ? "" : c.picker.pick(withoutEcho([...FT[key], ...worthAPoint], closing), values);
   return joinSentences(opener, scoreText(c), verdict, closing, bestPlayerSentence(c));
 }
 

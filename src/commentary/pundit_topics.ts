@@ -1,4 +1,4 @@
-import { eventIndexAfter } from "../engine/match_clock.ts";
+import { eventIndexAfter, matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
@@ -10,6 +10,7 @@ import {
   chance,
   commentaryPlayerName,
   countEvents,
+  hasToldFlow,
   isOnPitch,
   margin,
   minuteAt,
@@ -19,6 +20,7 @@ import {
   teamName,
   tieMargin,
 } from "./composer_state.ts";
+import { isRunIn } from "./occasion_lines.ts";
 import { namedStyle } from "./tactic_lines.ts";
 import type { TemplateValues } from "./templates.ts";
 
@@ -47,6 +49,10 @@ export interface PunditTopic {
 }
 
 export function punditTopics(c: Composer, t: number): PunditTopic[] {
+  // nobody wants to hear a figure when the next kick can decide it
+  const hangsByAThread =
+    matchPeriod(c.engine, t) % 2 === 0 && minutesLeft(c, t) < 3 && Math.abs(tieMargin(c, 0)) <= 1;
+  if (hangsByAThread) return stateTopics(c, t);
   return [
     ...statisticTopics(c, t),
     ...playerTopics(c, t),
@@ -55,6 +61,9 @@ export function punditTopics(c: Composer, t: number): PunditTopic[] {
     ...stateTopics(c, t),
   ];
 }
+
+/** Seconds after which the second voice may say what the first has said. */
+const echoPause = 240;
 
 function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const minute = minuteAt(c, t);
@@ -72,7 +81,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
-  if (minute > 12 && pct >= 58) {
+  if (minute > 12 && pct >= 58 && !hasToldFlow(c, "poss", t, echoPause)) {
     const { POSS, POSS_ALONE, POSS_CONTROL, POSS_PLAN, DRY } = c.banks.pundit;
     const lead = tieMargin(c, ball.team);
     const told = [
@@ -108,7 +117,8 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const xg = leader((side) => side.xg);
   if (xg.most - xg.least > 0.6) {
     const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
-    const ahead = margin(c, xg.team) > 0 && !isOutshot;
+    // in a second leg the leader of the day can still be behind
+    const ahead = margin(c, xg.team) > 0 && tieMargin(c, xg.team) > 0 && !isOutshot;
     const wasteful = margin(c, xg.team) <= 0 && xg.most - c.score[xg.team] >= 1;
     const { XG, XG_DRY, XG_FAIR, XG_FAR, XG_MORE, XG_UNDER } = c.banks.pundit;
     const wasted = [...XG_UNDER, ...(c.score[xg.team] === 0 ? XG_DRY : XG_MORE)];
@@ -309,7 +319,10 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   const keeper = most(({ saves }) => saves, 4);
   const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
   const isBeaten = c.score[otherTeam(side)] >= badDay;
-  add("gk", c.banks.pundit.BUSY_GK, isBeaten ? undefined : keeper, ({ saves }) => ({ n: saves }));
+  const isPraised = keeper && t - (c.lastKeeperPraise.get(keeper.id) ?? -echoPause) < echoPause;
+  add("gk", c.banks.pundit.BUSY_GK, isBeaten || isPraised ? undefined : keeper, ({ saves }) => ({
+    n: saves,
+  }));
 
   if (minute >= 55) {
     const quiet = c.engine.appeared.find(({ def, role, on }) => {
@@ -390,20 +403,20 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
 function stateTopics(c: Composer, t: number): PunditTopic[] {
   const { STATE } = c.banks.pundit;
   const minute = minuteAt(c, t);
-  const state = (
-    key: "careful" | "level" | "lead" | "trail" | "late" | "over" | "early",
-    v: TemplateValues = {},
-  ): PunditTopic => ({
+  const state = (key: keyof typeof STATE, v: TemplateValues = {}, more: BankLeaf = []): PunditTopic => ({
     topic: "state",
-    bank: STATE[key],
+    bank: [...STATE[key], ...more],
     v,
   });
   const isUndecided = countEvents(c, t, ({ type }) => type === "goal" || type === "red") === 0;
   if (minute < 15 && isUndecided) return [{ ...state("early"), isWatching: true }];
   const lead = tieMargin(c, 0);
   // nobody speaks of the next goal when it changes nothing
-  if (Math.abs(lead) > 2) return minute > 75 ? [{ ...state("over"), isWatching: true }] : [];
-  if (minute > 78) return [state("late")];
+  if (Math.abs(lead) > 2) {
+    const more = c.context.cup || isRunIn(c) ? [] : STATE.overSoon;
+    return minute > 75 ? [{ ...state("over", {}, more), isWatching: true }] : [];
+  }
+  if (minute > 78) return [state("late", {}, hasToldFlow(c, "tired", t, echoPause) ? [] : STATE.lateTired)];
   if (lead === 0) {
     const [home, away] = statsAtTime(c, t);
     const level = state(isUndecided && home.shots + away.shots <= 8 ? "careful" : "level");

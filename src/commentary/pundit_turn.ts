@@ -106,7 +106,9 @@ function chooseTopic(c: Composer, t: number): { topic: PunditTopic; line: string
 
 /** Puts opening words before a line, which then goes on in lower case unless it begins with a name or a figure. */
 function withPunditOpener(c: Composer, opener: string, line: string, values: TemplateValues): string {
-  if (opener === "") return line;
+  // "Now, now you can't leave your man"
+  const firstWord = (text: string) => lowerCase(/^\p{L}+/u.exec(text)?.[0] ?? "");
+  if (opener === "" || firstWord(opener) === firstWord(line)) return line;
   const written = writtenOpener(c, opener);
   const blank = /[、：]$/.test(written) ? "" : " ";
   return written + blank + (keepsCapital(line, values) ? line : lowerCase(line.charAt(0)) + line.slice(1));

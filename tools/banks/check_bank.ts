@@ -135,7 +135,7 @@ function formFault(full: string, text: string, at: number): string | undefined {
   }
   if (full.startsWith("pundit.OPEN."))
     return closed ? "should end in a comma, a colon or nothing" : undefined;
-  if (/^(booth\.[HF]T|goals\.STATE)\./.test(full))
+  if (/^(booth\.([HF]T|FT_POINT)|goals\.STATE)\./.test(full))
     return /[.!?…,:;]$/.test(text) ? "should have no closing mark" : undefined;
   if (full.startsWith("goals.STORY."))
     return /[.?…,:;]$/.test(text) ? "should have no closing mark" : undefined;

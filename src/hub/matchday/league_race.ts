@@ -33,6 +33,8 @@ const pointsFor = { G: [3, 0], B: [1, 1], M: [0, 3] } as const;
 
 /** Points beyond which a gap belongs to the table, not to a race. */
 const withinReach = 6;
+/** Points that a side can hope to make up in the rounds that are left. */
+const canMakeUp = (left: number): number => Math.min(withinReach, 1 + 2 * left);
 /** Points above those in danger, and places, at which nobody feels safe yet. */
 const closeAbove = 3;
 
@@ -55,7 +57,7 @@ export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
 
   const lookAt = (club: ClubId, rival: ClubId): [LeagueAim | null, Fates] => {
     const before = standingOf(club, table, places);
-    const wants = !before.hasWon && before.canWin && isInReach(club, table, places);
+    const wants = !before.hasWon && before.canWin && isInReach(club, table, places, left);
     const fears = !before.isSafe && !before.isDown && isInDanger(club, table, places);
     const fates: Fates = {};
     for (const result of ["G", "B", "M"] as const) {
@@ -126,11 +128,11 @@ function standingOf(club: ClubId, table: readonly Prospects[], { top, down, dang
 }
 
 /** Whether the gap to the others, before or behind it, can still close. */
-function isInReach(club: ClubId, table: readonly Prospects[], { top }: Places): boolean {
+function isInReach(club: ClubId, table: readonly Prospects[], { top }: Places, left: number): boolean {
   const rivals = table.filter((row) => row.canRise || row.club === club);
   const place = rivals.findIndex((row) => row.club === club);
   const other = rivals[place < top ? top : top - 1];
-  return top > 0 && other !== undefined && Math.abs(rivals[place]!.least - other.least) <= withinReach;
+  return top > 0 && other !== undefined && Math.abs(rivals[place]!.least - other.least) <= canMakeUp(left);
 }
 
 function isInDanger(club: ClubId, table: readonly Prospects[], { danger }: Places): boolean {

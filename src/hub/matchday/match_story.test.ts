@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
+import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { findNextLeagueFixture } from "../../career/pyramid/tier_weeks.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { buildMatchStory } from "./match_story.ts";
@@ -24,6 +25,23 @@ test("a story tells what the league has seen so far, and no places before the fi
   const lead = (latest.score[0] - latest.score[1]) * (latest.home === home ? 1 : -1);
   expect(form![0].at(-1)).toBe(lead > 0 ? "G" : lead < 0 ? "M" : "B");
   expect(form![0]).toHaveLength(5);
+});
+
+test("nobody is in a title race who would have to make up everything in the last two games", () => {
+  const career = madeCareer();
+  endLeagues(career);
+  const { league, results } = career;
+  const next = results.filter(({ round }) => round === 33);
+  results.splice(0, results.length, ...results.filter(({ round }) => round < 33));
+  career.round = 33;
+  // Who stands higher has always won, the second but for this game.
+  const slip = results.find((game) => [game.home, game.away].includes(league[1]!) && game.round === 20)!;
+  slip.score = [slip.score[1], slip.score[0]];
+  const { home, away } = next.find((game) => [game.home, game.away].includes(league[1]!))!;
+  const { aims, table } = buildMatchStory(career, home, away);
+  const side = home === league[1] ? 0 : 1;
+  expect(getMyLeagueTable(career)[0]!.pts - table![side].pts).toBe(6);
+  expect(aims![side]).toBeNull();
 });
 
 test("on the last day a story knows what the match can still settle", () => {

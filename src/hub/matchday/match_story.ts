@@ -48,6 +48,7 @@ function cupStory(career: Career, home: ClubId, away: ClubId, ev: CupEventCode):
   return {
     cup: true,
     final: ev === "final" || ev === "sfinal",
+    ...(ev === "sfinal" && { superCup: true }),
     ...(semiFinals.has(ev) && { semi: true }),
     ...(ev === "sf1" && { leg: "first" }),
     ...(ev === "sf2" && { leg: "second" }),

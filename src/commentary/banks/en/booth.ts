@@ -91,6 +91,8 @@ export const booth = {
     ],
     waits: ["Now {tm} have to wait for news from the other grounds."],
     ahead: ["That puts {tm} {pts} ahead of {opp}."],
+    /** of a side that has not won */
+    stillAhead: ["{tm} are still {pts} ahead of {opp}."],
     level: ["{tm} and {opp} are level on points now."],
     lastDay: [
       "That was the last whistle of the league season.",
@@ -119,16 +121,9 @@ export const booth = {
       "Both sides go home with a draw",
       "They scored, they conceded, and they met in the middle",
     ],
-    drawLate: [
-      "{tm} rescued a point near the end",
-      "{tm} never gave up, and they got their equaliser late",
-      "That late goal means a lot to {tm}",
-    ],
+    drawLate: ["{tm} never gave up, and they got their equaliser late", "That late goal means a lot to {tm}"],
     /** of a side that was two down, or more */
-    drawBack: [
-      "{tm} were {n} goals down, and they still get a point",
-      "{n} goals down, and {tm} got them all back",
-    ],
+    drawBack: ["{n} goals down, and {tm} got them all back"],
     thriller: [
       "Plenty of goals, and a match to remember",
       "Worth every penny of the ticket",
@@ -160,6 +155,11 @@ export const booth = {
       "{tm} win the derby, and the city is theirs tonight",
       "{tm}'s fans will be first into work tomorrow",
     ],
+  },
+  /** where a draw is worth something */
+  FT_POINT: {
+    drawLate: ["{tm} rescued a point near the end"],
+    drawBack: ["{tm} were {n} goals down, and they still get a point"],
   },
   GK_AGAIN: [
     "It's {gk} again!",

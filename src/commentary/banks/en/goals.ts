@@ -617,4 +617,5 @@ export const goals = {
       "That's a huge lift for {tm}.",
     ],
   },
+  /** what the score would settle in the league */
 };

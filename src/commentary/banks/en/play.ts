@@ -49,13 +49,16 @@ export const play = {
       "{tm} keep it <short|on the floor>, and {opp} can't get near it.",
       "When {opp} do win it, it's gone again in two passes.",
       "{tm} try it <through the middle|out wide>, and if it isn't on they start again.",
-      "With every pass from {tm}, {opp} <drop a little deeper|have a little further to run>.",
     ],
     /** of a side that is not behind */
     calm: [
       "{who} takes it and <starts it again|sets the pace>. {tm} look comfortable.",
       "{tm} are setting the pace.",
+    ],
+    /** of opponents who are not behind */
+    waiting: [
       "{tm} are in control. {opp} are waiting.",
+      "With every pass from {tm}, {opp} <drop a little deeper|have a little further to run>.",
     ],
     press: [
       "{opp} can't get <out|the ball out> of their own half.",

@@ -1,4 +1,10 @@
 export const pundit = {
+  /** what a side is after, while this is not the last match */
+  AIM_SOON: {
+    title: ["{tm} are in the title race, and there's hardly time left to make up for a bad day."],
+    promotion: ["{tm} want to go up, and the season's nearly over."],
+    survival: ["{tm} are fighting to stay up, and the season's nearly over. Every point is gold."],
+  },
   BUSY_GK: [
     "{who} has made {n} saves. He's had a busy day.",
     "The defence are leaving too much to {who}. That's {n} saves.",
@@ -83,8 +89,9 @@ export const pundit = {
   HALF: [
     "{tm} were the better side in that half, and the chances show it.",
     "{tm} got into good areas. {opp} have to close that off in midfield.",
-    "Forget the score for a moment, {tm} were a step ahead.",
   ],
+  /** of a side that is not ahead */
+  HALF_SCORE: ["Forget the score for a moment, {tm} were a step ahead."],
   /** of opponents who are not ahead */
   HALF_ANSWER: [
     "{tm} looked more dangerous. {opp} have to answer that after the break.",
@@ -227,17 +234,18 @@ export const pundit = {
       "If {tm} get a goal, the whole mood changes.",
     ],
     late: [
-      "The legs are tired, so now it's about concentration.",
       "This is when you find out how good your bench is.",
       "Keep it simple at this stage, and don't risk the ball.",
       "You can't leave your man for a second now.",
     ],
+    lateTired: ["The legs are tired, so now it's about concentration."],
     /** nobody can turn it round any more */
     over: [
       "This one's settled. Now I'm watching <who still runs back|who still tracks his man>.",
       "At this score everybody wants a goal of his own. That's how you lose your shape.",
-      "There's nothing left to win here, but a few are playing for their place in the side.",
     ],
+    /** while the season is long */
+    overSoon: ["There's nothing left to win here, but a few are playing for their place in the side."],
     early: [
       "They're still sizing each other up.",
       "It's early days. <I'm looking at who wants the ball|I'm looking at who takes charge in midfield>.",
@@ -279,16 +287,9 @@ export const pundit = {
       "A win today cuts into that gap of {n} points. That's what {opp} are here for.",
     ],
     /** in the last rounds, of a side that can still win the league */
-    title: [
-      "{tm} are in the title race, and there's hardly time left to make up for a bad day.",
-      "Somebody on the {tm} bench will have an ear on the other grounds. That's a title race for you.",
-    ],
-    promotion: [
-      "{tm} want to go up, and the season's nearly over.",
-      "{tm} can smell promotion. Now they have to keep their nerve.",
-    ],
+    title: ["Somebody on the {tm} bench will have an ear on the other grounds. That's a title race for you."],
+    promotion: ["{tm} can smell promotion. Now they have to keep their nerve."],
     survival: [
-      "{tm} are fighting to stay up, and the season's nearly over. Every point is gold.",
       "Nobody at {tm} will have slept well this week. They're playing for their place in this league.",
     ],
     /** of a side for which this match can settle it */
@@ -305,6 +306,8 @@ export const pundit = {
     ],
     lost: ["{tm} are already down. Today it's about pride."],
     pointTitle: ["One point today, and {tm} are champions."],
+    pointUp: ["One point today, and {tm} are promoted."],
+    pointSafe: ["One point today, and {tm} are staying up."],
     mustWin: ["{tm} have to win today. Even a draw sends them down."],
     formGood: [
       "Recent results for {tm}: {form}. They're a confident side.",
@@ -332,9 +335,13 @@ export const pundit = {
       "The top eight go straight into the last sixteen. That's the target.",
       "Results here count for the country's ranking too.",
     ],
+    /** where nobody has said so yet */
+    firstOfTwo: [
+      "This is the first leg. There's another one to come.",
+      "It's a hundred and eighty minutes, this tie, and this is only the first game.",
+    ],
     /** of any tie over two */
     legFirst: [
-      "This is the first leg. There's another one to come.",
       "You can't win the tie tonight, but you can lose it.",
       "A good result tonight is half the job for the second leg.",
     ],
@@ -359,7 +366,6 @@ export const pundit = {
       "Goal difference matters in a group, so don't stop when you're ahead.",
     ],
     contiFirst: [
-      "It's a hundred and eighty minutes, this tie, and this is only the first game.",
       "Not conceding in the first game is so important.",
       "The home side want a lead, the visitors want to keep it alive for the return.",
     ],

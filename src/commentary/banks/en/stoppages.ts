@@ -1,16 +1,12 @@
 export const stoppages = {
   CORNER: [
-    "Corner to {tm}, and {who} takes it<|, [crowdCalm]>.",
     "The {nth} corner for {tm}, and {who} will take it.",
     "{tm} corner, <and up come the centre-halves|with the big men in the box>.",
-    "Corner for {tm}. {opp} <pick up their men|get themselves organised>.",
     "{who} will take the corner.",
     "{who} at the corner flag, with a crowded box waiting.",
     "That's the {nth} corner for {tm}, <let's see this one|with the box full again>.",
     "{who} is ready with the corner.",
-    "It's a corner. {tm} have men forward.",
     "Corner, {who} over it. <Near post|Far post>?",
-    "{tm} have won a corner.",
     "{opp} wait for the corner, <a man on the near post|the six-yard box packed>.",
     "Corner. A bit of pushing in there, and the referee's watching.",
     "{who} puts the ball down in the corner and gives a signal.",
@@ -18,6 +14,13 @@ export const stoppages = {
     "{tm} have their tall men up. Here's the corner.",
     "A set piece for {tm}. {who} to take it.",
     "{who} walks over to the corner, <he could take it short|and it looks like a cross>.",
+  ],
+  /** which nobody has heard of yet */
+  CORNER_WON: [
+    "Corner to {tm}, and {who} takes it<|, [crowdCalm]>.",
+    "Corner for {tm}. {opp} <pick up their men|get themselves organised>.",
+    "It's a corner. {tm} have men forward.",
+    "{tm} have won a corner.",
   ],
   FOULED_AGAIN: [
     "{oth} is down again. That's foul number {n} on him.",
@@ -116,22 +119,48 @@ export const stoppages = {
     "There's the whistle, {tm} kick off, and the second half has begun.",
   ],
   KICKOFF_FINAL: [
-    "The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>!",
     "One cup, two teams, one night. {home} against {away}, the final has begun!",
+    "One of these two takes the cup home tonight. {home} against {away}, and we're off!",
+  ],
+  /** at the end of a long road */
+  KICKOFF_FINAL_ROAD: [
+    "The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>!",
     "Months of waiting for that whistle. It's {home} against {away} in the final!",
   ],
   KICKOFF_SEMI: [
     "The semi-final is under way! {home} against {away}, and one of them will play the final!",
     "The final is just behind the next door. {home} against {away}, the semi-final has begun!",
   ],
+  KICKOFF_SEMI_RETURN: [
+    "The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away!",
+    "Half of this semi-final has been played. {home} against {away}, and here's the half that decides it!",
+  ],
+  KICKOFF_CUP: [
+    "It's cup time! {home} against {away}, for ninety minutes or as long as it takes!",
+    "The cup is on! {home} against {away}, and there's a place in the next round waiting!",
+  ],
+  /** a night abroad, or with guests from there */
+  KICKOFF_ABROAD: [
+    "The lights are on, the flags are out, and {home} against {away} is under way!",
+    "The league can wait. Tonight it's {home} against {away}, and we're off!",
+    "{home} against {away}, and half the continent is looking in. There's the whistle!",
+  ],
   KICKOFF_LEG: [
     "The first of two games is under way. It's {home} against {away}!",
     "This story comes in two parts, and here's the first: {home} against {away}!",
+  ],
+  KICKOFF_RETURN: [
+    "The second leg is under way! {home} and {away} meet again!",
+    "This is part two of the story, and there's no part three. It's {home} against {away}!",
   ],
   /** of two that both play for it, late in the season */
   KICKOFF_TITLE: [
     "They both want the title, and there's only one. {home} against {away}, and we're off!",
     "The road to the title runs right through here today! It's {home} against {away}!",
+  ],
+  KICKOFF_UP: [
+    "They can both see the league above from here. {home} against {away}, and there's the whistle!",
+    "Promotion isn't handed out, you have to come and get it. It's {home} against {away}!",
   ],
   KICKOFF_DROP: [
     "It's a fight to stay up! {home} against {away}, and there's the whistle!",

@@ -82,6 +82,8 @@ export const booth = {
     down: ["{tm} küme düştü. Çimden kalkamayanlar var.", "{tm} için bu ligde yol bitti. Küme düştüler."],
     waits: ["{tm} şimdi öbür statlardan gelecek haberi bekliyor."],
     ahead: ["{tm} artık {opp:gen} {pts} önünde."],
+    /** of a side that has not won */
+    stillAhead: ["{tm} hâlâ {opp:gen} {pts} önünde."],
     level: ["{tm} ile {opp} artık aynı puanda."],
     lastDay: [
       "Bu, ligde sezonun son düdüğüydü.",
@@ -101,13 +103,9 @@ export const booth = {
       "İki takım da sahadan beraberlikle ayrılıyor",
       "Attılar, yediler, ortada buluştular",
     ],
-    drawLate: [
-      "{tm} sonlarda beraberliği kurtardı",
-      "{tm} pes etmedi, eşitliği son dakikalarda buldu",
-      "{tm} için geç gelen gol çok değerli",
-    ],
+    drawLate: ["{tm} pes etmedi, eşitliği son dakikalarda buldu", "{tm} için geç gelen gol çok değerli"],
     /** of a side that was two down, or more */
-    drawBack: ["{tm} {n} farkla gerideydi, yine de puanı aldı", "{n} farktan döndü {tm}, hepsini geri aldı"],
+    drawBack: ["{n} farktan döndü {tm}, hepsini geri aldı"],
     thriller: ["Bol gollü, unutulmayacak bir maç", "Bilet parası helal olsun", "Bu maça doyum olmadı"],
     win: [
       "{tm} kazandı",
@@ -124,9 +122,14 @@ export const booth = {
     late: ["{tm} maçı son dakikalarda kazandı", "{tm} bekledi, golü sonunda buldu", "Son sözü {tm} söyledi"],
     derby: [
       "Derbi {tm:gen}",
-      "Derbiyi {tm} kazandı, bu gece şehir onların",
+      "Derbiyi {tm} kazandı, şehir bu akşam onların",
       "{tm} taraftarı yarın işe herkesten erken gider",
     ],
+  },
+  /** where a draw is worth something */
+  FT_POINT: {
+    drawLate: ["{tm} sonlarda bir puanı kurtardı"],
+    drawBack: ["{tm} {n} farkla gerideydi, yine de puanı aldı"],
   },
   GK_AGAIN: [
     "Yine {gk}!",

@@ -613,4 +613,5 @@ export const goals = {
       "{tm} için çok büyük moral bu.",
     ],
   },
+  /** what the score would settle in the league */
 };

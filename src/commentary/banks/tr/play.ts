@@ -49,13 +49,16 @@ export const play = {
       "{tm} <kısa|yerden> oynuyor, {opp} topa yaklaşamıyor.",
       "{opp} topu kazanıyor, iki pas yapmadan geri veriyor.",
       "{tm} <içeriden|kenardan> deniyor, olmayınca baştan başlıyor.",
-      "{tm} pas yaptıkça {opp} <biraz daha çekiliyor|biraz daha koşuyor>.",
     ],
     /** of a side that is not behind */
     calm: [
       "{who} alıyor, <yeniden dağıtıyor|tempoyu ayarlıyor>, {tm} rahat.",
       "Oyunun temposunu {tm} belirliyor.",
+    ],
+    /** of opponents who are not behind */
+    waiting: [
       "Oyunun kontrolü {tm:loc}, {opp} bekliyor.",
+      "{tm} pas yaptıkça {opp} <biraz daha çekiliyor|biraz daha koşuyor>.",
     ],
     press: [
       "{opp} kendi sahasından <çıkamıyor|topu çıkaramıyor>.",

@@ -1,4 +1,10 @@
 export const pundit = {
+  /** what a side is after, while this is not the last match */
+  AIM_SOON: {
+    title: ["{tm} şampiyonluk yarışında. Artık kötü bir günün telafisi yok."],
+    promotion: ["{tm} üst lige çıkmak istiyor, sezon da bitmek üzere."],
+    survival: ["{tm} ligde kalmak için oynuyor, sezon da bitmek üzere. Her puan altın."],
+  },
   BUSY_GK: [
     "{who} {n} kurtarış yaptı. Bugün çok çalıştı.",
     "Savunma {who:dat} çok iş bırakıyor. {n} kurtarışı var.",
@@ -83,8 +89,9 @@ export const pundit = {
   HALF: [
     "İlk yarıda {tm} daha iyiydi, pozisyonlar da bunu gösteriyor.",
     "{tm} iyi yerlere girdi. {opp} orta sahada bunu kapatmalı.",
-    "Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi.",
   ],
+  /** of a side that is not ahead */
+  HALF_SCORE: ["Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi."],
   /** of opponents who are not ahead */
   HALF_ANSWER: [
     "{tm} daha tehlikeliydi. {opp} ikinci yarıda cevap vermek zorunda.",
@@ -220,17 +227,18 @@ export const pundit = {
       "{tm} bir gol bulursa stadın havası değişir.",
     ],
     late: [
-      "Bacaklar yoruldu, artık dikkat önemli.",
       "Kulübenin değeri bu dakikalarda belli olur.",
       "Bu bölümde basit oynayacaksın, topu riske atmayacaksın.",
       "Şimdi adamını bir an bile bırakmayacaksın.",
     ],
+    lateTired: ["Bacaklar yoruldu, artık dikkat önemli."],
     /** nobody can turn it round any more */
     over: [
       "Maçın sonucu belli. Ben şimdi <kim geri koşuyor|kim adamını bırakmıyor>, ona bakıyorum.",
       "Bu skorda herkes kendi golünü atmak ister. Düzen böyle bozulur.",
-      "Burada kazanacak bir şey kalmadı ama ilk on bir için oynayanlar var.",
     ],
+    /** while the season is long */
+    overSoon: ["Burada kazanacak bir şey kalmadı ama ilk on bir için oynayanlar var."],
     early: [
       "İki takım da birbirini tartıyor.",
       "Daha başındayız. <Kim topu istiyor, ona bakıyorum|Orta sahada kim öne çıkacak, ona bakıyorum>.",
@@ -272,18 +280,9 @@ export const pundit = {
       "{opp} bugün kazanırsa {n} puanlık fark azalır. Bunun için buradalar.",
     ],
     /** in the last rounds, of a side that can still win the league */
-    title: [
-      "{tm} şampiyonluk yarışında. Artık kötü bir günün telafisi yok.",
-      "{tm} kulübesinde bugün bir kulak öbür statlarda. Şampiyonluk yarışı böyledir.",
-    ],
-    promotion: [
-      "{tm} üst lige çıkmak istiyor, sezon da bitmek üzere.",
-      "{tm} üst ligin kokusunu aldı. Şimdi eller ayaklar titremeyecek.",
-    ],
-    survival: [
-      "{tm} ligde kalmak için oynuyor, sezon da bitmek üzere. Her puan altın.",
-      "{tm} soyunma odasında bu hafta rahat uyuyan yoktur. Düşmemek için oynuyorlar.",
-    ],
+    title: ["{tm} kulübesinde bugün bir kulak öbür statlarda. Şampiyonluk yarışı böyledir."],
+    promotion: ["{tm} üst ligin kokusunu aldı. Şimdi eller ayaklar titremeyecek."],
+    survival: ["{tm} soyunma odasında bu hafta rahat uyuyan yoktur. Düşmemek için oynuyorlar."],
     /** of a side for which this match can settle it */
     winTitle: [
       "{tm} bugün kazanırsa şampiyon. Bu kadar basit, bu kadar zor.",
@@ -298,6 +297,8 @@ export const pundit = {
     ],
     lost: ["{tm} küme düştü bile. Bugün gururu için oynuyor."],
     pointTitle: ["{tm} bugün bir puan alırsa şampiyon."],
+    pointUp: ["{tm} bugün bir puan alırsa üst ligde."],
+    pointSafe: ["{tm} bugün bir puan alırsa ligde kalıyor."],
     mustWin: ["{tm} bugün kazanmak zorunda. Beraberlik bile küme düşürüyor."],
     formGood: [
       "{tm:gen} son karnesi {form}. Kendine güvenen bir takım.",
@@ -322,12 +323,10 @@ export const pundit = {
       "İlk sekiz doğrudan son on altıya kalıyor. Hedef orası.",
       "Buradaki sonuçlar ülke puanına da yazılıyor.",
     ],
+    /** where nobody has said so yet */
+    firstOfTwo: ["Bu ilk maç, daha rövanşı var.", "Yüz seksen dakikalık bir eşleşme bu, daha ilk maçtayız."],
     /** of any tie over two */
-    legFirst: [
-      "Bu ilk maç, daha rövanşı var.",
-      "Tur bu gece kazanılmaz ama kaybedilebilir.",
-      "İlk maçta iyi bir skor, rövanşın yarısıdır.",
-    ],
+    legFirst: ["Tur bu gece kazanılmaz ama kaybedilebilir.", "İlk maçta iyi bir skor, rövanşın yarısıdır."],
     legSecond: [
       "İlk maçın skoru hâlâ geçerli, önemli olan toplam skor.",
       "Rövanşta ne zaman risk alacağını bileceksin.",
@@ -349,7 +348,6 @@ export const pundit = {
       "Grupta averaj da önemli, önde olan takım durmamalı.",
     ],
     contiFirst: [
-      "Yüz seksen dakikalık bir eşleşme bu, daha ilk maçtayız.",
       "İlk maçta gol yememek çok önemli.",
       "Ev sahibi fark ister, konuk umudunu rövanşa taşımak ister.",
     ],

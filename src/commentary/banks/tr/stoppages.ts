@@ -1,16 +1,12 @@
 export const stoppages = {
   CORNER: [
-    "Korner {tm:gen}, topun başında {who}<|, [crowdCalm]>.",
     "{tm:gen} {nth} korneri, {who} kullanacak.",
     "Korner {tm:abl}, <stoperler ileri çıktı|uzunlar ceza sahasında>.",
-    "{tm} korner kullanacak, {opp} savunması <adam paylaşıyor|yerini alıyor>.",
     "Korneri {who} kullanacak.",
     "Köşe bayrağında {who}, ceza sahası kalabalık.",
     "Bu {tm} için {nth} korner, <bakalım bu sefer|ceza sahası yine kalabalık>.",
     "{who} korner için hazır.",
-    "Top kornerde, {tm} kullanacak.",
     "Korner, {who} topun başında. <Ön direk mi|Arka direk mi>?",
-    "{tm} korner kazandı.",
     "{opp} savunması korneri bekliyor, <ön direkte adam var|altı pas kalabalık>.",
     "Korner. İçeride biraz itişme var, hakem izliyor.",
     "{who} topu köşeye koydu, el işareti yaptı.",
@@ -18,6 +14,13 @@ export const stoppages = {
     "{tm:gen} uzunları ileride, korner geliyor.",
     "Duran top {tm} için. Köşede {who}.",
     "{who} köşeye yürüdü, korneri <kısa da kullanabilir|ortalayacak gibi>.",
+  ],
+  /** which nobody has heard of yet */
+  CORNER_WON: [
+    "Korner {tm:gen}, topun başında {who}<|, [crowdCalm]>.",
+    "{tm} korner kullanacak, {opp} savunması <adam paylaşıyor|yerini alıyor>.",
+    "Top kornerde, {tm} kullanacak.",
+    "{tm} korner kazandı.",
   ],
   FOULED_AGAIN: [
     "{oth} yine yerde. Ona yapılan {n}. faul.",
@@ -116,22 +119,48 @@ export const stoppages = {
     "Düdük çaldı, {tm} santrayı yaptı. İkinci yarı başladı.",
   ],
   KICKOFF_FINAL: [
-    "Kupa finali başladı! {home} ile {away}, <kupa kenarda bekliyor|bütün yol bu akşam içindi>!",
     "Bir kupa, iki takım, bir gece. {home}-{away}, final başladı!",
+    "Bu gece kupayı biri evine götürecek. {home}-{away}, maç başladı!",
+  ],
+  /** at the end of a long road */
+  KICKOFF_FINAL_ROAD: [
+    "Kupa finali başladı! {home} ile {away}, <kupa kenarda bekliyor|bütün yol bu akşam içindi>!",
     "Aylardır bu düdük bekleniyordu. Finalde {home} ile {away} karşı karşıya!",
   ],
   KICKOFF_SEMI: [
     "Yarı final başladı! {home} ile {away}, finali bunlardan biri oynayacak!",
     "Final kapının hemen ardında. {home}-{away}, yarı final başladı!",
   ],
+  KICKOFF_SEMI_RETURN: [
+    "Yarı finalin rövanşı! {home} ile {away} yeniden karşı karşıya, finale doksan dakika var!",
+    "Yarı finalin yarısı oynandı, kararı bu gece verilecek. {home} ile {away} karşı karşıya!",
+  ],
+  KICKOFF_CUP: [
+    "Kupa zamanı! {home}-{away}, doksan dakika, gerekirse daha da fazlası!",
+    "Kupada düdük çaldı! {home} ile {away} karşı karşıya, üst turda bir yer var!",
+  ],
+  /** a night abroad, or with guests from there */
+  KICKOFF_ABROAD: [
+    "Işıklar yandı, bayraklar çıktı. {home}-{away}, maç başladı!",
+    "Lig bekleyebilir. Bu gece {home} ile {away} karşı karşıya, başladık!",
+    "{home}-{away}, yarım kıta bu maçı izliyor. Düdük çaldı!",
+  ],
   KICKOFF_LEG: [
     "İki maçın ilki başladı. {home} ile {away} karşı karşıya!",
     "Bu hikâyenin iki bölümü var, ilki şimdi başlıyor: {home}-{away}!",
+  ],
+  KICKOFF_RETURN: [
+    "Rövanş başladı! {home} ile {away} yeniden karşı karşıya!",
+    "Hikâyenin ikinci bölümü bu, üçüncüsü yok. {home} ile {away} karşı karşıya!",
   ],
   /** of two that both play for it, late in the season */
   KICKOFF_TITLE: [
     "İkisi de şampiyonluk istiyor, şampiyonluk bir tane. {home}-{away}, maç başladı!",
     "Şampiyonluk yolu bugün bu sahadan geçiyor! {home} ile {away} karşı karşıya!",
+  ],
+  KICKOFF_UP: [
+    "Üst lig buradan görünüyor, ikisi de oraya bakıyor. {home}-{away}, düdük çaldı!",
+    "Üst ligin bileti kapıya gelmez, gidip alacaksın. {home} ile {away} karşı karşıya!",
   ],
   KICKOFF_DROP: [
     "Ligde kalma savaşı! {home} ile {away} karşı karşıya, düdük çaldı!",
