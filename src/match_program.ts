@@ -30,10 +30,10 @@ export async function loadMatchTexts(): Promise<void> {
 }
 
 /** Builds the match page, with a quick match on it that the address may choose, and starts its frames. */
-export function startMatchProgram(ports: MatchScreenPorts): MatchProgram {
+export async function startMatchProgram(ports: MatchScreenPorts): Promise<MatchProgram> {
   const address = pageParams();
   const seed = seedOf(address.get("seed"));
-  const screen = openMatchScreen(ports, seed);
+  const screen = await openMatchScreen(ports, seed);
   startFrameLoop(screen);
   void restartWithLoadedClubs(screen, address, seed);
   void letterBoards(screen);

@@ -189,8 +189,8 @@ let loading: Promise<MatchProgram | null> | undefined;
 /** Null when it could not be fetched; the next call tries again. */
 function loadMatch(): Promise<MatchProgram | null> {
   loading ??= fetchMatch().then(
-    ({ startMatchProgram }) => {
-      match = startMatchProgram(ports);
+    async ({ startMatchProgram }) => {
+      match = await startMatchProgram(ports);
       return match;
     },
     () => {

@@ -20,6 +20,8 @@ export interface GoalEntry {
   name: string;
   /** 1 to 120 */
   min: number;
+  /** minutes of added time, after the last one of a half */
+  added?: number;
 }
 
 /** A league match that has been played. */

@@ -79,6 +79,14 @@ test.each([
   expect([found, label?.title]).toEqual([near(heat), title]);
 });
 
+test("nobody fights against relegation where nobody goes down, or is down already", () => {
+  const story = { round: 30, rounds: 34, table: table(16, 18, 3) };
+  const kind = (...aims: (string | null)[]) => leagueStakes({ ...story, aims }).kind;
+  expect(kind(null, "survival")).toBe("relegation");
+  expect(kind(null, null)).toBeNull();
+  expect(kind("survival", "lost")).toBeNull();
+});
+
 test("an empty ground is empty, building works show, and a neutral venue is shared", () => {
   const shut = occasion({ story: { gate: { fill: 0, works: true } }, neutral: true });
   expect(shut).toMatchObject({ fill: 0, works: true, away: 0.5 });

@@ -27,6 +27,8 @@ export interface OccasionStory {
   teams?: number;
   /** home, away */
   table?: readonly [TablePlace, TablePlace];
+  /** what both still play for; from the deepest league nobody goes down */
+  aims?: readonly (string | null)[];
 }
 
 export interface AtmosphereInput {
@@ -106,14 +108,22 @@ const rainSeed = 8111;
 const chanceOfRain = (month: number | undefined): number =>
   month === undefined ? 0.17 : month >= 9 || month <= 2 ? 0.24 : 0.1;
 
-export function leagueStakes({ table, cup, teams = 18, round, rounds }: OccasionStory): LeagueStakes {
+export function leagueStakes({
+  table,
+  cup,
+  teams = 18,
+  round,
+  rounds,
+  aims = ["survival"],
+}: OccasionStory): LeagueStakes {
   if (!table || cup) return { kind: null, weight: 0, gap: 0 };
   const progress = round && rounds ? unit((round / rounds - 0.35) / 0.55) : 0.4;
   const [home, away] = table;
   const gap = Math.abs(home.pts - away.pts);
   const close = 0.5 + 0.5 * (gap <= 6 ? 1 : gap <= 10 ? 0.5 : 0);
   if (home.pos <= 3 && away.pos <= 3) return { kind: "title", weight: (0.12 + 0.2 * progress) * close, gap };
-  if (home.pos > teams - 4 && away.pos > teams - 4) {
+  const isFought = aims.includes("survival") && !aims.includes("lost");
+  if (isFought && home.pos > teams - 4 && away.pos > teams - 4) {
     return { kind: "relegation", weight: (0.08 + 0.18 * progress) * close, gap };
   }
   return { kind: null, weight: 0, gap };

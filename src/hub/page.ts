@@ -39,8 +39,8 @@ export interface HubPort {
    * last stored state is offered and nothing half done is kept. What runs `often` is stored every sixth time.
    */
   conduct(step: (career: Career) => void, pace?: { often: boolean }): boolean;
-  /** A new career becomes the one that is played. */
-  begin(career: Career): void;
+  /** A new career becomes the one that is played, and opens there. */
+  begin(career: Career, target: HubTarget): void;
   /** A curtain with a text, painted before the work begins. */
   wait<T>(text: string, work: () => T | Promise<T>): Promise<T>;
   match: CareerMountHandlers;

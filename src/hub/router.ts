@@ -84,10 +84,10 @@ export const hubPort: HubPort = {
   redraw: showCareerScreen,
   save: saveCareer,
   conduct,
-  begin(career) {
+  begin(career, target) {
     beginCareer(career);
     renewHub("hub");
-    showCareerScreen();
+    hubPort.open(target);
     void makeWorld();
   },
   wait: behindCurtain,

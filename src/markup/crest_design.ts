@@ -163,33 +163,50 @@ function designBeside(club: CrestClub, placed: readonly PlacedClub[]): CrestDesi
 
 function leastAlike(club: CrestClub, placed: readonly PlacedClub[]): Pick<CrestDesign, "shape" | "pattern"> {
   const weights = placed.map((other) => 0.35 + 1.65 * kitSimilarity(club.colors, other.kit));
+  const likePattern = chosenPatterns.map((pattern) =>
+    placed.map(({ design }) => patternSimilarity(design.pattern, pattern)),
+  );
   let best: Pick<CrestDesign, "shape" | "pattern"> = { shape: "heater", pattern: "plain" };
   let lowest = Number.POSITIVE_INFINITY;
   for (const shape of crestShapes) {
+    const likeShape = placed.map(({ design }) => shapeSimilarity(design.shape, shape));
     const sameShape = placed.filter(({ design }) => design.shape === shape).length;
-    for (const pattern of chosenPatterns) {
-      let worst = 0;
-      let sum = 0;
-      placed.forEach(({ design }, index) => {
-        const alike = shapeSimilarity(design.shape, shape) + patternSimilarity(design.pattern, pattern);
-        const conflict = alike * weights[index]!;
-        worst = Math.max(worst, conflict);
-        sum += conflict;
-      });
-      const score =
-        worst +
-        0.04 * sum +
-        0.32 * sameShape +
-        1.1 * (1 - crestShapeWeights[shape]) +
-        1.4 * (1 - crestPatternWeights[pattern]) +
-        0.9 * hashToUnit(`${club.id}:${shape}:${pattern}`);
+    const shapeCost = [0.32 * sameShape, 1.1 * (1 - crestShapeWeights[shape])] as const;
+    const least = conflictOf(weights, likeShape) + shapeCost[0] + shapeCost[1];
+    chosenPatterns.forEach((pattern, index) => {
+      const patternCost = 1.4 * (1 - crestPatternWeights[pattern]);
+      // most pairs cannot win any more, whatever the pattern and the draw add
+      if (least + patternCost > lowest + rounding) return;
+      const conflict = conflictOf(weights, likeShape, likePattern[index]);
+      const known = conflict + shapeCost[0] + shapeCost[1] + patternCost;
+      if (known >= lowest) return;
+      const score = known + 0.9 * hashToUnit(`${club.id}:${shape}:${pattern}`);
       if (score < lowest) {
         lowest = score;
         best = { shape, pattern };
       }
-    }
+    });
   }
   return best;
+}
+
+/** Sums of the same numbers in another order differ by less. */
+const rounding = 1e-9;
+
+/** With the club that it is most alike, and a little with all. */
+function conflictOf(
+  weights: readonly number[],
+  likeShape: readonly number[],
+  likePattern?: readonly number[],
+): number {
+  let worst = 0;
+  let sum = 0;
+  for (let i = 0; i < weights.length; i++) {
+    const conflict = (likeShape[i]! + (likePattern?.[i] ?? 0)) * weights[i]!;
+    if (conflict > worst) worst = conflict;
+    sum += conflict;
+  }
+  return worst + 0.04 * sum;
 }
 
 function shapeSimilarity(a: CrestShape, b: CrestShape): number {

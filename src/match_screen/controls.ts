@@ -92,12 +92,20 @@ function endReplay({ match }: MatchScreen): void {
   if (activeReplay) activeReplay.elapsed = replayDuration(activeReplay.plan);
 }
 
-/** What a tap skips, Escape skips too, and Enter where it presses no key. There Space pauses. */
+/**
+ * What a tap skips, Escape skips too, and Enter where it presses no key. There Space pauses. After the match Escape
+ * leads on, as the phone's back button does.
+ */
 function hearKey(screen: MatchScreen, { key, target, repeat }: KeyboardEvent): void {
   const onPage = target === document.body;
   if (repeat || screen.tacticsOpen || screen.ports.isMenuOpen()) return;
   if (key === " " && onPage && isMatchRunning(screen.match)) setPaused(screen, !screen.playbackPaused);
   if (key !== "Escape" && !(key === "Enter" && onPage)) return;
+  const wayOn = key === "Escape" && screen.page.scene.querySelector<HTMLElement>(".ft-menu, .ft-new");
+  if (wayOn) {
+    wayOn.click();
+    return;
+  }
   skipWalkout(screen);
   endReplay(screen);
 }

@@ -44,6 +44,8 @@ export interface CareerMatchContext {
   sync(engine: MatchState): void;
   squad?(engine: MatchState, done: () => void): SquadAdapter;
   teams?(): { home: MatchTeam; away: MatchTeam };
+  /** whether the assistant may replace tired players; the choice outlasts the match */
+  assistant?: { substitutes: boolean; allow(substitutes: boolean): void };
   /** strength of the manager's talks, 1 for an ordinary one */
   power?: number;
   /** once for each talk the user gives */

@@ -84,6 +84,7 @@ export function openTacticsPanel(screen: MatchScreen, prematch: boolean): void {
       label: context ? translate("Hocanın odası", "Manager's office") : translate("Ana menü", "Main menu"),
       run: () => leaveMatchFromTactics(screen),
     },
+    letAssistant: (substitute) => context?.assistant?.allow(substitute),
     squad: prematch ? context?.squad?.(engine, () => restartWithNewSquad(screen)) : undefined,
   });
 }

@@ -1,4 +1,4 @@
-import { now, pageParams } from "../platform/page.ts";
+import { after, now, pageParams } from "../platform/page.ts";
 import { StandsCrowd } from "../stadium/crowd.ts";
 import { labelMatchPage, wireMatchControls } from "./controls.ts";
 import type { MatchScreenPorts } from "./handlers.ts";
@@ -13,8 +13,11 @@ import type { MatchScreen } from "./state.ts";
 import { installTestHooks } from "./test_hooks.ts";
 import { resizePitchCanvas } from "./views.ts";
 
+/** Lets the menu, which may stand already, answer a tap. */
+const pause = (): Promise<void> => new Promise((resolve) => after(0, resolve));
+
 /** Builds the match page with a quick match on it that waits for its kick-off. */
-export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchScreen {
+export async function openMatchScreen(ports: MatchScreenPorts, seed?: number): Promise<MatchScreen> {
   const page = findMatchPage();
   const firstMatch = planQuickMatch(ports.preferredHomeClub, pageParams(), seed);
   const screen: MatchScreen = {
@@ -50,6 +53,7 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
     frameDt: 0,
     timeScale: 1,
   };
+  await pause();
   screen.sidePanel.visible = page.side.offsetWidth > 0;
   labelMatchPage(screen);
   wireMatchControls(screen);
@@ -57,6 +61,7 @@ export function openMatchScreen(ports: MatchScreenPorts, seed?: number): MatchSc
   resizePitchCanvas(screen);
   installTestHooks(screen);
   presentMatch(screen);
+  await pause();
   openTacticsPanel(screen, true);
   return screen;
 }

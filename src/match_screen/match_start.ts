@@ -68,6 +68,10 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
     crowd,
   });
   engine.ai.tactics[myTeam] = false;
+  // one that goes on has it among its orders, as it was then
+  if (career?.assistant?.substitutes === false && !career.progress) {
+    engine.letAssistantSubstitute(myTeam, false);
+  }
 
   const { teams } = engine;
   const kits = teams.flatMap(({ color, color2, keeper }) => [color, color2, ...(keeper ? [keeper] : [])]);

@@ -4,6 +4,7 @@ import { colourDistance } from "../model/colours.ts";
 import type { MatchTeam } from "../model/match_team.ts";
 import type { Player } from "../model/player.ts";
 import { randomTeam } from "../model/random_team.ts";
+import type { CareerMatchContext } from "./handlers.ts";
 import { prepareMatch } from "./match_start.ts";
 import { planQuickMatch } from "./quick_match.ts";
 import { newTestMatch, testPorts } from "./testing/match_fixture.ts";
@@ -23,6 +24,19 @@ test("the same seed gives the same match, with different styles and kits that ca
   expect(colourDistance(home.color, away.color)).toBeGreaterThanOrEqual(140);
   // the first player of such a seed has the id 0
   expect(a.engine.who(0)).toBe(home.players[0]);
+});
+
+test("who replaces his tired players himself does so in every match", () => {
+  const plan = planQuickMatch(testPorts.preferredHomeClub, new URLSearchParams(), 4);
+  const career = (substitutes: boolean) => ({ assistant: { substitutes, allow() {} }, story: {} });
+  const allowed = (substitutes: boolean) => {
+    const careerMatchContext = career(substitutes) as unknown as CareerMatchContext;
+    return prepareMatch(testPorts, { ...plan, careerMatchContext }).engine;
+  };
+  expect(allowed(true).ai.subs).toEqual([true, true]);
+  expect(allowed(false).ai.subs).toEqual([false, true]);
+  // a match that is played again learns it from its orders
+  expect(allowed(false).orders).toEqual([{ t: 0, team: 0, assistant: false }]);
 });
 
 test("nobody has a namesake on the other side: an invented man gives way, by his name alone", () => {

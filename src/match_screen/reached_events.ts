@@ -1,3 +1,4 @@
+import { shootoutStartTime } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { upperCase } from "../i18n/labels.ts";
 import { languageTag } from "../i18n/language.ts";
@@ -98,6 +99,9 @@ function playEventSound(match: MatchRun, event: MatchEvent): void {
       break;
     case "fulltime":
       soundEngine.whistle("full");
+      // after a shoot-out they have cheered already
+      if (engine.knockout && hasCrowdWon(match) && shootoutStartTime(engine) === Infinity)
+        soundEngine.goal(true, neutral);
       break;
     case "penalty":
       soundEngine.whistle("long");
@@ -113,7 +117,7 @@ function playEventSound(match: MatchRun, event: MatchEvent): void {
       break;
     case "pen":
       // the kick that decides a shoot-out, whichever way
-      if (engine.finished && event === engine.events.at(-2)) soundEngine.goal(engine.winner === 0, neutral);
+      if (engine.finished && event === engine.events.at(-2)) soundEngine.goal(hasCrowdWon(match), false);
       else if (ok) soundEngine.ooh(0.5);
       else soundEngine.ooh(1);
       break;
@@ -123,6 +127,10 @@ function playEventSound(match: MatchRun, event: MatchEvent): void {
       break;
   }
 }
+
+/** On neutral ground the manager stands before his own end. */
+const hasCrowdWon = ({ engine, neutral, myTeam }: MatchRun): boolean =>
+  engine.winner === (neutral ? myTeam : 0);
 
 function vibrateForGoal(): void {
   native.vibrate(70);

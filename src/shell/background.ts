@@ -43,7 +43,7 @@ export function coverPitchToCanvas(width: number, height: number): PitchFit {
 function drawGround(picture: MenuPicture, width: number, height: number): void {
   const { context, still } = picture;
   const fit = coverPitchToCanvas(width, height);
-  drawStadiumBackground(context, width, height, fit, 1, dryNight);
+  drawStadiumBackground(context, width, height, fit, 1, dryNight, true);
   drawSprinklers(picture, width, height, fit, skyLevel() < 2.5 && !still);
 
   const { s } = fit;

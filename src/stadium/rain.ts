@@ -1,4 +1,9 @@
-import type { DrawingContext } from "../platform/canvas.ts";
+import {
+  type DrawingContext,
+  makeDrawing,
+  type OffscreenDrawing,
+  releaseDrawing,
+} from "../platform/canvas.ts";
 
 /** Rain that is seen against a ground. Sizes are canvas pixels, times seconds. */
 export interface RainView {
@@ -34,7 +39,6 @@ interface Splash {
 }
 
 const splashLife = 0.4;
-/** Drops of one strength share a path: a stroke for each would cost a slow phone too much. */
 const strengths = [0.2, 0.29, 0.38] as const;
 
 export class Rainfall {
@@ -61,14 +65,14 @@ export class Rainfall {
     drops.length = wanted;
   }
 
+  /** In a leaning plane every drop stands upright: a rectangle costs a slow phone far less than a line. */
   private drawDrops({ context, width, height, ratio, dt }: RainView, { slant, alpha }: RainStrength): void {
     const { drops } = this;
-    context.lineCap = "butt";
-    context.lineWidth = Math.max(1, 1.1 * ratio);
-    context.strokeStyle = "#c4dcf0";
+    const thickness = Math.max(1, 1.1 * ratio) * Math.sqrt(1 + slant * slant);
+    context.fillStyle = "#c4dcf0";
+    context.transform(1, 0, -slant, 1, 0, 0);
     for (let n = 0; n < strengths.length; n++) {
       context.globalAlpha = strengths[n]! * alpha;
-      context.beginPath();
       for (let i = n; i < drops.length; i += strengths.length) {
         const drop = drops[i]!;
         drop.y += drop.v * dt;
@@ -77,11 +81,11 @@ export class Rainfall {
           drop.y = -drop.length - 0.2 * height * Math.random();
           drop.x = 1.3 * width * Math.random();
         }
-        context.moveTo(drop.x, drop.y);
-        context.lineTo(drop.x + drop.length * slant, drop.y - drop.length);
+        const x = drop.x + slant * drop.y - thickness / 2;
+        context.fillRect(x, drop.y - drop.length, thickness, drop.length);
       }
-      context.stroke();
     }
+    context.transform(1, 0, slant, 1, 0, 0);
   }
 
   private drawSplashes(
@@ -95,17 +99,49 @@ export class Rainfall {
       splashes.push({ x: width * Math.random(), y: height * Math.random(), age: 0 });
     }
     if (splashes.length === 0) return;
-    context.lineWidth = Math.max(1, 0.9 * ratio);
-    context.strokeStyle = "#cee4f4";
+    const rings = ringsFor(ratio);
+    context.globalAlpha = 1;
     for (const splash of splashes) {
       splash.age += dt;
-      const k = Math.min(1, splash.age / splashLife);
-      context.globalAlpha = 0.32 * (1 - k);
-      context.beginPath();
-      context.ellipse(splash.x, splash.y, (2 + 7 * k) * ratio, (1.2 + 4 * k) * ratio, 0, 0, 2 * Math.PI);
-      context.stroke();
+      const ring = rings[Math.floor((ringAges * splash.age) / splashLife)];
+      if (!ring) continue;
+      const { surface } = ring;
+      context.drawImage(
+        surface,
+        Math.round(splash.x - surface.width / 2),
+        Math.round(splash.y - surface.height / 2),
+      );
     }
     // they are in the order of their age
     while (splashes[0] && splashes[0].age >= splashLife) splashes.shift();
   }
+}
+
+/** A splash is painted once for each of so many ages, and stamped. */
+const ringAges = 24;
+let rings: (OffscreenDrawing | null)[] = [];
+let ringRatio = 0;
+
+function ringsFor(ratio: number): typeof rings {
+  if (ratio === ringRatio) return rings;
+  for (const ring of rings) releaseDrawing(ring);
+  ringRatio = ratio;
+  rings = Array.from({ length: ringAges }, (_, age) => paintRing((age + 0.5) / ringAges, ratio));
+  return rings;
+}
+
+/** `k` is its age, 0 to 1. */
+function paintRing(k: number, ratio: number): OffscreenDrawing | null {
+  const [wide, high] = [(2 + 7 * k) * ratio, (1.2 + 4 * k) * ratio];
+  const line = Math.max(1, 0.9 * ratio);
+  const drawing = makeDrawing(2 * Math.ceil(wide + line), 2 * Math.ceil(high + line));
+  if (!drawing) return null;
+  const { context, surface } = drawing;
+  context.lineWidth = line;
+  context.strokeStyle = "#cee4f4";
+  context.globalAlpha = 0.32 * (1 - k);
+  context.beginPath();
+  context.ellipse(surface.width / 2, surface.height / 2, wide, high, 0, 0, 2 * Math.PI);
+  context.stroke();
+  return drawing;
 }

@@ -1,6 +1,6 @@
+import type { Pair } from "../engine/match_state.ts";
 import {
   type DrawingContext,
-  type DrawingSurface,
   makeDrawing,
   type OffscreenDrawing,
   releaseDrawing,
@@ -40,11 +40,16 @@ export class SmokeLayer {
   private moment = 0;
   private done = 0;
   private area: Edges = { l: 0, t: 0, r: 0, b: 0 };
+  /** both ends of the picture on show in the canvas's own pixels: stretched once, not in every frame */
+  private readonly strips: Pair<OffscreenDrawing | null> = [null, null];
+  private readonly stretched: Pair<boolean> = [false, false];
 
   /** Covers a part of the canvas plane; all smoke is gone. */
   resize(area: Edges): void {
     for (const layer of this.layers) releaseDrawing(layer);
     const { l, t, r, b } = area;
+    this.strips.forEach(releaseDrawing);
+    this.strips.fill(null);
     const make = () => makeDrawing((r - l) / coarseness, (b - t) / coarseness);
     this.layers = [make(), make()];
     this.area = area;
@@ -55,13 +60,12 @@ export class SmokeLayer {
   draw(context: DrawingContext, fit: PitchFit, view: ViewRect, now: number): void {
     if (this.puffs.length === 0) return;
     this.paintNext(fit.s, now);
-    const surface = this.layers[0]?.surface;
-    if (!surface) return;
     const { l, r } = this.area;
+    const isFar = context.getTransform().isIdentity;
     // only the two ends smoke
     context.globalAlpha = 1;
-    this.show(context, surface, Math.max(l, view.x), Math.min(fit.px(reach), view.x + view.w));
-    this.show(context, surface, Math.max(fit.px(105 - reach), view.x), Math.min(r, view.x + view.w));
+    this.show(context, 0, Math.max(l, view.x), Math.min(fit.px(reach), view.x + view.w), isFar);
+    this.show(context, 1, Math.max(fit.px(105 - reach), view.x), Math.min(r, view.x + view.w), isFar);
   }
 
   private paintNext(s: number, now: number): void {
@@ -80,6 +84,7 @@ export class SmokeLayer {
     while (this.done < Math.min(until, this.puffs.length)) this.paint(pen, this.puffs[this.done++]!, s);
     if (this.done < this.puffs.length) return;
     this.layers.reverse();
+    this.stretched.fill(false);
     this.done = 0;
   }
 
@@ -95,23 +100,37 @@ export class SmokeLayer {
   }
 
   /** What lies between two lines of the canvas. */
-  private show(context: DrawingContext, surface: DrawingSurface, from: number, to: number): void {
+  private show(context: DrawingContext, end: 0 | 1, from: number, to: number, isFar: boolean): void {
+    const surface = this.layers[0]?.surface;
+    if (!surface) return;
     const { l, t } = this.area;
     const first = Math.floor((from - l) / coarseness);
     const count = Math.min(surface.width, Math.ceil((to - l) / coarseness)) - first;
     if (count <= 0) return;
-    const h = surface.height;
-    context.drawImage(
-      surface,
-      first,
-      0,
-      count,
-      h,
-      l + first * coarseness,
-      t,
-      count * coarseness,
-      h * coarseness,
-    );
+    const x = l + first * coarseness;
+    const [width, height] = [count * coarseness, surface.height * coarseness];
+    const stretch = (pen: DrawingContext, x: number, y: number) =>
+      pen.drawImage(surface, first, 0, count, surface.height, x, y, width, height);
+    const strip = isFar ? this.stripOf(end, width, height) : null;
+    if (!strip) {
+      stretch(context, x, t);
+      return;
+    }
+    if (!this.stretched[end]) {
+      wipe(strip);
+      stretch(strip.context, 0, 0);
+      this.stretched[end] = true;
+    }
+    context.drawImage(strip.surface, x, t);
+  }
+
+  private stripOf(end: 0 | 1, width: number, height: number): OffscreenDrawing | null {
+    const strip = this.strips[end];
+    if (strip?.surface.width === width && strip.surface.height === height) return strip;
+    releaseDrawing(strip);
+    this.stretched[end] = false;
+    this.strips[end] = makeDrawing(width, height);
+    return this.strips[end];
   }
 
   private cloud(colour: string): OffscreenDrawing | null {
@@ -128,6 +147,7 @@ export class SmokeLayer {
     for (const cloud of this.clouds.values()) releaseDrawing(cloud);
     this.clouds.clear();
     for (const layer of this.layers) if (layer) wipe(layer);
+    this.stretched.fill(false);
     this.puffs = [];
     this.done = 0;
   }

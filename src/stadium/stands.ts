@@ -16,22 +16,22 @@ import {
 } from "./stand_plan.ts";
 import { drawStandWorks } from "./stand_works.ts";
 
-/** Paints the apron and the four stands. */
-export function drawStands(
+/** Paints the apron and the four stands, each a step. */
+export function* paintStands(
   context: DrawingContext,
   fit: PitchFit,
   width: number,
   height: number,
   light: GroundLight,
-): void {
+): Generator<void> {
   const pitch = pitchBlock(fit);
   context.fillStyle = light.apron;
   context.fillRect(pitch.l, pitch.t, pitch.r - pitch.l, pitch.b - pitch.t);
 
   const sections = standSections(fit, width, height);
   const random = speckle(seatSeed);
-  standBlocks(fit, width, height).forEach((block, i) => {
-    if (block.w <= 0 || block.h <= 0) return;
+  for (const [i, block] of standBlocks(fit, width, height).entries()) {
+    if (block.w <= 0 || block.h <= 0) continue;
     context.save();
     context.beginPath();
     context.rect(block.x, block.y, block.w, block.h);
@@ -44,7 +44,8 @@ export function drawStands(
       drawRoofShade(context, fit, block, light);
     }
     context.restore();
-  });
+    yield;
+  }
 }
 
 export const seatSeed = 7654321;

@@ -15,6 +15,8 @@ export interface TacticsScreenOptions {
   back?: { label: string; run(): void } | undefined;
   /** makes the line-up of a career side editable */
   squad?: SquadAdapter | undefined;
+  /** hears whether the assistant may replace tired players */
+  letAssistant?(substitute: boolean): void;
   /** the main key before kick-off */
   onStart(): void;
   /** the main key during a match */

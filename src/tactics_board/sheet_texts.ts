@@ -1,6 +1,7 @@
 import { translateWith } from "../i18n/translate_with.ts";
 
-export const subsLeftText = (n: number): string => translateWith("değişiklik {n}/5", "subs {n}/5", { n });
+export const subsLeftText = (n: number): string =>
+  translateWith("{n} değişiklik hakkı", "{n} {n:sub|subs} left", { n });
 
 export const countText = (n: number): string => translateWith("{n} oyuncu", "{n} {n:player|players}", { n });
 

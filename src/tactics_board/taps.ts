@@ -94,9 +94,11 @@ function keyActions(view: TacticsView): TacticsActions {
 }
 
 function switchToggle({ engine, options }: TacticsView, name: string, on: boolean): void {
-  const { squad, team } = options;
-  if (name === "subs") engine.letAssistantSubstitute(team, on);
-  else if (name === "cup") squad?.cup?.setOwn(on);
+  const { squad, team, letAssistant } = options;
+  if (name === "subs") {
+    engine.letAssistantSubstitute(team, on);
+    letAssistant?.(on);
+  } else if (name === "cup") squad?.cup?.setOwn(on);
   else squad?.setAuto(on);
 }
 

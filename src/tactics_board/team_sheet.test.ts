@@ -45,7 +45,7 @@ test("five substitutions are all there are, in extra time too", () => {
   engine.half = 3;
   engine.requestSub(0, ids[5]!, engine.bench[0][1]!.id);
   state.selectedOutPlayerId = ids[6]!;
-  expect(sheet()).toContain("subs 0/5");
+  expect(sheet()).toContain("0 subs left");
   expect(sheet()).toContain("made at the next stoppage");
   expect(substitutes(sheet()).every((row) => row.endsWith("off"))).toBe(true);
 });

@@ -74,7 +74,7 @@ import {
 } from "./world_shapes.ts";
 
 const score = tuple(whole, whole);
-const goal = record<GoalEntry>({ club: clubId, player: playerKey, name: text, min: whole });
+const goal = record<GoalEntry>({ club: clubId, player: playerKey, name: text, min: whole }, { added: whole });
 const fixture = record<Fixture>({ round: whole, home: clubId, away: clubId });
 const result = record<MatchResult>({ round: whole, home: clubId, away: clubId, score, goals: list(goal) });
 
@@ -377,6 +377,7 @@ const checks: Fields<Career> = {
   fam: record({ t: mapOf(number), p: mapOf(number, playerKey), seen: list(whole) }),
   lineup,
   cupLineup: lineup,
+  ownSubs: yes,
   locks: mapOf(oneOf("xi", "out"), playerKey),
   captain: whole,
   takers,

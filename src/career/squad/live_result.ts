@@ -35,7 +35,7 @@ export function summarizeLiveResult(match: MatchState): LiveMatchSummary {
   };
 }
 
-/** Without own goals. One in added time counts to the last minute of its half. */
+/** Without own goals. */
 export function listMatchGoals(match: MatchState): GoalEntry[] {
   return match.events.flatMap(({ type, detail, t, team, player }) => {
     if (type !== "goal" || detail === "own") return [];
@@ -43,8 +43,17 @@ export function listMatchGoals(match: MatchState): GoalEntry[] {
     const { club } = match.teams[team];
     if (!scorer || !club) return [];
     const lastMinute = periodEndMinutes[matchPeriod(match, t) - 1]!;
-    const min = Math.min(lastMinute, Math.floor(matchMinute(match, t)) + 1);
-    return [{ club, player: String(scorer.id), name: scorer.name, min }];
+    const minute = Math.floor(matchMinute(match, t)) + 1;
+    const added = minute - lastMinute;
+    return [
+      {
+        club,
+        player: String(scorer.id),
+        name: scorer.name,
+        min: Math.min(lastMinute, minute),
+        ...(added > 0 && { added }),
+      },
+    ];
   });
 }
 

@@ -11,6 +11,8 @@ export interface OwnTeam {
   lineup?: StoredLineup;
   /** for the pending cup tie */
   cupLineup?: StoredLineup;
+  /** the manager makes all substitutions himself */
+  ownSubs?: true;
   /** forced into the eleven, or kept out of the squad */
   locks: ByPlayer<"xi" | "out">;
   captain?: PlayerId;

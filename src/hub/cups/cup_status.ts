@@ -40,6 +40,7 @@ function statusInRound(career: Career, stage: CupRoundKey, tie: CupTie): string 
   const { cup, club } = career;
   if (!tie.winner) return openTie(career, stage, tie);
   if (tie.winner !== club) {
+    if (stage === "final") return translate("Final kaybedildi", "Final lost");
     return translateWith("{In} elendi", "Knocked out {in}", {
       In: capitalised(cupRoundInPhrases[stage]),
       in: cupRoundInPhrases[stage],

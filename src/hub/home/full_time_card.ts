@@ -49,11 +49,11 @@ export function attendanceText({ club, fin: { crowd } }: Career, home: ClubId, i
   return `${translate("Seyirci", "Attendance")} <b>${formatNumber(crowd)}</b>`;
 }
 
-/** One entry for each of a club's scorers, in the order of their first goals: "Barragán 61', 88'". */
+/** One entry for each of a club's scorers, in the order of their first goals: "Barragán 61', 90+2'". */
 export function scorerMinutes(goals: readonly GoalEntry[], club: ClubId): string[] {
-  const minutes = new Map<string, number[]>();
-  for (const { name, min } of goals.filter((goal) => goal.club === club)) {
-    minutes.set(name, [...(minutes.get(name) ?? []), min ?? 0]);
+  const minutes = new Map<string, string[]>();
+  for (const { name, min = 0, added } of goals.filter((goal) => goal.club === club)) {
+    minutes.set(name, [...(minutes.get(name) ?? []), added ? `${min}+${added}` : String(min)]);
   }
   return [...minutes].map(([name, at]) => {
     return `${escapeHtml(surnameOf(name))} ${at.map((minute) => `${minute}'`).join(", ")}`;

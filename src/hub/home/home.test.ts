@@ -15,8 +15,8 @@ test("each scorer has one entry, in the order of their first goals", () => {
   const goals = [
     goal("Ada Kaya", 12),
     goal("Bo <i>Lind</i>", 30),
-    goal("Ada Kaya", 45),
+    { ...goal("Ada Kaya", 45), added: 2 },
     goal("Cem Ak", 50, "b"),
   ];
-  expect(scorerMinutes(goals, "a")).toEqual(["Kaya 12', 45'", "&lt;i&gt;Lind&lt;/i&gt; 30'"]);
+  expect(scorerMinutes(goals, "a")).toEqual(["Kaya 12', 45+2'", "&lt;i&gt;Lind&lt;/i&gt; 30'"]);
 });

@@ -54,6 +54,16 @@ test("a match that was left with the page is the same match again, whatever the 
   expect(again.ball).toEqual(engine.ball);
 });
 
+test("whether the assistant replaces tired players is kept with the career", () => {
+  const career = madeCareer();
+  const next = () => watchedMatch(career, () => undefined).assistant!;
+  expect(next().substitutes).toBe(true);
+  next().allow(false);
+  expect(next().substitutes).toBe(false);
+  next().allow(true);
+  expect(next().substitutes).toBe(true);
+});
+
 test("only the match that is still next goes on", () => {
   const { career } = playAnHour();
   const stored = device.get("marvane.match")!;

@@ -41,6 +41,15 @@ export function watchedMatch(career: Career, save: () => void, left?: LeftMatch)
         changed();
       }),
     teams: () => setupOwnMatch(career),
+    assistant: {
+      substitutes: !career.ownSubs,
+      allow(substitutes) {
+        this.substitutes = substitutes;
+        if (substitutes) delete career.ownSubs;
+        else career.ownSubs = true;
+        save();
+      },
+    },
     power: getTeamTalkFactor(career.coach),
     talked: (mood) => {
       recordTeamTalkDeed(career, mood);

@@ -40,9 +40,8 @@ export function signManagerContract(career: NewCareer, club: ClubId, go: HubPort
 function begin(draft: NewCareer, club: ClubId, go: HubPort): void {
   const career = makeCareer(draft, club);
   keepManagerFile({ ...draft.file, name: signedName(draft) });
-  go.begin(career);
   const [welcome] = career.inbox;
-  if (welcome) go.open({ tab: "inbox", open: welcome.id });
+  go.begin(career, welcome ? { tab: "inbox", open: welcome.id } : {});
 }
 
 export function makeCareer(draft: NewCareer, club: ClubId): Career {

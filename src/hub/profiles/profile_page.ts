@@ -1,13 +1,14 @@
 import type { Career } from "../../career/career.ts";
 import { spendCoachPoint } from "../../club/manager/coach_licences.ts";
 import type { CoachSkill } from "../../club/manager/records.ts";
+import { crestDesignOf } from "../../markup/crest_design.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { findNameRefs } from "../../media/name_finder.ts";
 import { clubValueRanks, estimateMoneyAbroad } from "../../world_data/in_career/club_values.ts";
 import { leaveNationalTeamJob } from "../../world_data/in_career/national_job.ts";
 import type { Steps } from "../../world_data/living_world/slices.ts";
 import { squadCountry } from "../../world_data/world_queries.ts";
-import { loadCountry, loadedCountry } from "../../world_data/world_store.ts";
+import { getWorldIndex, loadCountry, loadedCountry } from "../../world_data/world_store.ts";
 import type { Action, HubPage, HubPort } from "../page.ts";
 import { playerCardActions } from "../squad/player_card_actions.ts";
 import { cardQuestions } from "../squad/player_contract.ts";
@@ -70,8 +71,18 @@ export const profilePage: HubPage = {
   },
 };
 
-/** What the first of these pages, and the first letter with names in it, would else take its time for. */
+/**
+ * What the first of these pages, the first list of clubs from everywhere, and the first letter with names in it would
+ * else take their time for.
+ */
 export function* prepareProfiles(career: Career): Steps {
+  for (const { leagues } of getWorldIndex()?.countries ?? []) {
+    for (const { clubs } of leagues) {
+      // the whole league is designed with its first club
+      if (clubs[0]) crestDesignOf(clubs[0].id);
+      yield;
+    }
+  }
   yield* estimateMoneyAbroad(career);
   clubValueRanks(career);
   yield;

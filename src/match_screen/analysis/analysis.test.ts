@@ -53,6 +53,8 @@ test("a dark kit is light in bars, and an empty row is no lead", () => {
   expect(sides(["#0a2a6b", "#ffe000"], ["#f4f4f4", "#141414"])).toEqual(["#ffe000", "#f4f4f4"]);
   expect(sides(["#ffffff", "#101010"], ["#0a2a6b", "#d01020"])).toEqual(["#ffffff", "#d01020"]);
   expect(sides(["#ffffff", "#101010"], ["#101010", "#ffffff"])).toEqual(["#ffffff", "#f2c94c"]);
+  // whoever plays in sky blue keeps it
+  expect(sides(["#141414", "#6cabdd"], ["#6cabdd", "#ffffff"])).toEqual(["#e9ece6", "#6cabdd"]);
   engine.stats[0].shots = 3;
   engine.stats[1].shots = 1;
   const bars = matchStatsBars(engine, engine.stats);

@@ -109,6 +109,20 @@ test.each<[string, Result, string[], string]>([
   expect(inEnglish(() => standsMoodLine(engine, 0))).toContain(mood);
 });
 
+test("nobody boos a point that was saved late, or won against a stronger side", () => {
+  const mood = (events: Partial<MatchEvent>[], theirStrength = 1) => {
+    const engine = finished({ score: [1, 1], xg: [0.3, 2], events });
+    for (const { def, team } of engine.players) {
+      for (const key of Object.keys(def.attrs))
+        Object.assign(def.attrs, { [key]: team === 0 ? 10 : 10 * theirStrength });
+    }
+    return inEnglish(() => standsMoodLine(engine, 0));
+  };
+  expect(mood([{ team: 1 }, { t: 5690 }])).toContain("ovation");
+  expect(mood([{}, { t: 5690, team: 1 }])).toContain("boos");
+  expect(mood([{}], 1.2)).toContain("Half our fans");
+});
+
 test("goals stand under the side they count for, and names from outside stay text", () => {
   const engine = finished({ score: [2, 0] });
   const [scorer] = engine.teams[0].players;

@@ -15,7 +15,13 @@ import type { PositionCode } from "../../model/positions.ts";
 import { playersOnPitch } from "../../tactics_board/lineup.ts";
 import { scorerMarkup } from "./full_time.ts";
 import { type TalkKind, type TalkPhase, teamTalkKinds } from "./talk_tables.ts";
-import { meanAttributeStrength, meanSquadMorale, type TeamTalkAdvice, type TeamTalkResult } from "./talks.ts";
+import {
+  favouriteGap,
+  meanAttributeStrength,
+  meanSquadMorale,
+  type TeamTalkAdvice,
+  type TeamTalkResult,
+} from "./talks.ts";
 
 /** The coach among his players: their shirts, the match sheet, and what he may tell them. */
 export function renderDressingRoom(
@@ -113,13 +119,11 @@ function sheetBeforeMatch(engine: MatchState, team: TeamNumber, occasion: string
     [ownMorale, translate("Moral", "Morale"), otherMorale],
     [ownShape, translate("Diziliş", "Shape"), otherShape],
   ];
-  if (occasion) rows.unshift(["", `<b>${escapeHtml(occasion)}</b>`, ""]);
+  const [ownName, otherName] = sides.map((side) => sideNameMarkup(engine.teams[side])) as Pair<string>;
+  rows.unshift([ownName, occasion ? `<b>${escapeHtml(occasion)}</b>` : "", otherName]);
   if (first) rows.push([String(first[sides[0]]), translate("İlk maç", "First leg"), String(first[sides[1]])]);
   return `<h2 class="heading">${translate("Maç öncesi", "Pre-match")}</h2>${sheetTable(rows)}`;
 }
-
-/** A smaller difference in strength makes no favourite. */
-const favouriteGap = 0.6;
 
 const favouriteWord = (lead: number): string =>
   lead > favouriteGap

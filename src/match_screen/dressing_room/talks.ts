@@ -47,7 +47,7 @@ export function buildTeamTalkContext(
     phase,
     diff: firstLegLead(engine, team) + (before ? 0 : score[team] - score[opponents]),
     xgDiff: before ? 0 : stats[team].xg - stats[opponents].xg,
-    strength: meanAttributeStrength(engine, team) - meanAttributeStrength(engine, opponents),
+    strength: strengthLead(engine, team),
     heat,
     morale: meanSquadMorale(engine, team),
   };
@@ -65,6 +65,12 @@ export function talkSquad(engine: MatchState, team: TeamNumber): TalkListener[] 
 export function meanAttributeStrength(engine: MatchState, team: TeamNumber): number {
   return meanOf(playersOnPitch(engine, team).flatMap(({ def }) => Object.values(def.attrs))) ?? 10;
 }
+
+export const strengthLead = (engine: MatchState, team: TeamNumber): number =>
+  meanAttributeStrength(engine, team) - meanAttributeStrength(engine, otherTeam(team));
+
+/** A smaller difference in strength makes no favourite. */
+export const favouriteGap = 0.6;
 
 export function meanSquadMorale(engine: MatchState, team: TeamNumber): number {
   return meanOf(playersOnPitch(engine, team).map(({ def }) => def.morale ?? 0)) ?? 0;

@@ -1,9 +1,10 @@
 import { shootoutStartTime } from "../../engine/match_clock.ts";
-import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
+import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
 import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
+import { favouriteGap, strengthLead } from "./talks.ts";
 import {
   chancesLines,
   hadTheBall,
@@ -97,10 +98,16 @@ function sendingOffVerdict({ stats }: MatchState, team: TeamNumber): string | nu
   return reds > 1 ? severalSentOff(reds) : reds === 1 ? oneSentOff() : null;
 }
 
+/** The last one of the match, if it came late. */
+function lateGoal({ events, t }: MatchState): MatchEvent | undefined {
+  const last = events.filter(({ type }) => type === "goal").at(-1);
+  return last && last.t >= t - lateGoalTime ? last : undefined;
+}
+
 function lateGoalVerdict(engine: MatchState, team: TeamNumber): string | null {
   const { goals } = matchMargins(engine, team);
-  const last = engine.events.filter(({ type }) => type === "goal").at(-1);
-  if (!last || last.t < engine.t - lateGoalTime || Math.abs(goals) > 1) return null;
+  const last = lateGoal(engine);
+  if (!last || Math.abs(goals) > 1) return null;
   return last.team === team ? ourLateGoal(goals) : theirLateGoal(goals);
 }
 
@@ -123,13 +130,14 @@ export function standsMoodLine(engine: MatchState, team: TeamNumber): string {
           "Taraftar galibiyete seviniyor ama oyunu beğenmedi.",
           "The fans enjoy the win, but not the football.",
         )
-      : translate("Taraftar oyuncuları ayakta alkışlıyor.", "The fans give the players a standing ovation.");
+      : ovation();
   }
   if (goals === 0) {
+    if (lateGoal(engine)?.team === team) return ovation();
     if (xg > 0.5) {
       return translate("Taraftardan buruk bir alkış var.", "The fans applaud, but it's bittersweet.");
     }
-    return xg < -0.5
+    return xg < -0.5 && strengthLead(engine, team) > -favouriteGap
       ? translate("Taraftardan ıslık sesleri geliyor.", "There are boos from our fans.")
       : translate("Taraftarın yarısı memnun, yarısı değil.", "Half our fans are pleased, half aren't.");
   }
@@ -146,6 +154,9 @@ export function standsMoodLine(engine: MatchState, team: TeamNumber): string {
         "The fans have gone quiet, apart from the boos.",
       );
 }
+
+const ovation = (): string =>
+  translate("Taraftar oyuncuları ayakta alkışlıyor.", "The fans give the players a standing ovation.");
 
 function tieLine(won: boolean, final: boolean): string {
   if (final) {

@@ -12,25 +12,23 @@ const strangeColour = "#f2c94c";
 /** The colour by which a side is known in bars, charts and legends. */
 export const teamDisplayColour = (sides: Sides, team: TeamNumber): string => displayColours(sides)[team];
 
-/** Two light sides, or two of one colour, would look alike: then one shows its other colour. */
-export function displayColours({ teams: [home, away] }: Sides): Pair<string> {
-  const [first, firstOther] = shownColours(home);
-  const [second, secondOther] = shownColours(away);
-  const choices: Pair<string>[] = [
-    [first, second],
-    [first, secondOther],
-    [firstOther, second],
-    [first, strangeColour],
-  ];
-  return choices.find(([a, b]) => colourDistance(a, b) >= lookAlike) ?? [first, second];
+/**
+ * Whoever plays in a colour keeps it, the home side first. Where the other one looks like it, it takes the next: two
+ * light sides, or a dark kit whose second colour is what the opponents wear.
+ */
+export function displayColours({ teams }: Sides): Pair<string> {
+  const [home, away] = teams;
+  const keeps = isDark(safeColour(home.color)) && !isDark(safeColour(away.color)) ? 1 : 0;
+  const [first, second] = keeps === 0 ? [home, away] : [away, home];
+  const [kept = colours.darkKit] = shownColours(first);
+  const choices = [...shownColours(second), colours.darkKit, strangeColour];
+  const other = choices.find((colour) => colourDistance(kept, colour) >= lookAlike) ?? strangeColour;
+  return keeps === 0 ? [kept, other] : [other, kept];
 }
 
-/** The kit's colours that a dark ground does not swallow, the first twice when it is the only one. */
-function shownColours({ color, color2 }: { color: string; color2: string }): Pair<string> {
-  const bright = [color, color2].map(safeColour).filter((colour) => !isDark(colour));
-  const [first = colours.darkKit, second = first] = bright;
-  return [first, second];
-}
+/** The kit's colours that a dark ground does not swallow. */
+const shownColours = ({ color, color2 }: { color: string; color2: string }): string[] =>
+  [color, color2].map(safeColour).filter((colour) => !isDark(colour));
 
 function isDark(colour: string): boolean {
   const [r, g, b] = hexToRgb(colour);

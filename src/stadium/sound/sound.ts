@@ -147,12 +147,13 @@ export class CrowdSound {
         pan: 0.3,
       });
     } else {
-      // a groan all round, and the few who came with the other side
+      // a groan all round, loud enough to be heard while the steady crowd falls silent, and the few who came with the
+      // other side
       this.burst({
-        peak: 0.45 * peak,
+        peak: 1.3 * peak,
         attack: 0.25,
-        hold: 0.4,
-        release: 1.4,
+        hold: 0.7,
+        release: 2.6,
         from: 900,
         to: 380,
         quality: 1.4,
