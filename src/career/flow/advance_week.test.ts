@@ -78,11 +78,11 @@ function play(career: Career, ...leads: number[]): void {
 test("letters come when there is something to say, and once", () => {
   const career = madeCareer();
   play(career, -1, -1);
-  expect(titles(career)).not.toContain("Son üç maç");
+  expect(titles(career)).not.toContain("Son üç lig maçı");
   play(career, -1);
-  expect(titles(career)).toContain("Son üç maç");
+  expect(titles(career)).toContain("Son üç lig maçı");
   play(career, -1);
-  expect(titles(career)).not.toContain("Son üç maç");
+  expect(titles(career)).not.toContain("Son üç lig maçı");
 
   const winner = madeCareer();
   for (let week = 1; week <= 17; week++) play(winner, 9);
@@ -120,7 +120,7 @@ test("who has just lost his job hears no more of the table", () => {
   delete career.deal;
   play(career, -1);
   expect(career.sacked).toBe(3);
-  expect(titles(career)).not.toContain("Son üç maç");
+  expect(titles(career)).not.toContain("Son üç lig maçı");
 });
 
 test("a dismissed manager hears no more from his old club, and is not dismissed again", () => {

@@ -4,6 +4,7 @@ import {
 } from "../../competitions/in_career/continental_games.ts";
 import { applyCupResult, autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
 import { applyEuroResult, autoPlayEuroMatch } from "../../competitions/in_career/europe_match.ts";
+import type { GoalEntry } from "../../competitions/records.ts";
 import { postOwnCupGame } from "../../media/news/cup_news.ts";
 import type { Career } from "../career.ts";
 import { type NextGame, nextGame } from "../next_game.ts";
@@ -25,11 +26,11 @@ const owners = {
   kita: { apply: applyContinentalResult, autoPlay: autoPlayContinentalMatch },
 };
 
-export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcome): void {
+export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcome): GoalEntry[] {
   const owner = owners[game.kind];
-  if (outcome) owner.apply(career, outcome);
-  else owner.autoPlay(career);
-  postOwnCupGame(career, getLatestWeek(career), game, outcome?.goals);
+  const goals = outcome ? owner.apply(career, outcome) : owner.autoPlay(career);
+  postOwnCupGame(career, getLatestWeek(career), game, goals);
+  return goals;
 }
 
 /** Without anybody watching. */

@@ -60,9 +60,9 @@ function playMatchday(career: Career, outcome?: MatchOutcome): PlayedMatchday {
   const game = nextCupGame(career);
   if (game) {
     const place = placeOf(career, game);
-    playCupGame(career, game, outcome);
+    const goals = playCupGame(career, game, outcome);
     closeSeasonIfDone(career);
-    return { tableBefore, ...place, ...(outcome && { goals: outcome.goals }) };
+    return { tableBefore, ...place, goals };
   }
   const round = findNextLeagueFixture(career)?.round ?? getMyRoundsThisWeek(career).at(-1);
   advanceWeek(career, outcome);

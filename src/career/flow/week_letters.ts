@@ -39,10 +39,10 @@ export function sendTableNews(
   }
   // a fourth defeat has been expected
   if (/^MMM(?!M)/.test(getRecentLeagueForm(career, 4).join(""))) {
-    pushInbox(career, week, "yonetim", dualText("Son üç maç", "The last three games"), [
+    pushInbox(career, week, "yonetim", dualText("Son üç lig maçı", "The last three league games"), [
       dualText(
-        "Hocam, üst üste üç mağlubiyet yönetimi rahatsız etti.",
-        "Boss, three defeats in a row have unsettled the board.",
+        "Hocam, ligde üst üste üç mağlubiyet yönetimi rahatsız etti.",
+        "Boss, three league defeats in a row have unsettled the board.",
       ),
       dualText(
         "Sana güveniyoruz; ama bu gidişin dönmesi gerekiyor.",

@@ -94,8 +94,12 @@ test("a title keeps a chairman in office, and the manager's word counts a little
   expect(wins({ champion: true, verdict: "met" })).toBe(200);
   expect(wins({ verdict: "far" })).toBeLessThan(20);
   expect(wins({}, 1)).toBeLessThan(wins({}));
-  const [votes] = seeds.map((seed) => runElection(election, chairman, usual, seed).votes);
-  expect(votes!.reduce((sum, share) => sum + share, 0)).toBeCloseTo(1, 2);
+  for (const seed of seeds) {
+    const { votes, winner } = runElection(election, chairman, usual, seed);
+    const [ours = 0, theirs = 0] = votes.map((share) => Math.round(100 * share));
+    expect(ours + theirs).toBe(100);
+    expect(ours > theirs).toBe(winner === 0);
+  }
   expect(
     [undefined, 0, 1].map((backed) => backingBonus({ ...election, backed, winner: 0 } as never)),
   ).toEqual([0, 8, -12]);

@@ -161,8 +161,11 @@ export function runElection(
     return Math.max(0.15, (appeal + support) * (0.8 + 0.4 * random.next()));
   });
   const all = weights.reduce((sum, weight) => sum + weight, 0);
-  const votes = weights.map((weight) => Math.round((1000 * weight) / all) / 1000);
-  return { votes, winner: votes.indexOf(Math.max(...votes)) };
+  const winner = weights.indexOf(Math.max(...weights));
+  // whole per cents that add up to a hundred
+  const percents = weights.map((weight) => Math.floor((100 * weight) / all));
+  percents[winner]! += 100 - percents.reduce((sum, percent) => sum + percent, 0);
+  return { votes: percents.map((percent) => percent / 100), winner };
 }
 
 const seasonAppeal = { met: 0.45, close: 0.1, missed: -0.3, far: -0.55 };

@@ -7,6 +7,7 @@ import type { ClubId } from "../../model/ids.ts";
 import { foreignClubStrength } from "../../world_data/foreign_leagues/strength.ts";
 import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
 import { playContinentalStep } from "../cups/continental_cup.ts";
+import type { GoalEntry } from "../records.ts";
 import { applyContinentalPrizes } from "./continental_prizes.ts";
 import { sellCupTickets } from "./cup_crowd.ts";
 import { buildTeamForEurope } from "./europe_match.ts";
@@ -30,19 +31,20 @@ export function getContinentalMatchSeed(career: Career, { match: { id, step } }:
 }
 
 /** Plays the manager's game without anybody watching; one that is his no longer is played like all others. */
-export function autoPlayContinentalMatch(career: Career): void {
+export function autoPlayContinentalMatch(career: Career): GoalEntry[] {
   const game = nextGameOf(career, "kita");
-  if (!game || isUnemployed(career)) syncForeignLeagues(career);
-  else {
-    const setup = buildContinentalMatchSetup(career, game);
-    applyContinentalResult(career, simulateCupMatch(setup, getContinentalMatchSeed(career, game)));
+  if (!game || isUnemployed(career)) {
+    syncForeignLeagues(career);
+    return [];
   }
+  const setup = buildContinentalMatchSetup(career, game);
+  return applyContinentalResult(career, simulateCupMatch(setup, getContinentalMatchSeed(career, game)));
 }
 
-/** Writes down how the manager's game ended, with all that follows from it, and plays the cup on. */
-export function applyContinentalResult(career: Career, outcome: MatchOutcome): void {
+/** Writes down how the manager's game ended, with all that follows from it, and plays the cup on. Tells who scored. */
+export function applyContinentalResult(career: Career, outcome: MatchOutcome): GoalEntry[] {
   const game = nextGameOf(career, "kita");
-  if (!game) return;
+  if (!game) return [];
   const { match, home, away } = game;
   const abroad = career.abroad!;
   const cup = abroad.conti!.find(({ id }) => id === match.id)!;
@@ -58,4 +60,5 @@ export function applyContinentalResult(career: Career, outcome: MatchOutcome): v
   applyContinentalPrizes(career, cup, match, outcome.score);
   delete career.contiNext;
   syncForeignLeagues(career);
+  return told.goals;
 }

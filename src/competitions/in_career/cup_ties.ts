@@ -2,6 +2,7 @@ import { type Career, isUnemployed } from "../../career/career.ts";
 import { nextGameOf } from "../../career/next_game.ts";
 import type { MatchOutcome } from "../../career/squad/live_result.ts";
 import { recordCupTieResult } from "../cups/domestic_cup.ts";
+import type { GoalEntry } from "../records.ts";
 import { buildCupMatchSetup, buildCupTeam, type CupGame, getCupMatchSeed } from "./cup_match.ts";
 import { bookCupMoney } from "./cup_money.ts";
 import { reactToCupResult } from "./cup_reactions.ts";
@@ -9,19 +10,20 @@ import { advanceCupRounds } from "./cup_rounds.ts";
 import { feelCupMatch, simulateCupMatch, tellCupMatch } from "./own_cup_game.ts";
 
 /** Plays the manager's tie without anybody watching; one that is his no longer is played like all others. */
-export function autoPlayCupMatch(career: Career): void {
+export function autoPlayCupMatch(career: Career): GoalEntry[] {
   const game = nextGameOf(career, "kupa");
-  if (game && !isUnemployed(career)) applyCupResult(career, simulateCupGame(career, game));
-  else advanceCupRounds(career);
+  if (game && !isUnemployed(career)) return applyCupResult(career, simulateCupGame(career, game));
+  advanceCupRounds(career);
+  return [];
 }
 
 const simulateCupGame = (career: Career, game: CupGame): MatchOutcome =>
   simulateCupMatch(buildCupMatchSetup(career, game), getCupMatchSeed(career, game.ev));
 
-/** Writes down how the manager's tie ended, with all that follows from it, and plays the cup on. */
-export function applyCupResult(career: Career, outcome: MatchOutcome): void {
+/** Writes down how the manager's tie ended, with all that follows from it, and plays the cup on. Tells who scored. */
+export function applyCupResult(career: Career, outcome: MatchOutcome): GoalEntry[] {
   const game = nextGameOf(career, "kupa");
-  if (!game) return;
+  if (!game) return [];
   const { ev, tie } = game;
   const seed = getCupMatchSeed(career, ev);
   const told = tellCupMatch(career, game, outcome, (club) => buildCupTeam(career, club), seed);
@@ -30,4 +32,5 @@ export function applyCupResult(career: Career, outcome: MatchOutcome): void {
   bookCupMoney(career, game);
   reactToCupResult(career, game);
   advanceCupRounds(career);
+  return told.goals;
 }

@@ -21,6 +21,7 @@ import { squadForClub } from "../../world_data/people/squads.ts";
 import { clubSquadData, leagueClubsOf } from "../../world_data/world_queries.ts";
 import { countryOfForeignClubId } from "../club_countries.ts";
 import { recordEuropeanResult } from "../europe/season.ts";
+import type { GoalEntry } from "../records.ts";
 import { sellCupTickets } from "./cup_crowd.ts";
 import { advanceEuropeanRounds } from "./europe_rounds.ts";
 import { type CupMatchSetup, feelCupMatch, simulateCupMatch, tellCupMatch } from "./own_cup_game.ts";
@@ -58,19 +59,20 @@ function squadForMatch({ season }: Career, club: ClubId): ClubSquad {
 export const getEuroMatchSeed = (career: Career, event: number): number => seedOfGame(career, 80 + event);
 
 /** Plays the manager's game without anybody watching; one that is his no longer is played like all others. */
-export function autoPlayEuroMatch(career: Career): void {
+export function autoPlayEuroMatch(career: Career): GoalEntry[] {
   const game = nextGameOf(career, "avrupa");
-  if (!game || isUnemployed(career)) advanceEuropeanRounds(career);
-  else {
-    const setup = buildEuroMatchSetup(career, game);
-    applyEuroResult(career, simulateCupMatch(setup, getEuroMatchSeed(career, game.event)));
+  if (!game || isUnemployed(career)) {
+    advanceEuropeanRounds(career);
+    return [];
   }
+  const setup = buildEuroMatchSetup(career, game);
+  return applyEuroResult(career, simulateCupMatch(setup, getEuroMatchSeed(career, game.event)));
 }
 
-/** Writes down how the manager's game ended, with all that follows from it, and plays Europe on. */
-export function applyEuroResult(career: Career, outcome: MatchOutcome): void {
+/** Writes down how the manager's game ended, with all that follows from it, and plays Europe on. Tells who scored. */
+export function applyEuroResult(career: Career, outcome: MatchOutcome): GoalEntry[] {
   const game = nextGameOf(career, "avrupa");
-  if (!game) return;
+  if (!game) return [];
   const { match, event } = game;
   const seed = getEuroMatchSeed(career, event);
   const told = tellCupMatch(career, game, outcome, (club) => buildTeamForEurope(career, club), seed);
@@ -81,4 +83,5 @@ export function applyEuroResult(career: Career, outcome: MatchOutcome): void {
     sellCupTickets(career, { cup, pull: 1.3, price: 1.5, seed, category: "avrupa" });
   }
   advanceEuropeanRounds(career);
+  return told.goals;
 }

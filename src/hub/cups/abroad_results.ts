@@ -206,15 +206,16 @@ export function renderTitle(career: Career, { own }: Evening): string {
     : tie!.extra
       ? ` · ${translate("uzatmalarda", "after extra time")}`
       : "";
+  const title =
+    cup === "sam" || cup === "asi"
+      ? translate("Kıtanın şampiyonu", "Champions of the continent")
+      : cup === "ucl" && translate("Avrupa şampiyonu", "European champions");
   return renderChampionBanner({
     kind: cup,
     name: competitionName(cup),
     season: seasonLabel(season),
     club,
-    title:
-      cup === "sam" || cup === "asi"
-        ? translate("Kıtanın şampiyonu", "Champions of the continent")
-        : translate("Avrupa şampiyonu", "European champions"),
+    ...(title && { title }),
     final: escapeHtml(beaten) + ending,
   });
 }

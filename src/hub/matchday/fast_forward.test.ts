@@ -49,6 +49,8 @@ test("after a cup final they stop and show how it went", () => {
   const run = beginFastForward(career);
   expect(fastForwardStep(career, run)).toBeDefined();
   expect(run.final?.cup).toBe("sfinal");
+  const { score } = career.superCup.final!;
+  expect(run.final?.goals).toHaveLength(score![0] + score![1]);
   const verdict = career.superCup.final!.winner === "galatasaray" ? "Şampiyon" : "Final kaybedildi";
   expect(fastForwardNote(career, run, "")).toContain(`: ${verdict}`);
 });

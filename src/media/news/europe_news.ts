@@ -38,14 +38,16 @@ function postEvening(career: Career, round: Week, event: number, scorers: string
   const lines = others.map((game) => {
     const { home, away } = game;
     const [a, b] = euroFixtureScore(game);
-    return isHome(home) ? { clubs: [home, away], n: [a, b] } : { clubs: [away, home], n: [b, a] };
+    return isHome(home)
+      ? { clubs: [home, away], n: [a, b], isAway: 0 }
+      : { clubs: [away, home], n: [b, a], isAway: 1 };
   });
   addNewsItem(career, round, {
     k: "eurodigest",
     scope: "league",
     hot: 1,
     clubs: lines.flatMap(({ clubs }) => clubs),
-    n: lines.flatMap(({ n }) => n),
+    n: [...lines.flatMap(({ n }) => n), ...lines.map(({ isAway }) => isAway)],
     w: europeanCalendar[event]!.ev,
   });
 }

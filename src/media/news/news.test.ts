@@ -7,8 +7,12 @@ import { takeJob } from "../../career/flow/take_job.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
+import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
+import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { joinScore } from "../../i18n/numbers.ts";
+import { getClubName } from "../../model/club_registry.ts";
 import { worldReady } from "../../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../../world_data/living_world/current.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
@@ -70,6 +74,15 @@ test("for two seasons the paper has no headline twice, and no sentence twice run
   expect(headlines.filter((headline, i) => headlines.indexOf(headline) < i)).toEqual([]);
   const evenings = career.news!.filter(({ k, season }) => k === "eurodigest" && season === career.season);
   expect(new Set(evenings.map(({ w }) => w)).size).toBe(evenings.length);
+  for (const evening of evenings) {
+    const event = europeanCalendar.findIndex(({ ev }) => ev === evening.w);
+    const results = europeanFixturesForEvent(career.euro!, event).map((game) =>
+      [getClubName(game.home), joinScore(...euroFixtureScore(game)), getClubName(game.away)].join(" "),
+    );
+    const [told = ""] = withLanguage("en", () => writeNewsStory(career, evening)).body;
+    const lines = told.slice(told.indexOf(": ") + 2, -1).split("; ");
+    expect(lines.filter((line) => !results.includes(line))).toEqual([]);
+  }
   const finals = career.news!.filter(({ season, w }) => season === career.season && w?.endsWith(":final"));
   expect(finals.map(({ w }) => w).sort()).toEqual(["ucl:final", "uecl:final", "uel:final"]);
 });

@@ -101,7 +101,7 @@ test("a tournament missed is judged like one that was lost", () => {
   const career = madeCareer("galatasaray");
   Object.assign(career, { rep: 50, natJob: { nat: "SMR", since: 2026, w: 0, d: 0, l: 0 } });
   const { ours, isDismissed } = runSummerTournaments(career, 2028);
-  expect(ours).toEqual(["Avrupa Şampiyonası 2028: San Marino katılamadı (itibar -1)."]);
+  expect(ours).toEqual(["Avrupa Şampiyonası 2028: San Marino katılamadı (itibar −1)."]);
   expect([career.rep, isDismissed]).toEqual([49, false]);
   expect(career.natJob!.cups).toEqual([{ id: "euro", year: 2028, reach: "q" }]);
   expect([isFailure(30, "euro", "q"), isFailure(40, "wc", "q"), isFailure(60, "wc", "q")]).toEqual([

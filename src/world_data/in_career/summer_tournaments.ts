@@ -107,7 +107,7 @@ function judgeManager(
     year,
     nation: countryName(nat),
     reach: reachTexts[reach],
-    change: change > 0 ? `+${change}` : change,
+    change: change > 0 ? `+${change}` : `−${-change}`,
   };
   summer.ours.push(
     change

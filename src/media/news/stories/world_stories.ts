@@ -52,7 +52,11 @@ export const worldStories = {
     const lines = Array.from({ length: games }, (_, i) => {
       const [ours = 0, theirs = 0] = n.slice(2 * i);
       const [club = "", opponent = ""] = clubs.slice(2 * i).map(getClubName);
-      return { club, isWon: ours > theirs, text: `${club} ${joinScore(ours, theirs)} ${opponent}` };
+      // after all goals: whose games were away
+      const text = n[2 * games + i]
+        ? `${opponent} ${joinScore(theirs, ours)} ${club}`
+        : `${club} ${joinScore(ours, theirs)} ${opponent}`;
+      return { club, isWon: ours > theirs, text };
     });
     const won = lines.filter(({ isWon }) => isWon);
     const stage = resolveDualText(eveningName(w));
