@@ -115,7 +115,7 @@ function describeBudgets(career: Career, money: SummerMoney): DualTextMarker {
   const [, lastDay] = getTransferWindowDays(career, 0);
   const values = {
     transfer: markMoney(fin.transferBudget),
-    note: noteOnBudget(money, isPreSeason),
+    note: noteOnBudget(career, money, isPreSeason),
     wages: markMoney(fin.wageBudget),
     date: dualFromFunction(() => formatDayInWords(lastDay)),
   };
@@ -132,8 +132,15 @@ function describeBudgets(career: Career, money: SummerMoney): DualTextMarker {
       );
 }
 
-function noteOnBudget({ isPledged, instalments }: SummerMoney, isPreSeason: boolean): DualTextMarker {
-  if (isPledged) return dualText(" (sözleşmendeki söz)", " (as promised in your contract)");
+function noteOnBudget(
+  { fin, deal }: Career,
+  { isPledged, instalments }: SummerMoney,
+  isPreSeason: boolean,
+): DualTextMarker {
+  // the chairman may have added to what the contract promises
+  if (isPledged && fin.transferBudget === deal?.budget) {
+    return dualText(" (sözleşmendeki söz)", " (as promised in your contract)");
+  }
   if (!instalments) return "";
   const values = { instalments: markMoney(instalments) };
   return isPreSeason

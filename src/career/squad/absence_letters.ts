@@ -3,6 +3,7 @@ import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import type { Week } from "../../model/ids.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
+import { isSeasonOver } from "../pyramid/league_format.ts";
 import { findPlayer } from "../whereabouts.ts";
 import type { Absence } from "./aftermath.ts";
 import { injuryName } from "./injuries.ts";
@@ -32,17 +33,21 @@ export function postInjuryAndBanReport(career: Career, round: Week, absences: re
       : dualText("Cezalı oyuncu", "Suspended player");
   pushInbox(career, round, "yardimci", title, [
     ...bans.map((absence) => describeAbsence(career, absence)),
-    career.lineup
-      ? dualText(
-          "İlk 11'i sen kuruyorsun; Taktik'ten yerine birini seçmezsen boşluğu ben doldururum.",
-          "The team is yours to pick; if you don't choose somebody under Tactics, I'll fill the gap.",
-        )
-      : dualText(
-          "Kadroyu buna göre kurdum; istersen Kadro'dan değiştir.",
-          "I've picked the team accordingly; change it in Squad if you like.",
-        ),
+    // a ban goes along into the next season, for which there is no team yet
+    ...(isSeasonOver(career) ? [] : [whoPicksTheTeam(career)]),
   ]);
 }
+
+const whoPicksTheTeam = ({ lineup }: Career): DualTextMarker =>
+  lineup
+    ? dualText(
+        "İlk 11'i sen kuruyorsun; Taktik'ten yerine birini seçmezsen boşluğu ben doldururum.",
+        "The team is yours to pick; if you don't choose somebody under Tactics, I'll fill the gap.",
+      )
+    : dualText(
+        "Kadroyu buna göre kurdum; istersen Kadro'dan değiştir.",
+        "I've picked the team accordingly; change it in Squad if you like.",
+      );
 
 const turkish = {
   injury: {

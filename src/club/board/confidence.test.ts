@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import {
@@ -93,10 +94,14 @@ test("a board without trust waits for as long as the contract makes a dismissal 
 test("it warns once for each fall", () => {
   const career = madeCareer("corum");
   const known = career.inbox.length;
-  for (const conf of [25, 24, 39, 20, 40, 24]) {
+  const setTrust = (conf: number, week: number) => {
     career.board.bonus = conf - 60;
-    updateBoardAfterRound(career, 5);
-  }
+    updateBoardAfterRound(career, week);
+  };
+  for (const conf of [25, 24, 39, 20, 40, 24]) setTrust(conf, 5);
+  setTrust(40, 6);
+  setTrust(50, getLeagueRounds(career));
+  setTrust(20, getLeagueRounds(career) + 1);
   expect(titles(career, known)).toEqual(["Yönetimden uyarı", "Yönetimden uyarı"]);
 });
 

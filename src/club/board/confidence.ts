@@ -148,10 +148,10 @@ function loseTrust(career: Career, week: Week): "sacked" | void {
   if (board.strikes === 1) sendLastChance(career, week, Math.min(grace, left));
 }
 
-/** Once for each time that its trust falls. */
+/** Once for each time that its trust falls, as long as there are matches to come. */
 function warn(career: Career, week: Week): void {
   const { board } = career;
-  if (board.conf < 25 && !board.warned) {
+  if (board.conf < 25 && !board.warned && week < getLeagueRounds(career)) {
     board.warned = true;
     sendWarning(career, week);
   }

@@ -173,20 +173,24 @@ function answerRequest(career: Career, kind: BoardRequestKind, step: number, moo
 /** Small leagues count in thousands. */
 const roundGrant = (amount: Money): Money => (amount < 0.1 ? round3(amount) : Math.round(amount * 100) / 100);
 
+/** Shares are of what the board itself gave, however the manager has split it. */
+export function moneyAsked({ club, fin }: Career, kind: "transfer" | "wages", share: number): Money {
+  const { boardWage = fin.wageBudget, boardTransfer = fin.transferBudget } = fin;
+  const budget = kind === "wages" ? boardWage : Math.max(boardTransfer, 0.5 * leagueMoneyScale(club));
+  return roundGrant(budget * share);
+}
+
 function answerForMoney(
   career: Career,
   kind: "transfer" | "wages",
   share: number,
   mood: Mood,
 ): InvestmentAnswer {
-  const { club, fin } = career;
+  const { fin } = career;
   const revenue = yearlyRevenue(career);
-  // shares of what the board itself gave, however the manager has split it
-  const { boardWage = fin.wageBudget, boardTransfer = fin.transferBudget } = fin;
-  const budget = kind === "wages" ? boardWage : Math.max(boardTransfer, 0.5 * leagueMoneyScale(club));
-  const asked = roundGrant(budget * share);
+  const asked = moneyAsked(career, kind, share);
   if (kind === "transfer" && fin.balance < -0.25 * revenue) return refuse(boardRefusals.debt);
-  const wages = Math.max(fin.wageBudget, boardWage) + asked;
+  const wages = Math.max(fin.wageBudget, fin.boardWage ?? 0) + asked;
   if (kind === "wages" && wages > 0.75 * revenue) return refuse(boardRefusals.wagesTooHigh);
   if (mood.feeling < 0) return refuseInMood(mood, boardRefusals.moneyAngry, boardRefusals.moneyCool);
   const isWhole = mood.feeling >= 0.4;

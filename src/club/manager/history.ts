@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { describeCupRun } from "../../career/cups/cup_run.ts";
-import { resultOf } from "../../career/pyramid/form.ts";
+import { listCupResults, listResultsAbroad } from "../../career/cups/recent_games.ts";
+import { type RecentResult, resultOf } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { isOurs, weekOfRound } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
@@ -18,21 +19,18 @@ export function recordSeasonHistory(
   extras: Partial<SeasonHistoryEntry> = {},
 ): void {
   const { season, club, stintFrom, goal, history, trophies = [] } = career;
-  const { tier, id: league, results, at } = getMyLeagueGroup(career);
+  const { tier, id: league, results } = getMyLeagueGroup(career);
   const table = getMyLeagueTable(career);
   const place = table.findIndex((row) => row.club === club);
-  const his = results.filter((game) => {
-    const week = weekOfRound(career, at, game.round);
-    return isOurs(career, game) && week >= stintFrom && week <= lastWeek;
-  });
+  const record = countOwnResults(career, lastWeek);
   const cups = trophies.filter((trophy) => trophy.season === season && trophy.club === club);
   // a job that ended before its first game is no season of his
-  if (!his.length && !cups.length && !extras.verdict) return;
-  const count = (letter: string): number => his.filter((game) => resultOf(club, game) === letter).length;
+  if (record.w + record.d + record.l === 0 && !cups.length && !extras.verdict) return;
   const top = topScorers(results, 400).find((row) => row.club === club);
-  const cupRun = describeCupRun(career, club);
-  const euroRun = describeEuropeanRun(career);
-  const contiRun = describeContinentalRun(career);
+  const cupRun = hasPlayedInCup(career) && describeCupRun(career, club);
+  const wasAbroad = hasPlayedAbroad(career);
+  const euroRun = wasAbroad && describeEuropeanRun(career);
+  const contiRun = wasAbroad && describeContinentalRun(career);
   history.push({
     season,
     club,
@@ -40,9 +38,7 @@ export function recordSeasonHistory(
     to: lastWeek,
     pos: place + 1,
     pts: table[place]?.pts ?? 0,
-    w: count("G"),
-    d: count("B"),
-    l: count("M"),
+    ...record,
     target: goal.target,
     ...(top && { top: { name: top.name, goals: top.goals } }),
     ...(cups.length && { cups: cups.map(({ cup }) => cup) }),
@@ -53,6 +49,36 @@ export function recordSeasonHistory(
     ...(tier > 2 && { league }),
     ...extras,
   });
+}
+
+/** Nobody counts a cup that his predecessor went out of as his. */
+const isOneHis = ({ stintFrom }: Career, games: readonly RecentResult[]): boolean =>
+  stintFrom <= 1 || games.some(({ when }) => when > stintFrom - 1);
+
+export const hasPlayedInCup = (career: Career): boolean =>
+  isOneHis(
+    career,
+    listCupResults(career, career.club).filter(({ comp }) => comp === "cup"),
+  );
+
+export const hasPlayedAbroad = (career: Career): boolean =>
+  isOneHis(career, listResultsAbroad(career, career.club));
+
+/** The league games of this season that were his: a club has played others before he came. */
+export function countOwnResults(
+  career: Career,
+  lastWeek: Week = Number.POSITIVE_INFINITY,
+): Pick<SeasonHistoryEntry, "w" | "d" | "l"> {
+  const { club, stintFrom } = career;
+  const { results, at } = getMyLeagueGroup(career);
+  const letters = results
+    .filter((game) => {
+      const week = weekOfRound(career, at, game.round);
+      return isOurs(career, game) && week >= stintFrom && week <= lastWeek;
+    })
+    .map((game) => resultOf(club, game));
+  const count = (letter: string): number => letters.filter((own) => own === letter).length;
+  return { w: count("G"), d: count("B"), l: count("M") };
 }
 
 function describeEuropeanRun({ euro, club }: Career): SeasonHistoryEntry["euroRun"] {

@@ -5,7 +5,7 @@ import { getContinentalMatchDay, getEuroSeasonWindow } from "../../career/cups/e
 import { cupStageTies } from "../../career/cups/own_games.ts";
 import { getNextEventDay } from "../../career/next_game.ts";
 import { getMyRoundDay, getRoundDay, getWinterBreakDays } from "../../career/pyramid/dates.ts";
-import { type ResultLetter, resultOf } from "../../career/pyramid/form.ts";
+import { type ResultLetter, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
 import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
@@ -126,13 +126,17 @@ function cupGame(career: Career, { ev, day }: DatedCupEvent): AgendaGame[] {
   const { club } = career;
   const [home, away] = ev === "sf2" ? [tie.away, tie.home] : [tie.home, tie.away];
   const score = ev === "sf2" ? tie.second : tie.score;
+  const neutral = isNeutralCupVenue(ev, career.cup);
   return [
     {
       day,
       comp: stage ? "cup" : "super",
       opp: home === club ? away : home,
-      ...(!isNeutralCupVenue(ev, career.cup) && { home: home === club }),
-      ...(score && { score, result: resultOf(club, { home, score }) }),
+      ...(!neutral && { home: home === club }),
+      ...(score && {
+        score: scoreAsSeen(club, { home, score, neutral }),
+        result: resultOf(club, { home, score }),
+      }),
       ...(stage && { stage }),
       ev,
     },
@@ -189,13 +193,13 @@ function gamesAbroad(
 }
 
 function gameAbroad({ club }: Career, game: AbroadGame): AgendaGame {
-  const { cup, day, home, away, neutral, played, score } = game;
+  const { cup, day, home, away, neutral, played } = game;
   return {
     day,
     comp: cup === "sam" || cup === "asi" ? "conti" : "euro",
     opp: home === club ? away : home,
     ...(!neutral && { home: home === club }),
-    ...(played && { score, result: resultOf(club, game) }),
+    ...(played && { score: scoreAsSeen(club, game), result: resultOf(club, game) }),
   };
 }
 

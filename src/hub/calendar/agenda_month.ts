@@ -56,7 +56,10 @@ export function renderAgendaMonth(career: Career, hub: HubState): string {
 
 function renderMargin(agenda: Agenda, { club }: Career, month: MonthIndex): string {
   const day = dayOfMonthIndex(month, 1);
-  const count = agenda.games.filter((game) => monthIndexOfDay(game.day) === month).length;
+  // draw days, and rounds that we may not reach, have no opponent yet
+  const count = agenda.games.filter(
+    ({ day: played, opp }) => opp !== undefined && monthIndexOfDay(played) === month,
+  ).length;
   const games =
     count > 0
       ? translateWith("{n} maç", "{n} {n:game|games}", { n: count })

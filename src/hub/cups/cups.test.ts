@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import type { CupRoundKey, CupTie } from "../../competitions/records.ts";
-import { renderCupPath } from "./cup_path.ts";
+import { renderCupPath, renderSuperCupPath } from "./cup_path.ts";
 import { cupStatusLine } from "./cup_status.ts";
 import { renderCupTie } from "./cup_ties.ts";
 
@@ -38,6 +38,13 @@ test("both legs and the shoot-out are told from one side", () => {
   expect(textOf(renderCupTie(career, semiFinal))).toContain("2-1 · 0-1 pen. 5-4");
   const way = textOf(renderCupPath(career));
   expect(way).toMatch(/5\. tur D 0-1 .* Yarı final 1 İ 2-1 .* Yarı final 2 D 1-0 p Sıradaki: Final · /);
+});
+
+test("on neutral ground our goals come first", () => {
+  const career = madeCareer("besiktas");
+  const final: CupTie = { home: "galatasaray", away: "besiktas", score: [3, 1], winner: "galatasaray" };
+  career.superCup = { season: 2026, semis: [], final };
+  expect(textOf(renderSuperCupPath(career))).toMatch(/Final 1-3$/);
 });
 
 test.each<[string, [CupRoundKey, CupTie][]]>([

@@ -30,16 +30,20 @@ export function renderHubFullTimeCard({ comp, lang, note, extra, game, goals }: 
   return `<article class="full-time">
     <p class="label"><span${lang ? ` lang="${lang}"` : ""}>${escapeHtml(comp)}</span><span>${escapeHtml(note)}</span></p>
     <div class="duel">
-      <div class="plate" style="${homeKit}">${knownClubCrest("crest hb-bigcrest", home.id)}${sideText(home, goals)}</div>
+      <div class="plate" style="${homeKit}">${knownClubCrest("crest hb-bigcrest", home.id)}${sideText(home, game.score[0], goals)}</div>
       <canvas data-score="${text}" role="img" aria-label="${text}"></canvas>
-      <div class="plate away" style="${awayKit}">${sideText(away, goals)}${knownClubCrest("crest hb-bigcrest", away.id)}</div>
+      <div class="plate away" style="${awayKit}">${sideText(away, game.score[1], goals)}${knownClubCrest("crest hb-bigcrest", away.id)}</div>
     </div>
     ${extra ? `<p class="small soft"><span>${extra}</span></p>` : ""}
   </article>`;
 }
 
-function sideText({ id, name }: ClubChip, goals: readonly GoalEntry[]): string {
-  const scorers = scorerMinutes(goals, id).map((scorer) => `<small>${scorer}</small>`);
+function sideText({ id, name }: ClubChip, score: number, goals: readonly GoalEntry[]): string {
+  const told = scorerMinutes(goals, id);
+  // own goals are not written down: they are what the score has more
+  const own = goals.length > 0 ? score - goals.filter(({ club }) => club === id).length : 0;
+  if (own > 0) told.push((own > 1 ? `${own} ` : "") + translate("k.k.", "o.g."));
+  const scorers = told.map((scorer) => `<small>${scorer}</small>`);
   return `<span><b>${clubNameMarkup(id, name)}</b>${scorers.join("")}</span>`;
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { scorerMinutes } from "./full_time_card.ts";
+import { renderHubFullTimeCard, scorerMinutes } from "./full_time_card.ts";
 import { excerptPlaces } from "./home_page.ts";
 
 test("the excerpt of a table shows the leader and the clubs around ours", () => {
@@ -19,4 +19,17 @@ test("each scorer has one entry, in the order of their first goals", () => {
     goal("Cem Ak", 50, "b"),
   ];
   expect(scorerMinutes(goals, "a")).toEqual(["Kaya 12', 45+2'", "&lt;i&gt;Lind&lt;/i&gt; 30'"]);
+});
+
+test("a goal that nobody scored for his side stands on the card as an own goal", () => {
+  const goals = [{ club: "besiktas", player: "1", name: "Ada Kaya", min: 12 }];
+  const card = (home: number) =>
+    renderHubFullTimeCard({
+      comp: "",
+      note: "",
+      goals,
+      game: { home: "besiktas", away: "goztepe", score: [home, 0] },
+    });
+  expect(card(2)).toContain("<small>Kaya 12'</small><small>k.k.</small>");
+  expect(card(1)).not.toContain("k.k.");
 });

@@ -2,7 +2,7 @@ import "./home.css";
 import "./match_cards.css";
 import type { Career } from "../../career/career.ts";
 import { nextGame } from "../../career/next_game.ts";
-import { listRecentResults, type RecentResult, resultOf } from "../../career/pyramid/form.ts";
+import { listRecentResults, type RecentResult, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { buildNextTeam } from "../../career/squad/match_teams.ts";
@@ -126,12 +126,12 @@ function recentResults(career: Career): string {
 const outcomes = { G: " good", B: "", M: " bad" };
 
 function resultRow({ club }: Career, game: RecentResult): string {
-  const { comp, round, home, away, score, neutral } = game;
+  const { comp, round, home, away, neutral } = game;
   const opponent = home === club ? away : home;
   const which =
     comp === "league" ? `<b class="num soft">${round}.</b>` : trophySvg(comp === "cup" ? "kupa" : comp);
   const venue = neutral ? null : home === club;
-  const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...score)}</b>`;
+  const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...scoreAsSeen(club, game))}</b>`;
   return linkTo("pc", opponent, "row", inner);
 }
 

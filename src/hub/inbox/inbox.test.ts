@@ -83,6 +83,7 @@ test("a bid is taken, turned down or raised; a settled one has no keys", () => {
   for (let i = 0; i < 60; i++) tap("askfee", "1");
   tap("asksend");
   expect(page()).toMatch(/class="thread".*son teklifimizdir.*data-bidyes="5"/s);
+  expect(page()).not.toContain("data-haggle");
   tap("bidyes");
   expect(findOwnPlayer(career, player.id)).toBeUndefined();
   expect(page()).toContain("Kabul edildi");

@@ -74,10 +74,10 @@ test("the weeks run no further than the first reason to stop", () => {
   expect(played).toBeGreaterThan(1);
   expect(open).not.toHaveBeenCalled();
 
-  reasons.mockReturnValue({ text: "A letter", at: "inbox" });
+  reasons.mockReturnValue({ text: "A letter", at: "inbox", letter: 3 });
   vi.advanceTimersByTime(5000);
   expect(myLeagueStanding(career).played).toBe(played + 1);
   expect(open).toHaveBeenCalledOnce();
-  expect(hub.place.tab).toBe("inbox");
+  expect(hub.place).toMatchObject({ tab: "inbox", open: 3 });
   expect(hub.note).toContain("A letter");
 });

@@ -91,7 +91,7 @@ function cupParts(games: readonly CupVerdict[]): string[] {
 function leaguePart(before: Standing, { pos, pts }: Standing): string {
   const gain = pts - before.pts;
   const values = { before: before.pos, pos, gain: gain < 0 ? `−${-gain}` : `+${gain}` };
-  return before.played > 0
+  return before.played > 0 && before.pos !== pos
     ? translateWith(
         "ligde {before:th} → {pos:th} ({gain} puan)",
         "league {before:th} → {pos:th} ({gain} pts)",

@@ -1,6 +1,6 @@
 import "./listening.css";
 import type { Career } from "../../career/career.ts";
-import { listRecentResults, type RecentResult, resultOf } from "../../career/pyramid/form.ts";
+import { listRecentResults, type RecentResult, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatWeek, venueLetter } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
@@ -94,9 +94,9 @@ const listGames = (career: Career): Game[] =>
 const keyOf = ({ home, away, score }: Game): string => `${home}-${away}-${score.join(":")}`;
 
 function gameRow(game: Game): string {
-  const { club, home, away, score, neutral } = game;
+  const { club, home, away, neutral } = game;
   const opponent = home === club ? away : home;
-  return `<li class="row" data-game="${keyOf(game)}"><span class="club grow">${clubLabel(opponent)}</span><span class="small soft">${venueLetter(neutral ? null : home === club)}</span><b class="num">${joinScore(...score)}</b>${formMarkup([resultOf(club, game)])}</li>`;
+  return `<li class="row" data-game="${keyOf(game)}"><span class="club grow">${clubLabel(opponent)}</span><span class="small soft">${venueLetter(neutral ? null : home === club)}</span><b class="num">${joinScore(...scoreAsSeen(club, game))}</b>${formMarkup([resultOf(club, game)])}</li>`;
 }
 
 const firstRow = (): string =>
@@ -149,8 +149,9 @@ function drawWeek(canvas: HTMLCanvasElement): void {
 function stopFastForward(career: Career, fast: FastForwardRun, reason: StopReason, go: HubPort): void {
   go.save();
   go.hub.own.delete(place);
-  goTo(go.hub, { tab: reason.at === "inbox" ? "inbox" : "home" });
-  if (reason.at !== "end") go.hub.note = fastForwardNote(career, fast, reason.text);
+  const { at, letter } = reason;
+  goTo(go.hub, { tab: at === "inbox" ? "inbox" : "home", ...(letter !== undefined && { open: letter }) });
+  if (at !== "end") go.hub.note = fastForwardNote(career, fast, reason.text);
   const screen = fast.final && keepResults(career, go.hub, fast.final);
   go.open(screen ? { screen } : {});
 }

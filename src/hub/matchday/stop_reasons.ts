@@ -1,15 +1,15 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { needsAnswer } from "../../career/inbox.ts";
 import { type NextGame, nextGame } from "../../career/next_game.ts";
-import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { getCareerCountry, isSeasonOver } from "../../career/pyramid/league_format.ts";
 import type { InboxMessage, LetterExtras } from "../../career/records.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import type { ContinentalStage, CupEventCode, EuropeanStage } from "../../competitions/records.ts";
-import { competitionName } from "../../i18n/competitions.ts";
+import { competitionName, superCupName } from "../../i18n/competitions.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { rateMainRole } from "../../model/ability.ts";
-import type { ClubId } from "../../model/ids.ts";
+import type { ClubId, CountryId } from "../../model/ids.ts";
 import { currentTransferWindow } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
@@ -39,6 +39,8 @@ export interface StopReason {
   text: string;
   /** where the manager finds it; at the end of his season or his job the career leads on by itself */
   at: "home" | "inbox" | "end";
+  /** the letter that says more */
+  letter?: number;
 }
 
 const lowConfidence = 30;
@@ -52,7 +54,7 @@ export function describeStopReason(career: Career, since: AdvanceSnapshot): Stop
     return { text: translate("Görevden alındın", "You have been sacked"), at: "end" };
   }
   const letter = career.inbox.find((mail) => mail.id > since.mail && wantsAnswerNow(career, mail));
-  if (letter) return { text: headlineOf(letter), at: "inbox" };
+  if (letter) return { text: headlineOf(letter), at: "inbox", letter: letter.id };
   if (career.jobs?.some(({ club }) => !since.jobs.includes(club))) return { text: jobOffer(), at: "inbox" };
   const window = currentTransferWindow(career)?.index;
   if (window !== undefined && window !== since.window) {
@@ -61,15 +63,15 @@ export function describeStopReason(career: Career, since: AdvanceSnapshot): Stop
   if (since.conf >= lowConfidence && career.board.conf < lowConfidence) {
     return { text: translate("Yönetimin güveni azaldı", "Board confidence has dropped"), at: "home" };
   }
-  const special = next && describeSpecialMatch(next);
+  const special = next && describeSpecialMatch(career, next);
   return special ? { text: special, at: "home" } : undefined;
 }
 
-const bigTies: Partial<Record<CupEventCode, () => string>> = {
+const bigTies: Partial<Record<CupEventCode, (country: CountryId) => string>> = {
   sf1: () => translate("Kupada yarı final", "Cup semi-final"),
   sf2: () => translate("Kupada yarı final", "Cup semi-final"),
   final: () => translate("Kupa finali", "Cup final"),
-  sfinal: () => translate("Süper kupa finali", "Super cup final"),
+  sfinal: (country) => translateWith("{cup} finali", "{cup} final", { cup: superCupName(country) }),
 };
 
 const bigEuropeanNights: Partial<Record<EuropeanStage, () => string>> = {
@@ -85,8 +87,8 @@ const bigContinentalNights: Partial<Record<ContinentalStage, (cup: string) => st
   final: (cup) => translateWith("{cup} finali", "{cup} final", { cup }),
 };
 
-function describeSpecialMatch(game: NextGame): string | undefined {
-  if (game.kind === "kupa") return bigTies[game.ev]?.();
+function describeSpecialMatch(career: Career, game: NextGame): string | undefined {
+  if (game.kind === "kupa") return bigTies[game.ev]?.(getCareerCountry(career));
   if (game.kind === "avrupa") return bigEuropeanNights[game.match.stage]?.();
   if (game.kind === "kita") {
     const { ko, id } = game.match;

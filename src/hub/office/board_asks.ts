@@ -5,6 +5,7 @@ import {
   investmentKinds,
   investmentLabels,
   investmentSteps,
+  moneyAsked,
 } from "../../club/board/requests.ts";
 import type { BoardRequest, BoardRequestKind, WorksBuild } from "../../club/records.ts";
 import { bestFacility, facilityLevelNames, getClubWorks } from "../../club/works.ts";
@@ -50,7 +51,11 @@ export function renderBoardAsks(career: Career, hub: HubState): string {
 
 function askRow(career: Career, hub: HubState, kind: BoardRequestKind): string {
   const asked = findBoardRequest(career, kind);
-  const what = `<span><b>${escapeHtml(investmentLabels[kind])}</b><small>${askStatusLine(career, kind)}</small></span>`;
+  const sum =
+    !asked && (kind === "transfer" || kind === "wages")
+      ? ` · <b>+${formatMoney(moneyAsked(career, kind, stepOf(hub, kind)))}</b>`
+      : "";
+  const what = `<span><b>${escapeHtml(investmentLabels[kind])}</b><small>${askStatusLine(career, kind)}${sum}</small></span>`;
   if (asked) {
     return `<div class="row ask">${what}${answerTag(asked)}<p>${escapeHtml(asked.text)}</p></div>`;
   }

@@ -2,6 +2,7 @@ import { type Career, isUnemployed } from "../../career/career.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { boardMoodWord } from "../../club/board/confidence.ts";
 import { coachLicences, nextLicence } from "../../club/manager/coach_licences.ts";
+import { countOwnResults } from "../../club/manager/history.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
@@ -54,7 +55,9 @@ function runningJob(career: Career): string[] {
   const table = getMyLeagueTable(career);
   const pos = table.findIndex((row) => row.club === club) + 1;
   const row = table[pos - 1];
-  return row?.p ? [jobRow({ ...row, season, pos }, translate("sürüyor", "in progress"))] : [];
+  return row?.p
+    ? [jobRow({ season, club, pos, ...countOwnResults(career) }, translate("sürüyor", "in progress"))]
+    : [];
 }
 
 const jobRow = ({ season, club, pos, w, d, l }: Job, note = ""): string =>

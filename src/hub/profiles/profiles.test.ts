@@ -168,6 +168,15 @@ test("transfers are counted for the club whose book it is", () => {
   ]);
 });
 
+test("what the club has played without him is not his record", () => {
+  const { career, show } = openHub();
+  const { club } = career;
+  const game = { home: club, away: "goztepe", goals: [] };
+  career.results.push({ ...game, round: 1, score: [0, 3] }, { ...game, round: 2, score: [2, 0] });
+  Object.assign(career, { stintFrom: 2, round: 3 });
+  expect(rowsOf(show({ k: "t", id: club })).join()).toContain("| 1-0-0 |");
+});
+
 test("a manager spends the points of a new licence one by one", () => {
   const { career, press, show } = openHub();
   const skills = { hucum: 19, savunma: 7, kondisyon: 7, kaleci: 7, genc: 7, motivasyon: 7, insan: 7, goz: 4 };

@@ -39,8 +39,9 @@ export function renderReportForm(career: Career, report: ScoutReport): string {
 }
 
 function renderPerson(career: Career, report: ScoutReport): string {
-  const { player, name, club, born, role, value, ca } = report;
-  const age = career.season - born;
+  const { player, name, club, born, role, value, ca, season } = report;
+  // as old as the scout's notes make him
+  const age = season - born;
   const [paLo, paHi] = reportedPotential(career, report, age);
   const where =
     club === freeAgentClubId

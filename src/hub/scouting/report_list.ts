@@ -59,7 +59,7 @@ export function renderReportList(career: Career, hub: HubState): string {
 
 function reportRow(career: Career, report: ScoutReport, isOpen: boolean): string {
   const { id, grade, name, club, born, role, ca, by, season, round, read, keep } = report;
-  const age = career.season - born;
+  const age = season - born;
   const about = [resolveDualText(clubOrFreeAgent(club)), ageText(age), positionAbbreviations[role] ?? role];
   const [paLo, paHi] = reportedPotential(career, report, age);
   const reach = potentialText({ ca, paLo, paHi });

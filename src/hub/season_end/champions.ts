@@ -7,6 +7,7 @@ import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { getLowerLeagueTable, getMyLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { buildSeasonCloseSummary, listContinentalPlaces } from "../../career/season_summary.ts";
+import { hasPlayedAbroad, hasPlayedInCup } from "../../club/manager/history.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { continentalProgress } from "../../competitions/cups/continental_cup.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
@@ -99,10 +100,9 @@ function ownSeason(career: Career): string {
     line(target, isMet ? good(translate("tuttu", "met")) : bad(translate("tutmadı", "missed"))),
     ...ownPlayoffs(career),
     ownMovement(career),
-    cupRunLine(career),
+    hasPlayedInCup(career) ? cupRunLine(career) : "",
     superCupLine(career),
-    europeanRunLine(career),
-    continentalRunLine(career),
+    ...(hasPlayedAbroad(career) ? [europeanRunLine(career), continentalRunLine(career)] : []),
     isUnemployed(career) ? line(translate("Yönetim", "Board"), bad(wayOut(career))) : "",
   ];
   return seasonPanel(club, place + 1, table[place]?.pts ?? 0, rows);

@@ -25,6 +25,7 @@ import { budgetFader } from "../finances/budget_split.ts";
 import { contractEnd } from "../frame/contract_end.ts";
 import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { positionNames } from "../squad/player_tables.ts";
+import { isGoingDown } from "./job_offers.ts";
 
 /** The ledger on which the manager decides about everybody whose contract ends, and keeps his word to the others. */
 export function renderExpiringContracts(career: Career): string {
@@ -58,9 +59,16 @@ export function renderExpiringContracts(career: Career): string {
     <footer class="small soft">${translate(
       "Sözleşmesi biten oyuncu, sen uzatmazsan sezon sonunda serbest kalır.",
       "Anyone whose contract runs out leaves on a free unless you extend it.",
-    )}</footer>
+    )}${isGoingDown(career, club) ? ` <b>${smallerBudget()}</b>` : ""}</footer>
   </article>`;
 }
+
+/** The new one is set with the new season. */
+const smallerBudget = (): string =>
+  translate(
+    "Küme düştük: yeni sezonda maaş bütçesi küçülebilir.",
+    "We have been relegated: next season's wage budget may be smaller.",
+  );
 
 /** Whoever has become too dear for the wages can still be paid for: with money for transfers, or by giving up others. */
 function renderBudget(career: Career, wages: Money): string {

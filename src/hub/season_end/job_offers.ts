@@ -135,7 +135,7 @@ function clubFacts(career: Career, offer: JobOffer): string {
   );
 }
 
-const isGoingDown = (career: Career, club: ClubId): boolean =>
+export const isGoingDown = (career: Career, club: ClubId): boolean =>
   getNextSeasonTier(career, club) > (findGroupOfClub(career, club)?.tier ?? Infinity);
 
 /** The lower league will pay less than this. */

@@ -14,14 +14,9 @@ import { clamp } from "../../model/clamp.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import { playersOnPitch } from "../../tactics_board/lineup.ts";
 import { scorerMarkup } from "./full_time.ts";
+import { favouriteGap } from "./talk_effects.ts";
 import { type TalkKind, type TalkPhase, teamTalkKinds } from "./talk_tables.ts";
-import {
-  favouriteGap,
-  meanAttributeStrength,
-  meanSquadMorale,
-  type TeamTalkAdvice,
-  type TeamTalkResult,
-} from "./talks.ts";
+import { meanAttributeStrength, meanSquadMorale, type TeamTalkAdvice, type TeamTalkResult } from "./talks.ts";
 
 /** The coach among his players: their shirts, the match sheet, and what he may tell them. */
 export function renderDressingRoom(

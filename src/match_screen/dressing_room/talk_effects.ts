@@ -38,6 +38,9 @@ const positivePart = (x: number): number => Math.max(0, x);
 
 export const moodOfMoraleChange = (x: number): TalkMood => (x >= 0.15 ? "up" : x <= -0.1 ? "down" : "flat");
 
+/** A smaller difference in strength makes no favourite. */
+export const favouriteGap = 0.6;
+
 /** How much the team is the favourite, -1 to 1, and how nervous the occasion makes it, 0 to 1. */
 export function talkFavouriteAndNerves({ strength, heat, morale }: TeamTalkContext): {
   fav: number;

@@ -1,7 +1,7 @@
 import { sentenceCase } from "../../commentary/sentences.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { type TeamTalkContext, talkFavouriteAndNerves } from "./talk_effects.ts";
+import { favouriteGap, type TeamTalkContext, talkFavouriteAndNerves } from "./talk_effects.ts";
 import type { TalkKind, TalkMood, TalkPhase } from "./talk_tables.ts";
 
 /** How the room took a talk. */
@@ -165,7 +165,7 @@ export function teamTalkAdviceReason(kind: TalkKind, context: TeamTalkContext): 
 }
 
 function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
-  const { fav, nerves } = talkFavouriteAndNerves(context);
+  const { nerves } = talkFavouriteAndNerves(context);
   switch (kind) {
     case "calm":
       return nerves > 0.35
@@ -190,10 +190,15 @@ function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
             "İlk maçtan önde başlıyoruz; en büyük düşmanımız rehavet.",
             "We start ahead from the first leg. Complacency is our worst enemy.",
           )
-        : translate(
-            "Kâğıt üstünde favori biziz; rehavete kapılmasınlar.",
-            "We're favourites on paper. Don't let them get complacent.",
-          );
+        : context.strength > favouriteGap
+          ? translate(
+              "Kâğıt üstünde favori biziz; rehavete kapılmasınlar.",
+              "We're favourites on paper. Don't let them get complacent.",
+            )
+          : translate(
+              "Rakipten bir tık iyiyiz, o kadar; ciddiyeti bırakmasınlar.",
+              "We're a shade better than them, no more. They must stay serious.",
+            );
     case "demand":
       return context.diff < 0
         ? translate(
@@ -210,7 +215,7 @@ function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
         "Recent games went badly. A few strong words will shake them up.",
       );
     case "freedom":
-      return fav < -0.3
+      return context.strength < -favouriteGap
         ? translate(
             "Kimse bizden bir şey beklemiyor; üstlerindeki baskıyı al.",
             "Nobody expects anything of us. Take the pressure off.",

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { SeededRandom } from "../../model/random.ts";
 import { type TeamTalkContext, teamTalkBaseEffect } from "./talk_effects.ts";
 import type { TalkKind } from "./talk_tables.ts";
+import { teamTalkAdviceReason } from "./talk_texts.ts";
 import { adviseTeamTalk, applyTeamTalk, pickAiTeamTalk } from "./talks.ts";
 
 const level: TeamTalkContext = { phase: "half", diff: 0, xgDiff: 0, strength: 0, heat: 0, morale: 0 };
@@ -64,4 +65,10 @@ test("advice and the computer's coach take the best talk, the earlier one of equ
   expect(adviseTeamTalk({ ...level, strength: -1 }, squad).id).toBe("demand");
   const picked = pickAiTeamTalk({ ...level, diff: -1 }, squad, new SeededRandom(5));
   expect(picked).toEqual(applyTeamTalk("angry", { ...level, diff: -1 }, squad, new SeededRandom(5)));
+});
+
+test("the assistant calls nobody a favourite whom the sheet beside him calls even", () => {
+  const reason = (strength: number) => teamTalkAdviceReason("warn", { ...level, phase: "pre", strength });
+  expect(reason(0.5)).not.toContain("favori");
+  expect(reason(0.7)).toContain("favori");
 });

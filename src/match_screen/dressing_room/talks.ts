@@ -69,9 +69,6 @@ export function meanAttributeStrength(engine: MatchState, team: TeamNumber): num
 export const strengthLead = (engine: MatchState, team: TeamNumber): number =>
   meanAttributeStrength(engine, team) - meanAttributeStrength(engine, otherTeam(team));
 
-/** A smaller difference in strength makes no favourite. */
-export const favouriteGap = 0.6;
-
 export function meanSquadMorale(engine: MatchState, team: TeamNumber): number {
   return meanOf(playersOnPitch(engine, team).map(({ def }) => def.morale ?? 0)) ?? 0;
 }

@@ -4,7 +4,8 @@ import { otherTeam } from "../../engine/pitch.ts";
 import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
-import { favouriteGap, strengthLead } from "./talks.ts";
+import { favouriteGap } from "./talk_effects.ts";
+import { strengthLead } from "./talks.ts";
 import {
   chancesLines,
   hadTheBall,

@@ -145,6 +145,12 @@ const texts = {
       "I know our recent games by heart, boss, all from the bench. When is it my turn?",
     ],
   ],
+  "open.minutes.broken": [
+    [
+      "Bana forma sözü vermiştiniz hocam. Formayı gördüm: askıda duruyordu.",
+      "You promised me games, boss. I did see my shirt: it was on its hanger.",
+    ],
+  ],
   "open.contract": [
     [
       "Bu formayı seviyorum hocam. Ama sözleşmem verdiğimin karşılığı olmalı, yenisini konuşalım mı?",
@@ -153,6 +159,16 @@ const texts = {
     [
       "Menajerim her gün soruyor hocam, ben de size sorayım: yeni bir sözleşme konuşabilir miyiz?",
       "My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract?",
+    ],
+  ],
+  "open.contract.broken": [
+    [
+      "Söz defterinizde benim satırım tutulmadı diye duruyor hocam. Bu kez imza da olacak mı?",
+      "My line in your book of promises says broken, boss. Will there be a signature this time?",
+    ],
+    [
+      "Geçen sefer size inandım hocam, menajerim hâlâ gülüyor. Yine aynı konu için geldim.",
+      "I believed you last time, boss, and my agent is still laughing. I've come about the same thing again.",
     ],
   ],
   "open.contract.wage": [

@@ -177,7 +177,7 @@ function remarkOfTaste(
     return age <= 24
       ? dualText("Bence ileride dünya yıldızı olur.", "I think he'll be a world star one day.")
       : dualText(
-          "Bence olduğundan çok daha iyi; şans verin, görürsünüz.",
+          "Bence göründüğünden çok daha iyi; şans verin, görürsünüz.",
           "I think he's far better than he looks; give him a chance and you'll see.",
         );
   }

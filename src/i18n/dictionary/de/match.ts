@@ -2015,6 +2015,7 @@ Morale is low. Show them you believe in them. => Die Moral ist niedrig. Zeig ihn
 They need to feel your faith in them. => Sie müssen dein Vertrauen spüren.
 We start ahead from the first leg. Complacency is our worst enemy. => Das Hinspiel gibt uns einen Vorsprung. Jetzt bloß nicht überheblich werden.
 We're favourites on paper. Don't let them get complacent. => Auf dem Papier sind wir Favorit. Lass sie nicht nachlässig werden.
+We're a shade better than them, no more. They must stay serious. => Wir sind einen Hauch besser, mehr nicht. Sie müssen bei der Sache bleiben.
 We have to overturn the first leg. Ask for more. => Wir müssen das Hinspiel drehen. Fordere mehr.
 They're ready and confident. Raise the bar. => Sie sind bereit und selbstbewusst. Leg die Latte höher.
 Recent games went badly. A few strong words will shake them up. => Zuletzt lief es schlecht. Ein hartes Wort rüttelt sie wach.

@@ -2015,6 +2015,7 @@ Morale is low. Show them you believe in them. => La moral está baja. Demuéstra
 They need to feel your faith in them. => Necesitan sentir que confías en ellos.
 We start ahead from the first leg. Complacency is our worst enemy. => Traemos ventaja de la ida. El peor enemigo es confiarse.
 We're favourites on paper. Don't let them get complacent. => Sobre el papel somos favoritos. Que no se confíen.
+We're a shade better than them, no more. They must stay serious. => Somos un pelín mejores, nada más. Que no pierdan la seriedad.
 We have to overturn the first leg. Ask for more. => Hay que remontar la ida. Pídeles más.
 They're ready and confident. Raise the bar. => Están listos y con confianza. Sube el listón.
 Recent games went badly. A few strong words will shake them up. => Venimos de malos partidos. Un poco de mano dura los espabilará.

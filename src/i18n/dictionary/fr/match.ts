@@ -2015,6 +2015,7 @@ Morale is low. Show them you believe in them. => Le moral est bas. Montre-leur q
 They need to feel your faith in them. => Ils ont besoin de sentir ta confiance.
 We start ahead from the first leg. Complacency is our worst enemy. => On a pris l'avantage à l'aller. Le pire ennemi, c'est la suffisance.
 We're favourites on paper. Don't let them get complacent. => On est favoris sur le papier. Gare à la suffisance.
+We're a shade better than them, no more. They must stay serious. => On est un rien meilleurs, pas plus. Qu'ils restent sérieux.
 We have to overturn the first leg. Ask for more. => Il faut renverser le match aller. Demande-leur plus.
 They're ready and confident. Raise the bar. => Ils sont prêts et confiants. Mets la barre plus haut.
 Recent games went badly. A few strong words will shake them up. => Les derniers matchs ont été mauvais. Une gueulante les réveillera.

@@ -2015,6 +2015,7 @@ Morale is low. Show them you believe in them. => Il morale è basso. Fagli veder
 They need to feel your faith in them. => Hanno bisogno di sentire la tua fiducia.
 We start ahead from the first leg. Complacency is our worst enemy. => Partiamo dal vantaggio dell'andata. Il nemico peggiore è sentirsi già arrivati.
 We're favourites on paper. Don't let them get complacent. => Sulla carta siamo favoriti. Non farli sentire già arrivati.
+We're a shade better than them, no more. They must stay serious. => Siamo appena un filo più forti, niente di più. Devono restare seri.
 We have to overturn the first leg. Ask for more. => Dobbiamo ribaltare l'andata. Chiedi di più.
 They're ready and confident. Raise the bar. => Sono pronti e convinti. Alza l'asticella.
 Recent games went badly. A few strong words will shake them up. => Le ultime partite sono andate male. Una strigliata li scuoterà.

@@ -2015,6 +2015,7 @@ Morale is low. Show them you believe in them. => 士気が落ちています。�
 They need to feel your faith in them. => 監督の信頼を感じさせてやりましょう。
 We start ahead from the first leg. Complacency is our worst enemy. => 第1戦のリードがあります。一番の敵は油断です。
 We're favourites on paper. Don't let them get complacent. => 下馬評はこちらが上です。気を緩めさせないでください。
+We're a shade better than them, no more. They must stay serious. => 力はこちらがわずかに上、それだけです。気を抜かせないでください。
 We have to overturn the first leg. Ask for more. => 第1戦をひっくり返す必要があります。もっと求めましょう。
 They're ready and confident. Raise the bar. => 準備も自信も十分です。要求を上げましょう。
 Recent games went badly. A few strong words will shake them up. => 最近の内容は散々です。厳しいひと言で目を覚まさせましょう。

@@ -2015,6 +2015,7 @@ Morale is low. Show them you believe in them. => 사기가 떨어져 있습니�
 They need to feel your faith in them. => 감독님의 믿음을 느끼게 해 주십시오.
 We start ahead from the first leg. Complacency is our worst enemy. => 1차전 리드를 안고 시작합니다. 가장 큰 적은 방심입니다.
 We're favourites on paper. Don't let them get complacent. => 전력은 우리가 위입니다. 방심하지 않게 해 주십시오.
+We're a shade better than them, no more. They must stay serious. => 우리가 아주 조금 나을 뿐입니다. 진지함을 잃지 않게 하십시오.
 We have to overturn the first leg. Ask for more. => 1차전을 뒤집어야 합니다. 더 요구하십시오.
 They're ready and confident. Raise the bar. => 준비도 자신감도 충분합니다. 기대치를 높이십시오.
 Recent games went badly. A few strong words will shake them up. => 최근 경기가 나빴습니다. 따끔한 한마디로 깨워 주십시오.

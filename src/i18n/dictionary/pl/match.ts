@@ -2015,6 +2015,7 @@ Morale is low. Show them you believe in them. => Morale jest niskie. Pokaż im, 
 They need to feel your faith in them. => Muszą poczuć, że w nich wierzysz.
 We start ahead from the first leg. Complacency is our worst enemy. => Mamy zaliczkę z pierwszego meczu. Teraz największym wrogiem jest rozluźnienie.
 We're favourites on paper. Don't let them get complacent. => Na papierze jesteśmy faworytem. Nie daj im się rozluźnić.
+We're a shade better than them, no more. They must stay serious. => Jesteśmy odrobinę lepsi, nic więcej. Muszą zachować powagę.
 We have to overturn the first leg. Ask for more. => Musimy odrobić straty z pierwszego meczu. Wymagaj więcej.
 They're ready and confident. Raise the bar. => Są gotowi i pewni siebie. Podnieś poprzeczkę.
 Recent games went badly. A few strong words will shake them up. => Ostatnio szło nam źle. Mocniejsze słowo nimi wstrząśnie.

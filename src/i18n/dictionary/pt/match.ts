@@ -2015,6 +2015,7 @@ Morale is low. Show them you believe in them. => O moral está baixo. Mostre que
 They need to feel your faith in them. => Eles precisam sentir a sua confiança.
 We start ahead from the first leg. Complacency is our worst enemy. => Trouxemos vantagem da ida. O maior inimigo é relaxar.
 We're favourites on paper. Don't let them get complacent. => No papel, somos favoritos. Não deixe ninguém relaxar.
+We're a shade better than them, no more. They must stay serious. => Somos um tiquinho melhores, só isso. Eles têm que manter a seriedade.
 We have to overturn the first leg. Ask for more. => Temos que virar o resultado da ida. Cobre mais.
 They're ready and confident. Raise the bar. => Eles estão prontos e confiantes. Suba o nível.
 Recent games went badly. A few strong words will shake them up. => Os últimos jogos foram ruins. Uma dura vai acordar o time.

@@ -151,11 +151,27 @@ export const peopleTexts = {
       "Kuşlar söyledi: {buyer}, {club} oyuncusu {who} için harekete geçti. Pazarlık {fee} civarında başlar.",
       "A little bird says that {buyer} have made a move for {who} of {club}. Talks would start at around {fee}.",
     ],
+    [
+      "Menajerlerin telefonu susmuyor: {buyer}, {club} oyuncusu {who} için arıyor. Pazarlık {fee} civarında başlar.",
+      "The agents' phones won't stop ringing: {buyer} are asking about {who} of {club}. Talks would start at around {fee}.",
+    ],
+    [
+      "{buyer} gözlemcisi {club} tribününde artık yabancı değil. Defterinde {who} yazıyor, yanında da {fee}.",
+      "A scout from {buyer} is no longer a stranger in the stands of {club}. His notebook says {who} and, beside the name, {fee}.",
+    ],
   ],
   "rumour.text2.own": [
     [
       "Son sözü yönetim ve teknik heyet söyleyecek.",
       "The last word belongs to the board and the coaching staff.",
+    ],
+    [
+      "Oyuncuya sorduk. Gülümsedi, sıradaki maçı anlattı.",
+      "We asked the player. He smiled and talked about the next game.",
+    ],
+    [
+      "Gerçekten teklif gelirse ilk buradan okursunuz.",
+      "If a bid really does come, you will read it here first.",
     ],
   ],
   "rumour.text2.other": [

@@ -12,6 +12,15 @@ import type { NewsKind } from "../../records.ts";
 import { outcomeOf, pointGap, type Teller } from "./league_stories.ts";
 import { topLeagueOf } from "./names.ts";
 
+/** Nobody calls a 1-7 a bruise. */
+const highMargin = 4;
+
+function nightOf(ours: number, theirs: number) {
+  const outcome = outcomeOf(ours, theirs);
+  const isHigh = Math.abs(ours - theirs) >= highMargin;
+  return isHigh && outcome !== "drawn" ? (`${outcome}.high` as const) : outcome;
+}
+
 export const worldStories = {
   euro: ({ clubs, n, w = "ucl:lp", own, who }) => {
     const [a = 0, b = 0, total = a, otherTotal = b, ...kicks] = n;
@@ -38,7 +47,7 @@ export const worldStories = {
     };
     const text = total === a && otherTotal === b ? "euro.text" : "euro.text.legs";
     const title =
-      end === "champion" ? (cup === "ucl" ? "final" : "final.other") : (end ?? outcomeOf(ours, theirs));
+      end === "champion" ? (cup === "ucl" ? "final" : "final.other") : (end ?? nightOf(ours, theirs));
     const shootout = kicks.length > 0 ? "euro.then.pens" : undefined;
     return {
       title: `euro.title.${title}`,

@@ -32,6 +32,14 @@ export const worldTexts = {
       "{club} come up short against {opponent}: {score}",
     ],
   ],
+  "euro.title.won.high": [
+    ["{club} Avrupa'yı salladı: {score}", "{club} shake Europe: {score}"],
+    ["{club}, {opponent:acc} darmadağın etti: {score}", "{club} run riot against {opponent}: {score}"],
+  ],
+  "euro.title.lost.high": [
+    ["{club} için Avrupa'da hezimet: {score}", "A European hiding for {club}: {score}"],
+    ["{opponent}, {club:acc} ezip geçti", "{opponent} take {club} apart"],
+  ],
   "euro.title.drawn": [
     ["{club} Avrupa'da berabere: {score}", "{club} draw in Europe: {score}"],
     ["{club} ile {opponent} yenişemedi", "Nothing between {club} and {opponent}"],

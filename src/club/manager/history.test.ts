@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
+import { recordSeasonHistory } from "./history.ts";
+
+test.each([
+  [1, { w: 0, l: 34, cupRun: "5. tur" }],
+  [30, { w: 0, l: 5 }],
+])("who has come in week %i answers for what was played since", (stintFrom, his) => {
+  const career = madeCareer("besiktas");
+  career.league = [...career.league.filter((club) => club !== "besiktas"), "besiktas"];
+  endLeagues(career);
+  const tie = { home: "besiktas", away: "goztepe", score: [0, 1], winner: "goztepe" } as const;
+  career.cup.rounds = [{ stage: "r5", ties: [{ ...tie, score: [...tie.score] }] }];
+  career.stintFrom = stintFrom;
+  recordSeasonHistory(career, 34);
+  const [{ w, l, cupRun } = {}] = career.history as Partial<(typeof career.history)[0]>[];
+  expect({ w, l, ...(cupRun && { cupRun }) }).toEqual(his);
+});
