@@ -6,9 +6,10 @@ import type { ByClub } from "../model/ids.ts";
 import type { SeededRandom } from "../model/random.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { addYouthPlayer, mostAfterIntake } from "../world_data/people/squad_turnover.ts";
+import { facilityLevelForClub, getClubWorks } from "./facilities.ts";
 import { getStaffQuality } from "./staff.ts";
 import { youthTalentBonus } from "./staff_effects.ts";
-import { facilityLevelForClub, getClubWorks, youthFacilityEffect } from "./works.ts";
+import { youthFacilityEffect } from "./works.ts";
 
 type Intake = ByClub<CareerPlayer[]>;
 

@@ -22,8 +22,8 @@ import { SeededRandom } from "../model/random.ts";
 import { isAvailable } from "../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn } from "../world_data/people/values.ts";
+import { getClubWorks } from "./facilities.ts";
 import type { U19Squad } from "./records.ts";
-import { getClubWorks } from "./works.ts";
 
 /* Boys of the manager's squad who play among themselves, and so get better than on the bench. */
 

@@ -5,35 +5,18 @@ import { leagueMoneyScale } from "../competitions/club_money.ts";
 import { dualNumber, dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { makeTranslatedObject } from "../i18n/translate.ts";
-import { clamp } from "../model/clamp.ts";
-import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Money, Week } from "../model/ids.ts";
 import { clubFinanceProfile, setExtraSeats } from "../world_data/people/club_finances.ts";
 import { getChairman, keepVow } from "./board/chairman.ts";
 import type { ClubWorks, WorksBuild } from "./records.ts";
 
-/* Stadium, training ground and academy. The last two have levels from 1 to 5. */
-
-export const bestFacility = 5;
+/* Stadium, training ground and academy. */
 
 /** By level, in the middle of a sentence. */
 export const facilityLevelNames = makeTranslatedObject<"1" | "2" | "3" | "4" | "5">(
   { 1: "eski", 2: "yeterli", 3: "iyi", 4: "modern", 5: "dünya standartlarında" },
   { 1: "basic", 2: "adequate", 3: "good||facilities", 4: "modern", 5: "world class" },
 ) as Readonly<Record<number, string>>;
-
-/** What a club of such a level has, as long as it has not built. */
-export function facilityLevelForClub(clubLevel: number): number {
-  return clamp(Math.round(1 + (clubLevel - 10) / 1.25), 1, bestFacility);
-}
-
-export function getClubWorks(
-  { works }: Pick<Career, "works">,
-  club: ClubId,
-): ClubWorks & Required<Pick<ClubWorks, "training" | "youth">> {
-  const usual = facilityLevelForClub(clubLevelOrDefault(club));
-  return { training: usual, youth: usual, ...works?.[club] };
-}
 
 /** Millions for each level from 2 on, where the money scale is 1. */
 const costOfLevel: Readonly<Record<number, Money>> = { 2: 1.5, 3: 3, 4: 5, 5: 8 };

@@ -149,8 +149,10 @@ function forgetOldTalks({ transfers }: Career, week: Week): void {
 function announceWinter(career: Career, week: Week): void {
   const [first, last] = getTransferWindowDays(career, 1);
   const dayText = (day: number): DualTextMarker => dualFromFunction(() => formatDayInWords(day));
+  // a January window may open on New Year's Eve
+  const inside = first + Math.floor((last - first) / 3);
   const values = {
-    month: dualFromFunction(() => monthName(monthOfDay(first))),
+    month: dualFromFunction(() => monthName(monthOfDay(inside))),
     from: dayText(first),
     to: dayText(last),
     budget: markMoney(career.fin.transferBudget),

@@ -18,7 +18,13 @@ import { waitsForBiggerClub } from "./summer_market.ts";
 import { faxCostTotal, findTransferTalk } from "./talks.ts";
 import { answerTermsOffer, openTermsNegotiation, termsMood } from "./terms_talks.ts";
 import { canLetGo, mostInSquad } from "./thin_squads.ts";
-import { bidInstalments, exceedsInstalmentLimit, tooManyInstalments, upfrontDealCost } from "./wage_room.ts";
+import {
+  bidInstalments,
+  exceedsInstalmentLimit,
+  tooManyInstalments,
+  upfrontDealCost,
+  wageBudgetRoom,
+} from "./wage_room.ts";
 import { currentTransferWindow, isWinterPeriod, windowClosedText } from "./windows.ts";
 
 /** `accept`, `counter` and `walk` come from his club, all others from our side: it has not heard of the bid. */
@@ -203,6 +209,12 @@ export function startPersonalTerms(
 export function signingCosts(career: Career, { player, club }: PlayerPlace, fee: Money): Money {
   const demand = openTermsNegotiation(marketView(career, club), player.id, career.club, fee);
   return demand ? upfrontDealCost(undefined, demand.ask) : 0;
+}
+
+/** Whether next to the squad's wages there is room for his, as far as his agent gives way. */
+export function canPayWage(career: Career, { player, club }: PlayerPlace, fee: Money): boolean {
+  const demand = openTermsNegotiation(marketView(career, club), player.id, career.club, fee);
+  return !demand || wageBudgetRoom(career, demand.base) > -tiny;
 }
 
 /** `accept` (he has signed), `counter` and `walk` come from his agent. */

@@ -39,6 +39,7 @@ test("who stands differs in temperament and promises, and nobody promises what i
   for (const rating of [
     {},
     { outsider: true },
+    { hasBestAcademy: true },
     { verdict: "far", balance: -2 },
     { verdict: "missed", fill: 0.95 },
   ] as const) {
@@ -46,7 +47,7 @@ test("who stands differs in temperament and promises, and nobody promises what i
     for (const candidates of assemblies(rating)) {
       expect(candidates.length).toBeGreaterThanOrEqual(2);
       expect(new Set(candidates.map(({ trait }) => trait)).size).toBe(candidates.length);
-      expect(new Set(candidates.map(({ vows }) => String(vows))).size).toBe(candidates.length);
+      expect(new Set(candidates.map(({ vows }) => String([...vows].sort()))).size).toBe(candidates.length);
       const [first, ...others] = candidates.filter(({ incumbent }) => !incumbent);
       const promisesChange = ({ vows }: typeof first & object) =>
         vows.includes("coach") || vows.includes("title");
@@ -59,6 +60,7 @@ test("who stands differs in temperament and promises, and nobody promises what i
         expect(vows).toHaveLength(2);
         if (!isBad) expect(vows).not.toContain("coach");
         expect(vows.includes("debt")).toBe("balance" in rating);
+        if ("hasBestAcademy" in rating) expect(vows).not.toContain("academy");
       }
     }
   }

@@ -79,10 +79,12 @@ function newChallenger(
     rating,
     excluded,
   );
-  if (others.some((other) => String(other.vows) === String(vows))) {
-    const [first] = vows;
-    const seconds = others.flatMap((other) => (other.vows[0] === first ? other.vows.slice(1, 2) : []));
-    vows = fillCampaignVows([first!], trait, rating, [...excluded, ...seconds]);
+  if (others.some((other) => vows.every((vow) => other.vows.includes(vow)))) {
+    const first = vows[0]!;
+    const seconds = others.flatMap((other) =>
+      other.vows.includes(first) ? other.vows.filter((vow) => vow !== first) : [],
+    );
+    vows = fillCampaignVows([first], trait, rating, [...excluded, ...seconds]);
   }
   const wantsChange = !rating.fresh && (isChangeMaker || (!bad && rating.conf < 40));
   return { name, trait, vows, coach: wantsChange ? "change" : "keep" };
@@ -132,10 +134,11 @@ function fillCampaignVows(
   return vows;
 }
 
-/** Nobody promises the same twice, to pay debts that there are not, to pay them and to spend more, or a miracle. */
+/** Nobody promises the same twice, what the club has, to pay debts and to spend more, or a miracle. */
 function fits(vow: ChairmanVowKind, vows: readonly ChairmanVowKind[], rating: SeasonRating): boolean {
-  const { balance, outsider } = rating;
+  const { balance, outsider, hasBestAcademy } = rating;
   if (vows.includes(vow) || (vow === "debt" && balance >= 0) || (vow === "title" && outsider)) return false;
+  if (vow === "academy" && hasBestAcademy) return false;
   return vow !== "budget" || !vows.includes("debt");
 }
 

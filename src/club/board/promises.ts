@@ -4,16 +4,9 @@ import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts";
 import type { Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { bestFacility, getClubWorks } from "../facilities.ts";
 import type { ChairmanVow } from "../records.ts";
-import {
-  bestFacility,
-  facilityCost,
-  getClubWorks,
-  isUnderWay,
-  seatsOfStand,
-  standCost,
-  startWork,
-} from "../works.ts";
+import { facilityCost, isUnderWay, seatsOfStand, standCost, startWork } from "../works.ts";
 import { getChairman } from "./chairman.ts";
 
 /**

@@ -8,17 +8,9 @@ import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { makeTranslatedObject } from "../../i18n/translate.ts";
 import type { Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { bestFacility, getClubWorks } from "../facilities.ts";
 import type { BoardRequest, BoardRequestKind, ChairmanTrait, ChairmanVowKind } from "../records.ts";
-import {
-  bestFacility,
-  facilityCost,
-  getClubWorks,
-  isUnderWay,
-  seatsOfStand,
-  stadiumWorks,
-  standCost,
-  startWork,
-} from "../works.ts";
+import { facilityCost, isUnderWay, seatsOfStand, stadiumWorks, standCost, startWork } from "../works.ts";
 import { getChairman } from "./chairman.ts";
 import { addBoardBonus } from "./confidence.ts";
 import {

@@ -7,6 +7,7 @@ import { sortByValue } from "../../competitions/club_order.ts";
 import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { hasBestAcademy } from "../facilities.ts";
 import type { TargetVerdict } from "../manager/records.ts";
 import { isOutsider } from "./chairman.ts";
 
@@ -23,6 +24,7 @@ export interface SeasonRating {
   fresh: boolean;
   /** nobody would believe in a title */
   outsider?: boolean;
+  hasBestAcademy?: boolean;
 }
 
 const usualFill = 0.8;
@@ -42,6 +44,7 @@ export function rateOwnSeason(career: Career, isOver: boolean): SeasonRating {
     conf: board.conf,
     fresh: history.every((entry) => entry.club !== club),
     outsider: isOutsider(career, club),
+    hasBestAcademy: hasBestAcademy(career, club),
   };
 }
 
@@ -58,5 +61,6 @@ export function rateAiClubSeason(career: Career, club: ClubId): SeasonRating {
     fill: usualFill,
     conf: 55,
     fresh: false,
+    hasBestAcademy: hasBestAcademy(career, club),
   };
 }

@@ -26,13 +26,13 @@ function sendThinSquadLetter(career: Career, week: Week): void {
   const values = { n: getOwnSquad(career).length, least: fewestInSquad };
   pushInbox(career, week, "yonetim", dualText("Kadro çok dar", "Too few players"), [
     dualWith(
-      "Hocam, kadroda yalnızca {n} oyuncu var; transfer dönemi bir sonraki maçtan sonra kapanıyor.",
-      "Boss, the squad has only {n} players, and the transfer window closes after the next game.",
+      "Hocam, kadroda yalnızca {n} oyuncu var ve transfer döneminin son haftasındayız.",
+      "Boss, the squad has only {n} players, and this is the last week of the transfer window.",
       values,
     ),
     dualWith(
-      "O güne kadar kadroyu en az {least} oyuncuya çıkarmazsan yönetim kurulunun sana güveni ciddi biçimde sarsılır.",
-      "Get it up to at least {least} by then, or the board will lose much of its trust in you.",
+      "Bir sonraki maçtan önce kadroyu en az {least} oyuncuya çıkarmazsan yönetim kurulunun sana güveni ciddi biçimde sarsılır.",
+      "Get it up to at least {least} before the next game, or the board will lose much of its trust in you.",
       values,
     ),
   ]);

@@ -9,7 +9,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, playerNameMarkup } from "../../markup/markup.ts";
 import type { Money } from "../../model/ids.ts";
 import { bonusOptions, paymentPlans, sellOnOptions } from "../../transfers/fee_talks.ts";
-import { checkFeeBid, signingCosts, startPersonalTerms } from "../../transfers/our_bids.ts";
+import { canPayWage, checkFeeBid, signingCosts, startPersonalTerms } from "../../transfers/our_bids.ts";
 import type { TransferBid } from "../../transfers/records.ts";
 import { faxCostTotal } from "../../transfers/talks.ts";
 import { bidInstalments } from "../../transfers/wage_room.ts";
@@ -91,9 +91,11 @@ export function renderFeeDesk(deal: Deal): string {
     { costs: formatMoney(costs) },
   );
   const isShort = bidInstalments(bid)[0]! + costs > deal.career.fin.transferBudget + tiny;
-  const warning = isShort
-    ? `<p class="refusal">${translate("Menajer ve imza parasıyla bütçeyi aşar.", "Over budget with his agent and signing-on fee.")}</p>`
-    : "";
+  const lack = canPayWage(deal.career, deal, bid.fee)
+    ? isShort &&
+      translate("Menajer ve imza parasıyla bütçeyi aşar.", "Over budget with his agent and signing-on fee.")
+    : translate("Maaş bütçesi yetmiyor", "Not enough wage budget");
+  const warning = lack ? `<p class="refusal">${lack}</p>` : "";
   return `${renderFeeFaxes(deal)}<section class="ours card paper">
     ${paperHeader(deal, step, title)}
     <div class="scroll" tabindex="0" aria-label="${translate("Teklifimiz", "Our offer")}">

@@ -129,6 +129,8 @@ test("the first offer for a man who takes the whole budget leaves room for his a
   expect(fee).toBeGreaterThan(0.8 * value);
   for (let i = 0; i < 4; i++) tap("fee", 1);
   expect(page()).toMatch(/Over budget with.*data-send/s);
+  career.fin.wageBudget = 0;
+  expect(page()).toMatch(/Not enough wage budget.*data-send/s);
 });
 
 test("what the board cannot pay is not offered; the wages are named first", () => {

@@ -7,8 +7,9 @@ import {
   investmentSteps,
   moneyAsked,
 } from "../../club/board/requests.ts";
+import { bestFacility, getClubWorks } from "../../club/facilities.ts";
 import type { BoardRequest, BoardRequestKind, WorksBuild } from "../../club/records.ts";
-import { bestFacility, facilityLevelNames, getClubWorks } from "../../club/works.ts";
+import { facilityLevelNames } from "../../club/works.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatNumber, formatPercent } from "../../i18n/numbers.ts";

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { investmentLabels } from "../../club/board/requests.ts";
+import { bestFacility, getClubWorks } from "../../club/facilities.ts";
 import type { WorksBuild } from "../../club/records.ts";
-import { bestFacility, getClubWorks } from "../../club/works.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";

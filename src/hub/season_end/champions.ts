@@ -160,9 +160,10 @@ function ownPlayoffs({ club, close }: Career): string[] {
   return ties
     .filter(({ home, away }) => home === club || away === club)
     .map(({ stage, home, away, score, winner }) => {
-      const opponent = clubNameMarkup(home === club ? away : home);
       const result = winner === club ? good(score) : bad(score);
-      return line(`${playoffLine({ stage })} · ${opponent}`, result);
+      // the home side stands on its side of the score
+      const game = home === club ? `${result} ${clubNameMarkup(away)}` : `${clubNameMarkup(home)} ${result}`;
+      return line(playoffLine({ stage }), `<span>${game}</span>`);
     });
 }
 

@@ -38,7 +38,7 @@ export const scoutTasteTitles = makeDualTextObject<ScoutTasteId>(
 
 export const scoutTasteNotes = makeDualTextObject<ScoutTasteId>(
   {
-    dengeli: "kimseye fazla yüklenmez",
+    dengeli: "kimseyi kayırmaz",
     fizik: "hızlı ve güçlü oyuncuyu olduğundan iyi görür",
     teknik: "topu iyi kullananı olduğundan iyi görür",
     genc: "gençlerin tavanını yüksek görür",
@@ -47,7 +47,7 @@ export const scoutTasteNotes = makeDualTextObject<ScoutTasteId>(
     iyimser: "herkesi biraz yüksek görür",
   },
   {
-    dengeli: "doesn't overrate anyone",
+    dengeli: "has no favourites",
     fizik: "rates quick, strong players higher than they are",
     teknik: "rates good ball players higher than they are",
     genc: "sees a high ceiling in young players",

@@ -1,0 +1,28 @@
+import type { Career } from "../career/career.ts";
+import { clamp } from "../model/clamp.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
+import type { ClubId } from "../model/ids.ts";
+import type { ClubWorks } from "./records.ts";
+
+/* Training ground and academy have levels from 1 to 5. */
+
+export const bestFacility = 5;
+
+/** What a club of such a level has, as long as it has not built. */
+export function facilityLevelForClub(clubLevel: number): number {
+  return clamp(Math.round(1 + (clubLevel - 10) / 1.25), 1, bestFacility);
+}
+
+export function getClubWorks(
+  { works }: Pick<Career, "works">,
+  club: ClubId,
+): ClubWorks & Required<Pick<ClubWorks, "training" | "youth">> {
+  const usual = facilityLevelForClub(clubLevelOrDefault(club));
+  return { training: usual, youth: usual, ...works?.[club] };
+}
+
+/** Nobody can promise it a better one. */
+export function hasBestAcademy(career: Pick<Career, "works">, club: ClubId): boolean {
+  const { youth, build = [] } = getClubWorks(career, club);
+  return youth >= bestFacility || build.some(({ kind, add }) => kind === "youth" && add >= bestFacility);
+}
