@@ -10,8 +10,8 @@ import type { Beginning, SeasonNow } from "./records.ts";
 import type { OwnTeam } from "./squad/records.ts";
 
 /**
- * A running career: everything in it is saved, nothing else is. Each subject's fields are declared, and assigned, by
- * its owner's folder; a rule asks only for the part that it needs.
+ * A running career: everything in it is saved, nothing else is. Each subject's fields are declared in its owner's
+ * folder, whose functions change them; a rule asks only for the part that it needs.
  */
 export interface Career
   extends Beginning,

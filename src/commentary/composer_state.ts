@@ -14,7 +14,6 @@ import type { Tactics } from "../model/tactics.ts";
 import type { CommentaryBanks } from "./banks/index.ts";
 import type { SpokenName } from "./club_names.ts";
 import type { CommentaryPicker } from "./picker.ts";
-import type { TopicSubject } from "./pundit_topics.ts";
 import { localePunctuation, sentenceCase } from "./sentences.ts";
 import type { TemplateValues } from "./templates.ts";
 import type { RandomSource } from "./xorshift.ts";
@@ -110,6 +109,22 @@ export interface Prediction {
 
 export const isPending = ({ t, isLate }: Prediction, now: number): boolean =>
   now - t < predictionHolds + (isLate ? secondChance : 0);
+
+/** What the pundit talks about. */
+export type TopicSubject =
+  | "poss"
+  | "shots"
+  | "target"
+  | "xg"
+  | "pass"
+  | "cross"
+  | "corner"
+  | "tactic"
+  | "star"
+  | "player"
+  | "cards"
+  | "gk"
+  | "state";
 
 /** All that the telling of one match has to remember. Times are match seconds. */
 export interface Composer {

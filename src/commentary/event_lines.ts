@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import { toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
@@ -166,7 +167,7 @@ function upfield(c: Composer, { team, t, x, y = 34 }: MatchEvent): number {
 const shootingRange = 30;
 
 /** Whether the free kick can be shot: not from afar, and not from beside the goal. */
-function isInRange(c: Composer, { team, t, x = 52.5, y = 34 }: MatchEvent): boolean {
+function isInRange(c: Composer, { team, t, x = halfwayX, y = 34 }: MatchEvent): boolean {
   const { ax, ay } = toAttackingCoords(c.engine, otherTeam(team), t, x, y);
   const [depth, width] = [105 - ax, Math.abs(ay - 34)];
   return depth ** 2 + width ** 2 < shootingRange ** 2 && width < 2 * depth;

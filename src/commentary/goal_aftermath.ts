@@ -10,9 +10,25 @@ import {
   shotsBetween,
   tieMargin,
 } from "./composer_state.ts";
-import type { FinishKey, GoalValues, ScoreState, StoryKey } from "./goal_lines.ts";
 import { badDay } from "./pundit_topics.ts";
 import { joinSentences } from "./sentences.ts";
+
+export type GoalValues = {
+  who: string;
+  as: string;
+  tm: string;
+  opp: string;
+  gk: string;
+};
+
+/** What a goal makes of the match. */
+export type ScoreState = "eq" | "first" | "turn" | "again" | "more" | "less";
+
+/** How it was made. */
+export type StoryKey = "counter" | "press" | "cross" | "corner" | "rebound" | "through" | "open" | "solo";
+
+export type FinishKey =
+  "chip" | "placed" | "curl" | "header" | "long" | "penalty" | "freekick" | "tap" | "close" | "power";
 
 /** What the goal means beyond itself: the first of these that is true. */
 export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): string {

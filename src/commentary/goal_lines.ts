@@ -20,7 +20,16 @@ import {
   sideWord,
   tieMargin,
 } from "./composer_state.ts";
-import { analysisKey, celebration, followUp, punditLine } from "./goal_aftermath.ts";
+import {
+  analysisKey,
+  celebration,
+  type FinishKey,
+  followUp,
+  type GoalValues,
+  punditLine,
+  type ScoreState,
+  type StoryKey,
+} from "./goal_aftermath.ts";
 import { leadInWords } from "./number_words.ts";
 import { joinSentences } from "./sentences.ts";
 import { withoutEcho } from "./templates.ts";
@@ -33,16 +42,6 @@ export interface GoalLines {
   /** the pundit's analysis */
   pundit: string;
 }
-
-export type ScoreState = "eq" | "first" | "turn" | "again" | "more" | "less";
-
-export type GoalValues = {
-  who: string;
-  as: string;
-  tm: string;
-  opp: string;
-  gk: string;
-};
 
 /** Books a goal in the commentary's score and tells it. */
 export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
@@ -169,8 +168,6 @@ function lateRemark(c: Composer, t: number): string {
   return minute < 4 ? c.picker.pick(LATE.early) : "";
 }
 
-export type StoryKey = "counter" | "press" | "cross" | "corner" | "rebound" | "through" | "open" | "solo";
-
 /** How the goal was made; a set piece has no story. */
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   if (goal.assist !== undefined && cameFromThroughBall(c, goal)) return "through";
@@ -179,9 +176,6 @@ function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   if (goal.ctx && goal.ctx !== "open" && wasPressed) return goal.ctx as StoryKey;
   return goal.assist === undefined ? "solo" : "open";
 }
-
-export type FinishKey =
-  "chip" | "placed" | "curl" | "header" | "long" | "penalty" | "freekick" | "tap" | "close" | "power";
 
 function finishKey({ tech, detail }: MatchEvent): FinishKey {
   if (tech === "chip" || tech === "placed" || tech === "curl") return tech;

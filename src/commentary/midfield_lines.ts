@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import { toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
@@ -71,7 +72,7 @@ const atTheBack = 48;
 const toTheOtherWing = 30;
 
 function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPlay | undefined {
-  const { type, t, team, player, other, ok, detail, x = 52.5, y = 34, x2 = Number.NaN, y2 = 34 } = event;
+  const { type, t, team, player, other, ok, detail, x = halfwayX, y = 34, x2 = Number.NaN, y2 = 34 } = event;
   const { play } = c.banks;
   // the whistle came while the ball was in the air
   if (isKick(event) && ok === undefined) return undefined;

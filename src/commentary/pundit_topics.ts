@@ -17,27 +17,13 @@ import {
   minutesLeft,
   sideValues,
   statsAtTime,
+  type TopicSubject,
   teamName,
   tieMargin,
 } from "./composer_state.ts";
 import { isRunIn } from "./occasion_lines.ts";
 import { namedStyle } from "./tactic_lines.ts";
 import type { TemplateValues } from "./templates.ts";
-
-export type TopicSubject =
-  | "poss"
-  | "shots"
-  | "target"
-  | "xg"
-  | "pass"
-  | "cross"
-  | "corner"
-  | "tactic"
-  | "star"
-  | "player"
-  | "cards"
-  | "gk"
-  | "state";
 
 /** Something the pundit could talk about now. */
 export interface PunditTopic {

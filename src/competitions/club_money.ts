@@ -1,6 +1,6 @@
 import { clamp } from "../model/clamp.ts";
 import type { ClubId, CountryId, Money } from "../model/ids.ts";
-import type { FinanceProfile } from "../world_data/people/records.ts";
+import type { FinanceProfile, LeagueReputation } from "../world_data/people/records.ts";
 import type { WorldCountry } from "../world_data/world_files.ts";
 import { countryOfClubId } from "../world_data/world_queries.ts";
 import { getWorldIndex } from "../world_data/world_store.ts";
@@ -116,16 +116,6 @@ export function tvMoneyForPosition(
 export function prizeMoneyByPosition(place: number, clubCount: number, scale: number): Money {
   const prize = scale * (14 - (12.75 * (place - 1)) / Math.max(1, clubCount - 1));
   return scale === 1 ? Math.round(prize * 10) / 10 : roundMoneyValue(prize);
-}
-
-/** How rich and how strong a country's top league is. */
-export interface LeagueReputation {
-  /** that all its money is multiplied by */
-  scale: number;
-  /** highest level */
-  top: number;
-  /** mean level */
-  avg: number;
 }
 
 /** Mean money base of the league whose scale is 1. */

@@ -24,8 +24,9 @@ import type {
 } from "./match_state.ts";
 import { type Order, storableTactics } from "./orders.ts";
 import { endEstimate } from "./periods.ts";
+import { refreshRoles } from "./player_roles.ts";
 import { who } from "./queries.ts";
-import { refreshRoles, roleLibrary } from "./role_library.ts";
+import { roleLibrary } from "./role_library.ts";
 import { pendingFor, requestSub } from "./substitutions.ts";
 import { setDefShape, setFam, setTactics, teamTalk } from "./tactic_changes.ts";
 import { step } from "./tick.ts";

@@ -1,9 +1,8 @@
 import { translate } from "../i18n/translate.ts";
 import type { AttributeName, Attributes } from "../model/attributes.ts";
-import { type FormationSlot, formationSlots } from "../model/formations.ts";
+import type { FormationSlot } from "../model/formations.ts";
 import type { PositionCode } from "../model/positions.ts";
 import type { TacticPresetKey, Tactics } from "../model/tactics.ts";
-import type { MatchState, TeamNumber } from "./match_state.ts";
 
 /** What a role changes in how a player moves and decides. */
 export interface RoleModifiers {
@@ -526,17 +525,4 @@ export function remapSlotRoles(
     return roles?.[from] ?? null;
   });
   return remapped.some((role) => role !== null) ? remapped : undefined;
-}
-
-/** Gives every player of the side his role: the one the tactics fix for his slot, else the one that suits him. */
-export function refreshRoles(m: MatchState, team: TeamNumber): void {
-  const { tactics, style } = m.teams[team];
-  const slots = formationSlots(tactics.formation);
-  for (const player of m.players) {
-    if (player.team !== team) continue;
-    const { role, ax, y } = player.slot;
-    const index = slots.findIndex((slot) => slot.role === role && slot.ax === ax && slot.y === y);
-    player.duties =
-      roleLibrary[explicitSlotRole(tactics, index, role) ?? autoRole(player.def.attrs, role, style)];
-  }
 }

@@ -4,7 +4,7 @@ import { isAttackingRole, isDefenderRole, type PositionCode } from "../model/pos
 import { engineAttrs, startingStamina } from "./engine_attributes.ts";
 import { logEvent } from "./event_log.ts";
 import type { EnginePlayer, MatchState, SubRequest, TeamNumber } from "./match_state.ts";
-import { refreshRoles } from "./role_library.ts";
+import { refreshRoles } from "./player_roles.ts";
 
 /** Extra time brings one more substitution and one more window. */
 export function maxSubs(m: MatchState): number {

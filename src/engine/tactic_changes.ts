@@ -9,7 +9,8 @@ import { type AttackingFormation, type Tactics, tacticSliders } from "../model/t
 import { applyTalkToAttributes, engineAttrs, talkOf } from "./engine_attributes.ts";
 import { logEvent } from "./event_log.ts";
 import type { EnginePlayer, MatchState, TeamNumber } from "./match_state.ts";
-import { refreshRoles, remapSlotRoles } from "./role_library.ts";
+import { refreshRoles } from "./player_roles.ts";
+import { remapSlotRoles } from "./role_library.ts";
 
 /** A key that is absent from the change keeps its setting; `dshape` or `roles` given as undefined clears it. */
 export function setTactics(

@@ -53,12 +53,10 @@ export function fixKoreanParticles(text: string, unknownIsVowel = false): string
   });
 }
 
-/** The final consonant of the last syllable, as in Unicode's Hangul blocks: 0 none, 4 ㄴ, 8 ㄹ, 21 ㅇ ... */
-export function koreanFinalSound(text: string): number | undefined {
-  return finalSoundBefore(text, text.length);
-}
-
-// Works backwards from `end`, because a whole screen's markup may stand before it.
+/**
+ * The final consonant of the last syllable, as in Unicode's Hangul blocks: 0 none, 4 ㄴ, 8 ㄹ, 21 ㅇ ... Works backwards
+ * from `end`, because a whole screen's markup may stand before it.
+ */
 function finalSoundBefore(text: string, end: number): number | undefined {
   end = skipClosings(text, end);
   const last = text.charAt(end - 1);

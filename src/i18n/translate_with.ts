@@ -8,6 +8,9 @@ import { type TurkishCase, turkishLocativeParticle, turkishSuffix } from "./turk
 
 export type TextValues = Readonly<Record<string, string | number>>;
 
+/** What a sentence can be, in Turkish and English. */
+export type Wordings = readonly (readonly [turkish: string, english: string])[];
+
 /** What may hold an article, and the tags between it and its slot. */
 const beforeSlot = /(\p{L}+ )((?:<[^<>]*>)*)(?=\{(\w+)\})/gu;
 const slot = /\{(\w+)(?::([^{}]*))?\}/g;

@@ -18,18 +18,14 @@ import { drawGoalBand } from "./panels/goal_band.ts";
 import { updateNarrationMode } from "./panels/narration.ts";
 import { updateMatchClock, updateShootoutBoard } from "./panels/scoreboard.ts";
 import { updateSidePanel } from "./panels/side_panel.ts";
-import {
-  endCrossedBridge,
-  officialsOverride,
-  officialsSpeed,
-  stepStoppageBridge,
-} from "./playback/bridges.ts";
+import { endCrossedBridge, stepStoppageBridge } from "./playback/bridges.ts";
 import { interpolateFrame } from "./playback/frame_queries.ts";
 import { replayClockTime } from "./playback/moments.ts";
 import { advanceGoalNets, type NetsInput } from "./playback/net_runs.ts";
 import { recordOfficials } from "./playback/officials_history.ts";
 import { advanceFrameCursor, playbackFinished, stepPlaybackClock } from "./playback/playback.ts";
 import { startMissReplay, stepReplay } from "./playback/replays.ts";
+import { officialsOverride, officialsSpeed } from "./playback/stoppage_officials.ts";
 import { newWarmUp } from "./playback/warm_up.ts";
 import { applyReachedEvents } from "./reached_events.ts";
 import type { MatchScreen } from "./state.ts";
@@ -76,25 +72,26 @@ const isChoosing = ({ match, tacticsOpen }: MatchScreen): boolean =>
 
 /** Nobody misses a goal behind the notice. */
 function holdMatch(screen: MatchScreen, now: number): void {
-  screen.lastFrameTime = now;
+  screen.frameClock.last = now;
   soundEngine.setActive(false);
 }
 
 /** `now` is the time stamp of the animation frame, in milliseconds. */
 function runAppFrame(screen: MatchScreen, now: number): void {
-  if (now - screen.lastFrameTime < 1000 / frameRateCap() - 2) return;
+  const { frameClock } = screen;
+  if (now - frameClock.last < 1000 / frameRateCap() - 2) return;
   if (renderPixelRatio() !== screen.canvasPixelRatio) resizePitchCanvas(screen);
-  const passed = clamp((now - screen.lastFrameTime) / 1000, 0, longestFrame);
-  const dt = passed * screen.timeScale;
-  screen.lastFrameTime = now;
-  screen.frameBegun = clock();
-  screen.pictureDue = screen.pictureWaits;
-  screen.pictureWaits = false;
-  screen.frameDt = dt + (screen.pictureDue ? screen.frameDt : 0);
+  const passed = clamp((now - frameClock.last) / 1000, 0, longestFrame);
+  const dt = passed * frameClock.scale;
+  frameClock.last = now;
+  frameClock.begun = clock();
+  frameClock.pictureDue = frameClock.pictureWaits;
+  frameClock.pictureWaits = false;
+  frameClock.dt = dt + (frameClock.pictureDue ? frameClock.dt : 0);
 
   const { match } = screen;
   revealCaption(screen);
-  const work = screen.pictureDue ? undefined : match.pageWork.shift();
+  const work = frameClock.pictureDue ? undefined : match.pageWork.shift();
   work?.();
   const { matchInterlude, matchStarted } = match;
   const inMenu = screen.ports.isMenuOpen();
@@ -105,7 +102,7 @@ function runAppFrame(screen: MatchScreen, now: number): void {
   soundEngine.setActive(isHeard && !isBreak, isHeard && isBreak);
   if (matchInterlude && (matchStarted || matchInterlude.kind === "talk")) {
     if (!covered && !leavesPicture(screen, work ? 0 : longWork))
-      runInterludeScene(screen, matchInterlude, screen.frameDt, now);
+      runInterludeScene(screen, matchInterlude, frameClock.dt, now);
     updateMatchClock(screen);
   } else if (matchStarted) playFrame(screen, dt, now, covered, work !== undefined);
   else if (screen.currentView === "pitch" && screen.pitchFit && !covered)
@@ -126,9 +123,9 @@ function playFrame(screen: MatchScreen, dt: number, now: number, covered: boolea
   if (!covered) drawFrame(screen, k, now, dt, wrote || told);
   endCrossedBridge(match);
   updateTexts(screen, now);
-  if (screen.currentView === "stats" && now - screen.lastStatsRefresh > statsEvery) {
+  if (screen.currentView === "stats" && now - screen.frameClock.statsAt > statsEvery) {
     refreshMatchView(screen);
-    screen.lastStatsRefresh = now;
+    screen.frameClock.statsAt = now;
   }
   if (playbackFinished(match) && !match.postMatchShown) endMatch(screen, now, dt);
 }
@@ -143,9 +140,9 @@ function drawFrame(screen: MatchScreen, k: number, now: number, dt: number, wrot
 }
 
 /** Whether the frame has taken so many milliseconds already; never twice in a row. */
-function leavesPicture(screen: MatchScreen, most: number): boolean {
-  if (!screen.pictureDue) screen.pictureWaits = clock() - screen.frameBegun >= most;
-  return screen.pictureWaits;
+function leavesPicture({ frameClock }: MatchScreen, most: number): boolean {
+  if (!frameClock.pictureDue) frameClock.pictureWaits = clock() - frameClock.begun >= most;
+  return frameClock.pictureWaits;
 }
 
 function updateTexts(screen: MatchScreen, now: number): void {

@@ -1,4 +1,4 @@
-import { repeatOrders } from "../engine/orders.ts";
+import { repeatOrders } from "../engine/repeat_orders.ts";
 import { translate } from "../i18n/translate.ts";
 import type { Tactics } from "../model/tactics.ts";
 import { pageParams } from "../platform/page.ts";
@@ -7,13 +7,13 @@ import type { CareerMatchContext, MainMenuHandlers, MatchProgress } from "./hand
 import { applyTalks, openPreMatchRoom } from "./interludes/dressing_rooms.ts";
 import { clearInterlude, startWalkoutScene } from "./interludes/interludes.ts";
 import { jumpTo } from "./jump.ts";
-import { type MatchPlan, startMatch } from "./match_start.ts";
+import { startMatch } from "./match_start.ts";
 import { showBandLine } from "./panels/band.ts";
 import { showTacticLabels } from "./panels/scoreboard.ts";
 import { isMatchRunning, playbackFinished, runEngineAhead } from "./playback/playback.ts";
 import { planQuickMatch, type QuickMatchClubs } from "./quick_match.ts";
 import { setPaused, setTacticsKeyMode } from "./rail.ts";
-import type { MatchRun, MatchScreen } from "./state.ts";
+import type { MatchPlan, MatchRun, MatchScreen } from "./state.ts";
 
 // The doors of the match screen: how a match comes onto it, kicks off, and is left.
 

@@ -43,15 +43,17 @@ export async function openMatchScreen(ports: MatchScreenPorts, seed?: number): P
     clockLedKey: null,
     captionKey: null,
     captionWaits: false,
-    lastFrameTime: now(),
-    frameBegun: 0,
-    pictureWaits: false,
-    pictureDue: false,
-    lastStatsRefresh: 0,
-    pace: 0,
-    late: 0,
-    frameDt: 0,
-    timeScale: 1,
+    frameClock: {
+      last: now(),
+      begun: 0,
+      statsAt: 0,
+      pictureWaits: false,
+      pictureDue: false,
+      pace: 0,
+      late: 0,
+      dt: 0,
+      scale: 1,
+    },
   };
   await pause();
   screen.sidePanel.visible = page.side.offsetWidth > 0;

@@ -1,11 +1,11 @@
 import { createMatchCommentary } from "../commentary/composer.ts";
 import { templatesHeardLately } from "../commentary/heard_templates.ts";
 import { MatchEngine } from "../engine/match_engine.ts";
-import type { KnockoutOptions, TeamNumber } from "../engine/match_state.ts";
+import type { KnockoutOptions } from "../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../engine/occasion.ts";
 import { crestDefs, crestSvg } from "../markup/crest_drawing.ts";
 import { clubLevelOrDefault, findClub } from "../model/club_registry.ts";
-import { type MatchTeam, shortName } from "../model/match_team.ts";
+import { shortName } from "../model/match_team.ts";
 import { SeededRandom } from "../model/random.ts";
 import { randomPlayerName } from "../model/random_team.ts";
 import { worldLookup } from "../model/world_lookup.ts";
@@ -13,7 +13,8 @@ import { setBoardFlash, setStadiumLook } from "../stadium/look.ts";
 import { refereeKitColour } from "../stadium/officials.ts";
 import { soundEngine } from "../stadium/sound/sound.ts";
 import { makePlayerDiscs, releasePlayerDiscs } from "./drawing/player_discs.ts";
-import type { CareerMatchContext, MatchScreenPorts, MatchStory } from "./handlers.ts";
+import { freshMatchRun } from "./fresh_match.ts";
+import type { MatchScreenPorts, MatchStory } from "./handlers.ts";
 import { clearScene } from "./interludes/scene_overlay.ts";
 import { showBandLine } from "./panels/band.ts";
 import { showCaption } from "./panels/captions.ts";
@@ -30,20 +31,8 @@ import {
 import { updateSidePanel } from "./panels/side_panel.ts";
 import { areRivals } from "./quick_match.ts";
 import { setTacticsKeyMode } from "./rail.ts";
-import { freshMatchRun, type MatchRun, type MatchScreen } from "./state.ts";
+import type { MatchPlan, MatchRun, MatchScreen } from "./state.ts";
 import { showMatchView } from "./views.ts";
-
-/** Who plays, and what the match is. */
-export interface MatchPlan {
-  home: MatchTeam;
-  away: MatchTeam;
-  seed: number;
-  /** the user's side */
-  myTeam: TeamNumber;
-  careerMatchContext: CareerMatchContext | null;
-  /** of a match outside the career */
-  knockout?: KnockoutOptions | null;
-}
 
 /** Makes the match with all that belongs to it. Nothing is simulated before kick-off. */
 export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun {

@@ -10,7 +10,7 @@ import { isDerby, registerCountryDerbies } from "../world_data/derbies.ts";
 import { findSquad } from "../world_data/packs/pack_store.ts";
 import { countryOfClubId, leagueClubsOf } from "../world_data/world_queries.ts";
 import { loadedCountry } from "../world_data/world_store.ts";
-import type { MatchPlan } from "./match_start.ts";
+import type { MatchPlan } from "./state.ts";
 
 export interface QuickMatchClubs {
   home: BuiltInClub;

@@ -1,33 +1,27 @@
-import type { MatchCommentary } from "../commentary/composer.ts";
+import type { CommentaryLine, MatchCommentary } from "../commentary/composer.ts";
 import type { MatchEngine } from "../engine/match_engine.ts";
-import type { MatchEvent, Pair, Point, TeamNumber } from "../engine/match_state.ts";
+import type { KnockoutOptions, MatchEvent, Pair, Point, TeamNumber } from "../engine/match_state.ts";
 import type { MatchAtmosphere } from "../engine/occasion.ts";
+import type { MatchTeam } from "../model/match_team.ts";
+import type { SeededRandom } from "../model/random.ts";
 import type { Timer } from "../platform/page.ts";
 import type { StandsCrowd } from "../stadium/crowd.ts";
 import type { MatchOfficials } from "../stadium/officials.ts";
 import type { PitchFit } from "../stadium/pitch_fit.ts";
-import { BallSpin } from "./drawing/ball_drawing.ts";
+import type { BallSpin } from "./drawing/ball_drawing.ts";
 import type { PlayerDiscs } from "./drawing/player_discs.ts";
-import { type MissedShots, newMissedShots } from "./drawing/shot_drawing.ts";
 import type { TalkKind } from "./dressing_room/talk_tables.ts";
 import type { TeamTalkResult } from "./dressing_room/talks.ts";
 import type { WalkOnPlan } from "./dressing_room/walkout.ts";
 import type { CareerMatchContext, MatchScreenPorts } from "./handlers.ts";
-import { newTalks, type Talks } from "./interludes/dressing_rooms.ts";
 import type { MatchPage } from "./page_elements.ts";
-import { type Band, newBand } from "./panels/band.ts";
-import type { ListedEvent } from "./panels/event_list.ts";
-import type { CommentaryPanel } from "./panels/feed_panel.ts";
-import { type GoalBand, newGoalBand } from "./panels/goal_band.ts";
-import { type Narration, namesForNarration, newNarration } from "./panels/narration.ts";
-import type { SidePanel } from "./panels/side_panel.ts";
-import type { StoppageBridge } from "./playback/bridges.ts";
-import { newPlayedMoment, type PlayedMoment } from "./playback/frame_queries.ts";
-import { type MomentLog, newMomentLog } from "./playback/moments.ts";
-import { type GoalNets, newGoalNets } from "./playback/net_runs.ts";
-import { newOfficialsOnShow, type OfficialsOnShow } from "./playback/officials_history.ts";
-import { newPace, type Pace } from "./playback/pacing.ts";
-import type { ActiveReplay } from "./playback/replays.ts";
+import type { CommentaryPanel, PanelName } from "./panels/feed_panel.ts";
+import type { PlayedMoment } from "./playback/frame_queries.ts";
+import type { MatchMoment, MomentLog, ReplayWindow } from "./playback/moments.ts";
+import type { GoalNets } from "./playback/net_runs.ts";
+import type { OfficialsOnShow } from "./playback/officials_history.ts";
+import type { Pace } from "./playback/pacing.ts";
+import type { StoppageBridge } from "./playback/stoppage.ts";
 
 export type MatchView = "pitch" | "stats" | "events" | "commentary" | "analysis";
 
@@ -59,6 +53,89 @@ export interface MatchInterlude {
 export interface SceneSnapshot {
   players: (Point | null)[];
   officials: MatchOfficials;
+}
+
+/** A missed shot whose way is still drawn; born by the high-resolution clock, in milliseconds. */
+interface MissedShotTrail {
+  moment: MatchMoment;
+  born: number;
+}
+
+export interface MissedShots {
+  trails: MissedShotTrail[];
+  /** playback time up to which they have been taken up */
+  seenUntil: number;
+}
+
+export interface ActiveReplay {
+  plan: ReplayWindow;
+  /** real seconds into it */
+  elapsed: number;
+  /** of an offside: x of the line at the pass, and the camera that shows both */
+  line: number | null;
+  camera: CameraView | null;
+}
+
+/** An event that the lists tell, with the score after it. */
+export interface ListedEvent {
+  event: MatchEvent;
+  score: Pair<number>;
+}
+
+/** A line of the commentary band; also what the screen itself says there. */
+export type BandLine = Pick<CommentaryLine, "t" | "min" | "text" | "kind" | "weight">;
+
+export interface Band {
+  line: BandLine | null;
+  /** lines weighed so far; -1 takes the latest one only */
+  lineCount: number;
+  changedAt: number;
+}
+
+export interface GoalBand {
+  /** time of the high-resolution clock; 0 while none is shown */
+  until: number;
+  team: TeamNumber;
+  text: string;
+  /** milliseconds */
+  duration: number;
+}
+
+export interface Narration {
+  on: boolean;
+  /** a line has come since then; until one does, the band keeps what it has */
+  hasSpoken: boolean;
+  /** 0 to 1 */
+  dim: number;
+  /** place of the first line that has been neither told nor passed over */
+  nextLine: number;
+  /** time of the high-resolution clock at which the last line has been read */
+  nextAt: number;
+  lastLine: CommentaryLine | null;
+  /** seconds that the last line still needs before play may take over from it */
+  unread: number;
+  names: PanelName[];
+  /** pressure of both sides in each of the last minutes */
+  pulseBars: Pair<number>[];
+  pulseBarsAt: number;
+}
+
+export interface Talks {
+  random: SeededRandom | null;
+  /** the talk of the room that is open; it outlasts a change of the squad, and the page */
+  given: TalkKind | null;
+}
+
+/** Who plays, and what the match is. */
+export interface MatchPlan {
+  home: MatchTeam;
+  away: MatchTeam;
+  seed: number;
+  /** the user's side */
+  myTeam: TeamNumber;
+  careerMatchContext: CareerMatchContext | null;
+  /** of a match outside the career */
+  knockout?: KnockoutOptions | null;
 }
 
 /** What a match is shown with from its first moment on. */
@@ -141,44 +218,15 @@ export interface MatchRun extends MatchSetup {
   kept: { decisions: number; t: number; at: number };
 }
 
-export function freshMatchRun(setup: MatchSetup): MatchRun {
-  return {
-    ...setup,
-    matchStarted: false,
-    strainsDevice: false,
-    kickoffReported: false,
-    postMatchShown: false,
-    abandoned: false,
-    playbackTime: 0,
-    frameIndex: 0,
-    bridgedCut: -1,
-    activeStoppage: null,
-    pace: newPace(),
-    shown: newPlayedMoment(),
-    momentLog: newMomentLog(),
-    activeReplay: null,
-    missedShots: newMissedShots(),
-    officials: newOfficialsOnShow(),
-    cameraState: { x: 52.5, y: 34, z: 1 },
-    ballSpin: new BallSpin(),
-    goalNets: newGoalNets(),
-    eventCursor: 0,
-    liveScore: [0, 0],
-    finalKick: null,
-    listedEvents: [],
-    subBoardFreeAt: 0,
-    pageWork: [],
-    shootoutKicksShown: -1,
-    band: newBand(),
-    goalBand: newGoalBand(),
-    narration: newNarration(namesForNarration(setup.engine)),
-    matchInterlude: null,
-    scenesDone: { walkout: false, halfTime: false, extraTime: false },
-    walk: { to: null, plan: null },
-    talks: newTalks(),
-    sidePanelAt: -1,
-    kept: { decisions: -1, t: -1, at: 0 },
-  };
+/** The live panel's elements and what they show. */
+export interface SidePanel {
+  heading: HTMLElement;
+  rows: HTMLElement[];
+  events: HTMLElement;
+  /** events listed; -1 lets the list be written anew */
+  eventCount: number;
+  /** false on screens too narrow for it */
+  visible: boolean;
 }
 
 /** The match page and how the user watches. */
@@ -216,10 +264,16 @@ export interface MatchScreen {
   /** the caption has its text, and comes up with the next frame */
   captionWaits: boolean;
 
-  /** milliseconds of the high-resolution clock */
-  lastFrameTime: number;
-  frameBegun: number;
-  lastStatsRefresh: number;
+  frameClock: FrameClock;
+}
+
+/** When the frames come, and what they leave to the next. */
+export interface FrameClock {
+  /** milliseconds of the high-resolution clock: the last frame's time stamp, when the work for it began, and */
+  last: number;
+  begun: number;
+  /** when the statistics were last refreshed */
+  statsAt: number;
   /** this frame leaves the picture to the next, and the last one left it to this */
   pictureWaits: boolean;
   pictureDue: boolean;
@@ -228,6 +282,6 @@ export interface MatchScreen {
   /** for how many seconds that has been too long */
   late: number;
   /** real seconds since the last picture, and what they are multiplied by */
-  frameDt: number;
-  timeScale: number;
+  dt: number;
+  scale: number;
 }

@@ -26,7 +26,7 @@ export function installTestHooks(screen: MatchScreen): void {
     __spx: { value: (x: number, y: number) => pagePoint(screen, x, y, true) },
     __slow: {
       value: (factor: number) => {
-        screen.timeScale = factor;
+        screen.frameClock.scale = factor;
       },
     },
     __state: { value: () => stateSnapshot(screen) },

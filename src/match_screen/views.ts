@@ -113,7 +113,7 @@ export function resizePitchCanvas(screen: MatchScreen): void {
   pitch.width = Math.round(width * ratio);
   pitch.height = Math.round(height * ratio);
   // it is empty now
-  screen.pictureWaits = true;
+  screen.frameClock.pictureWaits = true;
   const view = height > tallStage ? groundView : fieldView;
   screen.pitchFit = fitPitchToCanvas(pitch.width, pitch.height, 6 * ratio, view);
 }

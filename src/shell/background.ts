@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import type { DrawingContext } from "../platform/canvas.ts";
 import { drawStadiumBackground } from "../stadium/background.ts";
 import { floodlightState, lampBanks } from "../stadium/floodlights.ts";
@@ -47,7 +48,7 @@ function drawGround(picture: MenuPicture, width: number, height: number): void {
   drawSprinklers(picture, width, height, fit, skyLevel() < 2.5 && !still);
 
   const { s } = fit;
-  const x = fit.px(52.5);
+  const x = fit.px(halfwayX);
   const y = fit.py(34);
   context.fillStyle = "rgb(0 0 0 / 0.35)";
   context.beginPath();

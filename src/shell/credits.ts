@@ -20,7 +20,7 @@ export function renderCredits(): void {
       </header>
       <div class="columns">
         ${section(translate("Bağlantı notu", "Affiliation"), affiliation())}
-        ${section(translate("Veri kaynakları", "Data sources"), dataSources())}
+        ${section(translate("Veri kaynakları", "Data sources"), dataSources(), dataSet)}
         ${section(translate("Yazı tipleri", "Typefaces"), typefaces())}
         ${section(translate("Çizimler ve yazılım", "Pictures and software"), software())}
       </div>
@@ -40,8 +40,8 @@ function imprint(): string {
   return [maker, `${translate("Sürüm", "Version")} ${appVersion}`, ...site].join(" · ");
 }
 
-const section = (title: string, text: string): string =>
-  `<section><h3 class="heading">${title}</h3><p>${text}</p></section>`;
+const section = (title: string, text: string, below = ""): string =>
+  `<section><h3 class="heading">${title}</h3><p>${text}</p>${below}</section>`;
 
 const affiliation = (): string =>
   translate(
@@ -54,6 +54,11 @@ const dataSources = (): string =>
     "Maç motoru, 2019'da CC BY 4.0 lisansıyla yayımlanan açık bir maç olayı veri kümesine (1.826 maç) göre ayarlandı.",
     "The match engine is calibrated to an open data set of match events (1,826 matches), published in 2019 under CC BY 4.0.",
   );
+
+const dataSet = `<p class="links" lang="en">
+  <a class="key" href="https://doi.org/10.6084/m9.figshare.c.4415000" target="_blank" rel="noopener">Soccer match event dataset</a>
+  <span>Luca Pappalardo<br>Emanuele Massucco</span>
+</p>`;
 
 const typefaces = (): string =>
   translate(

@@ -16,8 +16,7 @@ import { pickBestXi } from "../model/lineup.ts";
 import { mainRole } from "../model/positions.ts";
 import type { PackPreview } from "../world_data/packs/preview.ts";
 import type { PackPlayer } from "../world_data/packs/squad_format.ts";
-import type { PackEntry } from "./mods_screen_packs.ts";
-import { formatCount, modsState } from "./mods_state.ts";
+import { formatCount, modsState, type PackEntry } from "./mods_state.ts";
 
 /** The album page of the chosen pack. */
 export function renderInside(entry: PackEntry): string {

@@ -1,7 +1,7 @@
 import { currentLanguage } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
 import { escapeHtml, lineMarkup } from "../markup/markup.ts";
-import { cachedCatalogue, type EnglishTexts, isCatalogueReachable } from "../world_data/packs/catalogue.ts";
+import { cachedCatalogue, isCatalogueReachable } from "../world_data/packs/catalogue.ts";
 import { installedPacks, type PackCoverage } from "../world_data/packs/pack_store.ts";
 import type { PackPreview } from "../world_data/packs/preview.ts";
 import { isWorldLost } from "../world_data/world_store.ts";
@@ -12,28 +12,10 @@ import {
   formatPackDate,
   modsState,
   modWorkshopLinkHtml,
+  type PackEntry,
   packImportButtonHtml,
   packPlayerCount,
 } from "./mods_state.ts";
-
-/** A data pack, published or installed or both. */
-export interface PackEntry {
-  id: string;
-  title: string;
-  author: string;
-  summary: string;
-  version: string;
-  /** its contents, where they are known */
-  pack: PackPreview | undefined;
-  isLoading?: boolean;
-  /** whose clubs the files of its world hold */
-  countries?: string[];
-  coverage: PackCoverage | undefined;
-  state: "published" | "on" | "off";
-  /** the files of its world are no longer there */
-  isDamaged?: boolean;
-  en?: EnglishTexts;
-}
 
 /** The published ones first, in their order. */
 function packEntries(): PackEntry[] {

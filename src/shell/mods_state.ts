@@ -3,7 +3,8 @@ import { formatNumber } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { escapeHtml } from "../markup/markup.ts";
 import { native } from "../platform/native.ts";
-import type { CatalogueEntry } from "../world_data/packs/catalogue.ts";
+import type { CatalogueEntry, EnglishTexts } from "../world_data/packs/catalogue.ts";
+import type { PackCoverage } from "../world_data/packs/pack_store.ts";
 import { fetchPreview, type PackPreview } from "../world_data/packs/preview.ts";
 import { workshopAddress } from "./app_info.ts";
 import { isMenuScreenOnShow, showMenuScreen } from "./menu.ts";
@@ -13,6 +14,25 @@ export const modsPort = {
   /** how many data packs are switched on */
   packsOn: () => 0,
 };
+
+/** A data pack, published or installed or both. */
+export interface PackEntry {
+  id: string;
+  title: string;
+  author: string;
+  summary: string;
+  version: string;
+  /** its contents, where they are known */
+  pack: PackPreview | undefined;
+  isLoading?: boolean;
+  /** whose clubs the files of its world hold */
+  countries?: string[];
+  coverage: PackCoverage | undefined;
+  state: "published" | "on" | "off";
+  /** the files of its world are no longer there */
+  isDamaged?: boolean;
+  en?: EnglishTexts;
+}
 
 /** What the mods screen shows and what is under way there; it stays while the player is elsewhere in the menu. */
 export const modsState = {

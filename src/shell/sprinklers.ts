@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import {
   type DrawingContext,
   makeDrawing,
@@ -11,7 +12,7 @@ import { disc, type MenuPicture } from "./picture.ts";
 const menuSprinklers = [
   { x: 30, y: 22, from: -2.6, to: 0.9 },
   { x: 75, y: 46, from: 0.5, to: 4 },
-  { x: 52.5, y: 9, from: 0.25, to: 2.9 },
+  { x: halfwayX, y: 9, from: 0.25, to: 2.9 },
 ] as const;
 
 const firstWater = 1.4;

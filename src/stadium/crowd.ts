@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import type { Pair, TeamNumber } from "../engine/match_state.ts";
 import type { MatchAtmosphere } from "../engine/occasion.ts";
 import { clamp } from "../model/clamp.ts";
@@ -218,7 +219,7 @@ export class StandsCrowd {
   /** Between the flares, without drawing random numbers: the flares' places must not depend on the flags. */
   private placeFlags(fit: PitchFit): void {
     this.flags = this.flares.map(({ x, y, team }, i) => {
-      const outward = x < fit.px(52.5) ? -1 : 1;
+      const outward = x < fit.px(halfwayX) ? -1 : 1;
       return {
         x: x + outward * (0.8 + ((i * 5) % 4) * 0.7) * fit.s,
         y: y + (3.5 + ((i * 3) % 4) * 0.8) * fit.s,
@@ -382,7 +383,7 @@ export class StandsCrowd {
       if (on <= 0) continue;
       drawFlareGlow(context, flare, now, fit.s, on);
       if (this.rnd() >= 3.2 * dt) continue;
-      const toward = flare.x < fit.px(52.5) ? 1 : -1;
+      const toward = flare.x < fit.px(halfwayX) ? 1 : -1;
       this.smoke.puffs.push({
         x: flare.x,
         y: flare.y,

@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import { type DrawingContext, type OffscreenDrawing, releaseDrawing } from "../platform/canvas.ts";
 import { FanPicture } from "./fans.ts";
 import { matchLight } from "./light.ts";
@@ -96,7 +97,7 @@ export class CrowdLife {
           const sheet = stand.sheets[n];
           if (!sheet) continue;
           const jump = Math.abs(Math.sin(seconds * pace + i * 1.9 + n * 1.6)) * high;
-          const dx = Math.round((projectedX(52.5, jump) - 52.5) * s);
+          const dx = Math.round((projectedX(halfwayX, jump) - halfwayX) * s);
           const dy = Math.round(projectedY(0, jump) * s);
           context.drawImage(sheet.surface, x, y, w, h, left + dx, top + dy, w, h);
         }

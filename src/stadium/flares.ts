@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import type { TeamNumber } from "../engine/match_state.ts";
 import type { DrawingContext, OffscreenDrawing } from "../platform/canvas.ts";
 import { makeGlow, stampGlow } from "./glow.ts";
@@ -22,7 +23,7 @@ export function placeFlares(
   const flares: FlareSpot[] = [];
   for (const { x, y, w, h, team, end } of sections) {
     if (!end || team < 0 || w < 2) continue;
-    const left = x < fit.px(52.5);
+    const left = x < fit.px(halfwayX);
     const top = Math.max(0, y);
     const extent = Math.min(height, y + h) - top;
     if (extent < 2) continue;

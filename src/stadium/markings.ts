@@ -1,4 +1,5 @@
 import {
+  halfwayX,
   penaltyAreaDepth,
   penaltyAreaHalfWidth,
   pitchCentreY,
@@ -25,9 +26,9 @@ export function drawPitchMarkings(context: DrawingContext, fit: PitchFit): void 
   // one path, so that crossing lines do not add up to a brighter spot
   context.beginPath();
   context.rect(px(0), py(0), 105 * s, 68 * s);
-  context.moveTo(px(52.5), py(0));
-  context.lineTo(px(52.5), py(68));
-  traceArc(context, px(52.5), py(pitchCentreY), restartDistance * s, 0, 2 * Math.PI);
+  context.moveTo(px(halfwayX), py(0));
+  context.lineTo(px(halfwayX), py(68));
+  traceArc(context, px(halfwayX), py(pitchCentreY), restartDistance * s, 0, 2 * Math.PI);
   for (const inward of [1, -1]) {
     const line = inward === 1 ? 0 : 105;
     tracePitchBox(context, fit, line, inward * penaltyAreaDepth, penaltyAreaHalfWidth);
@@ -50,7 +51,7 @@ export function drawPitchMarkings(context: DrawingContext, fit: PitchFit): void 
   }
   context.stroke();
 
-  drawPitchSpot(context, px(52.5), py(pitchCentreY), 0.3 * s);
+  drawPitchSpot(context, px(halfwayX), py(pitchCentreY), 0.3 * s);
   drawPitchSpot(context, px(penaltySpotDistance), py(pitchCentreY), 0.28 * s);
   drawPitchSpot(context, px(105 - penaltySpotDistance), py(pitchCentreY), 0.28 * s);
   for (const y of [0, 68]) {

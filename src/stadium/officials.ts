@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import type { Pair, Point, TeamNumber } from "../engine/match_state.ts";
 import { clamp } from "../model/clamp.ts";
 import { colourDistance } from "../model/colours.ts";
@@ -44,7 +45,7 @@ const kitChoices = ["#a8527c", "#1a1c1e", "#a3b455", "#4689a6"] as const;
 
 export function newMatchOfficials(): MatchOfficials {
   return {
-    ref: { x: 52.5, y: 42, vx: 0, vy: 0 },
+    ref: { x: halfwayX, y: 42, vx: 0, vy: 0 },
     ar: [
       { x: 30, y: assistantLineY[0], vx: 0, vy: 0 },
       { x: 75, y: assistantLineY[1], vx: 0, vy: 0 },
@@ -111,8 +112,10 @@ export function assistantTargetX({ ball, players, rightDef }: OfficialsFrame, si
       last = x;
     } else if (x > secondLast) secondLast = x;
   }
-  const line = secondLast === -Infinity ? 52.5 : secondLast * toward;
-  return side === 0 ? clamp(Math.min(line, ball.x), 0, 52.5) : clamp(Math.max(line, ball.x), 52.5, 105);
+  const line = secondLast === -Infinity ? halfwayX : secondLast * toward;
+  return side === 0
+    ? clamp(Math.min(line, ball.x), 0, halfwayX)
+    : clamp(Math.max(line, ball.x), halfwayX, 105);
 }
 
 /** The colour that stands out best against every kit on the pitch. */

@@ -1,3 +1,5 @@
+import { halfwayX } from "../engine/constants.ts";
+
 /** The drawing is flat; height is suggested by lifting a point up the screen and leaning it away from halfway. */
 const lift = 0.72;
 const lean = 0.0055;
@@ -15,5 +17,5 @@ export function setCameraAngle(angle: number): void {
 }
 
 /** Metres on the drawing plane of a point so high above the pitch. */
-export const projectedX = (x: number, z: number): number => x + (x - 52.5) * lean * z - liftX * z;
+export const projectedX = (x: number, z: number): number => x + (x - halfwayX) * lean * z - liftX * z;
 export const projectedY = (y: number, z: number): number => y - liftY * z;

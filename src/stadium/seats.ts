@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import { stadiumLook } from "./look.ts";
 import type { PitchFit } from "./pitch_fit.ts";
 import { isStairAisle, type StandBlock, type StandSection, standGeometry, standRows } from "./stand_plan.ts";
@@ -44,7 +45,7 @@ export function layOutSeats(
   const row = standGeometry.row * s;
   const from = horiz ? block.x : block.y;
   const to = from + (horiz ? block.w : block.h);
-  const centre = horiz ? fit.px(52.5) : fit.py(34);
+  const centre = horiz ? fit.px(halfwayX) : fit.py(34);
   const seats = seatColours();
   const fill = stadiumLook?.fill ?? 0.82;
   const [least, more] = stadiumLook ? [0.22, 0.2] : [0.16, 0.16];

@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import type { TeamNumber } from "../engine/match_state.ts";
 import { clamp } from "../model/clamp.ts";
 import { stadiumLook } from "./look.ts";
@@ -59,7 +60,7 @@ export function isStairAisle(along: number): boolean {
 
 /** How far the stadium is drawn beyond the edges of the canvas, for cameras that look there. */
 export function standOverhang(fit: PitchFit, height: number): Edges {
-  const width = 2 * fit.px(52.5);
+  const width = 2 * fit.px(halfwayX);
   const beyond = (pixels: number) => Math.max(0, Math.ceil(pixels));
   const r = beyond(fit.px(119) - width);
   if (!stadiumLook?.wide) return { l: beyond(-fit.px(-14)), t: 0, r, b: 0 };

@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import type { DrawingContext } from "../platform/canvas.ts";
 import { colours } from "../styles/colours.ts";
 import { type StandBlock, standGeometry } from "./stand_plan.ts";
@@ -21,7 +22,7 @@ export function drawStandWorks(
   const band = Math.min(7 * s, h);
   const top = dir === 1 ? edge : edge - band;
   drawScaffold(context, x, top, w, band, s);
-  drawBanner(context, px(52.5), top + 0.19 * band, Math.min(0.42 * w, 46 * s), 0.62 * band);
+  drawBanner(context, px(halfwayX), top + 0.19 * band, Math.min(0.42 * w, 46 * s), 0.62 * band);
   drawHazardStrip(context, x, dir === 1 ? edge : edge - Math.max(2, 0.45 * s), w, s);
   drawCraneJib(context, x + 0.82 * w, top + band / 2, s);
 }

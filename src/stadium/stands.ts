@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import { type DrawingContext, releaseDrawing } from "../platform/canvas.ts";
 import { FanPicture } from "./fans.ts";
 import type { GroundLight } from "./light.ts";
@@ -109,7 +110,7 @@ function drawTerrace(
   const depth = horiz ? block.h : block.w;
   const from = horiz ? block.x : block.y;
   const length = horiz ? block.w : block.h;
-  const centre = horiz ? fit.px(52.5) : fit.py(34);
+  const centre = horiz ? fit.px(halfwayX) : fit.py(34);
   const rows = standRows(block, s);
   const seated = rows * row;
   const first = dir === 1 ? edge : edge - seated;

@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import { SeededRandom } from "../model/random.ts";
 import { type DrawingContext, makeDrawing } from "../platform/canvas.ts";
 import type { GroundLight } from "./light.ts";
@@ -11,7 +12,7 @@ const wear = [
   [102.8, 34, 2.6, 4.6, 1],
   [11, 34, 1.1, 1.1, 0.6],
   [94, 34, 1.1, 1.1, 0.6],
-  [52.5, 34, 1.9, 1.9, 0.5],
+  [halfwayX, 34, 1.9, 1.9, 0.5],
   [27, -0.95, 22, 0.35, 0.5],
   [78, 68.95, 22, 0.35, 0.5],
 ] as const;

@@ -1,8 +1,8 @@
 import type { Change as DatabaseChange, ObjectStore, ReadResult, Written } from "../platform/object_db.ts";
 import { wallClock } from "../platform/page.ts";
 import type { StoredCard } from "./career_card.ts";
-import { dropOldCopies, oldCopies } from "./old_copies.ts";
-import { type Change, type Parcel, rearranged, type Shelf, touchedKeys } from "./shelf.ts";
+import { moveOldCopiesIn } from "./moving_in.ts";
+import { type Change, type Found, type Parcel, rearranged, type Shelf, touchedKeys } from "./shelf.ts";
 
 /** A career in the database. Its text lies beside it in records, numbered under its home; a career that moves keeps them. */
 interface Bundle {
@@ -23,130 +23,106 @@ interface Ledger {
   doubtful: readonly number[];
 }
 
+/** The database, and what is known of the careers in it, by their key. */
+interface Open {
+  store: ObjectStore;
+  ledgers: Map<string, Ledger>;
+}
+
 /** Null when the database cannot be read. */
-export async function openDatabaseShelf(store: ObjectStore): Promise<Shelf | null> {
-  const ledgers = new Map<string, Ledger>();
-
-  // What older versions left among the settings moves here once. A browser may bring back what was removed there, so
-  // the database notes that it has it.
-  const moved = await store.get(movedKey);
-  if (!moved.ok) return null;
-  let settled = moved.value !== undefined;
-  let unanswered = false;
-  const left = new Map<string, string>();
-  for (const { key, text, newer } of settled ? [] : oldCopies()) {
-    const found = await store.get(key);
-    if (!found.ok) return null;
-    if (newer || typeof found.value !== "string") left.set(key, text);
-  }
-
-  const write = async (changes: readonly DatabaseChange[]): Promise<Written> => {
-    if (settled) return store.write(changes);
-    // To move them again could undo what was written with them
-    if (unanswered) return "unknown";
-    const late = [...left].map(([key, text]) => ({ at: key, put: text }));
-    const outcome = await store.write([...late, { at: movedKey, put: true }, ...changes]);
-    if (outcome === "done") {
-      settled = true;
-      left.clear();
-      dropOldCopies();
-    }
-    unanswered = outcome === "unknown";
-    return outcome;
-  };
-
-  const find = async (key: string): Promise<ReadResult> =>
-    left.has(key) ? { ok: true, value: left.get(key) } : store.get(key);
-
-  if (settled) dropOldCopies();
-  else await write([]);
-
+export async function openDatabaseShelf(database: ObjectStore): Promise<Shelf | null> {
+  const store = await moveOldCopiesIn(database);
+  if (!store) return null;
+  const open: Open = { store, ledgers: new Map() };
   return {
-    async look(key) {
-      const found = await find(key);
-      if (!found.ok) return found;
-      const { value } = found;
-      return { ok: true, value: isBundle(value) ? { card: value.card } : { text: textOrNull(value) } };
-    },
-
-    async read(key) {
-      const found = await find(key);
-      if (!found.ok) return found;
-      if (!isBundle(found.value)) {
-        const text = textOrNull(found.value);
-        return { ok: true, value: text === null ? null : [text] };
-      }
-      const { home, records } = found.value;
-      const numbers = [...new Set(records)].sort((a, b) => a - b);
-      const stored = await store.getGroup(home);
-      if (!stored.ok || stored.value.length !== numbers.length) return { ok: false };
-      const textOf = new Map(numbers.map((number, i) => [number, decode(stored.value[i])]));
-      const texts = records.map((number) => textOf.get(number)!);
-      ledgers.set(key, { home, next: (numbers.at(-1) ?? 0) + 1, texts, records, doubtful: [] });
-      return { ok: true, value: texts };
-    },
-
-    keys: async (prefix) => {
-      const keys = await store.keys(prefix);
-      return keys && [...new Set([...keys, ...[...left.keys()].filter((key) => key.startsWith(prefix))])];
-    },
-
-    async save(key, { pieces, card }) {
-      if (!card) return write([{ at: key, put: pieces.join("") }]);
-      const known = ledgers.get(key) ?? newLedger();
-      const { records, fresh, next } = place(pieces, known);
-      const used = new Set(records);
-      const obsolete = [...known.records, ...known.doubtful].filter((record) => !used.has(record));
-      // Until this write is known to be done, only what it leaves as it was is surely there
-      const stays = known.records.map((record) => used.has(record));
-      const unsure: Ledger = {
-        home: known.home,
-        next,
-        texts: known.texts.filter((_, i) => stays[i]),
-        records: known.records.filter((_, i) => stays[i]),
-        doubtful: [...obsolete, ...fresh.keys()],
-      };
-      ledgers.set(key, unsure);
-      const bundle: Bundle = { home: known.home, records, card };
-      const outcome = await write([
-        ...[...fresh].map(([record, text]) => putRecord(known.home, record, text)),
-        ...obsolete.map((record) => ({ remove: [known.home, record] as [string, number] })),
-        { at: key, put: bundle },
-      ]);
-      if (outcome === "done" && ledgers.get(key) === unsure) {
-        ledgers.set(key, { home: known.home, next, texts: pieces, records, doubtful: [] });
-      }
-      return outcome;
-    },
-
-    async change(changes: readonly Change[]) {
-      const before = new Map<string, unknown>();
-      for (const key of touchedKeys(changes)) {
-        const found = await find(key);
-        if (!found.ok) return "refused";
-        before.set(key, found.value);
-      }
-      const writes: DatabaseChange[] = [];
-      const after = rearranged(changes, before, (parcel) => {
-        const { value, records } = pack(parcel);
-        writes.push(...records);
-        return value;
-      });
-      const kept = new Set([...after.values()].map(homeOf));
-      for (const home of new Set([...before.values()].map(homeOf))) {
-        if (home && !kept.has(home)) writes.push({ removeGroup: home });
-      }
-      for (const [key, value] of after) {
-        writes.push(value === undefined ? { remove: key } : { at: key, put: value });
-      }
-      const outcome = await write(writes);
-      if (outcome === "done") for (const key of after.keys()) ledgers.delete(key);
-      return outcome;
-    },
+    look: (key) => look(store, key),
+    read: (key) => read(open, key),
+    keys: (prefix) => store.keys(prefix),
+    save: (key, parcel) => save(open, key, parcel),
+    change: (changes) => change(open, changes),
   };
 }
 
-const movedKey = "marvane.moved";
+// ---- Reading ----
+
+async function look(store: ObjectStore, key: string): Promise<ReadResult<Found>> {
+  const found = await store.get(key);
+  if (!found.ok) return found;
+  const { value } = found;
+  return { ok: true, value: isBundle(value) ? { card: value.card } : { text: textOrNull(value) } };
+}
+
+async function read({ store, ledgers }: Open, key: string): Promise<ReadResult<readonly string[] | null>> {
+  const found = await store.get(key);
+  if (!found.ok) return found;
+  if (!isBundle(found.value)) {
+    const text = textOrNull(found.value);
+    return { ok: true, value: text === null ? null : [text] };
+  }
+  const { home, records } = found.value;
+  const numbers = [...new Set(records)].sort((a, b) => a - b);
+  const stored = await store.getGroup(home);
+  if (!stored.ok || stored.value.length !== numbers.length) return { ok: false };
+  const textOf = new Map(numbers.map((number, i) => [number, decode(stored.value[i])]));
+  const texts = records.map((number) => textOf.get(number)!);
+  ledgers.set(key, { home, next: (numbers.at(-1) ?? 0) + 1, texts, records, doubtful: [] });
+  return { ok: true, value: texts };
+}
+
+// ---- Writing ----
+
+async function save({ store, ledgers }: Open, key: string, { pieces, card }: Parcel): Promise<Written> {
+  if (!card) return store.write([{ at: key, put: pieces.join("") }]);
+  const known = ledgers.get(key) ?? newLedger();
+  const { home } = known;
+  const { records, fresh, next } = place(pieces, known);
+  const used = new Set(records);
+  const obsolete = [...known.records, ...known.doubtful].filter((record) => !used.has(record));
+  // Until this write is known to be done, only what it leaves as it was is surely there
+  const stays = known.records.map((record) => used.has(record));
+  const unsure: Ledger = {
+    home,
+    next,
+    texts: known.texts.filter((_, i) => stays[i]),
+    records: known.records.filter((_, i) => stays[i]),
+    doubtful: [...obsolete, ...fresh.keys()],
+  };
+  ledgers.set(key, unsure);
+  const outcome = await store.write([
+    ...[...fresh].map(([record, text]) => putRecord(home, record, text)),
+    ...obsolete.map((record): DatabaseChange => ({ remove: [home, record] })),
+    { at: key, put: { home, records, card } satisfies Bundle },
+  ]);
+  if (outcome === "done" && ledgers.get(key) === unsure) {
+    ledgers.set(key, { home, next, texts: pieces, records, doubtful: [] });
+  }
+  return outcome;
+}
+
+async function change({ store, ledgers }: Open, changes: readonly Change[]): Promise<Written> {
+  const before = new Map<string, unknown>();
+  for (const key of touchedKeys(changes)) {
+    const found = await store.get(key);
+    if (!found.ok) return "refused";
+    before.set(key, found.value);
+  }
+  const writes: DatabaseChange[] = [];
+  const after = rearranged(changes, before, (parcel) => {
+    const { value, records } = pack(parcel);
+    writes.push(...records);
+    return value;
+  });
+  const kept = new Set([...after.values()].map(homeOf));
+  for (const home of new Set([...before.values()].map(homeOf))) {
+    if (home && !kept.has(home)) writes.push({ removeGroup: home });
+  }
+  for (const [key, value] of after) {
+    writes.push(value === undefined ? { remove: key } : { at: key, put: value });
+  }
+  const outcome = await store.write(writes);
+  if (outcome === "done") for (const key of after.keys()) ledgers.delete(key);
+  return outcome;
+}
 
 const isBundle = (value: unknown): value is Bundle =>
   typeof value === "object" && value !== null && "home" in value && "records" in value;

@@ -1,7 +1,6 @@
 /** The colours of tokens.css that drawing code uses, under the same names. */
 export const colours = {
   nightOutside: "#070a09",
-  night: "#0e1412",
   floodlit: "#f1f3ec",
 
   led: "#ffb83d",
@@ -22,7 +21,6 @@ export const colours = {
   darkKit: "#e9ece6",
 
   grass: "#24663a",
-  grassDark: "#1e5831",
   markings: "rgb(240 246 236 / 0.86)",
   apron: "#141c18",
   seat: "#3d4643",

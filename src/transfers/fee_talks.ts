@@ -6,13 +6,12 @@ import { hashString } from "../model/hashes.ts";
 import type { ClubId, Money, PlayerId } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { areGreatRivals } from "../world_data/derbies.ts";
-import { askingPrice, squadRankFactor } from "../world_data/people/asking_prices.ts";
+import { askingPrice, type MarketView, squadRankFactor } from "../world_data/people/asking_prices.ts";
 import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { isWinterWindowPeriod } from "../world_data/people/contracts.ts";
 import { findPlayer, freeAgentClubId } from "../world_data/people/player_places.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
-import type { MarketView } from "./market_view.ts";
 import type { FeeStance, NegotiationAnswer, TransferBid, TransferOffer } from "./records.ts";
 
 /** Shares of the fee that are due at once and in the summers after. */
@@ -32,11 +31,11 @@ export function talkRandom({ seasonSeed, round, windows }: MarketView, about: st
 
 /** How the player's club goes into the talks. A free agent has none. */
 export function openFeeNegotiation(view: MarketView, id: PlayerId, buyer: ClubId): FeeStance | undefined {
-  const { world, contracts, season, round, seasonSeed, windows } = view;
+  const { world, round, windows } = view;
   const place = findPlayer(world, id);
   if (!place || place.club === freeAgentClubId) return undefined;
   const { player, club } = place;
-  const asking = askingPrice(world, contracts, id, buyer, season, round, seasonSeed, windows);
+  const asking = askingPrice(view, id, buyer);
   const random = talkRandom(view, `${id}:masa`);
   const rank = squadRankFactor(world, club, player);
   const least = rank >= 1.3 ? 0.88 : rank >= 1.05 ? 0.83 : 0.76;

@@ -9,7 +9,7 @@ import { clubLevelOrDefault, getClubName } from "../model/club_registry.ts";
 import type { ClubId, Money, PlayerId } from "../model/ids.ts";
 import { areGreatRivals } from "../world_data/derbies.ts";
 import { contractOf, findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
-import { askingPrice } from "../world_data/people/asking_prices.ts";
+import { askingPrice, type MarketView } from "../world_data/people/asking_prices.ts";
 import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { freeAgentClubId, type PlayerPlace } from "../world_data/people/player_places.ts";
 import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
@@ -24,7 +24,7 @@ import {
   wouldPlayAtClub,
 } from "./loan_terms.ts";
 import { makeLoan } from "./loans.ts";
-import { type MarketView, marketView } from "./market_view.ts";
+import { marketView } from "./market_view.ts";
 import { refuseToPart } from "./our_bids.ts";
 import type { LoanTalk, LoanTerms, NegotiationAnswer } from "./records.ts";
 import { playerNotFound } from "./signing.ts";
@@ -51,7 +51,7 @@ export function loanTerms(
   { player, club: owner }: PlayerPlace,
   borrower: ClubId,
 ): OwnerTerms | { no: DualTextMarker } {
-  const { world, contracts, season, round, seasonSeed, windows } = view;
+  const { world, season } = view;
   const better = countBetterPlayers(world, owner, player);
   const isYoung = ageIn(season, player) <= oldestYoungster;
   if (areGreatRivals(owner, borrower)) {
@@ -79,7 +79,7 @@ export function loanTerms(
       ? { no: dualText("Bu gencimizi kiralık vermeyiz.", "We won't loan out this youngster.") }
       : { share };
   }
-  const asking = askingPrice(world, contracts, player.id, borrower, season, round, seasonSeed, windows);
+  const asking = askingPrice(view, player.id, borrower);
   const price = Math.max(asking, playerMarketValue(player, season));
   return { share, option: roundFeeBySize(price * (better >= 18 ? 1 : 1.15)), mustOption };
 }

@@ -5,6 +5,7 @@ import { type DualTextMarker, dualText, markMoney, resolveDualText } from "../i1
 import { rateMainRole } from "../model/ability.ts";
 import { clamp } from "../model/clamp.ts";
 import type { ClubId, Money, PlayerId } from "../model/ids.ts";
+import type { MarketView } from "../world_data/people/asking_prices.ts";
 import { clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { contractYearsForAge, fairWage, freeAgentWage } from "../world_data/people/contracts.ts";
 import { lineOf, lineQuota } from "../world_data/people/lines.ts";
@@ -12,7 +13,6 @@ import { findPlayer, freeAgentClubId, type PlayerPlace } from "../world_data/peo
 import type { CareerPlayer, SquadRole } from "../world_data/people/records.ts";
 import { ageIn, clubReputation, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import { talkRandom } from "./fee_talks.ts";
-import type { MarketView } from "./market_view.ts";
 import type { NegotiationAnswer, PersonalTerms, TermsDemand } from "./records.ts";
 import { squadRoleLabels, squadRoleRank } from "./squad_roles.ts";
 

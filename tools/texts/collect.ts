@@ -10,21 +10,9 @@ import {
 import { turkishCountryNamesByEnglishName } from "../../src/i18n/country_tables.ts";
 import type { DictionaryPart } from "../../src/i18n/dictionary/index.ts";
 import { partsOfFiles } from "./parts.ts";
-import { textsOfSource } from "./source_texts.ts";
+import { type GameText, type SourceTexts, textsOfSource } from "./source_texts.ts";
 
-export interface GameText {
-  english: string;
-  turkish: string;
-  /** below src/ */
-  file: string;
-  /** the line of the file, or the list that holds the text */
-  place: string;
-}
-
-export interface TextsOfGame {
-  texts: GameText[];
-  /** calls that no dictionary can serve, or that leave a slot open, a sentence each */
-  faults: string[];
+export interface TextsOfGame extends SourceTexts {
   /** the dictionary that a file's texts come from */
   partOf(file: string): DictionaryPart;
 }

@@ -1,6 +1,7 @@
 import { templatePattern } from "../../src/commentary/tokens.ts";
 import { type DictionaryPart, dictionaryParts, parseEntries } from "../../src/i18n/dictionary/index.ts";
-import { commentaryFile, type GameText, type TextsOfGame } from "./collect.ts";
+import { commentaryFile, type TextsOfGame } from "./collect.ts";
+import type { GameText } from "./source_texts.ts";
 
 export interface NeededText {
   /** the dictionary that must hold it */

@@ -1,5 +1,19 @@
 import { type ESTree, parseSync, Visitor } from "vite";
-import type { TextsOfGame } from "./collect.ts";
+
+export interface GameText {
+  english: string;
+  turkish: string;
+  /** below src/ */
+  file: string;
+  /** the line of the file, or the list that holds the text */
+  place: string;
+}
+
+export interface SourceTexts {
+  texts: GameText[];
+  /** calls that no dictionary can serve, or that leave a slot open, a sentence each */
+  faults: string[];
+}
 
 /** Places of the Turkish and the English text among the arguments; the values for their slots are the third. */
 const textFunctions = new Map<string, readonly [turkish: number, english: number]>([
@@ -13,8 +27,8 @@ const textFunctions = new Map<string, readonly [turkish: number, english: number
   ["textPair", [0, 1]],
 ]);
 
-export function textsOfSource(file: string, source: string): Pick<TextsOfGame, "texts" | "faults"> {
-  const texts: TextsOfGame["texts"] = [];
+export function textsOfSource(file: string, source: string): SourceTexts {
+  const texts: GameText[] = [];
   const faults: string[] = [];
   const { program, errors } = parseSync(file, source);
   if (errors[0]) throw new Error(`${file}: ${errors[0].message}`);

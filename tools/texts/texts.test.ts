@@ -1,10 +1,10 @@
 import { join } from "node:path";
 import { expect, test } from "vitest";
 import { type DictionaryPart, dictionaryFiles, parseEntries } from "../../src/i18n/dictionary/index.ts";
-import { collectTexts, type GameText } from "./collect.ts";
+import { collectTexts } from "./collect.ts";
 import { dictionaryFaults, dictionarySource, neededTexts } from "./dictionaries.ts";
 import { loadedWith } from "./parts.ts";
-import { textsOfSource } from "./source_texts.ts";
+import { type GameText, textsOfSource } from "./source_texts.ts";
 
 const game = collectTexts(join(import.meta.dirname, "../../src"));
 const needed = neededTexts(game);

@@ -9,14 +9,26 @@ import {
 } from "../../competitions/cups/continental_cup.ts";
 import { isNeutralCupVenue } from "../../competitions/cups/cup_rounds.ts";
 import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
-import type { ClubId, Week } from "../../model/ids.ts";
+import type { ContinentalCupId, EuropeanCupId, Score } from "../../competitions/records.ts";
+import type { ClubId, TierRound, Week } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
 import { getRoundDays } from "../pyramid/dates.ts";
-import type { RecentResult } from "../pyramid/form.ts";
 import { getCareerCountry } from "../pyramid/league_format.ts";
 import { computeCupCalendar } from "./cup_calendar.ts";
 import { getContinentalMatchDay, getEuroSeasonWindow } from "./event_dates.ts";
 import { cupStageTies } from "./own_games.ts";
+
+export interface RecentResult {
+  comp: "league" | "cup" | "super" | EuropeanCupId | ContinentalCupId;
+  /** of the league */
+  round?: TierRound;
+  home: ClubId;
+  away: ClubId;
+  score: Score;
+  neutral?: true;
+  /** its place among the league's weeks */
+  when: Week;
+}
 
 const isIn = (club: ClubId, { home, away }: { home: ClubId; away: ClubId }): boolean =>
   home === club || away === club;

@@ -123,7 +123,7 @@ const steps: readonly Step<WeekRun>[] = [
   storeResults,
   feelMatches,
   playYouth,
-  hearAgents,
+  sendAgentPitch,
   developPlayers,
   learnFromWeek,
   turnWeek,
@@ -133,13 +133,13 @@ const steps: readonly Step<WeekRun>[] = [
   settlePlayerDeals,
   hearPlayers,
   answerToPublic,
-  poseDilemma,
-  trade,
-  scout,
+  inWeek(maybePostDilemma),
+  inWeek(runTransferWindowWeek),
+  inWeek(runScoutingWeek),
   endHalfLoans,
   changeCoaches,
   playForCountries,
-  playAbroad,
+  inWeek(syncForeignLeagues),
   bookMoney,
   askBoard,
   tellTable,
@@ -177,6 +177,13 @@ export function advanceWeek(career: Career, outcome?: MatchOutcome): void {
     absences: [],
     hotSeats: [],
   });
+}
+
+/** A rule that needs nothing else of the week. */
+function inWeek(rule: (career: Career, week: Week) => unknown): Step<WeekRun> {
+  return (career, { week }) => {
+    rule(career, week);
+  };
 }
 
 function stopAfterSeason(career: Career): "end" | void {
@@ -237,10 +244,6 @@ function feelMatches(career: Career, run: WeekRun): void {
 /** On the same weekends as the men. */
 function playYouth(career: Career, run: WeekRun): void {
   if (run.own) run.youthLines = playU19Week(career);
-}
-
-function hearAgents(career: Career): void {
-  sendAgentPitch(career);
 }
 
 function developPlayers(career: Career, { week, lines, youthLines, squad }: WeekRun): void {
@@ -304,18 +307,6 @@ function answerToPublic(career: Career, { own, ownPlayed }: WeekRun): void {
   settleWeeklyVows(career);
 }
 
-function poseDilemma(career: Career, { week }: WeekRun): void {
-  maybePostDilemma(career, week);
-}
-
-function trade(career: Career, { week }: WeekRun): void {
-  runTransferWindowWeek(career, week);
-}
-
-function scout(career: Career, { week }: WeekRun): void {
-  runScoutingWeek(career, week);
-}
-
 /** Before the second window opens, so that their clubs can deal with them. */
 function endHalfLoans(career: Career, { week }: WeekRun): void {
   const opening = getTransferWindows(career)[1].from;
@@ -330,10 +321,6 @@ function playForCountries(career: Career, { week }: WeekRun): void {
   for (const window of listInternationalBreaks(career)) {
     if (window.round === week) playInternationalBreak(career, week, window);
   }
-}
-
-function playAbroad(career: Career): void {
-  syncForeignLeagues(career);
 }
 
 function bookMoney(career: Career, { week, own }: WeekRun): void {

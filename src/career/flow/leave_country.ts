@@ -8,7 +8,7 @@ import { simClubsFromWorld } from "../../world_data/living_world/conversion.ts";
 import { generateClubSquad } from "../../world_data/people/squads.ts";
 import type { AbroadCountry } from "../../world_data/records.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
-import { listPlayableCountries } from "../playable_countries.ts";
+import { listPlayableCountries } from "../followed_countries.ts";
 import { getCareerCountry } from "../pyramid/league_format.ts";
 
 /** The country that a manager leaves, ready to live on without him. */

@@ -1,7 +1,7 @@
-import type { ContinentalCupId, EuropeanCupId, MatchResult, Score } from "../../competitions/records.ts";
-import type { ClubId, TierRound, Week } from "../../model/ids.ts";
+import type { MatchResult, Score } from "../../competitions/records.ts";
+import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
-import { listCupResults, listResultsAbroad } from "../cups/recent_games.ts";
+import { listCupResults, listResultsAbroad, type RecentResult } from "../cups/recent_games.ts";
 import { isMidweekOf, weekOfRound } from "./tier_weeks.ts";
 import { findGroupOfClub } from "./tiers.ts";
 
@@ -32,18 +32,6 @@ export function getRecentLeagueForm(career: Career, n = 5, club = career.club): 
 /** The same over all competitions. */
 export function getRecentForm(career: Career, n = 5, club = career.club): ResultLetter[] {
   return listRecentResults(career, club, n).map((game) => resultOf(club, game));
-}
-
-export interface RecentResult {
-  comp: "league" | "cup" | "super" | EuropeanCupId | ContinentalCupId;
-  /** of the league */
-  round?: TierRound;
-  home: ClubId;
-  away: ClubId;
-  score: Score;
-  neutral?: true;
-  /** its place among the league's weeks */
-  when: Week;
 }
 
 /** Newest first, over all competitions. */

@@ -101,10 +101,6 @@ export function lastRoundOf(results: readonly MatchResult[]): TierRound {
   return results.reduce((last, { round }) => Math.max(last, round), 0);
 }
 
-export function getTopTierRoundFixtures(career: Career, round: TierRound): Fixture[] {
-  return career.fixtures.filter((game) => game.round === round);
-}
-
 export function getMyLeagueRoundResults(career: Career, round: TierRound): MatchResult[] {
   return getMyLeagueGroup(career).results.filter((result) => result.round === round);
 }

@@ -1,5 +1,5 @@
 import { leagueRoundCount } from "../../competitions/leagues/fixtures.ts";
-import type { Fixture, MatchResult } from "../../competitions/records.ts";
+import type { MatchResult } from "../../competitions/records.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -61,7 +61,6 @@ export function listOwnDivisionClubs(career: Career): ClubId[] {
 }
 
 export const getMyLeagueClubs = (career: Career): ClubId[] => getMyLeagueGroup(career).clubs;
-export const getMyLeagueFixtures = (career: Career): Fixture[] => getMyLeagueGroup(career).fixtures;
 export const getMyLeagueResults = (career: Career): MatchResult[] => getMyLeagueGroup(career).results;
 
 export function getMyLeagueRounds(career: Career): number {

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { describeCupRun } from "../../career/cups/cup_run.ts";
-import { listCupResults, listResultsAbroad } from "../../career/cups/recent_games.ts";
-import { type RecentResult, resultOf } from "../../career/pyramid/form.ts";
+import { listCupResults, listResultsAbroad, type RecentResult } from "../../career/cups/recent_games.ts";
+import { resultOf } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { isOurs, weekOfRound } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";

@@ -1,6 +1,6 @@
 import { type Career, getSeasonSeed } from "../../career/career.ts";
+import { listPlayableCountries } from "../../career/followed_countries.ts";
 import { pushInbox } from "../../career/inbox.ts";
-import { listPlayableCountries } from "../../career/playable_countries.ts";
 import { getCareerCountry, getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";

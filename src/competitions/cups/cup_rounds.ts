@@ -39,11 +39,6 @@ export function cupStageOfEvent(ev: CupEventCode): CupRoundKey | undefined {
   return ev === "ssf" || ev === "sfinal" ? undefined : ev;
 }
 
-export function cupKindOfStage(ev: CupEventCode): "super" | "final" | "kupa" {
-  if (!cupStageOfEvent(ev)) return "super";
-  return ev === "final" ? "final" : "kupa";
-}
-
 export function cupEventOfStage(cup: DomesticCup, stage: CupRoundKey, secondLeg = false): CupEventCode {
   if (stage !== "sf" || !hasTwoLegSemis(cup)) return stage;
   return secondLeg ? "sf2" : "sf1";

@@ -1,3 +1,4 @@
+import { otherTeam } from "../../engine/pitch.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -70,7 +71,7 @@ export function simulateShootout(home: number, away: number, rng: SeededRandom):
     taken[kicker]++;
     if (rng.next() < chances[kicker]) goals[kicker]++;
     if (isShootoutOver(goals, taken)) return goals;
-    kicker = kicker === 0 ? 1 : 0;
+    kicker = otherTeam(kicker);
   }
   goals[rng.next() < 0.5 ? 0 : 1]++;
   return goals;

@@ -48,12 +48,6 @@ export function expectedGoals(
   return [params.home * exp(lean), params.away * exp(-lean)];
 }
 
-export function poissonProbability(rate: number, n: number): number {
-  let probability = exp(-rate);
-  for (let r = 1; r <= n; r++) probability *= rate / r;
-  return probability;
-}
-
 /** The probability of each score, a row for each number of home goals. */
 export function scoreMatrix(homeRate: number, awayRate: number, rho = scoreModelParams.rho): number[][] {
   const sum = fillCells(homeRate, awayRate, rho);

@@ -1,8 +1,9 @@
 import "./home.css";
 import "./match_cards.css";
 import type { Career } from "../../career/career.ts";
+import type { RecentResult } from "../../career/cups/recent_games.ts";
 import { nextGame } from "../../career/next_game.ts";
-import { listRecentResults, type RecentResult, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
+import { listRecentResults, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { buildNextTeam } from "../../career/squad/match_teams.ts";

@@ -1,6 +1,7 @@
 import "./listening.css";
 import type { Career } from "../../career/career.ts";
-import { listRecentResults, type RecentResult, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
+import type { RecentResult } from "../../career/cups/recent_games.ts";
+import { listRecentResults, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatWeek, venueLetter } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { MatchEngine } from "../../engine/match_engine.ts";
-import { repeatOrders } from "../../engine/orders.ts";
+import { repeatOrders } from "../../engine/repeat_orders.ts";
 import type { CareerMatchContext } from "../../match_screen/handlers.ts";
 import { findLeftMatch } from "./left_match.ts";
 import { watchedMatch } from "./watched_match.ts";

@@ -14,13 +14,13 @@ import { playerCardActions } from "../squad/player_card_actions.ts";
 import { cardQuestions } from "../squad/player_contract.ts";
 import type { HubState, ProfileEntry } from "../state.ts";
 import { turnBookPages } from "./career_book.ts";
+import { renderClubBook } from "./club_page.ts";
 import { renderCoachProfile } from "./coach_profile.ts";
 import { applyForJob } from "./job_seat.ts";
 import { renderManagerProfile } from "./manager_profile.ts";
 import { leavingCountry } from "./national_jobs.ts";
 import { renderPlayerProfile } from "./player_profile.ts";
 import { closeProfile, openProfile, topProfile, turnProfile } from "./stack.ts";
-import { renderClubBook } from "./yearbook.ts";
 
 /** Any name opens a page over the one where it stands. */
 export const profileLinks: Record<string, Action> = {

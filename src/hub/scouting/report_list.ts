@@ -13,9 +13,7 @@ import { ageText } from "../frame/people.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
 import { potentialText } from "../squad/ability_view.ts";
 import type { HubState } from "../state.ts";
-import { scoutingView } from "./view.ts";
-
-export type ReportFilter = "all" | "new" | "keep" | "A";
+import { type ReportFilter, scoutingView } from "./view.ts";
 
 const filterLabels = makeTranslatedObject<ReportFilter>(
   { all: "Hepsi", new: "Yeni", keep: "Dosyadakiler", A: "A önerisi" },

@@ -13,10 +13,10 @@ import { isWideLayout } from "../zoom.ts";
 import { renderBriefSheet, renderBriefStrip } from "./brief.ts";
 import { renderCountries } from "./countries.ts";
 import { renderReportForm } from "./report_form.ts";
-import { filterReports, type ReportFilter, renderReportList } from "./report_list.ts";
+import { filterReports, renderReportList } from "./report_list.ts";
 import { renderScouts } from "./scouts.ts";
 import { sendScoutTo } from "./send_scout.ts";
-import { scoutingView } from "./view.ts";
+import { type ReportFilter, scoutingView } from "./view.ts";
 
 const smallestWishes = 14;
 

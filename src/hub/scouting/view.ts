@@ -1,6 +1,7 @@
 import type { CountryId } from "../../model/ids.ts";
 import { type HubState, ownState } from "../state.ts";
-import type { ReportFilter } from "./report_list.ts";
+
+export type ReportFilter = "all" | "new" | "keep" | "A";
 
 interface ScoutingView {
   filter: ReportFilter;

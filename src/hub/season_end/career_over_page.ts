@@ -3,9 +3,9 @@ import { getClubName } from "../../model/club_registry.ts";
 import { screenHeader } from "../frame/screen_header.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
 import { hubPorts } from "../ports.ts";
-import { renderSackedScreen } from "./dismissal.ts";
 import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
 import { withMailbox } from "./mailbox.ts";
+import { renderSackedScreen } from "./sacked_page.ts";
 import "./season_end.css";
 
 /** For a manager who has lost his job in mid-season: what he is offered, or how it ended. */

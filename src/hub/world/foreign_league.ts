@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { listPlayableCountries } from "../../career/playable_countries.ts";
+import { listPlayableCountries } from "../../career/followed_countries.ts";
 import { nationalCupName } from "../../i18n/competitions.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";

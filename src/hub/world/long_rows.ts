@@ -1,15 +1,5 @@
 import type { HubState } from "../state.ts";
-import { type WorldState, worldState } from "./world_state.ts";
-
-/** A ranking of up to hundreds of rows: how each is written, and how many are there by now. */
-export interface LongRows {
-  /** which ranking it is */
-  of: string;
-  rows: readonly (() => string)[];
-  /** place of our row among them, or -1 */
-  own: number;
-  shown: number;
-}
+import { type LongRows, type WorldState, worldState } from "./world_state.ts";
 
 /** More than a phone has room for. */
 const atOnce = 12;

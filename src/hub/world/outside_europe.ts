@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { listPlayableCountries } from "../../career/playable_countries.ts";
+import { listPlayableCountries } from "../../career/followed_countries.ts";
 import { getCareerCountry, getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { compareIds } from "../../competitions/club_order.ts";

@@ -1,7 +1,16 @@
 import type { CountryId } from "../../model/ids.ts";
 import type { HubPlace, HubState } from "../state.ts";
 import { ownState } from "../state.ts";
-import type { LongRows } from "./long_rows.ts";
+
+/** A ranking of up to hundreds of rows: how each is written, and how many are there by now. */
+export interface LongRows {
+  /** which ranking it is */
+  of: string;
+  rows: readonly (() => string)[];
+  /** place of our row among them, or -1 */
+  own: number;
+  shown: number;
+}
 
 /** What the tabs remember while the career is on show. What is open in them is the hub's place. */
 export interface WorldState {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { buildStoppageBridge, celebrationPosition } from "../playback/bridges.ts";
+import { buildStoppageBridge } from "../playback/bridges.ts";
+import { celebrationPosition } from "../playback/celebration.ts";
 import { buildMatchMoments } from "../playback/moments.ts";
 import { frameAt, newTestMatch, screenOf, withHistory } from "../testing/match_fixture.ts";
 import { cameraTarget, holdInView, shotCamera, stepCamera, wholePitch } from "./camera.ts";

@@ -1,21 +1,23 @@
+import { halfwayX } from "../../engine/constants.ts";
 import { shootoutStartTime } from "../../engine/match_clock.ts";
+import { otherTeam } from "../../engine/pitch.ts";
 import { clamp } from "../../model/clamp.ts";
 import { ease } from "../../model/ease.ts";
 import { prefersReducedMotion } from "../../platform/device.ts";
 import { type PitchFit, pitchViewBox } from "../../stadium/pitch_fit.ts";
-import { celebrationPosition, type StoppageBridge } from "../playback/bridges.ts";
+import { celebrationPosition } from "../playback/celebration.ts";
 import { attackedGoalX } from "../playback/frame_queries.ts";
 import type { MatchMoment } from "../playback/moments.ts";
 import { ballOnBoundaryAtCut, goalMouthSide } from "../playback/net_runs.ts";
 import { momentNear, momentWindow } from "../playback/pacing.ts";
-import type { ActiveReplay } from "../playback/replays.ts";
-import type { CameraView, MatchRun, MatchScreen } from "../state.ts";
+import type { StoppageBridge } from "../playback/stoppage.ts";
+import type { ActiveReplay, CameraView, MatchRun, MatchScreen } from "../state.ts";
 import { type StretcherState, stretcherPosition } from "./stretcher.ts";
 
 /** Seconds in which the camera covers two thirds of its way. */
 const inertia = 0.3;
 
-export const wholePitch: Readonly<CameraView> = { x: 52.5, y: 34, z: 1 };
+export const wholePitch: Readonly<CameraView> = { x: halfwayX, y: 34, z: 1 };
 
 /** Who wants less motion sees the whole pitch, whatever happens on it. */
 let stillness: boolean | undefined;
@@ -69,7 +71,7 @@ export function cameraTarget(
   }
   const { from, real } = momentWindow(moment, level);
   const closer = real > from ? ease((playbackTime - from) / (real - from)) : 1;
-  const side = moment.kind === "foul" ? (moment.team === 0 ? 1 : 0) : moment.team;
+  const side = moment.kind === "foul" ? otherTeam(moment.team) : moment.team;
   const goalX = attackedGoalX(engine, side, playbackTime);
   return lookAt(
     ballX + (0.18 + 0.17 * closer) * (goalX - ballX),

@@ -12,8 +12,7 @@ const smooth = 1 / 60;
 function densityAfter(frames: readonly number[], quality: GfxChoice = "auto"): number {
   setGfxQuality(quality);
   const screen = {
-    pace: smooth,
-    late: 0,
+    frameClock: { pace: smooth, late: 0 },
     tacticsOpen: false,
     ports: { isMenuOpen: () => false } as MatchScreenPorts,
     match: { matchStarted: true, strainsDevice: false },

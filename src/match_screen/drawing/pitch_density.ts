@@ -10,13 +10,13 @@ const stall = 0.1;
 
 /** `passed` is the time from one picture of the device to the next, in seconds. */
 export function watchPace(screen: MatchScreen, passed: number): void {
-  const { match, tacticsOpen, ports } = screen;
+  const { match, tacticsOpen, ports, frameClock } = screen;
   if (passed > stall || !match.matchStarted || tacticsOpen || ports.isMenuOpen()) return;
   const due = Math.max(1 / 60, 1 / frameRateCap());
   // one long frame says little either
-  screen.pace += (Math.min(passed, 2.5 * due) - screen.pace) * 0.03;
-  screen.late = screen.pace > 1.15 * due ? screen.late + passed : 0;
-  if (screen.late > patience) match.strainsDevice = true;
+  frameClock.pace += (Math.min(passed, 2.5 * due) - frameClock.pace) * 0.03;
+  frameClock.late = frameClock.pace > 1.15 * due ? frameClock.late + passed : 0;
+  if (frameClock.late > patience) match.strainsDevice = true;
 }
 
 /** A camera that is near magnifies the painted ground, which fewer pixels show as well. */

@@ -129,7 +129,7 @@ function drawBallWithTrails(
     );
     if (shot) drawShotTrail(screen, shot, at, 0.95);
   }
-  match.ballSpin.update(ball, screen.frameDt);
+  match.ballSpin.update(ball, screen.frameClock.dt);
   const radius = ballScreenRadius(fit, zoom, canvasPixelRatio);
   drawBall(context, fit, ball, radius, match.ballSpin, opacity);
   drawNetInsets(screen, radius, zoom);

@@ -29,7 +29,7 @@ export function drawRain(screen: MatchScreen): void {
   view.width = screen.pitchFit!.width;
   view.height = screen.pitchFit!.height;
   view.ratio = screen.canvasPixelRatio;
-  view.dt = screen.frameDt;
+  view.dt = screen.frameClock.dt;
   const drops = Math.min(mostDrops, (dropsPerPagePixel * Math.sqrt(view.width * view.height)) / view.ratio);
   strength.drops = Math.round(isSpared() ? drops / 3 : drops);
   strength.splashesPerSecond = isSpared() ? 0 : drops / 5;

@@ -3,16 +3,13 @@ import { clamp } from "../../model/clamp.ts";
 import { drawStadiumBackground } from "../../stadium/background.ts";
 import { drawCameraFlash } from "../../stadium/goals.ts";
 import { drawMatchOfficials, drawRefereeCard, type OfficialsStyle } from "../../stadium/officials_drawing.ts";
-import {
-  breakDarkness,
-  celebrationPosition,
-  decisionOverlayAlpha,
-  type StoppageBridge,
-} from "../playback/bridges.ts";
+import { breakDarkness, decisionOverlayAlpha } from "../playback/bridges.ts";
+import { celebrationPosition } from "../playback/celebration.ts";
 import { between } from "../playback/frame_queries.ts";
 import { ballInNetAt, drawGoals } from "../playback/net_runs.ts";
 import { currentSetPiece, isOpenCut } from "../playback/playback.ts";
 import { type ReplayFrame, replayFrameState } from "../playback/replays.ts";
+import type { StoppageBridge } from "../playback/stoppage.ts";
 import type { MatchScreen } from "../state.ts";
 import { cameraTransform, officialsSize, playerRadius, stepCamera } from "./camera.ts";
 import { cardColour, drawDecisionOverlay, drawFreeKickLine, drawScorerGlow } from "./decision_drawing.ts";
@@ -33,7 +30,7 @@ export function drawWaitingPitch({ page, pitchContext, pitchFit, match }: MatchS
 
 /** The pitch at the playback time, or the replay on show. `k` is the way from the cursor's frame to the next. */
 export function drawMatchPicture(screen: MatchScreen, k: number, now: number): void {
-  const { match, pitchContext: context, pitchDensity: density, frameDt } = screen;
+  const { match, pitchContext: context, pitchDensity: density, frameClock } = screen;
   const { width, height } = screen.pitchFit!;
   const { frames } = match.engine;
   const { activeReplay, activeStoppage, cameraState } = match;
@@ -47,7 +44,7 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
     between(a, b, 0, share),
     between(a, b, 1, share),
     replay?.replayTime ?? match.playbackTime,
-    frameDt,
+    frameClock.dt,
   );
 
   context.setTransform(density, 0, 0, density, 0, 0);
@@ -72,13 +69,13 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
 }
 
 function drawPlay(screen: MatchScreen, k: number, now: number, zoom: number): void {
-  const { match, pitchContext: context, pitchDensity, canvasPixelRatio, frameDt } = screen;
+  const { match, pitchContext: context, pitchDensity, canvasPixelRatio, frameClock } = screen;
   const fit = screen.pitchFit!;
   const { width, height } = fit;
   const { engine, activeStoppage: bridge, goalNets, frameIndex } = match;
   const { frames } = engine;
   drawStadiumBackground(context, width, height, fit, pitchDensity);
-  screen.standsCrowd.draw(context, fit, width, height, now, frameDt);
+  screen.standsCrowd.draw(context, fit, width, height, now, frameClock.dt);
   drawGoals(context, fit, goalNets, zoom);
 
   const celebration = bridge?.celebration;

@@ -1,3 +1,4 @@
+import { halfwayX } from "../../engine/constants.ts";
 import type { Point } from "../../engine/match_state.ts";
 import { upperCase } from "../../i18n/labels.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
@@ -22,8 +23,8 @@ import { frameIndexAt, framePlayers, isFrameCut } from "../playback/frames.ts";
 import { type MatchMoment, replayDuration } from "../playback/moments.ts";
 import { ballInNetAt, ballOnBoundaryAtCut, drawGoals, shotEndFrame } from "../playback/net_runs.ts";
 import { officialsAt } from "../playback/officials_history.ts";
-import type { ActiveReplay, ReplayFrame } from "../playback/replays.ts";
-import type { MatchScreen } from "../state.ts";
+import type { ReplayFrame } from "../playback/replays.ts";
+import type { ActiveReplay, MatchScreen } from "../state.ts";
 import { officialsSize, playerRadius } from "./camera.ts";
 import { drawOffsideLine } from "./decision_drawing.ts";
 import { drawPlayersAndBall } from "./player_drawing.ts";
@@ -78,7 +79,7 @@ export function drawReplayFrame(
 function goalSideOf({ match }: MatchScreen, moment: MatchMoment): 0 | 1 {
   const { frames } = match.engine;
   const end = shotEndFrame(frames, moment);
-  return end?.side ?? (frames[frameIndexAt(frames, moment.end)]!.data[0]! > 52.5 ? 1 : 0);
+  return end?.side ?? (frames[frameIndexAt(frames, moment.end)]!.data[0]! > halfwayX ? 1 : 0);
 }
 
 function ringFouler(

@@ -1,27 +1,16 @@
-import { goalHalfWidth, goalHeight, pitchCentreY } from "../../engine/constants.ts";
+import { goalHalfWidth, goalHeight, halfwayX, pitchCentreY } from "../../engine/constants.ts";
 import { upperCase } from "../../i18n/labels.ts";
 import { makeTranslatedObject } from "../../i18n/translate.ts";
 import { clamp } from "../../model/clamp.ts";
 import { drawPitchLabel } from "../../stadium/pitch_marks.ts";
 import { projectedX, projectedY } from "../../stadium/projection.ts";
+import { colours } from "../../styles/colours.ts";
 import { type BallPoint, ballAt } from "../playback/ball_flight.ts";
 import type { MatchMoment, MomentOutcome } from "../playback/moments.ts";
 import { shotEndFrame } from "../playback/net_runs.ts";
 import { isBigMoment, momentNear, momentWindow } from "../playback/pacing.ts";
-import type { MatchScreen } from "../state.ts";
+import type { MatchScreen, MissedShots } from "../state.ts";
 import { playerRadius } from "./camera.ts";
-
-/** A missed shot whose way is still drawn; born by the high-resolution clock, in milliseconds. */
-interface MissedShotTrail {
-  moment: MatchMoment;
-  born: number;
-}
-
-export interface MissedShots {
-  trails: MissedShotTrail[];
-  /** playback time up to which they have been taken up */
-  seenUntil: number;
-}
 
 export const newMissedShots = (): MissedShots => ({ trails: [], seenUntil: 0 });
 
@@ -107,12 +96,12 @@ export function drawShotOutcome(screen: MatchScreen, moment: MatchMoment, age: n
   context.globalAlpha = opacity;
   drawPitchLabel(context, {
     text: upperCase(shotOutcomeLabels[outcome]),
-    x: fit.px(clamp(point.x + (point.x > 52.5 ? -8 : 8), 8, 97)),
+    x: fit.px(clamp(point.x + (point.x > halfwayX ? -8 : 8), 8, 97)),
     y: fit.py(clamp(point.y, 7, 61)) - 0.5 * r * Math.min(1, age / 0.25),
     size: 1.12 * r,
     h: 1.9 * r,
     padding: 1.3 * r,
-    colour: outcome === "woodwork" ? "#ffcf6a" : outcome === "save" ? "#a8e6ff" : "#ffffff",
+    colour: outcome === "woodwork" ? colours.woodwork : outcome === "save" ? colours.save : "#ffffff",
     bar: match.displayColours[team],
   });
   context.globalAlpha = 1;

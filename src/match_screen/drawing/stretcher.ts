@@ -3,7 +3,7 @@ import { ease } from "../../model/ease.ts";
 import type { DrawingContext } from "../../platform/canvas.ts";
 import type { PitchFit } from "../../stadium/pitch_fit.ts";
 import { strokeRing } from "../../stadium/pitch_marks.ts";
-import type { StoppageBridge } from "../playback/bridges.ts";
+import type { StoppageBridge } from "../playback/stoppage.ts";
 
 /** Shares of the hold: when the bearers have come, and when they leave. */
 const arrived = 0.38;

@@ -16,9 +16,9 @@ function room(
   recommended: TalkKind = "warn",
 ): string {
   const advice = { id: recommended, why: "" };
-  const render = () =>
-    renderDressingRoom(engine, 0, engine.stats, [0, 0], 600, talk, null, phase, advice, null);
-  return withLanguage("en", render);
+  const { stats } = engine;
+  const known = { engine, team: 0, phase, stats, score: [0, 0], time: 600, talk, advice } as const;
+  return withLanguage("en", () => renderDressingRoom({ ...known, result: null, occasion: null }));
 }
 
 test("the shirts tell who can still run, and only those on the pitch hang there", () => {

@@ -19,18 +19,8 @@ import { type TalkKind, type TalkPhase, teamTalkKinds } from "./talk_tables.ts";
 import { meanAttributeStrength, meanSquadMorale, type TeamTalkAdvice, type TeamTalkResult } from "./talks.ts";
 
 /** The coach among his players: their shirts, the match sheet, and what he may tell them. */
-export function renderDressingRoom(
-  engine: MatchState,
-  team: TeamNumber,
-  stats: Readonly<Pair<TeamMatchStats>>,
-  score: Readonly<Pair<number>>,
-  time: number,
-  talk: string | null,
-  result: TeamTalkResult | null,
-  phase: TalkPhase,
-  advice: TeamTalkAdvice,
-  occasion: string | null,
-): string {
+export function renderDressingRoom(room: DressingRoom): string {
+  const { engine, team, phase, stats, score, time, talk, result, advice, occasion } = room;
   const { color, color2 } = engine.teams[team];
   const before = phase === "pre";
   const sheet = before
@@ -54,6 +44,22 @@ export function renderDressingRoom(
       <button type="button" class="key gold dr-go"${hint}>${wayOut(phase)}</button>
     </footer>
   </section>`;
+}
+
+export interface DressingRoom {
+  engine: MatchState;
+  /** the coach's side */
+  team: TeamNumber;
+  phase: TalkPhase;
+  stats: Readonly<Pair<TeamMatchStats>>;
+  score: Readonly<Pair<number>>;
+  time: number;
+  /** that he has given, and what it did */
+  talk: string | null;
+  result: TeamTalkResult | null;
+  advice: TeamTalkAdvice;
+  /** what the match is, where that is worth a line */
+  occasion: string | null;
 }
 
 function wayOut(phase: TalkPhase): string {

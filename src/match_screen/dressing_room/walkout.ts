@@ -1,3 +1,4 @@
+import { halfwayX } from "../../engine/constants.ts";
 import type { Point } from "../../engine/match_state.ts";
 import { ease } from "../../model/ease.ts";
 import { floodlightsFull } from "../../stadium/floodlights.ts";
@@ -7,7 +8,7 @@ import { floodlightsFull } from "../../stadium/floodlights.ts";
  */
 
 /** The tunnel's mouth, behind the touchline on the halfway line. */
-export const tunnelPosition: Readonly<Point> = { x: 52.5, y: 71.5 };
+export const tunnelPosition: Readonly<Point> = { x: halfwayX, y: 71.5 };
 
 export const walkoutTiming = {
   lights: floodlightsFull,

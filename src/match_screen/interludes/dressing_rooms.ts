@@ -21,7 +21,7 @@ import { updateMatchClock } from "../panels/scoreboard.ts";
 import { leaveBridge } from "../playback/bridges.ts";
 import { statsNow } from "../playback/live_stats.ts";
 import { snapshotFrame } from "../playback/snapshots.ts";
-import type { MatchInterlude, MatchRun, MatchScreen } from "../state.ts";
+import type { MatchInterlude, MatchRun, MatchScreen, Talks } from "../state.ts";
 import { clearScene, fitNotes, showScene, writeInTurn } from "./scene_overlay.ts";
 
 /** Before the match, at half-time and before extra time the coach speaks to his players. */
@@ -30,12 +30,6 @@ const phases: Readonly<Partial<Record<MatchInterlude["kind"], TalkPhase>>> = {
   half: "half",
   et: "et",
 };
-
-export interface Talks {
-  random: SeededRandom | null;
-  /** the talk of the room that is open; it outlasts a change of the squad, and the page */
-  given: TalkKind | null;
-}
 
 export const newTalks = (): Talks => ({ random: null, given: null });
 
@@ -87,18 +81,18 @@ function renderTeamTalkScreen(screen: MatchScreen): void {
   const { engine, myTeam, liveScore, playbackTime, matchAtmosphere } = match;
   const context = talkContext(match, myTeam, phase);
   const already = page.scene.querySelector(".dr") !== null;
-  const room = renderDressingRoom(
+  const room = renderDressingRoom({
     engine,
-    myTeam,
-    statsNow(match),
-    liveScore,
-    playbackTime,
-    interlude.talk,
-    interlude.talkResult,
+    team: myTeam,
     phase,
-    adviseTeamTalk(context, talkSquad(engine, myTeam)),
-    matchAtmosphere.label?.title ?? null,
-  );
+    stats: statsNow(match),
+    score: liveScore,
+    time: playbackTime,
+    talk: interlude.talk,
+    result: interlude.talkResult,
+    advice: adviseTeamTalk(context, talkSquad(engine, myTeam)),
+    occasion: matchAtmosphere.label?.title ?? null,
+  });
   showScene(screen, room, "half");
   page.scene.querySelector(".dr")?.classList.toggle("still", already);
   const sheet = page.scene.querySelector<HTMLElement>(".dr-clip")!;

@@ -1,3 +1,4 @@
+import { halfwayX } from "../../engine/constants.ts";
 import { clamp } from "../../model/clamp.ts";
 import { ease } from "../../model/ease.ts";
 import { type PitchFit, pitchViewBox } from "../../stadium/pitch_fit.ts";
@@ -33,7 +34,7 @@ export function walkoutCamera(
   const { x0, x1, y0, y1 } = pitchViewBox;
   const camera: SceneCamera = { fx: width / 2, fy: height / 2, z: zoom, angle: 0 };
   if (zoom > 1.001) {
-    camera.fx = holdInView(fit.px(52.5), fit.px(x0), fit.px(x1), width / (2 * zoom));
+    camera.fx = holdInView(fit.px(halfwayX), fit.px(x0), fit.px(x1), width / (2 * zoom));
     camera.fy = holdInView(fit.py(walkoutTiming.lineY - 2), fit.py(y0), fit.py(y1), height / (2 * zoom));
   }
   if (!tifo) return camera;

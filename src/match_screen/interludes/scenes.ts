@@ -1,3 +1,4 @@
+import { halfwayX } from "../../engine/constants.ts";
 import type { Point } from "../../engine/match_state.ts";
 import { slotPlayerAt } from "../../engine/queries.ts";
 import { ease } from "../../model/ease.ts";
@@ -50,7 +51,7 @@ const lineupsReady = 0.6;
 
 /** Seconds after which the full-time card comes up. */
 const cardAfter = 2.6;
-const centreSpot: Readonly<Point> = { x: 52.5, y: 34 };
+const centreSpot: Readonly<Point> = { x: halfwayX, y: 34 };
 /** Officials who are still in the tunnel. */
 const outOfSight: Readonly<Point> = { x: tunnelPosition.x, y: tunnelPosition.y + 6 };
 
@@ -117,7 +118,7 @@ function drawWalkout(screen: MatchScreen, t: number, now: number): void {
 }
 
 function drawWalkoutPicture(screen: MatchScreen, camera: SceneCamera, t: number, now: number): void {
-  const { match, pitchContext: context, pitchDensity: density, frameDt, standsCrowd } = screen;
+  const { match, pitchContext: context, pitchDensity: density, frameClock, standsCrowd } = screen;
   const fit = screen.pitchFit!;
   const { width, height } = fit;
   const { lights, hold, breakEnd, whistle } = walkoutTiming;
@@ -130,7 +131,7 @@ function drawWalkoutPicture(screen: MatchScreen, camera: SceneCamera, t: number,
   const raised = ease((t - 0.7) / 1.25);
   const shown = 1 - ease((t - hold) / 1.2);
   const view = sceneViewRect(width, height, camera);
-  standsCrowd.draw(context, fit, width, height, now, frameDt, shown, raised, view);
+  standsCrowd.draw(context, fit, width, height, now, frameClock.dt, shown, raised, view);
   drawGoals(context, fit, match.goalNets, Math.max(1, camera.z));
 
   const { officials, home, away } = walkoutSlots(playerSlots / 2, playerSlots / 2);
@@ -217,14 +218,14 @@ function drawSecondHalfWalk(screen: MatchScreen, t: number, now: number): void {
 
 /** The winners jump, the losers shrink away. */
 function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
-  const { match, page, pitchContext: context, frameDt, standsCrowd } = screen;
+  const { match, page, pitchContext: context, frameClock, standsCrowd } = screen;
   const fit = screen.pitchFit!;
   const { width, height } = page.pitch;
   const { frames } = match.engine;
   const last = frames.at(-1)!;
   const r = sceneRadius(screen);
   drawStadiumBackground(context, width, height, fit);
-  standsCrowd.draw(context, fit, width, height, now, frameDt);
+  standsCrowd.draw(context, fit, width, height, now, frameClock.dt);
   drawGoals(context, fit, match.goalNets, 1);
   const kit = match.officialsKitColour;
   drawMatchOfficials(context, fit, match.officials.now, {
@@ -252,7 +253,7 @@ function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
   }
   drawSpotBall(screen, { x: last.data[0]!, y: last.data[1]! }, r);
   for (const late of [0, 0.45, 0.9]) drawWhistleRing(screen, match.officials.now.ref, t - late, r);
-  standsCrowd.drawConfetti(context, height, frameDt);
+  standsCrowd.drawConfetti(context, height, frameClock.dt);
   drawRain(screen);
 }
 

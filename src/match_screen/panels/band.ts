@@ -5,19 +5,9 @@ import { clamp } from "../../model/clamp.ts";
 import { after, cancelTimer, now, windowHeight } from "../../platform/page.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
-import type { MatchRun, MatchScreen } from "../state.ts";
+import type { Band, BandLine, MatchRun, MatchScreen } from "../state.ts";
 import { readingTime } from "./feed_panel.ts";
 import { worthTelling } from "./line_choice.ts";
-
-/** A line of the commentary band; also what the screen itself says there. */
-export type BandLine = Pick<CommentaryLine, "t" | "min" | "text" | "kind" | "weight">;
-
-export interface Band {
-  line: BandLine | null;
-  /** lines weighed so far; -1 takes the latest one only */
-  lineCount: number;
-  changedAt: number;
-}
 
 export const newBand = (): Band => ({ line: null, lineCount: 0, changedAt: 0 });
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { withLanguage } from "../../i18n/language.ts";
-import type { StoppageDecision } from "../playback/bridges.ts";
+import type { StoppageDecision } from "../playback/stoppage.ts";
 import { frameAt, newTestMatch, withHistory } from "../testing/match_fixture.ts";
 import { decisionCaption, goalCaption, setPieceCaption } from "./captions.ts";
 import { eventListMarkup, listEvent } from "./event_list.ts";

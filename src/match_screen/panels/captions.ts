@@ -1,5 +1,6 @@
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
+import { otherTeam } from "../../engine/pitch.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -11,9 +12,9 @@ import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { cameraTransform } from "../drawing/camera.ts";
 import { cardColour } from "../drawing/decision_drawing.ts";
-import type { CelebrationPlan, StoppageDecision } from "../playback/bridges.ts";
 import { distanceToGoal } from "../playback/frame_queries.ts";
 import { currentSetPiece, dangerousFreeKick } from "../playback/playback.ts";
+import type { CelebrationPlan, StoppageDecision } from "../playback/stoppage.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
 
 /** A note over the pitch that says what has happened. Title and sub text are markup. */
@@ -229,7 +230,7 @@ export function decisionCaption(match: MatchRun, decision: StoppageDecision): Ca
 function kickCaption(match: MatchRun, kick: MatchEvent, score?: string): Caption {
   const { team, player, other, ok, detail } = kick;
   const saved = !ok && detail === "save";
-  const keeping = team === 0 ? 1 : 0;
+  const keeping = otherTeam(team);
   const title = ok
     ? translate("Gol", "Goal")
     : saved

@@ -1,17 +1,11 @@
 import { minuteLabel } from "../../engine/match_clock.ts";
-import type { MatchEvent, MatchEventType, Pair } from "../../engine/match_state.ts";
+import type { MatchEvent, MatchEventType } from "../../engine/match_state.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { iconImage } from "../../markup/icons.ts";
 import { escapeHtml, playerNameMarkup, shortNameMarkup } from "../../markup/markup.ts";
-import type { MatchRun } from "../state.ts";
-
-/** An event that the lists tell, with the score after it. */
-export interface ListedEvent {
-  event: MatchEvent;
-  score: Pair<number>;
-}
+import type { ListedEvent, MatchRun } from "../state.ts";
 
 const listed: ReadonlySet<MatchEventType> = new Set<MatchEventType>([
   "goal",

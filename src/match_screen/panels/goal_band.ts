@@ -7,18 +7,9 @@ import { now } from "../../platform/page.ts";
 import { drawLedMatrix, type LedMatrix, ledTextRows } from "../../stadium/led/led.ts";
 import { colourLuminance } from "../../stadium/paint.ts";
 import { colours } from "../../styles/colours.ts";
-import type { MatchRun, MatchScreen } from "../state.ts";
+import type { GoalBand, MatchRun, MatchScreen } from "../state.ts";
 
 // A goal runs through the commentary band as LED lettering over stripes in the scorers' colour.
-
-export interface GoalBand {
-  /** time of the high-resolution clock; 0 while none is shown */
-  until: number;
-  team: TeamNumber;
-  text: string;
-  /** milliseconds */
-  duration: number;
-}
 
 export const newGoalBand = (): GoalBand => ({ until: 0, team: 0, text: "", duration: 4200 });
 

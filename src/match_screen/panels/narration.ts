@@ -10,7 +10,7 @@ import type { Pair } from "../../engine/match_state.ts";
 import { shortName } from "../../model/match_team.ts";
 import { activeMoment, momentAround, nextMomentStart } from "../playback/pacing.ts";
 import { playbackFinished } from "../playback/playback.ts";
-import type { MatchRun, MatchScreen, MatchSetup } from "../state.ts";
+import type { MatchRun, MatchScreen, MatchSetup, Narration } from "../state.ts";
 import { breakingNews, hasJustCome, isPastPlay, linesUpTo, showBandLine } from "./band.ts";
 import {
   appendCommentaryLine,
@@ -22,25 +22,6 @@ import {
 import { chooseLine, worthTelling } from "./line_choice.ts";
 
 // Between the key moments the commentator carries the match: the pitch stands back, and his lines come one by one.
-
-export interface Narration {
-  on: boolean;
-  /** a line has come since then; until one does, the band keeps what it has */
-  hasSpoken: boolean;
-  /** 0 to 1 */
-  dim: number;
-  /** place of the first line that has been neither told nor passed over */
-  nextLine: number;
-  /** time of the high-resolution clock at which the last line has been read */
-  nextAt: number;
-  lastLine: CommentaryLine | null;
-  /** seconds that the last line still needs before play may take over from it */
-  unread: number;
-  names: PanelName[];
-  /** pressure of both sides in each of the last minutes */
-  pulseBars: Pair<number>[];
-  pulseBarsAt: number;
-}
 
 export const newNarration = (names: PanelName[]): Narration => ({
   on: false,

@@ -2,19 +2,8 @@ import type { Pair, TeamMatchStats } from "../../engine/match_state.ts";
 import { formatNumber, formatPercent, joinScore, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { statsNow } from "../playback/live_stats.ts";
-import type { MatchRun, MatchScreen } from "../state.ts";
+import type { MatchRun, MatchScreen, SidePanel } from "../state.ts";
 import { eventListMarkup } from "./event_list.ts";
-
-/** The live panel's elements and what they show. */
-export interface SidePanel {
-  heading: HTMLElement;
-  rows: HTMLElement[];
-  events: HTMLElement;
-  /** events listed; -1 lets the list be written anew */
-  eventCount: number;
-  /** false on screens too narrow for it */
-  visible: boolean;
-}
 
 /** Match seconds between two refreshes while nothing happens. */
 const refreshEvery = 2;

@@ -6,10 +6,10 @@ import {
   buildStoppageBridge,
   endCrossedBridge,
   isStretchered,
-  refereeStandOff,
   stepStoppageBridge,
 } from "./bridges.ts";
 import { advanceFrameCursor } from "./playback.ts";
+import { refereeStandOff } from "./stoppage_officials.ts";
 
 const blank = newTestMatch(1);
 

@@ -1,28 +1,12 @@
-import type { MatchEvent, MatchEventType, Point, TeamNumber } from "../../engine/match_state.ts";
+import type { MatchEvent, MatchEventType } from "../../engine/match_state.ts";
 import { leavesInjured } from "../../engine/queries.ts";
 import { clamp } from "../../model/clamp.ts";
 import { ease } from "../../model/ease.ts";
-import type { OfficialsOverride } from "../../stadium/officials.ts";
 import type { MatchRun, MatchScreen } from "../state.ts";
-import { celebrationLayout, easeToward } from "./celebration.ts";
-import {
-  isKeeperSlot,
-  lastKnownPosition,
-  offsideLineAt,
-  type PlayedMoment,
-  playerSlots,
-  slotOfPlayer,
-  slotPosition,
-  teamOfSlot,
-} from "./frame_queries.ts";
+import { planCelebration } from "./celebration.ts";
+import { lastKnownPosition, offsideLineAt, slotOfPlayer } from "./frame_queries.ts";
 import { frameIndexAt } from "./frames.ts";
-import {
-  computeReplayWindow,
-  type MatchMoment,
-  passToOffside,
-  pickReplay,
-  type ReplayWindow,
-} from "./moments.ts";
+import { computeReplayWindow, type MatchMoment, passToOffside, pickReplay } from "./moments.ts";
 import {
   activeMoment,
   eventPause,
@@ -32,90 +16,7 @@ import {
   minMoveSeconds,
 } from "./pacing.ts";
 import { refreshMatchMoments, startBridgeReplay, stepReplay } from "./replays.ts";
-
-type DecisionKind =
-  | "red"
-  | "yellow"
-  | "penalty"
-  | "offside"
-  | "goal"
-  | "halftime"
-  | "extratime"
-  | "ethalftime"
-  | "shootout"
-  | "pen"
-  | "injury";
-
-/** A player at a stoppage: his slot, id and place. */
-interface StoppedPlayer {
-  slot: number;
-  id: number | undefined;
-  pos: Point;
-}
-
-export interface ShownCard {
-  colour: "yellow" | "red";
-  /** the second yellow card, and so a red one */
-  second: boolean;
-  team: TeamNumber;
-  slot: number;
-  id: number | undefined;
-}
-
-/** Why play has stopped, as it is shown. */
-export interface StoppageDecision {
-  kind: DecisionKind;
-  /** the side carded, awarded, offside, scoring, kicking or hurt */
-  team: TeamNumber;
-  slot?: number;
-  id?: number | undefined;
-  card?: ShownCard;
-  /** of the player it is about, as play stopped */
-  pos?: Point;
-  /** of the penalty */
-  spot?: Point;
-  /** where the offside player and the line were when the ball was played to him */
-  ghost?: Point;
-  line?: number;
-  /** an injury may join any other decision; who has no replacement is not carried off */
-  hurt?: StoppedPlayer & { team: TeamNumber; carried: boolean };
-  /** the shoot-out kick */
-  kick?: MatchEvent;
-  /** where the referee stands for it, found when it is first needed */
-  refAt?: Point;
-}
-
-export interface CelebrationPlan {
-  from: (Point | null)[];
-  to: (Point | null)[];
-  speeds: number[];
-  scorer: number;
-  scoring: TeamNumber;
-  /** goal line behind the ball, and where the ball crossed it */
-  goalX: number;
-  ballY: number;
-  goal: MatchEvent;
-  moment: MatchMoment | null;
-}
-
-/** How playback crosses a cut between two recorded frames. */
-export interface StoppageBridge {
-  /** the frame before the cut */
-  i: number;
-  /** real seconds into it, without pauses and replays; for which it stands still; for which it moves on */
-  elapsed: number;
-  hold: number;
-  move: number;
-  /** match time at which play stopped, and the seconds from there to the next frame */
-  from: number;
-  gap: number;
-  decision: StoppageDecision | null;
-  /** the dressing room that belongs to the break */
-  room: "half" | "et" | null;
-  replay: ReplayWindow | null;
-  replayDone: boolean;
-  celebration: CelebrationPlan | null;
-}
+import type { DecisionKind, StoppageBridge, StoppageDecision } from "./stoppage.ts";
 
 export function buildStoppageBridge(screen: MatchScreen, i: number): StoppageBridge {
   const { match, keyMomentsMode, chosenSpeed } = screen;
@@ -238,70 +139,6 @@ function findDecision(match: MatchRun, i: number, stop: EventsOfStop): StoppageD
   return decision;
 }
 
-// ---- The celebration ----
-
-function planCelebration({ engine, momentLog }: MatchRun, i: number, goal: MatchEvent): CelebrationPlan {
-  const frame = engine.frames[i]!;
-  const slots = Array.from({ length: playerSlots }, (_, slot) => slot);
-  const from = slots.map((slot) => slotPosition(frame, slot));
-  const ball = { x: frame.data[0]!, y: frame.data[1]! };
-  const goalX = ball.x > 52.5 ? 105 : 0;
-  const scorer = scorerSlot(engine, from, goal, ball);
-  const to = celebrationLayout(from, slots.map(teamOfSlot), slots.map(isKeeperSlot), scorer, goalX);
-  const speeds = slots.map((slot) => {
-    const a = from[slot];
-    const b = to[slot];
-    return a && b ? clamp(Math.hypot(b.x - a.x, b.y - a.y) / 1.9, 1.5, 8.5) : 0;
-  });
-  const moment = momentLog.moments.find(
-    ({ kind, outcome, end }) => kind === "shot" && outcome === "goal" && Math.abs(end - goal.t) <= 0.05,
-  );
-  return {
-    from,
-    to,
-    speeds,
-    scorer,
-    scoring: goal.team,
-    goalX,
-    ballY: ball.y,
-    goal,
-    moment: moment ?? null,
-  };
-}
-
-/** After an own goal, the nearest player of the side that profits runs off to celebrate. */
-function scorerSlot(
-  engine: MatchRun["engine"],
-  from: readonly (Point | null)[],
-  { team, player }: MatchEvent,
-  ball: Point,
-): number {
-  const slot = slotOfPlayer(engine, player);
-  if (slot >= 0 && from[slot] && teamOfSlot(slot) === team) return slot;
-  let nearest = -1;
-  let least = Infinity;
-  from.forEach((position, candidate) => {
-    if (!position || teamOfSlot(candidate) !== team || isKeeperSlot(candidate)) return;
-    const distance = Math.hypot(position.x - ball.x, position.y - ball.y);
-    if (distance >= least) return;
-    least = distance;
-    nearest = candidate;
-  });
-  return nearest;
-}
-
-/** Where a player is while a goal is celebrated, and on the way back to the restart. */
-export function celebrationPosition(match: MatchRun, bridge: StoppageBridge, slot: number): Point | null {
-  const { celebration, elapsed, hold, move, i } = bridge;
-  if (!celebration) return null;
-  const ran = clamp(Math.min(elapsed, hold) - 0.35, 0, Infinity);
-  const there = easeToward(celebration.from[slot]!, celebration.to[slot]!, celebration.speeds[slot]!, ran);
-  const back = elapsed > hold ? slotPosition(match.engine.frames[i + 1], slot) : null;
-  if (!there || !back) return there;
-  const share = ease((elapsed - hold) / move);
-  return { x: there.x + (back.x - there.x) * share, y: there.y + (back.y - there.y) * share };
-}
-
 // ---- Running it ----
 
 /** Share of the gap that is crossed. A break jumps while the picture is dark. */
@@ -351,50 +188,7 @@ export function leaveBridge(match: MatchRun, bridge: StoppageBridge): void {
   match.activeStoppage = null;
 }
 
-// ---- The officials at a stoppage ----
-
-const override: OfficialsOverride = {};
-
-/** What the decision asks of referee and assistants while it is shown. */
-export function officialsOverride({ activeStoppage, shown }: MatchRun): OfficialsOverride | null {
-  const decision = activeStoppage?.decision;
-  if (!decision || activeStoppage.elapsed > activeStoppage.hold) return null;
-  if (!decision.refAt) {
-    if (decision.spot) decision.refAt = refereeStandOff(shown, decision.spot, 3.2);
-    else if (decision.card && decision.pos) decision.refAt = refereeStandOff(shown, decision.pos, 3);
-  }
-  override.ref = decision.refAt;
-  override.flag =
-    decision.kind === "offside" && decision.line !== undefined
-      ? { side: decision.line < 52.5 ? 0 : 1, x: decision.line }
-      : undefined;
-  return override;
-}
-
-/** Toward the middle of the pitch, and aside where somebody stands in the way. */
-export function refereeStandOff(
-  { players }: Pick<PlayedMoment, "players">,
-  spot: Point,
-  distance: number,
-): Point {
-  const straight = Math.atan2(34 - spot.y, 52.5 - spot.x);
-  let first: Point | null = null;
-  for (let turn = 0; turn < 12; turn++) {
-    const angle = straight + (turn % 2 ? 1 : -1) * Math.ceil(turn / 2) * (Math.PI / 6);
-    const point = {
-      x: clamp(spot.x + distance * Math.cos(angle), 0.5, 104.5),
-      y: clamp(spot.y + distance * Math.sin(angle), 0.5, 67.5),
-    };
-    first ??= point;
-    if (!players.some((player) => player && Math.hypot(player.x - point.x, player.y - point.y) < 1.5))
-      return point;
-  }
-  return first!;
-}
-
-/** Match seconds by which the officials move while the gap is crossed. */
-export const officialsSpeed = ({ gap, hold, move }: StoppageBridge): number =>
-  Math.max(5, gap / (hold + move));
+// ---- What is seen of it ----
 
 /** The stretcher carries him. */
 export function isStretchered({ activeStoppage }: MatchRun, slot: number): boolean {

@@ -1,10 +1,81 @@
-import type { Point, TeamNumber } from "../../engine/match_state.ts";
+import { halfwayX } from "../../engine/constants.ts";
+import type { MatchEvent, Point, TeamNumber } from "../../engine/match_state.ts";
 import { clamp } from "../../model/clamp.ts";
+import { ease } from "../../model/ease.ts";
+import type { MatchRun } from "../state.ts";
+import { isKeeperSlot, playerSlots, slotOfPlayer, slotPosition, teamOfSlot } from "./frame_queries.ts";
+import type { CelebrationPlan, StoppageBridge } from "./stoppage.ts";
 
 /** Places around the scorer, offsets in metres; the inner ring comes first. */
 const ringOffsets: readonly Point[] = [...ring(6, 4, 0), ...ring(10, 7.6, 0.31)];
 
 const companions = 5;
+
+export function planCelebration(
+  { engine, momentLog }: MatchRun,
+  i: number,
+  goal: MatchEvent,
+): CelebrationPlan {
+  const frame = engine.frames[i]!;
+  const slots = Array.from({ length: playerSlots }, (_, slot) => slot);
+  const from = slots.map((slot) => slotPosition(frame, slot));
+  const ball = { x: frame.data[0]!, y: frame.data[1]! };
+  const goalX = ball.x > halfwayX ? 105 : 0;
+  const scorer = scorerSlot(engine, from, goal, ball);
+  const to = celebrationLayout(from, slots.map(teamOfSlot), slots.map(isKeeperSlot), scorer, goalX);
+  const speeds = slots.map((slot) => {
+    const a = from[slot];
+    const b = to[slot];
+    return a && b ? clamp(Math.hypot(b.x - a.x, b.y - a.y) / 1.9, 1.5, 8.5) : 0;
+  });
+  const moment = momentLog.moments.find(
+    ({ kind, outcome, end }) => kind === "shot" && outcome === "goal" && Math.abs(end - goal.t) <= 0.05,
+  );
+  return {
+    from,
+    to,
+    speeds,
+    scorer,
+    scoring: goal.team,
+    goalX,
+    ballY: ball.y,
+    goal,
+    moment: moment ?? null,
+  };
+}
+
+/** After an own goal, the nearest player of the side that profits runs off to celebrate. */
+function scorerSlot(
+  engine: MatchRun["engine"],
+  from: readonly (Point | null)[],
+  { team, player }: MatchEvent,
+  ball: Point,
+): number {
+  const slot = slotOfPlayer(engine, player);
+  if (slot >= 0 && from[slot] && teamOfSlot(slot) === team) return slot;
+  let nearest = -1;
+  let least = Infinity;
+  from.forEach((position, candidate) => {
+    if (!position || teamOfSlot(candidate) !== team || isKeeperSlot(candidate)) return;
+    const distance = Math.hypot(position.x - ball.x, position.y - ball.y);
+    if (distance >= least) return;
+    least = distance;
+    nearest = candidate;
+  });
+  return nearest;
+}
+
+/** Where a player is while a goal is celebrated, and on the way back to the restart. */
+export function celebrationPosition(match: MatchRun, bridge: StoppageBridge, slot: number): Point | null {
+  const { celebration, elapsed, hold, move, i } = bridge;
+  if (!celebration) return null;
+  const ran = clamp(Math.min(elapsed, hold) - 0.35, 0, Infinity);
+  const there = easeToward(celebration.from[slot]!, celebration.to[slot]!, celebration.speeds[slot]!, ran);
+  const back = elapsed > hold ? slotPosition(match.engine.frames[i + 1], slot) : null;
+  if (!there || !back) return there;
+  const share = ease((elapsed - hold) / move);
+  return { x: there.x + (back.x - there.x) * share, y: there.y + (back.y - there.y) * share };
+}
 
 /** Where everybody runs after a goal, by player slot; null stays off the pitch. */
 export function celebrationLayout(
@@ -27,7 +98,7 @@ export function celebrationLayout(
     if (teams[slot] === side) mates.push(slot);
     else {
       targets[slot] = {
-        x: position.x + Math.sign(goalX - 52.5) * 3,
+        x: position.x + Math.sign(goalX - halfwayX) * 3,
         y: position.y + (34 - position.y) * 0.08,
       };
     }

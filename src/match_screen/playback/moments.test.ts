@@ -6,13 +6,13 @@ import {
   computeReplayWindow,
   type MatchMoment,
   newMomentLog,
-  pendingMissReplay,
   pickReplay,
   readMoments,
   replayClockTime,
   replayDuration,
 } from "./moments.ts";
 import { findPossessionWon } from "./possession_won.ts";
+import { pendingMissReplay } from "./replays.ts";
 
 const told = (moments: readonly MatchMoment[]) =>
   moments.map(({ kind, t, outcome, red, penalty }) => [kind, t, outcome ?? (red ? "red" : ""), penalty]);

@@ -1,5 +1,4 @@
 import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
-import { momentAround } from "./pacing.ts";
 import type { PossessionWon } from "./possession_won.ts";
 
 export type MomentOutcome =
@@ -309,22 +308,4 @@ export function replayClockTime(plan: ReplayWindow, elapsed: number): number {
   if (slowFor <= 0) return from + elapsed;
   const stillFor = freeze > 0 ? Math.min(freeze, Math.max(0, slowFor - (moment.t - slowAt) / slow)) : 0;
   return Math.min(to, slowAt + (slowFor - stillFor) * slow);
-}
-
-/** A missed chance worth showing again while nothing else is on. */
-export function pendingMissReplay(
-  moments: readonly MatchMoment[],
-  t: number,
-  replayed: ReadonlySet<number>,
-  level = 0,
-): MatchMoment | null {
-  if (level > 0 || momentAround(t, moments, level, 1)) return null;
-  for (let i = moments.length - 1; i >= 0; i--) {
-    const moment = moments[i]!;
-    const { kind, replay, outcome, end } = moment;
-    if (kind !== "shot" || outcome === "goal" || end > t) continue;
-    if (end < t - 15) break;
-    if (replay && !replayed.has(moment.t)) return moment;
-  }
-  return null;
 }

@@ -4,6 +4,7 @@ import {
   ballSubStep,
   goalHalfWidth,
   goalHeight,
+  halfwayX,
   pitchCentreY,
   pitchLength,
   pitchWidth,
@@ -99,7 +100,8 @@ export function shotEndFrame(frames: readonly MatchFrame[], moment: MatchMoment)
     if (frame.t > end + 0.25) return null;
     if (outcome === "woodwork") {
       const x = frame.data[0]!;
-      if (frame.t >= end && (x < 0.4 || x > 104.6)) return { frameIndex, side: x > 52.5 ? 1 : 0, post: true };
+      if (frame.t >= end && (x < 0.4 || x > 104.6))
+        return { frameIndex, side: x > halfwayX ? 1 : 0, post: true };
     } else if (ballOnBoundaryAtCut(frames, frameIndex)) {
       const side = goalMouthSide(frames, frameIndex);
       return side < 0 ? null : { frameIndex, side: side as GoalSide, post: false };

@@ -1,30 +1,21 @@
 import { toAttackingCoords } from "../../engine/match_clock.ts";
 import type { MatchEvent } from "../../engine/match_state.ts";
+import { otherTeam } from "../../engine/pitch.ts";
 import { clamp } from "../../model/clamp.ts";
-import type { CameraView, MatchRun } from "../state.ts";
-import type { StoppageBridge } from "./bridges.ts";
+import type { ActiveReplay, CameraView, MatchRun } from "../state.ts";
 import { lastKnownPosition, offsideLineAt, slotOfPlayer } from "./frame_queries.ts";
 import { frameIndexAt, isFrameCut } from "./frames.ts";
 import {
   computeReplayWindow,
   type MatchMoment,
   type MomentSearch,
-  pendingMissReplay,
-  type ReplayWindow,
   readMoments,
   replayClockTime,
   replayDuration,
 } from "./moments.ts";
+import { momentAround } from "./pacing.ts";
 import { findPossessionWon } from "./possession_won.ts";
-
-export interface ActiveReplay {
-  plan: ReplayWindow;
-  /** real seconds into it */
-  elapsed: number;
-  /** of an offside: x of the line at the pass, and the camera that shows both */
-  line: number | null;
-  camera: CameraView | null;
-}
+import type { StoppageBridge } from "./stoppage.ts";
 
 /** What a replay shows: the clock, the frame, and how far the picture is on the way to the next one. */
 export interface ReplayFrame {
@@ -45,7 +36,7 @@ function searchOf({ engine, momentLog: { possessionWon } }: MatchRun): MomentSea
     findPossessionWon: ({ kind, team, t }) => {
       let found = possessionWon.get(t);
       if (found === undefined) {
-        const side = kind === "foul" ? (team === 0 ? 1 : 0) : team;
+        const side = kind === "foul" ? otherTeam(team) : team;
         found = findPossessionWon(engine.frames, engine.events, side, t);
         possessionWon.set(t, found);
       }
@@ -61,6 +52,24 @@ function isCloseOffside(engine: MatchRun["engine"], { team, player }: MatchEvent
   if (!position) return false;
   const { ax } = toAttackingCoords(engine, team, passTime, position.x, position.y);
   return ax > 78 && Math.abs(position.x - offsideLineAt(engine, team, passTime)) <= 2.5;
+}
+
+/** A missed chance worth showing again while nothing else is on. */
+export function pendingMissReplay(
+  moments: readonly MatchMoment[],
+  t: number,
+  replayed: ReadonlySet<number>,
+  level = 0,
+): MatchMoment | null {
+  if (level > 0 || momentAround(t, moments, level, 1)) return null;
+  for (let i = moments.length - 1; i >= 0; i--) {
+    const moment = moments[i]!;
+    const { kind, replay, outcome, end } = moment;
+    if (kind !== "shot" || outcome === "goal" || end > t) continue;
+    if (end < t - 15) break;
+    if (replay && !replayed.has(moment.t)) return moment;
+  }
+  return null;
 }
 
 /** Shows a missed chance again while play is quiet and no stoppage is about to come. */

@@ -1,10 +1,11 @@
 import { loadCommentaryBanks } from "../../commentary/banks/index.ts";
 import type { Appearance, MatchEvent, MatchFrame, MatchState, Pair } from "../../engine/match_state.ts";
 import { topTierClubs } from "../../model/club_registry.ts";
+import { freshMatchRun } from "../fresh_match.ts";
 import type { MatchScreenPorts } from "../handlers.ts";
 import { prepareMatch } from "../match_start.ts";
 import { planQuickMatch } from "../quick_match.ts";
-import { freshMatchRun, type MatchRun, type MatchScreen } from "../state.ts";
+import type { MatchRun, MatchScreen } from "../state.ts";
 
 // For tests: matches without a page.
 

@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
+import type { RecentResult } from "../../career/cups/recent_games.ts";
 import { getNextMatchContext } from "../../career/next_game.ts";
-import { listRecentResults, type RecentResult, resultOf } from "../../career/pyramid/form.ts";
+import { listRecentResults, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition, getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { listPlayableCountries } from "../../career/playable_countries.ts";
+import { listPlayableCountries } from "../../career/followed_countries.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { rememberedFrom } from "../../career/session.ts";
 import type { CountryId } from "../../model/ids.ts";

@@ -8,7 +8,8 @@ import { playContiUntil } from "../../competitions/cups/continental_cup.ts";
 import type { CountryId } from "../../model/ids.ts";
 import type { Abroad } from "../records.ts";
 import { homeStartDay, homeYear, isOffset, setOwnYear } from "./calendar.ts";
-import { playAbroadCountryTo, type SquadLookup } from "./rounds.ts";
+import { playAbroadCountryTo } from "./rounds.ts";
+import type { SquadLookup } from "./scorers.ts";
 import { closeAbroadCountrySeason } from "./season_end.ts";
 import { foreignClubStrength } from "./strength.ts";
 

@@ -4,18 +4,15 @@ import { seasonSpan } from "../../competitions/calendar/season_days.ts";
 import { simulateScore } from "../../competitions/leagues/quick_scores.ts";
 import { splitFirstPhaseRounds, splitPoint } from "../../competitions/leagues/split.ts";
 import type { ClubId, TierRound } from "../../model/ids.ts";
-import type { Abroad, AbroadCountry, AbroadGame, AbroadLeague, SimPlayer } from "../records.ts";
+import type { Abroad, AbroadCountry, AbroadGame, AbroadLeague } from "../records.ts";
 import { abroadRoundsPlayedBy, setOwnYear } from "./calendar.ts";
 import { abroadCupRoundFraction, playAbroadCupRound } from "./country_cup.ts";
 import { addResult, foreignLeagueTable } from "./league_table.ts";
 import { abroadSchedule, abroadSplitFormat, foreignLeagueRoundCount } from "./schedule.ts";
-import { addScorers } from "./scorers.ts";
+import { addScorers, type SquadLookup } from "./scorers.ts";
 import { closeAbroadCountrySeason, startAbroadCountrySeason } from "./season_end.ts";
 import { foreignCountrySeed, randomForPurpose } from "./seeds.ts";
 import { foreignClubStrength } from "./strength.ts";
-
-/** A club's players abroad, once they are known. */
-export type SquadLookup = (club: ClubId) => readonly SimPlayer[] | undefined;
 
 export const noSquads: SquadLookup = () => undefined;
 

@@ -8,6 +8,9 @@ import type { AbroadCountry, AbroadGame, AbroadGoal, AbroadLeague, SimPlayer } f
 
 /** Which eleven a club abroad fields, and who of it scores. */
 
+/** A club's players abroad, once they are known. */
+export type SquadLookup = (club: ClubId) => readonly SimPlayer[] | undefined;
+
 interface Footballer {
   lid: PlayerId;
   pos: PositionGroup;

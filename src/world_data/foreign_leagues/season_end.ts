@@ -16,8 +16,7 @@ import { homeCountry } from "../world_store.ts";
 import { countryReserveTeams, createAbroadCup } from "./country_cup.ts";
 import { newSeasonOf } from "./league_record.ts";
 import { foreignLeagueTable } from "./league_table.ts";
-import type { SquadLookup } from "./rounds.ts";
-import { foreignTopScorers } from "./scorers.ts";
+import { foreignTopScorers, type SquadLookup } from "./scorers.ts";
 import { foreignCountrySeed } from "./seeds.ts";
 import { foreignClubStrength } from "./strength.ts";
 

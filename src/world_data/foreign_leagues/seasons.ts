@@ -7,7 +7,8 @@ import { getWorldIndex } from "../world_store.ts";
 import { alignAbroadCountryYear, homeSeasonDayAt, homeYear } from "./calendar.ts";
 import { advanceContiCups, createContiCups } from "./continental.ts";
 import { listForeignCountries, setCountryDetail } from "./countries.ts";
-import { catchUpAbroadCountry, noSquads, playAbroadCountryTo, type SquadLookup } from "./rounds.ts";
+import { catchUpAbroadCountry, noSquads, playAbroadCountryTo } from "./rounds.ts";
+import type { SquadLookup } from "./scorers.ts";
 import { closeAbroadCountrySeason, startAbroadCountrySeason } from "./season_end.ts";
 
 /** The manager's country and its top league's clubs, the best first. */

@@ -1,7 +1,7 @@
 import { archiveForeignSeason } from "../../career/archive.ts";
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { getContinentalMatchDay } from "../../career/cups/event_dates.ts";
-import { listPlayableCountries } from "../../career/playable_countries.ts";
+import { listPlayableCountries } from "../../career/followed_countries.ts";
 import { getAbroadSeed, getCurrentRoundDay, getRoundDay } from "../../career/pyramid/dates.ts";
 import { getCareerCountry, getLeagueRounds, isSeasonOver } from "../../career/pyramid/league_format.ts";
 import type { Day } from "../../competitions/calendar/days.ts";

@@ -9,8 +9,6 @@ import { leagueClubsOf } from "../world_queries.ts";
 import { clubMemo, getSimWorld, type SimPlace, worldMemo } from "./current.ts";
 import { isSimPlayerId } from "./sim_ids.ts";
 
-export const isSimClub = (club: ClubId): boolean => getSimWorld()?.clubs.has(club) ?? false;
-
 export const simClubCountry = (club: ClubId): CountryId | undefined =>
   getSimWorld()?.clubs.get(club)?.country;
 

@@ -1,6 +1,6 @@
 import type { TransferWindow } from "../../competitions/calendar/transfer_windows.ts";
 import { hashString } from "../../model/hashes.ts";
-import type { ClubId, Money, PlayerId } from "../../model/ids.ts";
+import type { ClubId, Money, PlayerId, Week } from "../../model/ids.ts";
 import { areGreatRivals } from "../derbies.ts";
 import { type Contracts, contractYearsLeft, isWinterWindowPeriod } from "./contracts.ts";
 import { findPlayer, freeAgentClubId } from "./player_places.ts";
@@ -16,17 +16,19 @@ export function squadRankFactor(world: World, clubId: ClubId, player: CareerPlay
   return better < 18 ? 1.1 : 0.85;
 }
 
+/** All that prices and wages are judged by. */
+export interface MarketView {
+  world: World;
+  contracts: Contracts;
+  season: number;
+  round: Week;
+  seasonSeed: number;
+  windows: readonly TransferWindow[];
+}
+
 /** What a player's club wants for him; 0 for who has none. */
-export function askingPrice(
-  world: World,
-  contracts: Contracts,
-  id: PlayerId,
-  buyer: ClubId,
-  season: number,
-  round: number,
-  seasonSeed: number,
-  windows: readonly TransferWindow[],
-): Money {
+export function askingPrice(view: MarketView, id: PlayerId, buyer: ClubId): Money {
+  const { world, contracts, season, round, seasonSeed, windows } = view;
   const place = findPlayer(world, id);
   if (!place || place.club === freeAgentClubId) return 0;
   const { player, club } = place;

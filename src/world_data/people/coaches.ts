@@ -90,10 +90,6 @@ export function coachFromData(
   return { ...generateCoach(club, season, 0, world), ...data?.coach };
 }
 
-export function clubCoach(world: World, clubId: ClubId): CoachRecord | undefined {
-  return world.coaches[clubId];
-}
-
 /** The coach of one club goes; the other club, if any, appoints a free one. */
 export function replaceClubCoach(
   world: World,

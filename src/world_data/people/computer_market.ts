@@ -99,11 +99,13 @@ interface PossibleDeal {
 function affordablePlayers(
   world: World,
   contracts: Contracts,
-  { season, round, seasonSeed, windows }: MarketWeek,
+  week: MarketWeek,
   buyer: ClubId,
   sellers: readonly ClubId[],
   excluded: ReadonlySet<PlayerId>,
 ): PossibleDeal[] {
+  const { season, round, windows } = week;
+  const view = { world, contracts, ...week };
   const { players } = world.clubs[buyer]!;
   const line = findWeakestLine(players);
   const best = lineRatings(players, line)[0] ?? 0;
@@ -122,7 +124,7 @@ function affordablePlayers(
       if (excluded.has(player.id) || !canSpare(squad, player)) continue;
       const wage = Math.max(contracts[player.id]?.wage ?? 0.2 * scale, fairWage(player, season, scale));
       if (wage > room) continue;
-      const fee = askingPrice(world, contracts, player.id, buyer, season, round, seasonSeed, windows);
+      const fee = askingPrice(view, player.id, buyer);
       if (fee > 0 && fee <= budget) deals.push({ player, from, fee, wage });
     }
   }

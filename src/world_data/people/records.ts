@@ -1,4 +1,3 @@
-import type { LeagueReputation } from "../../competitions/club_money.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import type { BuiltInClub } from "../../model/club_registry.ts";
@@ -109,6 +108,16 @@ export interface CoachRecord {
   /** season and week in which he came; absent: before the career */
   since?: number;
   at?: Week;
+}
+
+/** How rich and how strong a country's top league is. */
+export interface LeagueReputation {
+  /** that all its money is multiplied by */
+  scale: number;
+  /** highest level */
+  top: number;
+  /** mean level */
+  avg: number;
 }
 
 /** What a career abroad keeps of its country; it stands in for the tables built in for Turkey. */

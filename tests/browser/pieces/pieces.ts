@@ -1,7 +1,6 @@
 import "../../../src/styles/fonts.css";
 import "../../../src/styles/tokens.css";
 import "../../../src/styles/kit.css";
-import { plotSvg, radarSvg, sparkSvg } from "../../../src/markup/charts.ts";
 import { crestSvg } from "../../../src/markup/crest_drawing.ts";
 import { fitTextToWidth } from "../../../src/markup/fit_text.ts";
 import { addInstruments } from "../../../src/markup/instruments.ts";
@@ -31,20 +30,12 @@ const each = (name: string, markup: (value: string, element: HTMLElement) => str
     element.outerHTML = markup(element.getAttribute(`data-${name}`)!, element);
   }
 };
-const lines = (text: string) => text.split("|").map((line) => line.split(" ").map(Number));
 
 each("crest", (club, { className }) =>
   crestSvg(club, kits[club] ?? ["#1d2c5b", "#ffffff"], "mini", className),
 );
 each("stars", (stars) => starsSvg(Number(stars)));
 each("ico", ledIconSvg);
-each("line", (text, { dataset, classList }) => {
-  const [low, high] = [Number(dataset["low"]), Number(dataset["high"])];
-  return classList.contains("spark")
-    ? sparkSvg(lines(text)[0]!, low, high)
-    : plotSvg(lines(text), low, high, 6);
-});
-each("radar", (text) => radarSvg(lines(text).map((side) => side.map((value) => value / 20))));
 addTrophies();
 addInstruments();
 

@@ -1,5 +1,4 @@
-import { type TextValues, translateWith } from "../../../i18n/translate_with.ts";
-import type { Wordings } from "./texts.ts";
+import { type TextValues, translateWith, type Wordings } from "../../../i18n/translate_with.ts";
 
 /** Matches, tables and cups, in Turkish and English. Which wording comes next is the picker's choice. */
 export const leagueTexts = {

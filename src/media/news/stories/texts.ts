@@ -1,11 +1,8 @@
-import type { TextValues } from "../../../i18n/translate_with.ts";
+import type { TextValues, Wordings } from "../../../i18n/translate_with.ts";
 import { hashString } from "../../../model/hashes.ts";
 import { leagueTexts, tellLeague } from "./league_texts.ts";
 import { peopleTexts, tellPeople } from "./people_texts.ts";
 import { tellWorld, worldTexts } from "./world_texts.ts";
-
-/** What a sentence can be, in Turkish and English. */
-export type Wordings = readonly (readonly [turkish: string, english: string])[];
 
 const texts = { ...leagueTexts, ...peopleTexts, ...worldTexts };
 

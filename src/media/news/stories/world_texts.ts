@@ -1,5 +1,4 @@
-import { type TextValues, translateWith } from "../../../i18n/translate_with.ts";
-import type { Wordings } from "./texts.ts";
+import { type TextValues, translateWith, type Wordings } from "../../../i18n/translate_with.ts";
 
 /** Europe, leagues abroad, sponsors and money, in Turkish and English. */
 export const worldTexts = {

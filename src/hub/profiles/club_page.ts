@@ -1,5 +1,5 @@
 import { cityName } from "../../i18n/city_names.ts";
-import "./yearbook.css";
+import "./club_page.css";
 import type { Career } from "../../career/career.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
