@@ -130,13 +130,14 @@ function listAbroad(career: Career, country: AbroadCountry, weightOf: WeightOf):
   );
   if ([...best.values()].every((players) => !players.length)) return [];
   const weight = weightOf(country.id);
-  const stats = completeStats(country, league.played);
-  const order = foreignLeagueTable(league).map(({ club }) => club);
+  const last = lastOfOtherYear(country);
+  const stats = last ? undefined : completeStats(country, league.played);
+  const order = last?.table ?? foreignLeagueTable(league).map(({ club }) => club);
+  const cupWinner = last ? last.cup : country.cup.final?.winner;
   return order.flatMap((club, i) => {
-    const players = best.get(club)!;
+    const players = best.get(club) ?? [];
     if (!players.length) return [];
-    const isCupWinner = country.cup.final?.winner === club;
-    const { team, honours } = getClubHonours(career, club, i + 1, isCupWinner, weight);
+    const { team, honours } = getClubHonours(career, club, i + 1, club === cupWinner, weight);
     return players.map(({ player, age, share }): AwardCandidate => {
       const [apps, goals, assists] = stats?.[player.lid] ?? [0, 0, 0];
       return {
@@ -147,6 +148,11 @@ function listAbroad(career: Career, country: AbroadCountry, weightOf: WeightOf):
       };
     });
   });
+}
+
+/** Where the country is in the middle of its own year, it has no champions yet: those of the last one count. */
+function lastOfOtherYear({ year, done, last }: AbroadCountry): AbroadCountry["last"] {
+  return year !== undefined && !done && last?.table.length ? last : undefined;
 }
 
 /** Nothing where the country was not played match by match from the season's start. */

@@ -1,12 +1,11 @@
 import { type Career, isUnemployed } from "../career/career.ts";
 import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
 import { yearlyRevenue } from "../career/money/yearly_income.ts";
-import { leagueMoneyScale } from "../competitions/club_money.ts";
 import { dualNumber, dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { makeTranslatedObject } from "../i18n/translate.ts";
 import type { ClubId, Money, Week } from "../model/ids.ts";
-import { clubFinanceProfile, setExtraSeats } from "../world_data/people/club_finances.ts";
+import { clubFinanceProfile, clubMoneyScale, setExtraSeats } from "../world_data/people/club_finances.ts";
 import { getChairman, keepVow } from "./board/chairman.ts";
 import type { ClubWorks, WorksBuild } from "./records.ts";
 
@@ -22,13 +21,13 @@ export const facilityLevelNames = makeTranslatedObject<"1" | "2" | "3" | "4" | "
 const costOfLevel: Readonly<Record<number, Money>> = { 2: 1.5, 3: 3, 4: 5, 5: 8 };
 
 export const facilityCost = (club: ClubId, level: number): Money =>
-  round3(costOfLevel[level]! * leagueMoneyScale(club));
+  round3(costOfLevel[level]! * clubMoneyScale(club));
 
 /** Millions. */
 const costOfSeat = 0.0025;
 
 export const standCost = (club: ClubId, seats: number): Money =>
-  round3(seats * costOfSeat * leagueMoneyScale(club));
+  round3(seats * costOfSeat * clubMoneyScale(club));
 
 export function seatsOfStand(capacity: number, share: number): number {
   return Math.max(1000, Math.round((capacity * share) / 500) * 500);

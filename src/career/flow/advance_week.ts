@@ -50,8 +50,8 @@ import {
 import { createLeagueSplit } from "../pyramid/season_fixtures.ts";
 import { isInPlayoffs } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
-import { findNextLeagueFixture, isMidweekRound } from "../pyramid/tier_weeks.ts";
-import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
+import { findNextLeagueFixture, getMyRoundByWeek, isMidweekRound } from "../pyramid/tier_weeks.ts";
+import { getMyLeagueGroup, getMyLeagueRounds, getMyTier } from "../pyramid/tiers.ts";
 import { postInjuryAndBanReport } from "../squad/absence_letters.ts";
 import { type Absence, applyLeagueMatchAftermath } from "../squad/aftermath.ts";
 import { toFourDecimals } from "../squad/condition.ts";
@@ -361,7 +361,14 @@ function openVotes(career: Career, { week }: WeekRun): void {
 }
 
 function reviewFirstHalf(career: Career, { week }: WeekRun): void {
-  if (week === getHalfSeasonRound(career) && !isUnemployed(career)) sendMidSeasonReview(career, week);
+  if (isHalfway(career, week) && !isUnemployed(career)) sendMidSeasonReview(career, week);
+}
+
+/** A lower league gets there in another week than the top one. */
+function isHalfway(career: Career, week: Week): boolean {
+  if (!getMyLeagueGroup(career).at) return week === getHalfSeasonRound(career);
+  const half = getMyLeagueRounds(career) / 2;
+  return getMyRoundByWeek(career, week - 1) < half && getMyRoundByWeek(career, week) >= half;
 }
 
 function talkOfContract(career: Career, { week }: WeekRun): void {

@@ -126,6 +126,8 @@ test("a club in the play-offs hears how its season went once they are over, and 
     const career = playedToTheEnd(4, seed);
     const heard = titles(career).filter((title) => /^Sezon bitti$| çıktık!$/.test(title));
     expect(heard).toEqual([isPromoted(career) ? expect.stringContaining("çıktık") : "Sezon bitti"]);
+    const { body } = career.inbox.find(({ title }) => title === heard[0])!;
+    expect(body.join(" ")).toMatch(/Play-off · \S.* \d-\d/);
   }
 });
 

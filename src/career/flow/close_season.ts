@@ -31,7 +31,7 @@ import { drawSeasonOutcome, isInPlayoffs } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { targetVerdict } from "../pyramid/targets.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
-import { settleOwnMovement } from "./own_movement.ts";
+import { describeOwnPlayoff, settleOwnMovement } from "./own_movement.ts";
 import { endContract, offerNewJob, poachManager } from "./season_offers.ts";
 import { runSteps, type Step } from "./steps.ts";
 import { sendSeasonOverLetter } from "./week_letters.ts";
@@ -182,7 +182,7 @@ function moveOwnClub(career: Career, run: CloseRun): void {
   // nobody asks from which place
   if (run.promoted) run.verdict = "met";
   // the board has waited for the play-offs
-  else if (isInPlayoffs(career)) sendSeasonOverLetter(career, run.week);
+  else if (isInPlayoffs(career)) sendSeasonOverLetter(career, run.week, describeOwnPlayoff(career));
   settleOwnMovement(career, run.week, run.place);
 }
 

@@ -25,6 +25,7 @@ import { newFamiliarity, tacticSignature } from "../../world_data/people/familia
 import { initialContracts } from "../../world_data/people/first_contracts.ts";
 import { newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { PlayerStatus, StartLeague, StartPyramid, World } from "../../world_data/people/records.ts";
+import { addFreeAgentsWithinReach } from "../../world_data/people/squad_turnover.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import { newRankings } from "../../world_data/rankings/start_tables.ts";
 import { openPackWorld } from "../../world_data/world_store.ts";
@@ -139,6 +140,7 @@ export function createCareer(
 }
 
 function openFirstSeason(career: Career, country: CountryId): void {
+  addFreeAgentsWithinReach(career.world, career.club, new SeededRandom((career.seed ^ 0x4be98134) >>> 0));
   sendWindowLetter(career);
   sendSquadReport(career);
   career.fin.deals = generateSponsorDeals(career);

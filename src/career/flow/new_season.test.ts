@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { setDifficulty } from "../../club/board/difficulty.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
+import { waitsForBiggerClub } from "../../transfers/summer_market.ts";
 import { lacksGoalkeeper } from "../../world_data/people/lines.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
@@ -199,4 +200,16 @@ test("below the second tier a board looks up, not to Europe", () => {
   const { goal } = next(ended(career));
   expect(goal.lower).toBeDefined();
   expect(resolveDualText(goal.text)).not.toMatch(/Avrupa/);
+});
+
+test("at the foot of a great pyramid there are men without a club who would come, in every season", () => {
+  const leagues = [1, 2, 3, 4, 5].map((tier) => ({
+    tier,
+    clubs: Array.from({ length: 12 }, (_, i) => ({ name: `t${tier}x${i}`, level: 16 - 2 * tier })),
+  }));
+  const career = createCareer("geo.t5x2", "A", buildNationWorld(3, countryFile(leagues)), 3);
+  const withinReach = () => career.world.free.filter((player) => !waitsForBiggerClub(career, player)).length;
+  expect(withinReach()).toBeGreaterThanOrEqual(12);
+  next(ended(career));
+  expect(withinReach()).toBeGreaterThanOrEqual(12);
 });

@@ -1,9 +1,10 @@
 import { addBoardBonus, forgivePlace } from "../../club/board/confidence.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
+import { playoffLine } from "../../competitions/leagues/play_offs.ts";
 import { getTierRules } from "../../competitions/leagues/tier_rules.ts";
 import type { PlayoffTie, PromotionOutcome } from "../../competitions/records.ts";
-import { dualWith } from "../../i18n/dual_builders.ts";
-import { dualText } from "../../i18n/markers.ts";
+import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { Week } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
@@ -12,6 +13,7 @@ import { pushInbox } from "../inbox.ts";
 import { getCareerCountry, getLeagueFormat } from "../pyramid/league_format.ts";
 import { getDeepLeagueForClub, getLeagueName } from "../pyramid/league_names.ts";
 import { getNextSeasonTier } from "../pyramid/movement.ts";
+import { isOurs } from "../pyramid/tier_weeks.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
 
 /** The least confidence that outlives a relegation. */
@@ -91,7 +93,7 @@ function handlePromotion(career: Career, week: Week, place: number): void {
       "Yönetim kurulu adına tebrik ederim. Yeni sezonda yayın geliri artıyor; hedefimizi yaz döneminde konuşacağız.",
       "Congratulations on behalf of the board. TV income rises next season; we'll discuss our target over the summer.",
     ),
-    ...(last && !isDirect ? [describeLastTie(last)] : []),
+    ...(last && !isDirect ? [describeTie(last)] : []),
   ]);
 }
 
@@ -105,13 +107,25 @@ function directPlaces(career: Career, tier: number): number {
   return tier === 2 ? getLeagueFormat(career).up : (getTierRules(getCareerCountry(career), tier)?.up ?? 1);
 }
 
-function describeLastTie({ stage, home, away, score }: PlayoffTie) {
-  const values = { home: getClubName(home), away: getClubName(away), score };
-  return stage === "Baraj"
-    ? dualWith(
-        "Baraj: {home} {score} {away}.",
-        "Promotion/relegation play-off: {home} {score} {away}.",
-        values,
-      )
-    : dualWith("Play-off finali: {home} {score} {away}.", "Play-off final: {home} {score} {away}.", values);
+const describeTie = (tie: PlayoffTie): DualTextMarker =>
+  dualWith("{stage}: {home} {score} {away}.", "{stage}: {home} {score} {away}.", {
+    stage: dualFromFunction(() => playoffLine(tie)),
+    home: getClubName(tie.home),
+    away: getClubName(tie.away),
+    score: tie.score,
+  });
+
+/** How the play-offs ended for a club that does not go up. */
+export function describeOwnPlayoff(career: Career): DualTextMarker[] {
+  const { lower, deep = [] } = career.close!;
+  const ties = [lower, ...deep].flatMap(({ playoff }) => playoff);
+  const last = ties.filter((tie) => isOurs(career, tie)).at(-1);
+  if (!last) return [];
+  // another letter tells what that means
+  if (getNextSeasonTier(career, career.club) > getMyTier(career)) return [describeTie(last)];
+  const verdict =
+    last.winner === career.club
+      ? dualText("Ligde kalıyoruz.", "We're staying up.")
+      : dualText("Bir üst lig gelecek sezona kaldı.", "Promotion will have to wait another year.");
+  return [`${describeTie(last)} ${verdict}`];
 }

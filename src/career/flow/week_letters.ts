@@ -209,7 +209,8 @@ export function sendExpiringContracts(career: Career, week: Week): void {
   ]);
 }
 
-export function sendSeasonOverLetter(career: Career, week: Week): void {
+/** What followed the last round stands between the place and the verdict. */
+export function sendSeasonOverLetter(career: Career, week: Week, playoff: DualTextMarker[] = []): void {
   const pos = getLeaguePosition(career);
   const { target, text } = career.goal;
   pushInbox(career, week, "yonetim", dualText("Sezon bitti", "The season is over"), [
@@ -219,6 +220,7 @@ export function sendSeasonOverLetter(career: Career, week: Week): void {
           "We finished top: we are champions! Congratulations, boss.",
         )
       : dualWith("Ligi {pos}. sırada bitirdik.", "We finished the league {pos:th}.", { pos }),
+    ...playoff,
     pos <= target
       ? dualWith(
           "Hedefimizi tutturduk: {target}. Yönetim kurulu adına teşekkür ederim.",

@@ -49,10 +49,19 @@ export function playOutScore(
   const ours = playSide(fixture.home, home, score[0], lead, random);
   const theirs = playSide(fixture.away, away, score[1], -lead, random);
   const goals = [...ours.goals, ...theirs.goals].sort((a, b) => a.min - b.min);
+  partMinutes(goals);
   return {
     result: { round, home: fixture.home, away: fixture.away, score, goals },
     lines: [...ours.lines, ...theirs.lines],
   };
+}
+
+/** Nobody scores twice in a minute: the later goal moves on, and at the end the earlier ones move forward. */
+function partMinutes(goals: readonly GoalEntry[]): void {
+  let last = 0;
+  for (const goal of goals) last = goal.min = Math.max(goal.min, last + 1);
+  let latest = 90;
+  for (const goal of [...goals].reverse()) latest = (goal.min = Math.min(goal.min, latest)) - 1;
 }
 
 function playSide(

@@ -3,14 +3,13 @@ import { pushInbox } from "../../career/inbox.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { targetVerdict } from "../../career/pyramid/targets.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
-import { leagueMoneyScale } from "../../competitions/club_money.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { midSentence } from "../../i18n/labels.ts";
 import { type DualTextMarker, dualText, makeDualTextObject } from "../../i18n/markers.ts";
 import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { isBigClub } from "../../world_data/derbies.ts";
-import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { clubFinanceProfile, clubMoneyScale } from "../../world_data/people/club_finances.ts";
 import { clubPlayStyle } from "../../world_data/people/play_styles.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { ClubCulture, CulturePlay, IdentityMetrics } from "../records.ts";
@@ -49,7 +48,7 @@ export function measureClubIdentity(career: Career): IdentityMetrics {
   const sumOf = (players: typeof minutes): number => players.reduce((sum, { mins }) => sum + mins, 0);
   const all = sumOf(minutes);
   const budget = fin.boardTransfer ?? clubFinanceProfile(club).transfer;
-  const feeOfStar = Math.max(2 * leagueMoneyScale(club), 0.4 * budget);
+  const feeOfStar = Math.max(2 * clubMoneyScale(club), 0.4 * budget);
   const stars = transfers.moves.filter(({ loan, fee }) => !loan && fee >= feeOfStar);
   return {
     youthShare: all && Math.round((100 * sumOf(minutes.filter(({ isYoung }) => isYoung))) / all) / 100,

@@ -77,6 +77,15 @@ test("a stand is paid at once, closes seats while it is built, and keeps the cha
   expect(getChairman(career, "corum").vows).toEqual([{ vow: "stadium", kept: true }]);
 });
 
+test("an early cup round before empty stands does not hide that the league fills them", () => {
+  const answers = [undefined, [0.5, 0.95]].map((fills) => {
+    const career = office(80);
+    Object.assign(career.fin, { crowd: 400, fills });
+    return ask(career, "stadium", 0.1).ok;
+  });
+  expect(answers).toEqual([false, true]);
+});
+
 test("what the club does not need or cannot pay costs no trust", () => {
   const refusals = [
     ["stadium", (career: Career) => (career.fin.crowd = 100)],

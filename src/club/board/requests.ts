@@ -3,11 +3,10 @@ import { round3 } from "../../career/money/accounts.ts";
 import { yearlyRevenue } from "../../career/money/yearly_income.ts";
 import { getHalfSeasonRound } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
-import { leagueMoneyScale } from "../../competitions/club_money.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { makeTranslatedObject } from "../../i18n/translate.ts";
 import type { Money } from "../../model/ids.ts";
-import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { clubFinanceProfile, clubMoneyScale } from "../../world_data/people/club_finances.ts";
 import { bestFacility, getClubWorks } from "../facilities.ts";
 import type { BoardRequest, BoardRequestKind, ChairmanTrait, ChairmanVowKind } from "../records.ts";
 import { facilityCost, isUnderWay, seatsOfStand, stadiumWorks, standCost, startWork } from "../works.ts";
@@ -168,7 +167,7 @@ const roundGrant = (amount: Money): Money => (amount < 0.1 ? round3(amount) : Ma
 /** Shares are of what the board itself gave, however the manager has split it. */
 export function moneyAsked({ club, fin }: Career, kind: "transfer" | "wages", share: number): Money {
   const { boardWage = fin.wageBudget, boardTransfer = fin.transferBudget } = fin;
-  const budget = kind === "wages" ? boardWage : Math.max(boardTransfer, 0.5 * leagueMoneyScale(club));
+  const budget = kind === "wages" ? boardWage : Math.max(boardTransfer, 0.5 * clubMoneyScale(club));
   return roundGrant(budget * share);
 }
 
@@ -199,7 +198,8 @@ function answerForMoney(
 function answerForStand(career: Career, share: number, mood: Mood): InvestmentAnswer {
   const { club, fin, round } = career;
   const { capacity } = clubFinanceProfile(club);
-  const fill = capacity ? Math.min(1, fin.crowd! / capacity) : 0;
+  // a cup evening that nobody wanted to see says little about the stands
+  const fill = capacity ? Math.min(1, Math.max(fin.crowd! / capacity, fin.fills?.at(-1) ?? 0)) : 0;
   if (fill < 0.85) return refuse(standsNotFull(fill));
   const amount = seatsOfStand(capacity, share);
   const cost = standCost(club, amount);

@@ -41,12 +41,10 @@ function isInCredit(career: Career): boolean {
   return tierOfManager(career) < getMyTier(career) || getLeaguePosition(career) <= career.goal.target;
 }
 
-/** A higher tier always is, whatever the club's name. */
+/** A higher tier always is, and a lower one never, whatever the club's name. */
 export function isStepUp(career: Career, club: ClubId, least: number): boolean {
-  return (
-    clubReputation(club) >= clubReputation(career.club) + least ||
-    getNextSeasonTier(career, club) < tierOfManager(career)
-  );
+  const rise = tierOfManager(career) - getNextSeasonTier(career, club);
+  return rise === 0 ? clubReputation(club) >= clubReputation(career.club) + least : rise > 0;
 }
 
 /** The last resort of a manager whom nobody else wants. */

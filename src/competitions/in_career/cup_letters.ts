@@ -2,11 +2,11 @@ import type { Career } from "../../career/career.ts";
 import { computeCupCalendar } from "../../career/cups/cup_calendar.ts";
 import { getCupName, getSuperCupName } from "../../career/cups/own_games.ts";
 import { pushInbox } from "../../career/inbox.ts";
-import { getRoundDay } from "../../career/pyramid/dates.ts";
+import { getMyRoundDay, getRoundDay } from "../../career/pyramid/dates.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
-import { getClubTier } from "../../career/pyramid/tiers.ts";
+import { getClubTier, getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -56,7 +56,7 @@ export function postCupDrawNews(
       { ...values, league: getClubLeagueName(career, opponent) },
     ),
     ev === "sf1" ? announceTwoLegs(career, tie, day) : announceTie(career, ev, tie, day),
-    ...(isFavourite ? [adviseFavourite(career, week, day)] : []),
+    ...(isFavourite ? [adviseFavourite(career, day)] : []),
   ]);
 }
 
@@ -96,8 +96,12 @@ function venueText({ cup, club }: Career, ev: CupEventCode, { home }: CupTie): D
   return home === club ? dualText("evimizde", "at home") : dualText("deplasmanda", "away");
 }
 
-function adviseFavourite(career: Career, week: Week, day: Day): DualTextMarker {
-  const isLeagueNear = week < getLeagueRounds(career) && getRoundDay(career, week + 1) - day <= 4;
+function adviseFavourite(career: Career, day: Day): DualTextMarker {
+  // the league may sit out the cup's weekend, or play in the middle of the week after it
+  const isLeagueNear = getMyLeagueGroup(career).fixtures.some((game) => {
+    const daysLater = getMyRoundDay(career, game.round) - day;
+    return isOurs(career, game) && daysLater > 0 && daysLater <= 4;
+  });
   return isLeagueNear
     ? dualText(
         "Kâğıt üstünde favoriyiz; ama kupada sürpriz eksik olmaz. Rotasyon düşünebilirsin, birkaç gün sonra lig maçı var.",

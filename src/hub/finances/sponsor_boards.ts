@@ -35,7 +35,7 @@ function hoarding(career: Career, { slot, brand, sector, value, until, bonus }: 
       : `<small>${translateWith("{n} sezon", "{n} {n:season|seasons}", { n: left })}</small>`;
   const end = translateWith("{season} sonu", "end of {season}", { season: seasonLabel(until) });
   const prize = (name: string, amount: number): string =>
-    `<div><dt>${name}</dt><dd>+${formatMoney(amount)}</dd></div>`;
+    `<div><dt>${name}</dt><dd>${amount > 0 ? `+${formatMoney(amount)}` : "–"}</dd></div>`;
   const { ground, ink, shape } = sponsorEmblem(brand);
   return `<article class="hoarding"><span class="label">${escapeHtml(sponsorSlotNames[slot])}</span>
     <h3 style="--board:${ground};--board-ink:${ink}"><svg viewBox="0 0 24 24" aria-hidden="true">${shape}</svg><span>${escapeHtml(brand)}<small>${escapeHtml(sponsorSectorName(sector))}</small></span></h3>

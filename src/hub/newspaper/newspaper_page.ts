@@ -20,7 +20,7 @@ import type { Kit } from "../../model/kits.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import { countText } from "../frame/menu.ts";
-import { afterWeekInMyLeague, weekInMyLeague } from "../frame/week_label.ts";
+import { afterWeekInMyLeague } from "../frame/week_label.ts";
 import type { HubPage } from "../page.ts";
 import { linkNames } from "../profiles/links.ts";
 import { type HubState, ownState } from "../state.ts";
@@ -164,14 +164,14 @@ function renderLead(career: Career, item: NewsItem, { mark }: NewsFilter, shown:
   const { title, body } = writeNewsStory(career, item);
   const colours = kitColourVariables(findClub(club)?.colors ?? unknownKit);
   return `<section class="lead story scroll${item.id > mark ? " new" : ""}" tabindex="0" aria-label="${translate("Manşet", "Lead story")}" ${shown} style="${colours}">
-    <b class="kicker k-${category}">${label} · ${weekOf(career, item, weekInMyLeague)}</b>
+    <b class="kicker k-${category}">${label} · ${weekOf(career, item)}</b>
     <h2 class="heading">${lineMarkup(title)}</h2>
     <div class="text"><figure class="halftone">${knownClubCrest("crest", club)}</figure>${renderBody(career, item, body)}</div>
   </section>`;
 }
 
-const weekOf = (career: Career, { round }: NewsItem, label: typeof weekInMyLeague): string =>
-  round ? label(career, round) : betweenSeasonsLabel(career);
+const weekOf = (career: Career, { round }: NewsItem): string =>
+  round ? afterWeekInMyLeague(career, round) : betweenSeasonsLabel(career);
 
 function renderBody(career: Career, { clubs }: NewsItem, body: readonly string[]): string {
   const known = [...new Set(clubs)].filter((club) => findClub(club));
@@ -184,7 +184,7 @@ function renderBody(career: Career, { clubs }: NewsItem, body: readonly string[]
 function renderList(career: Career, stories: readonly NewsItem[], filter: NewsFilter): string {
   const rows = stories.slice(0, filter.limit).map((item, i) => {
     const isNewDay = i === 0 || !isSameWeek(item, stories[i - 1]!);
-    const day = isNewDay ? `<h3 class="label day">${weekOf(career, item, afterWeekInMyLeague)}</h3>` : "";
+    const day = isNewDay ? `<h3 class="label day">${weekOf(career, item)}</h3>` : "";
     return day + renderStory(career, item, filter);
   });
   const more =

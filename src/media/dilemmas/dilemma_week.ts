@@ -2,6 +2,7 @@ import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts
 import { pushInbox } from "../../career/inbox.ts";
 import { getRecentForm } from "../../career/pyramid/form.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
 import { rememberWording } from "../../career/wordings.ts";
 import { hashString } from "../../model/hashes.ts";
@@ -36,7 +37,10 @@ export function maybePostDilemma(career: Career, week: Week): void {
     career.lived = { season: career.season, ids: [], ...(last && { last }) };
   }
   const { ids, last = [] } = career.lived;
-  const possible = dilemmaEvents.filter(({ id, min = firstWeek }) => min <= week && !ids.includes(id));
+  const moods = { sour: getRecentForm(career, 1)[0] !== "G", admired: isAsGoodAsAsked(career) };
+  const possible = dilemmaEvents.filter(
+    ({ id, min = firstWeek, mood }) => min <= week && !ids.includes(id) && (!mood || moods[mood]),
+  );
   const unheard = possible.filter(({ id }) => !last.includes(id));
   const candidates = unheard.length ? unheard : possible;
   for (let left = mostAttempts; left > 0 && candidates.length > 0; left--) {
@@ -48,6 +52,8 @@ export function maybePostDilemma(career: Career, week: Week): void {
     return;
   }
 }
+
+const isAsGoodAsAsked = (career: Career): boolean => getLeaguePosition(career) <= career.goal.target;
 
 function postDilemma(career: Career, week: Week, { id, from }: DilemmaEvent, subject: DilemmaSubject): void {
   const context = dilemmaTextContext(career, subject);
@@ -85,12 +91,14 @@ function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
   const { id, pick, player } = echo;
   const seed = getSeasonSeed(career) ^ Math.imul(week + 31, 0x2c1b3c6d) ^ hashString(id);
   const form = getRecentForm(career, 3);
+  const status = player === undefined ? undefined : career.status[player];
   const key = dilemmaFollowUps
     .find((plan) => plan.id === id && plan.pick === pick)
     ?.tell({
       won: form.filter((letter) => letter === "G").length,
       lost: form.filter((letter) => letter === "M").length,
-      morale: player === undefined ? undefined : career.status[player]?.morale,
+      morale: status?.morale,
+      games: status?.apps ?? 0,
       u: new SeededRandom(seed >>> 0).next(),
     });
   if (!key) return;

@@ -99,6 +99,22 @@ test("over a season each event happens once at most, and never before its time",
   }
 });
 
+test.each([
+  [[2, 0], ["agent"], ["ultras", "referee"]],
+  [[0, 2], ["ultras", "referee"], ["agent"]],
+] as const)("after a game that ended %j people come with what fits it", (score, some, none) => {
+  const told = new Set<string>();
+  for (let seed = 1; seed <= 30; seed++) {
+    const career = madeCareer("besiktas", seed);
+    career.goal.target = 1;
+    career.results = [{ round: 1, home: career.club, away: "goztepe", score: [...score], goals: [] }];
+    for (career.round = 12; career.round < 34; career.round++) maybePostDilemma(career, career.round - 1);
+    for (const { dilemma } of career.inbox) if (dilemma) told.add(dilemma.id);
+  }
+  expect([...told]).toEqual(expect.arrayContaining([...some]));
+  expect(none.filter((id) => told.has(id))).toEqual([]);
+});
+
 test("the next time an event is told as its other story, and each letter ends as it began", () => {
   const career = madeCareer();
   const told: Record<string, string[]> = {};

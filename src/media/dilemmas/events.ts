@@ -24,6 +24,8 @@ export interface DilemmaEvent {
   from: InboxSender;
   /** the first week in which it can happen */
   min?: Week;
+  /** only after a game that was not won, or while his team stands where the board wants it */
+  mood?: "sour" | "admired";
   /** what the answers A, B and C do */
   choices: readonly DilemmaEffect[];
 }
@@ -54,6 +56,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     need: "none",
     from: "kulup",
     min: 6,
+    mood: "sour",
     choices: [
       { fans: 2.5, team: 0.04, board: 1 },
       { fans: 3.5, team: -0.06, trust: -2 },
@@ -84,6 +87,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     need: "none",
     from: "basin",
     min: 10,
+    mood: "admired",
     choices: [
       { rep: 2, board: -3, media: -1 },
       { board: 4, trust: 2 },
@@ -113,6 +117,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     need: "none",
     from: "basin",
     min: 5,
+    mood: "sour",
     choices: [
       { fans: 2.5, team: 0.04, cash: -0.03, media: -1, board: -1 },
       { media: 2, fans: -1 },

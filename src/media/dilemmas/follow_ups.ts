@@ -7,6 +7,8 @@ export interface EchoContext {
   lost: number;
   /** of the player whom it was about */
   morale: number | undefined;
+  /** of the player, this season */
+  games: number;
   /** 0 to 1 */
   u: number;
 }
@@ -41,7 +43,8 @@ export const dilemmaFollowUps: readonly DilemmaFollowUp[] = [
     id: "youth",
     pick: 0,
     after: 6,
-    tell: ({ morale = 0 }) => (morale > 0.2 ? "youth.A.up" : "youth.A.down"),
+    // the stands sing of nobody whom they have never seen
+    tell: ({ morale = 0, games }) => (morale > 0.2 && games > 0 ? "youth.A.up" : "youth.A.down"),
   },
   { id: "family", pick: 2, after: 5, tell: () => "family.C.always" },
 ];

@@ -21,7 +21,7 @@ export function addNewsItem(career: Career, round: Week, facts: Facts): void {
 
 /**
  * Prints what was said: the headline, and a paragraph a line. Where the headline has been in the paper this season, the
- * first line that has not takes its place.
+ * next text that has not takes its place: `again`, which names more, or one of the lines.
  */
 export function addPressNews(
   career: Career,
@@ -29,13 +29,13 @@ export function addPressNews(
   headline: DualTextMarker,
   lines: readonly DualTextMarker[],
   hot: NewsItem["hot"] = 2,
+  again: DualTextMarker = headline,
 ): void {
   const printed = headlinesOfSeason(career);
-  const texts = [headline, ...lines];
-  const title = texts.find((text) => !printed.has(text));
+  const title = [headline, again, ...lines].find((text) => !printed.has(text));
   if (title === undefined) return;
   printed.add(title);
-  const t = [title, ...texts.filter((text) => text !== title && text !== headline)];
+  const t = [title, ...lines.filter((text) => text !== title)];
   store(career, { round, k: "press", scope: "mine", hot, clubs: [career.club], t });
 }
 

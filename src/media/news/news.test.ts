@@ -107,6 +107,16 @@ function game(
   return { round: 1, home, away, score, goals };
 }
 
+test("who fails to qualify for a European cup has not lost his way while there is another", () => {
+  const career = madeCareer(club);
+  const roads = ["ucl:q3", "uel:po", "uecl:po", "ucl:kpo"].map((w) => {
+    const clubs = [club, "aek", "aek"];
+    addNewsItem(career, 1, { k: "euro", scope: "mine", hot: 2, clubs, n: [0, 1, 0, 2], w });
+    return /end of the road/.test(read(career, career.news!.at(-1)!));
+  });
+  expect(roads).toEqual([false, false, true, true]);
+});
+
 test.each([
   [game(club, "fenerbahce", [0, 1]), ["derby"], "They came from our own end"],
   [game("goztepe", club, [0, 5]), ["rout"], "SK 5-0"],

@@ -151,8 +151,11 @@ function isTitleOpen(career: Career): boolean {
   const rounds = getMyLeagueRounds(career);
   const [leader, ...others] = getMyLeagueTable(career);
   if (!leader || (split && !split.top.includes(club))) return false;
-  const canOvertake = ({ pts, p }: typeof leader): boolean => pts + 3 * (rounds - p) >= leader.pts;
-  return others.some((row) => (leader.club === club || row.club === club) && canOvertake(row));
+  const canGain = (perGame: number, { pts, p }: typeof leader): boolean =>
+    pts + perGame * (rounds - p) >= leader.pts;
+  if (leader.club === club) return others.some((row) => canGain(3, row));
+  // further behind, he would only be laughed at
+  return others.some((row) => row.club === club && canGain(1, row));
 }
 
 /** Reporters wait so many weeks before they ask about the same man again. */

@@ -41,7 +41,7 @@ const texts = {
     ["Cebinde antrenör lisansı bile yoktu.", "The new manager didn't even hold a coaching licence."],
   ],
   "licence.unknown": [["{age} yaşındaydı.", "The new manager was {age}."]],
-  "licence.fan": [["Çocukluğundan beri {club} tutkunuydu.", "A {club} fan since childhood."]],
+  "licence.fan": [["Çocukluğundan beri {club} tutkunuydu.", "A fan of {club} since childhood."]],
   "past.none": [
     [
       "Futbolu hiç profesyonel oynamamıştı; adı kimseye bir şey ifade etmiyordu.",

@@ -92,8 +92,8 @@ export function generateFreeAgent(
   season: number,
   random: SeededRandom,
   isTaken?: (name: string) => boolean,
+  average = world.nation?.market.avg ?? turkishMarketAverage,
 ): CareerPlayer {
-  const average = world.nation?.market.avg ?? turkishMarketAverage;
   const young = random.chance(0.3);
   const age = young ? 18 + Math.floor(random.next() * 4) : 27 + Math.floor(random.next() * 8);
   const level = average - (young ? 2.3 : 1.1) + random.gauss() * 1.1;

@@ -1,6 +1,6 @@
-import { findClub } from "../../model/club_registry.ts";
+import { clubLevelOrDefault, findClub } from "../../model/club_registry.ts";
 import { roleRelativeAverage } from "../../model/derive_attributes.ts";
-import type { ByClub, ClubId, PlayerId } from "../../model/ids.ts";
+import type { ByClub, ClubId, Money, PlayerId } from "../../model/ids.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { clubFinanceProfile, clubMoneyScale } from "./club_finances.ts";
@@ -263,20 +263,37 @@ export function strengthenWeakSquads(
 }
 
 const mostFreeAgents = 40;
+/** Of those whom the manager's club can get: in a low league it would find none among the forty. */
+const mostWithinReach = 20;
+const fewestWithinReach = 12;
 const fewestFreeAgents = 30;
 /** Millions; who is worth it and finds no club at home goes abroad. */
 const wantedAbroad = 3;
 
-/** Returns those who go abroad. */
-export function refreshFreeAgents(world: World, season: number, random: SeededRandom): CareerPlayer[] {
+/** Returns those who go abroad. Whoever is worth more than `reach` waits for a bigger club than the manager's. */
+export function refreshFreeAgents(
+  world: World,
+  season: number,
+  random: SeededRandom,
+  reach: Money,
+): CareerPlayer[] {
   const valued = world.free.map((player) => ({ player, value: playerMarketValue(player, season) }));
   const goesAbroad = ({ player, value }: (typeof valued)[number]) =>
     player.freeFrom !== undefined && player.freeFrom < season && value >= wantedAbroad;
-  world.free = valued
-    .filter((entry) => !goesAbroad(entry))
-    .sort((a, b) => b.value - a.value)
-    .slice(0, mostFreeAgents)
+  const staying = valued.filter((entry) => !goesAbroad(entry)).sort((a, b) => b.value - a.value);
+  const within = staying.filter(({ value }) => value <= reach).slice(0, mostWithinReach);
+  world.free = staying
+    .filter((entry, i) => i < mostFreeAgents || within.includes(entry))
     .map(({ player }) => player);
   while (world.free.length < fewestFreeAgents) world.free.push(newFreeAgent(world, season, random));
   return valued.filter(goesAbroad).map(({ player }) => player);
+}
+
+/** For a club that begins: there are men without a club whom it can get. */
+export function addFreeAgentsWithinReach(world: World, club: ClubId, random: SeededRandom): void {
+  const { season, free } = world;
+  const reach = clubFinanceProfile(club).transfer;
+  const isWithin = (player: CareerPlayer): boolean => playerMarketValue(player, season) <= reach;
+  for (let known = free.filter(isWithin).length; known < fewestWithinReach; known++)
+    free.push(newFreeAgent(world, season, random, clubLevelOrDefault(club) + 1));
 }

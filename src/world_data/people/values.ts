@@ -29,7 +29,9 @@ export function marketValueFor(ovr: number, born: number | undefined, season: nu
   const age = ageIn(season, { born });
   const value = priceOf(ovr) * (factorsByAge[Math.max(0, age)] ?? 0.2);
   if (value >= 10) return Math.round(value);
-  return value >= 1 ? Math.round(value * 10) / 10 : Math.round(value * 100) / 100;
+  if (value >= 1) return Math.round(value * 10) / 10;
+  // in the lowest leagues half of the players would be worth nothing
+  return value >= 0.1 ? Math.round(value * 100) / 100 : Math.max(1, Math.round(value * 1000)) / 1000;
 }
 
 /** By tenths of a point. Lists go through everybody in the world. */

@@ -101,7 +101,13 @@ export function generateFreeAgents(
   );
 }
 
-export function newFreeAgent(world: World, season: number, random: SeededRandom): CareerPlayer {
+/** The average is that of the clubs that may want him, else the country's. */
+export function newFreeAgent(
+  world: World,
+  season: number,
+  random: SeededRandom,
+  average?: number,
+): CareerPlayer {
   const id = nextPlayerId(world);
-  return generateFreeAgent(world, id, random.pick(freeAgentRoles)!, season, random);
+  return generateFreeAgent(world, id, random.pick(freeAgentRoles)!, season, random, undefined, average);
 }

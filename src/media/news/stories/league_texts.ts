@@ -303,7 +303,7 @@ export const leagueTexts = {
     ],
     [
       "{n} lig maçı, sıfır puan, {place:th} sıra: {club} taraftarına skor sormak artık ayıp.",
-      "{n} league games, no points, {place:th} place: it is no longer polite to ask a {club} fan the score.",
+      "{n} league games, no points, {place:th} place: it is no longer polite to ask {club} fans the score.",
     ],
   ],
   "slump.text.winless": [
@@ -324,7 +324,7 @@ export const leagueTexts = {
   ],
   "scorers.title.level": [
     ["{who} ile {who2} başa baş: {n} gol", "{who} and {who2} neck and neck: {n} goals"],
-    ["Gol krallığında iki adam, aynı sayı: {n}", "Two men, one number at the top of the scoring charts: {n}"],
+    ["Gol krallığında zirve ortak: {n} gol", "Nobody alone at the top of the scoring charts: {n} goals each"],
   ],
   "scorers.text": [
     ["Listenin başında {n} golle {who} ({club}) var.", "{who} ({club}) leads the way with {n} to his name."],

@@ -77,7 +77,7 @@ export const peopleTexts = {
     ],
     [
       "{who} için bekleyiş bitti: dolapta artık {club} forması asılı.",
-      "The waiting is over for {who}: there's a {club} shirt on his hook.",
+      "The waiting is over for {who}: the shirt on his hook says {club}.",
     ],
     [
       "{club}, serbest oyuncu {who} ile el sıkıştı. Bonservis yok, bir imza yetti.",

@@ -1,5 +1,6 @@
 import { sponsorSectorName } from "../../../career/money/sponsor_deals.ts";
 import { type EuropeanEvent, europeanCalendar } from "../../../competitions/calendar/european_calendar.ts";
+import { isQualifyingStage } from "../../../competitions/europe/season.ts";
 import { europeanStageNames } from "../../../competitions/europe/stage_names.ts";
 import type { EuropeanStage } from "../../../competitions/records.ts";
 import { competitionName } from "../../../i18n/competitions.ts";
@@ -28,7 +29,9 @@ export const worldStories = {
     const [club, opponent, ours, theirs] = own === away ? [away, home, b, a] : [home, away, a, b];
     const [cup = "", stage = ""] = w.split(":");
     const isFinal = stage === "final" && winner !== undefined;
-    const fate = winner === club ? "through" : "out";
+    // whoever fails to qualify for one cup tries the next
+    const isLast = cup === "uecl" || !isQualifyingStage(stage as EuropeanStage);
+    const fate = winner === club ? "through" : isLast ? "out" : "dropped";
     const end = isFinal ? "champion" : winner === undefined ? undefined : fate;
     const values = {
       club: getClubName(isFinal ? winner : club),

@@ -18,6 +18,10 @@ export const worldTexts = {
     ["Avrupa'da acı bir gece: {club}", "A bitter European night for {club}"],
     ["{opponent}, {club:acc} kupanın dışına itti", "{opponent} knock {club} out of Europe"],
   ],
+  "euro.title.dropped": [
+    ["{opponent}, {club:acc} bir alt kupaya gönderdi", "{opponent} send {club} down a cup"],
+    ["Bir kupa bitti, Avrupa bitmedi: {club}", "One cup is over for {club}, Europe isn't"],
+  ],
   "euro.title.won": [
     ["Avrupa gecesi {club:gen}: {score}", "The European night belongs to {club}: {score}"],
     ["{club}, {opponent:acc} alt etti", "{club} get the better of {opponent}"],
@@ -54,6 +58,9 @@ export const worldTexts = {
   "euro.then.pens": [["Turu penaltılar belirledi: {kicks}.", "It took penalties: {kicks}."]],
   "euro.then.champion": [["{club} kupayı eve getiriyor.", "{club} bring the cup home."]],
   "euro.then.through": [["{club} kupada yoluna devam ediyor.", "{club} stay in the cup."]],
+  "euro.then.dropped": [
+    ["{club} yoluna bir alt Avrupa kupasında devam ediyor.", "{club} go on in the next European cup down."],
+  ],
   "euro.then.out": [["{club} için bu kupada yol buraya kadar.", "For {club} this is the end of the road."]],
 
   "eurodigest.title.none": [

@@ -1,0 +1,25 @@
+import { expect, test, vi } from "vitest";
+import { madeCareer } from "../career/testing/made_career.ts";
+import type { AbroadCountry } from "../world_data/records.ts";
+import { listAwardCandidates } from "./award_candidates.ts";
+
+vi.mock("../world_data/in_career/world_in_step.ts", async (load) => ({
+  ...(await load<object>()),
+  foreignSquadLookup: () => (club: string) => [{ lid: club.length, name: club, pos: "FW", ovr: 18 }],
+}));
+
+test("a country in the middle of its own year is still that of its last champions", () => {
+  const career = madeCareer();
+  const clubs = ["esp.first", "esp.second"];
+  const league = { id: "esp1", tier: 1, clubs, played: 9, rows: clubs.map((_, i) => [9, 9 - i, 0, i, 9, 0]) };
+  const country = { id: "esp", leagues: [league], cup: {}, last: { table: [...clubs].reverse() } };
+  const championsOf = (more: Partial<AbroadCountry>): string[] => {
+    career.abroad = { countries: [{ ...country, ...more }] } as never;
+    return listAwardCandidates(career).flatMap(({ country: of, club, honours = [] }) =>
+      of === "esp" && honours.includes("lig şampiyonu") ? [club] : [],
+    );
+  };
+  expect(championsOf({})).toEqual(["esp.first"]);
+  expect(championsOf({ year: 2027 })).toEqual(["esp.second"]);
+  expect(championsOf({ year: 2027, done: true })).toEqual(["esp.first"]);
+});
