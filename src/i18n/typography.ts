@@ -13,8 +13,11 @@ const tags = "((?:<[^<>]*>)*)";
 /** "2026-27" stays on one line. */
 const years = rule(String.raw`(?<![-\d])(\d{4}-)(?=\d\d(?:\d\d)?(?![-\d]))`, "$1\u2060");
 
-/** So do "第12節" and "800万€". */
-const counted = rule("(?:(?<=第)(?=\\d)|(?<=\\d)(?=[一-龥])|(?<=[万億])(?=€))", "\u2060");
+/** Where the line breaks, its dot stays with what comes before. */
+const dots = rule(" ·(?= )", "\u00a0·");
+
+/** So do "第12節", "11月9日" and "800万€". */
+const counted = rule("(?:(?<=[第月])(?=\\d)|(?<=\\d)(?=[一-龥])|(?<=[万億])(?=€))", "\u2060");
 
 /** "2:1" and "10:9", but "4-3-3" and "26-27". */
 const scores = (mark: string) =>
@@ -37,6 +40,9 @@ const italianMonths =
 /** What a French mark may follow without a blank, and what comes after it in a text. */
 const beforeMark = "[\\p{L}\\p{N})»”’%€….]";
 const afterMark = "(?=[\\s<»)…]|$)";
+
+/** Letters from before a change of language are in English, where words are small; names among Japanese are not. */
+const notEnglish = (mark: string) => `(?!\\p{Ll}+(?!\\p{L}))(?<!(?<!\\p{L})\\p{Ll}+${mark} )`;
 
 /** French clubs by their full name: "l'AS Couriot", "le FC Thiou". */
 const withL = `(?=${tags}(?:[AEIOU][A-Z]{1,3} \\p{Lu}\\p{Ll}|Olympique |Avenir ))`;
@@ -114,10 +120,10 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
   ],
   ja: [
     rule("(?<=[。！？]): ", ""),
-    rule(": ", "："),
-    rule(", ", "、"),
+    rule(`: ${notEnglish(":")}`, "："),
+    rule(`, ${notEnglish(",")}`, "、"),
     rule("(?<=です|ます|せん|した); ", "。"),
-    rule("; ", "／"),
+    rule(`; ${notEnglish(";")}`, "／"),
     rule("(?<=[ぁ-ヿ一-龥々）」]|\\d-\\d+)\\.(?=[\\s<]|$)", "。"),
     // "48,754人"
     rule(" (?=人|クラブ)(?<=\\d(?:</b>)? )", ""),
@@ -151,5 +157,11 @@ export function punctuate(text: string, language: UiLanguage = currentLanguage()
  * commas, colons and brackets between their pieces.
  */
 export function typeset(text: string, language?: UiLanguage): string {
-  return punctuate(text.replace(...years).replace(...counted), language).replace(...wholeScores);
+  return punctuate(
+    text
+      .replace(...years)
+      .replace(...counted)
+      .replace(...dots),
+    language,
+  ).replace(...wholeScores);
 }

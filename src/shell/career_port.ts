@@ -3,6 +3,9 @@ import { findClub } from "../model/club_registry.ts";
 import type { Kit } from "../model/kits.ts";
 import type { CareerSummary } from "../storage/career_card.ts";
 import { liveCareerCard } from "../storage/live_career.ts";
+import { leagueNameToday } from "../world_data/league_names.ts";
+import { squadCountry } from "../world_data/world_queries.ts";
+import { homeCountry } from "../world_data/world_store.ts";
 
 export type { CareerSummary, NextMatch } from "../storage/career_card.ts";
 
@@ -19,7 +22,9 @@ export interface CareerPort {
 export const careerPort: CareerPort = {
   summary: () => {
     const card = liveCareerCard();
-    return card?.club ? { ...unknownFigures, colors: kitOf(card.club), ...card } : null;
+    if (!card?.club) return null;
+    const league = leagueNameToday(card.league ?? "", squadCountry(card.club) ?? homeCountry);
+    return { ...unknownFigures, colors: kitOf(card.club), ...card, league };
   },
   headlines: (count) => liveCareerCard()?.headlines?.filter(isInPresentLanguage).slice(0, count) ?? [],
   startNewKeepingOld: async () => false,
@@ -31,7 +36,6 @@ const kitOf = (club: string): Kit => findClub(club)?.colors ?? ["#333333", "#eee
 const unknownFigures = {
   over: false,
   sacked: false,
-  league: "",
   pos: 0,
   teams: 0,
   conf: 0,

@@ -1,7 +1,13 @@
-import { countryNameIn } from "../i18n/countries.ts";
+import { countryName, countryNameIn } from "../i18n/countries.ts";
 import { leagueNameIn } from "../i18n/cup_names.ts";
 import type { UiLanguage } from "../i18n/language.ts";
-import { dualPerLanguage, resolveDualText } from "../i18n/markers.ts";
+import {
+  type DualTextMarker,
+  dualPerLanguage,
+  isInPresentLanguage,
+  resolveDualText,
+} from "../i18n/markers.ts";
+import type { CountryId } from "../model/ids.ts";
 import type { WorldCountry } from "./world_files.ts";
 
 type NamedCountry = Pick<WorldCountry, "id" | "name" | "en">;
@@ -14,6 +20,15 @@ export function localiseLeagueNames(leagues: readonly { name: string }[], countr
       language === "tr" ? turkish : leagueNameForLanguage(turkish, country, language),
     );
   }
+}
+
+/** A stored name, read after a change of language. One that a pack gives stays. */
+export function leagueNameToday(stored: DualTextMarker, countryId: CountryId): DualTextMarker {
+  const name = resolveDualText(countryName(countryId), "tr");
+  if (isInPresentLanguage(stored) || !leagueNameParts(resolveDualText(stored, "tr"), name)) return stored;
+  const league = { name: stored };
+  localiseLeagueNames([league], { id: countryId, name });
+  return league.name;
 }
 
 function leagueNameForLanguage(turkish: string, country: NamedCountry, language: UiLanguage): string {

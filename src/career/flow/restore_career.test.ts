@@ -2,6 +2,9 @@ import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { brotliDecompressSync } from "node:zlib";
 import { afterEach, expect, test, vi } from "vitest";
+import { loadDictionary } from "../../i18n/dictionary/index.ts";
+import { withLanguage } from "../../i18n/language.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
@@ -30,6 +33,21 @@ function stored(change: (career: Career) => unknown = () => undefined): unknown 
 
 test("a career is loaded as it was saved", () => {
   expect(restoreCareer(stored())).toEqual(stored());
+});
+
+test("cash book and target follow a change of language, letters stay", async () => {
+  await Promise.all([loadDictionary("de", "career"), loadDictionary("fr", "career")]);
+  vi.stubGlobal("document", {});
+  const german = withLanguage("de", () => {
+    const career = madeCareer();
+    advanceWeek(career);
+    return JSON.stringify(career);
+  });
+  const french = withLanguage("fr", () => restoreCareer(JSON.parse(german)));
+  const shown = (text: string) => resolveDualText(text, "fr");
+  expect(french.fin.ledger.map(({ text }) => shown(text))).toContain("Salaires");
+  expect(shown(french.goal.text)).toBe("le titre");
+  expect(french.inbox).toEqual(JSON.parse(german).inbox);
 });
 
 test.each([

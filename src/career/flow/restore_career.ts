@@ -1,5 +1,7 @@
 import { recordSeasonHistory } from "../../club/manager/history.ts";
 import { pickJobOffersAfterExit } from "../../club/manager/job_offers.ts";
+import { isInPresentLanguage } from "../../i18n/markers.ts";
+import { writeAnew } from "../../i18n/write_anew.ts";
 import { builtInClubIds, secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Nation } from "../../world_data/people/records.ts";
@@ -7,6 +9,7 @@ import type { PackSquadLookup } from "../../world_data/people/world.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
 import type { DeepLeague } from "../pyramid/records.ts";
+import { boardTargetText } from "../pyramid/targets.ts";
 import { activateCareer } from "./activate_career.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
 import { completeCareer } from "./complete_career.ts";
@@ -26,9 +29,18 @@ export function restoreCareer(stored: unknown, packSquad: PackSquadLookup = () =
     const known = packSquad(club);
     return known?.pack.id === career.world.source?.id ? known : undefined;
   });
+  speakPresentLanguage(career);
   closeSeasonIfDone(career);
   if (isUnemployed(career) && !career.jobs) findWork(career);
   return career;
+}
+
+/** Letters stay as they came; what is read all season follows a change of language. */
+function speakPresentLanguage({ fin, goal, club }: Career): void {
+  for (const entry of [...fin.ledger, ...(fin.due ?? [])]) entry.text = writeAnew(entry.text);
+  if (!isInPresentLanguage(goal.text)) {
+    goal.text = boardTargetText(goal.target, goal.ladder, goal.lower, club);
+  }
 }
 
 function findWork(career: Career): void {

@@ -87,6 +87,7 @@ export function seasonObjectiveText(
   return dualText("ligde kalmak", "avoiding relegation");
 }
 
+/** `isLeast`: no board of the tier asks for less. */
 export function lowerTierObjective(
   place: number,
   { up, playoff = 0, country }: PromotionInfo,
@@ -97,7 +98,7 @@ export function lowerTierObjective(
   if (place <= up) return dualWith("{league} çıkmak", "promotion", { league });
   if (place > playoff) {
     return place === ladder?.at(-1)
-      ? dualText("ligin dibinden uzak kalmak", "staying off the bottom")
+      ? dualText("alt sıralardan uzak durmak", "staying off the bottom")
       : topFinishText(place);
   }
   return dualWith("{league} çıkış play-off'una kalmak", "a place in the promotion play-offs", { league });

@@ -18,7 +18,6 @@ import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
-import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { scrollPanel } from "../frame/panel.ts";
 import { attendanceText, renderHubFullTimeCard } from "../home/full_time_card.ts";
 import { clubChip } from "../home/match_sides.ts";
@@ -130,7 +129,7 @@ export function renderEvening(career: Career, evening: Evening, goals: readonly 
     ${others.length && own ? scrollPanel(othersTitle(own), renderScoreList(others.map(rowOf))) : ""}
     <div class="way scroll" tabindex="0" aria-label="${translate("Kupa yolu", "Cup run")}">
       ${table && part(tableName, table)}
-      ${part(translate("Kupa yolu", "Cup run"), `<ol class="run">${legs.join("")}${runAhead(`<b>${escapeHtml(keepDotsAtTheEnd(status))}</b>`, false)}</ol>`)}
+      ${part(translate("Kupa yolu", "Cup run"), `<ol class="run">${legs.join("")}${runAhead(`<b>${escapeHtml(status)}</b>`, false)}</ol>`)}
     </div>
   </div>`;
 }

@@ -11,7 +11,6 @@ import { translate, translateSame } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { clubLabel } from "../frame/crests.ts";
-import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { cupStatusLine } from "./cup_status.ts";
 
 /** Our way through the national cup, and where it leads; "" when we were never in it. */
@@ -40,7 +39,7 @@ export function renderCupPath(career: Career): string {
   const isFinalNext = !isOut && next === "final";
   const final = `<b class="soft">${translate("Final", "Final")}</b>`;
   return `<ol class="run">${legs.join("")}
-    ${runAhead(`<b>${escapeHtml(keepDotsAtTheEnd(cupStatusLine(career)))}</b>`, isFinalNext && "kupa")}${isOut || isFinalNext ? "" : runAhead(final, "kupa")}
+    ${runAhead(`<b>${escapeHtml(cupStatusLine(career))}</b>`, isFinalNext && "kupa")}${isOut || isFinalNext ? "" : runAhead(final, "kupa")}
   </ol>`;
 }
 

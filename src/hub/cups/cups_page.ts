@@ -6,7 +6,6 @@ import { cupCalendarOf } from "../../competitions/cups/cup_rounds.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
-import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { renderSubTabs } from "../frame/sub_tabs.ts";
 import { smallestName } from "../home/match_sides.ts";
 import type { HubPage } from "../page.ts";
@@ -84,7 +83,7 @@ function renderCups(career: Career, { place }: HubState): string {
     on: view === shown,
   }));
   return `<div class="cups page">
-    <div class="page-bar">${renderSubTabs(tabs)}<p class="next">${keepDotsAtTheEnd(shown.line(career, place.open))}</p></div>
+    <div class="page-bar">${renderSubTabs(tabs)}<p class="next">${shown.line(career, place.open)}</p></div>
     <section class="stage panel">${shown.render(career, place.open)}</section>
   </div>`;
 }

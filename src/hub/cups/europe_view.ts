@@ -61,7 +61,7 @@ export function europeLine(career: Career, chosen: unknown): string {
       ? capitalised(describeStatus(career, euro, status))
       : translate("Bu kupada değiliz", "We're not in this competition");
   const holder = euro.holders[cup];
-  const holders = holder && `· ${translate("son şampiyon", "holders")} ${clubNameMarkup(holder)}`;
+  const holders = holder && `${translate("son şampiyon", "holders")} ${clubNameMarkup(holder)}`;
   return `<b>${escapeHtml(ours)}</b> <small>${holders}</small>`;
 }
 

@@ -28,7 +28,7 @@ const mostEntrantsOpen = 16;
 /** Where we stand, and who holds the cup. */
 export function nationalCupLine(career: Career): string {
   const { holder } = career.cup;
-  const holders = holder && `· ${translate("son şampiyon", "holders")} ${clubNameMarkup(holder)}`;
+  const holders = holder && `${translate("son şampiyon", "holders")} ${clubNameMarkup(holder)}`;
   return `<b>${escapeHtml(cupStatusLine(career))}</b> <small>${holders}</small>`;
 }
 

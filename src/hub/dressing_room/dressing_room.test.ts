@@ -55,7 +55,7 @@ test("the manager answers once, and what he promises stands in his book", () => 
   expect(say("later")).toEqual({ changed: true });
   expect(say("refuse")).toBeUndefined();
   const answered = draw(meetingPage);
-  expect(answered).toContain("a new contract · deadline Week 34");
+  expect(answered).toContain("a new contract · deadline week 34");
   expect(answered.match(/data-reply="\w+" disabled/g)).toHaveLength(3);
   expect(answered).not.toContain("<b>:");
   hub.place.view = "ledger";

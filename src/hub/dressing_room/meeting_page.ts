@@ -1,6 +1,7 @@
 import "./meeting.css";
 import type { Career } from "../../career/career.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { midSentence } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
@@ -193,7 +194,7 @@ function renderWord(career: Career, { word, mood }: TalkReply): string {
   const stamp = `<b class="stamp ${mood}">${talkText(`office.mood.${mood}`)}</b>`;
   if (!word)
     return `<footer><div><span class="label">${talkText("office.word.no")}</span></div>${stamp}</footer>`;
-  const text = `${resolveDualText(describePlayerPromise(word))} · ${translate("en geç", "deadline")} ${promiseDateText(career, word.due)}`;
+  const text = `${resolveDualText(describePlayerPromise(word))} · ${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, word.due))}`;
   return `<footer><div><span class="label">${talkText("office.word.yes")}</span><span class="hand">${escapeHtml(text)}</span></div>${stamp}</footer>`;
 }
 

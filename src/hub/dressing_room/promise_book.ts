@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { formatWeek, quoted, seasonLabel } from "../../i18n/labels.ts";
+import { formatWeek, midSentence, quoted, seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -62,7 +62,7 @@ function line(
 ): string {
   const isOpen = state === "open";
   const date = isOpen
-    ? `${translate("en geç", "deadline")} ${promiseDateText(career, due)}`
+    ? `${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, due))}`
     : promiseDateText(career, end);
   const stamp = isOpen ? "" : `<b class="stamp">${stampText(state)}</b>`;
   return `<li class="${state}"><small>${promiseDateText(career, at)}</small><span class="hand">${words}</span><small>${about && `${about} · `}${date}</small>${stamp}</li>`;

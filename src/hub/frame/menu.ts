@@ -44,7 +44,7 @@ const hubMenu: readonly HubMenuSection[] = [
         id: "room",
         label: textPair("Soyunma odası", "Dressing room"),
         icon: "soyunma",
-        short: { ja: "控え室" },
+        short: { ja: "ロッカー" },
       },
       { id: "tactics", label: textPair("Taktik", "Tactics"), icon: "taktik" },
       { id: "transfer", label: textPair("Transfer", "Transfers"), icon: "transfer" },

@@ -32,7 +32,6 @@ import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { greatestTrophy, type Trophy, trophyCompetitionName } from "../../profiles/trophies.ts";
 import { clubCell, knownClubCrest } from "../frame/crests.ts";
-import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { renderHubPanel } from "../frame/panel.ts";
 import { placeText, renderTierMovementLists } from "../matchday/tier_movement.ts";
 
@@ -70,7 +69,7 @@ function championPoster(career: Career): string {
     ${isOurs ? confettiMarkup(20) : ""}
     <div class="top"><span class="label">${escapeHtml(`${name} ${season}`)}</span>${isOurs ? we : ""}<div class="led"><canvas data-lights="${lights}" role="img" aria-label="${lights}"></canvas></div></div>
     ${cup ? trophySvg(cup, { name, engraved: season }) : knownClubCrest("crest", club)}
-    <div><h2>${clubNameMarkup(club)}</h2>${cup ? "" : `<p>${keepDotsAtTheEnd(championFigures(champion))}</p>`}</div>
+    <div><h2>${clubNameMarkup(club)}</h2>${cup ? "" : `<p>${championFigures(champion)}</p>`}</div>
   </article>`;
 }
 

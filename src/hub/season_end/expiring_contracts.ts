@@ -23,7 +23,6 @@ import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { budgetFader } from "../finances/budget_split.ts";
 import { contractEnd } from "../frame/contract_end.ts";
-import { keepDotsAtTheEnd } from "../frame/line_breaks.ts";
 import { positionNames } from "../squad/player_tables.ts";
 import { isGoingDown } from "./job_offers.ts";
 
@@ -156,7 +155,7 @@ function seasonFigures({ status }: Career, { id }: CareerPlayer): string {
     "Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg}",
     { apps, goals, avg: apps ? formatNumber(averageRating(figures), 2) : "–" },
   );
-  return keepDotsAtTheEnd(text);
+  return text;
 }
 
 const stamp = (text: string): string => `<b class="stamp">${text}</b>`;

@@ -23,7 +23,7 @@ export function renderJobOffersScreen(career: Career): string {
     ? `<button type="button" class="key" data-stay>${translate("Teşekkürler, kulübümde kalıyorum", "Thanks, I'm staying at my club")}</button>`
     : "";
   return renderChainPage(career, {
-    title: isOut ? exitTitle(career) : translate("Teklif var", "You have an offer"),
+    title: isOut ? exitTitle(career) : translate("İş teklifleri", "Job offers"),
     note: `${getClubName(club)} · ${isOut ? weekInMyLeague(career, sacked!) : seasonLabel(season)}`,
     next: stay,
     body: isOut

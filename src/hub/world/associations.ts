@@ -4,12 +4,12 @@ import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
+import { flagMarkup } from "../../markup/flags.ts";
 import type { CountryId } from "../../model/ids.ts";
 import { type AssociationRow, associationTable } from "../../world_data/rankings/coefficients.ts";
 import { topLeagueMarkup } from "./league_names.ts";
 import { renderLongRows } from "./long_rows.ts";
 import {
-  countryCodeBadge,
   placeInLights,
   rankMoveArrow,
   renderStanding,
@@ -67,5 +67,5 @@ export function leagueCell(country: CountryId, isPlayable = false): string {
     "Playable league: full match detail, its clubs make offers",
   );
   const tag = isPlayable ? `<b class="tag" title="${about}">${translate("OYN", "PLAY")}</b>` : "";
-  return `<span class="line">${countryCodeBadge(country)}${topLeagueMarkup(country)}${tag}</span>`;
+  return `<span class="line">${flagMarkup(country)}${topLeagueMarkup(country)}${tag}</span>`;
 }

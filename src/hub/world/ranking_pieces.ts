@@ -10,9 +10,12 @@ import type { ClubId } from "../../model/ids.ts";
 import { drawLedText, ledTextRows } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 
-/** Where we stand, in lights, and the ranking beside it. `shown` says what it is of: another one starts at its top. */
+/**
+ * Where we stand, in lights, if we stand anywhere, and the ranking beside it. `shown` says what it is of: another one
+ * starts at its top.
+ */
 export const renderStanding = (ours: string, list: string, name: string, shown: string): string =>
-  `<div class="standing"><section class="ours panel scroll" tabindex="0" aria-label="${escapeHtml(name)}">${ours}</section>
+  `<div class="standing">${ours && `<section class="ours panel scroll" tabindex="0" aria-label="${escapeHtml(name)}">${ours}</section>`}
     <div class="panel flush scroll" tabindex="0" aria-label="${escapeHtml(name)}" data-shown="${escapeHtml(shown)}">${list}</div></div>`;
 
 export const renderLoading = (text: string): string =>

@@ -39,7 +39,10 @@ async function loadFile(language: TranslatedLanguage, file: string): Promise<voi
 }
 
 /** The translation of exactly this English text. */
-export function translationDictionary(language: TranslatedLanguage, english: string): string | undefined {
+export const translationDictionary = (language: TranslatedLanguage, english: string): string | undefined =>
+  dictionaryOf(language)?.get(english);
+
+export function dictionaryOf(language: TranslatedLanguage): ReadonlyMap<string, string> | undefined {
   const files = unread.get(language);
   if (files) {
     unread.delete(language);
@@ -47,7 +50,7 @@ export function translationDictionary(language: TranslatedLanguage, english: str
     for (const entries of files) for (const entry of parseEntries(entries)) dictionary.set(...entry);
     dictionaries.set(language, dictionary);
   }
-  return dictionaries.get(language)?.get(english);
+  return dictionaries.get(language);
 }
 
 /** One entry a line, "English => translation"; further spaces belong to the texts. An entry without a translation is unfinished. */

@@ -1992,7 +1992,6 @@ The chairman walked out · the first offer stands => Der Präsident ist gegangen
 Thanks, but I'm leaving => Danke, aber ich gehe
 Move to {country} => Umziehen ({country})
 Thanks, I'm staying at my club => Danke, ich bleibe bei meinem Verein
-You have an offer => Du hast ein Angebot
 You were sacked => Du bist entlassen
 SEASON {season} => SAISON {season}
 Your success has crossed borders. We are offering you the job of head coach. If you accept, your career moves to {country}: a new league, a new squad, a new press. => Dein Erfolg hat sich über die Grenzen herumgesprochen. Wir bieten dir den Posten des Cheftrainers an. Nimmst du an, zieht deine Karriere um ({country}): neue Liga, neuer Kader, neue Presse.

@@ -1992,7 +1992,6 @@ The chairman walked out · the first offer stands => El presidente se levantó d
 Thanks, but I'm leaving => Gracias, pero me voy
 Move to {country} => Mudarse a {country}
 Thanks, I'm staying at my club => Gracias, me quedo en mi club
-You have an offer => Tienes una oferta
 You were sacked => Te han destituido
 SEASON {season} => TEMPORADA {season}
 Your success has crossed borders. We are offering you the job of head coach. If you accept, your career moves to {country}: a new league, a new squad, a new press. => Tu éxito ha cruzado fronteras. Te ofrecemos el banquillo. Si aceptas, tu carrera se muda a {country}: otra liga, otra plantilla, otra prensa.

@@ -1992,7 +1992,6 @@ The chairman walked out · the first offer stands => Il presidente ha lasciato i
 Thanks, but I'm leaving => Grazie, ma me ne vado
 Move to {country} => Si va all'estero: {country}
 Thanks, I'm staying at my club => Grazie, resto nel mio club
-You have an offer => Hai un'offerta
 You were sacked => Ti hanno esonerato
 SEASON {season} => STAGIONE {season}
 Your success has crossed borders. We are offering you the job of head coach. If you accept, your career moves to {country}: a new league, a new squad, a new press. => I tuoi successi hanno passato il confine. Ti offriamo la nostra panchina. Se accetti, la tua carriera cambia paese ({country}): nuovo campionato, nuova rosa, nuova stampa.

@@ -1992,7 +1992,6 @@ The chairman walked out · the first offer stands => 会長が席を立ちまし
 Thanks, but I'm leaving => 感謝しますが、退任します
 Move to {country} => {country}へ行く
 Thanks, I'm staying at my club => ありがたいですが、今のクラブに残ります
-You have an offer => オファーがあります
 You were sacked => 解任されました
 SEASON {season} => {season}シーズン
 Your success has crossed borders. We are offering you the job of head coach. If you accept, your career moves to {country}: a new league, a new squad, a new press. => その活躍は国境を越えて届いています。監督就任をお願いしたく、ご連絡しました。受けていただければ、キャリアの舞台は{country}に移ります。新しいリーグ、新しいチーム、新しい報道陣が待っています。

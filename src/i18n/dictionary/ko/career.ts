@@ -1992,7 +1992,6 @@ The chairman walked out · the first offer stands => 회장이 자리를 떴습�
 Thanks, but I'm leaving => 감사하지만 떠나겠습니다
 Move to {country} => {country}(으)로 가기
 Thanks, I'm staying at my club => 감사하지만 우리 팀에 남겠습니다
-You have an offer => 제안이 왔습니다
 You were sacked => 경질되셨습니다
 SEASON {season} => {season} 시즌
 Your success has crossed borders. We are offering you the job of head coach. If you accept, your career moves to {country}: a new league, a new squad, a new press. => 감독님의 성공이 국경을 넘었습니다. 감독직을 제안합니다. 수락하면 커리어가 {country}(으)로 옮겨 갑니다. 새 리그, 새 선수단, 새 언론이 기다립니다.

@@ -1992,7 +1992,6 @@ The chairman walked out · the first offer stands => O presidente deixou a mesa 
 Thanks, but I'm leaving => Obrigado, mas vou sair
 Move to {country} => Mudar para o {country}
 Thanks, I'm staying at my club => Obrigado, fico no meu clube
-You have an offer => Você tem uma proposta
 You were sacked => Você foi demitido
 SEASON {season} => TEMPORADA {season}
 Your success has crossed borders. We are offering you the job of head coach. If you accept, your career moves to {country}: a new league, a new squad, a new press. => Seu sucesso cruzou fronteiras. Oferecemos a você o cargo de técnico. Se aceitar, sua carreira segue no {country}: nova liga, novo elenco, nova imprensa.
