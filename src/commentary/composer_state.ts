@@ -347,7 +347,7 @@ export function margin(c: Composer, team: TeamNumber): number {
   return c.score[team] - c.score[otherTeam(team)];
 }
 
-/** As the league table sees the score of the day, or would with `more` goals for the side. */
+/** As the league table sees the score of the day. */
 export function resultOf(c: Composer, team: TeamNumber): "G" | "B" | "M" {
   const lead = margin(c, team);
   return lead > 0 ? "G" : lead < 0 ? "M" : "B";

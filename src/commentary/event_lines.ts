@@ -2,7 +2,7 @@ import { halfwayX } from "../engine/constants.ts";
 import { toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
-import { leavesInjured } from "../engine/queries.ts";
+import { leavesInjured, menShortAt } from "../engine/queries.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import {
   type CommentaryKind,
@@ -67,7 +67,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       if (player !== undefined) c.sentOff.add(player);
       const { RED, SECOND_YELLOW } = c.banks.stoppages;
       // the lines that name the side say that it is a man short
-      const tm = menShort(c, event) === 1 ? values.tm : "";
+      const tm = menShortAt(c.engine, team, t) === 1 ? values.tm : "";
       return { kind: "card", text: picker.pick(second ? SECOND_YELLOW : RED, { ...values, tm }) };
     }
     case "injury": {
@@ -129,7 +129,7 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
       // his advice is for the time that is left
       if (minuteAt(c, t) > 75) break;
       const { RED_TALK, RED_TALK_SHORT } = c.banks.pundit;
-      const bank = menShort(c, event) > 0 ? [...RED_TALK, ...RED_TALK_SHORT] : RED_TALK;
+      const bank = menShortAt(c.engine, team, t) > 0 ? [...RED_TALK, ...RED_TALK_SHORT] : RED_TALK;
       const text = c.picker.maybe(0.8, bank, sides);
       schedulePunditLine(c, { t: t + 10, text, team, weight: weightOfVerdict });
       break;
@@ -150,12 +150,6 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
       break;
     }
   }
-}
-
-/** How many more men the side has lost than the other. */
-function menShort(c: Composer, { team, t }: MatchEvent): number {
-  const sentOff = (side: TeamNumber) => countEvents(c, t, (e) => e.type === "red" && e.team === side);
-  return sentOff(team) - sentOff(otherTeam(team));
 }
 
 /** How far up the pitch the taking side restarts play, in metres; 0 when that is not known. */

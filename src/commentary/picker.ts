@@ -1,7 +1,7 @@
 import { fitItalianArticle } from "../i18n/italian_articles.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { turkishSuffix } from "../i18n/turkish_suffix.ts";
-import { type HeardTemplates, templateMark } from "./heard_templates.ts";
+import { type HeardTemplates, lastHeard, noteHeard } from "./heard_templates.ts";
 import {
   deepestFragment,
   type FragmentLists,
@@ -26,7 +26,7 @@ export class CommentaryPicker {
   constructor(
     private readonly random: RandomSource,
     private readonly fragments: FragmentLists = {},
-    readonly heard: HeardTemplates = new Set(),
+    readonly heard: HeardTemplates = new Map(),
   ) {}
 
   pick(templates: readonly string[], values: TemplateValues = noValues): string {
@@ -62,9 +62,7 @@ export class CommentaryPicker {
         const tokens = parseCommentaryTemplate(template);
         const text = this.attempt(tokens, values, level, isLine, repeatsAllowed);
         if (text === undefined) continue;
-        const mark = templateMark(template);
-        this.heard.delete(mark);
-        this.heard.add(mark);
+        noteHeard(this.heard, template);
         if (isLine) this.remember(text);
         return text;
       }
@@ -74,11 +72,11 @@ export class CommentaryPicker {
 
   /** One that was never heard, else one of the half that has rested longer. */
   private leastHeard(templates: readonly string[]): string {
-    const marks = new Map(templates.map((template) => [templateMark(template), template]));
-    const fresh = templates.filter((template) => !this.heard.has(templateMark(template)));
-    const resting = fresh.length > 0 ? fresh : [...this.heard].flatMap((mark) => marks.get(mark) ?? []);
-    const choice = fresh.length > 0 ? fresh.length : Math.ceil(resting.length / 2);
-    return resting[Math.floor(this.random() * choice)]!;
+    const known = templates.map((template) => ({ template, at: lastHeard(this.heard, template) }));
+    const fresh = known.filter(({ at }) => at === 0);
+    const choice =
+      fresh.length > 0 ? fresh : known.sort((a, b) => a.at - b.at).slice(0, Math.ceil(known.length / 2));
+    return choice[Math.floor(this.random() * choice.length)]!.template;
   }
 
   /** Three tries, because other alternatives may give a wording not said yet. */

@@ -97,7 +97,7 @@ describe("the picker", () => {
 
   test("sounds new in the next match of an evening", () => {
     withLanguage("en", () => {
-      const heard = new Set<string>();
+      const heard = new Map<string, number>();
       const match = () => new CommentaryPicker(xorshiftRandom(7), {}, heard);
       const list = ["one", "two", "three", "four", "five", "six"];
       const evening = [match(), match()].map((p) => [p.pick(list), p.pick(list), p.pick(list)]);

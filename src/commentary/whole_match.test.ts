@@ -42,7 +42,7 @@ test.each<[number, UiLanguage]>([
 });
 
 test("the next match of an evening begins in other words", () => {
-  const heard = new Set<string>();
+  const heard = new Map<string, number>();
   const teams = [randomTeam(2, "Ulus Gençlik", 12), randomTeam(3, "Rovers", 12)] as const;
   const engine = new MatchEngine(...teams, 5, { record: true });
   for (let tick = 0; tick < 100; tick++) engine.step();
@@ -66,7 +66,7 @@ test("what was heard outlasts a restart", async () => {
   };
   const evening = await started();
   const heard = evening.templatesHeardLately();
-  for (const template of ["{who} shoots.", "Corner."]) heard.add(evening.templateMark(template));
+  for (const template of ["{who} shoots.", "Corner."]) evening.noteHeard(heard, template);
   evening.storeHeardTemplates(heard);
   const marks = [...(await started()).templatesHeardLately()];
   vi.unstubAllGlobals();

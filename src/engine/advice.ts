@@ -6,7 +6,7 @@ import { type MatchTeam, shortName } from "../model/match_team.ts";
 import type { TacticSliders, Tactics } from "../model/tactics.ts";
 import { matchMinute, matchPeriod } from "./match_clock.ts";
 import type { MatchState, TeamNumber } from "./match_state.ts";
-import { firstLegLead } from "./queries.ts";
+import { firstLegLead, menShortAt } from "./queries.ts";
 import { type WindowStats, windowStats } from "./statistics.ts";
 
 export interface AdviceItem {
@@ -87,15 +87,6 @@ function leadAt(engine: MatchState, team: TeamNumber, at: number): number {
     if (event.type === "goal" && event.t <= at) lead += event.team === team ? 1 : -1;
   }
   return lead;
-}
-
-/** Above 0 with fewer men than the opponents. */
-function menShortAt({ events }: MatchState, team: TeamNumber, at: number): number {
-  let short = 0;
-  for (const event of events) {
-    if (event.type === "red" && event.t <= at) short += event.team === team ? 1 : -1;
-  }
-  return short;
 }
 
 /** Whoever is behind must not hear that all is well. */

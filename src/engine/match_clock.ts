@@ -62,11 +62,17 @@ export function matchMinute(log: EventLog, t: number, strict = false): number {
 
 /** "12'", or "45+2'" in stoppage time. */
 export function minuteLabel(log: EventLog, t: number, strict = false): string {
+  const { min, added } = countedMinute(log, t, strict);
+  return added > 0 ? `${min}+${added}'` : `${min}'`;
+}
+
+/** The first one is 1; those after the last of a period are added to it. */
+export function countedMinute(log: EventLog, t: number, strict = false): { min: number; added: number } {
   const period = matchPeriod(log, t, strict);
   const elapsed = Math.floor((t - periodStarts(log)[period - 1]!) / 60);
   const minute = periodStartMinutes[period - 1]! + elapsed + 1;
-  const end = periodEndMinutes[period - 1]!;
-  return minute > end ? `${end}+${minute - end}'` : `${minute}'`;
+  const min = Math.min(minute, periodEndMinutes[period - 1]!);
+  return { min, added: minute - min };
 }
 
 /** The side attacked toward x = 105 at that time. */

@@ -36,6 +36,15 @@ export function firstLegLead({ knockout }: MatchState, team: TeamNumber): number
   return first[team] - first[otherTeam(team)];
 }
 
+/** How many more men the side has lost to red cards than the other by that time; below 0 it is the other that is short. */
+export function menShortAt({ events }: MatchState, team: TeamNumber, at: number): number {
+  let short = 0;
+  for (const event of events) {
+    if (event.type === "red" && event.t <= at) short += event.team === team ? 1 : -1;
+  }
+  return short;
+}
+
 export function isAggregateLevel(m: MatchState): boolean {
   return m.score[0] - m.score[1] + firstLegLead(m, 0) === 0;
 }

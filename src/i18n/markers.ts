@@ -26,11 +26,16 @@ export function dualPerLanguage(textIn: (language: UiLanguage) => string): DualT
   const turkish = textIn("tr");
   const english = textIn("en");
   const translation = language === "tr" || language === "en" ? english : textIn(language);
-  if (translation !== english) {
-    return `\u0001${turkish}\u0002${english}\u0004${language}\u0005${translation}\u0003`;
-  }
+  if (translation !== english) return markTranslated(turkish, english, language, translation);
   return turkish === english ? turkish : `\u0001${turkish}\u0002${english}\u0003`;
 }
+
+export const markTranslated = (
+  turkish: string,
+  english: string,
+  language: UiLanguage,
+  translation: string,
+): DualTextMarker => `\u0001${turkish}\u0002${english}\u0004${language}\u0005${translation}\u0003`;
 
 /** An amount inside a text, in millions of euros; its currency and style are chosen when it is shown. */
 export function markMoney(millions: number): string {

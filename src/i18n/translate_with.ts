@@ -13,7 +13,8 @@ export type Wordings = readonly (readonly [turkish: string, english: string])[];
 
 /** What may hold an article, and the tags between it and its slot. */
 const beforeSlot = /(\p{L}+ )((?:<[^<>]*>)*)(?=\{(\w+)\})/gu;
-const slot = /\{(\w+)(?::([^{}]*))?\}/g;
+/** Its name, and its form if it has one. */
+export const slot = /\{(\w+)(?::([^{}]*))?\}/g;
 
 /**
  * A sentence with values in it. Slots: `{club}`; `{club:dat}`, a Turkish name with its case ending; `{club:da}`, the

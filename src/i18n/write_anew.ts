@@ -1,10 +1,10 @@
 import { dictionaryOf } from "./dictionary/index.ts";
 import { midSentence } from "./labels.ts";
 import { currentLanguage, type TranslatedLanguage } from "./language.ts";
-import { type DualTextMarker, isInPresentLanguage } from "./markers.ts";
+import { type DualTextMarker, isInPresentLanguage, markTranslated } from "./markers.ts";
 import { formatNumberIn } from "./numbers.ts";
 import { lookupTranslation } from "./translate.ts";
-import { fillSlots, type TextValues } from "./translate_with.ts";
+import { fillSlots, slot, type TextValues } from "./translate_with.ts";
 
 /**
  * A stored text after a change of language: what it says in the present one is looked up by its English, with the values
@@ -37,9 +37,7 @@ function translateMarker(marker: DualTextMarker, language: TranslatedLanguage): 
     lookupTranslation(language, english) ??
     translateSentence(english, language) ??
     translateLabel(english, language);
-  return translation === undefined
-    ? marker
-    : `\u0001${turkish}\u0002${english}\u0004${language}\u0005${translation}\u0003`;
+  return translation === undefined ? marker : markTranslated(turkish, english, language, translation);
 }
 
 /** Of the outermost marker: Turkish, English, and a language with its translation. */
@@ -93,8 +91,6 @@ function sentencesOf(language: TranslatedLanguage): readonly Sentence[] {
   sentences.set(dictionary, { size: dictionary.size, list });
   return list;
 }
-
-const slot = /\{(\w+)(?::([^{}]*))?\}/;
 
 function patternOf(english: string): RegExp {
   const named = new Set<string>();

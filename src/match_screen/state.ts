@@ -268,11 +268,11 @@ export interface MatchScreen {
 }
 
 /** When the frames come, and what they leave to the next. */
-export interface FrameClock {
-  /** milliseconds of the high-resolution clock: the last frame's time stamp, when the work for it began, and */
+interface FrameClock {
+  /** milliseconds of the high-resolution clock: the last frame's time stamp, and when the work for it began */
   last: number;
   begun: number;
-  /** when the statistics were last refreshed */
+  /** by the same clock: when the statistics were last refreshed */
   statsAt: number;
   /** this frame leaves the picture to the next, and the last one left it to this */
   pictureWaits: boolean;

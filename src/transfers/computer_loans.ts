@@ -10,10 +10,9 @@ import { areGreatRivals } from "../world_data/derbies.ts";
 import { wageRoom } from "../world_data/people/contracts.ts";
 import { canSpare } from "../world_data/people/lines.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
-import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
+import { ageIn, isGoodEnoughFor, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import {
   countBetterPlayers,
-  isGoodEnoughFor,
   loanShareSteps,
   loanSpan,
   loanSpanLabels,

@@ -1,21 +1,15 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../career/career.ts";
 import { listPyramidClubs } from "../career/pyramid/tiers.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
-import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
-import { clubMoneyScale } from "../world_data/people/club_finances.ts";
-import { contractYearsForAge, freeAgentWage, wageRoom } from "../world_data/people/contracts.ts";
-import { lineOf } from "../world_data/people/lines.ts";
-import { freeAgentClubId, movePlayerToClub } from "../world_data/people/player_places.ts";
+import { findAffordable, signFreeAgent } from "../world_data/people/computer_market.ts";
+import { isGoalkeeper } from "../world_data/people/lines.ts";
 import { newPlayerStatus } from "../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { addYouthPlayer } from "../world_data/people/squad_turnover.ts";
-import { ageIn } from "../world_data/people/values.ts";
+import { marketView } from "./market_view.ts";
 import { playersInOpenTalks } from "./talks.ts";
-import { getTransferWindows } from "./windows.ts";
-
-const isGoalkeeper = (player: CareerPlayer): boolean => lineOf(player) === "GK";
 
 /** Whether one of ours has to stay because nobody else keeps goal. */
 export const isLastGoalkeeper = ({ world, club }: Career, player: CareerPlayer): boolean =>
@@ -38,23 +32,16 @@ export function findGoalkeepers(career: Career, week: Week): void {
   }
 }
 
-/** The best who would come and whom the club can pay. */
-function signFreeGoalkeeper(career: Career, club: ClubId, round: Week): boolean {
-  const { world, contracts, season, status, transfers } = career;
+function signFreeGoalkeeper(career: Career, club: ClubId, week: Week): boolean {
+  const { world, status, transfers } = career;
+  const view = marketView(career, club, week);
   const taken = playersInOpenTalks(career);
-  const room = wageRoom(world, contracts, club, true);
-  const wageOf = (agent: CareerPlayer) =>
-    freeAgentWage(agent, season, round, getTransferWindows(career), clubMoneyScale(club));
-  const [agent] = world.free
-    .filter(isGoalkeeper)
-    .filter(({ id, ovr }) => !taken.has(id) && ovr <= clubLevelOrDefault(club) + 2.2)
-    .filter((free) => wageOf(free) <= room)
+  const agents = world.free
+    .filter((agent) => isGoalkeeper(agent) && !taken.has(agent.id))
     .sort((a, b) => b.ovr - a.ovr);
+  const agent = findAffordable(view, club, agents, true);
   if (!agent) return false;
-  const { id: player, name } = agent;
-  contracts[player] = { wage: wageOf(agent), until: season + contractYearsForAge(ageIn(season, agent)) };
-  movePlayerToClub(world, player, club);
-  status[player] ??= newPlayerStatus();
-  transfers.moves.push({ player, name, from: freeAgentClubId, to: club, fee: 0, round });
+  transfers.moves.push(signFreeAgent(view, agent, club));
+  status[agent.id] ??= newPlayerStatus();
   return true;
 }

@@ -12,10 +12,9 @@ import { contractOf, findAnyPlayer } from "../world_data/in_career/foreign_clubs
 import { askingPrice, type MarketView } from "../world_data/people/asking_prices.ts";
 import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { freeAgentClubId, type PlayerPlace } from "../world_data/people/player_places.ts";
-import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
+import { ageIn, isGoodEnoughFor, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import {
   countBetterPlayers,
-  isGoodEnoughFor,
   loanDealText,
   loanShareSteps,
   loanSpan,

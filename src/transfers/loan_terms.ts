@@ -1,7 +1,7 @@
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, makeDualTextObject, markMoney } from "../i18n/markers.ts";
 import { rateMainRole } from "../model/ability.ts";
-import { clubLevelOrDefault, getClubName } from "../model/club_registry.ts";
+import { getClubName } from "../model/club_registry.ts";
 import type { ClubId } from "../model/ids.ts";
 import { lineOf, lineQuota } from "../world_data/people/lines.ts";
 import type { CareerPlayer, World } from "../world_data/people/records.ts";
@@ -44,10 +44,6 @@ export function wouldPlayAtClub(
   );
   return ahead.length < lineQuota[line] + (ageIn(season, player) <= oldestYoungster ? 1 : 0);
 }
-
-/** Whether a club isn't beneath him. Of the young, who come to learn, too: else anyone borrows the reserves of giants. */
-export const isGoodEnoughFor = (club: ClubId, { ovr }: CareerPlayer): boolean =>
-  ovr <= clubLevelOrDefault(club) + 2.2;
 
 /** A loan in a sentence. */
 export function loanDealText(

@@ -8,13 +8,12 @@ import type { ClubId, Money, PlayerId } from "../model/ids.ts";
 import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
 import { clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { freeAgentClubId, type PlayerPlace } from "../world_data/people/player_places.ts";
-import { playerMarketValue } from "../world_data/people/values.ts";
+import { playerMarketValue, waitsForBiggerClub } from "../world_data/people/values.ts";
 import { answerFeeOffer, openFeeNegotiation } from "./fee_talks.ts";
 import { marketView } from "./market_view.ts";
 import type { NegotiationAnswer, PersonalTerms, TransferBid, TransferTalk } from "./records.ts";
 import { rivalBid } from "./rivals.ts";
 import { fullSquad, refuseSigning, type SigningRefusal, signPlayer } from "./signing.ts";
-import { waitsForBiggerClub } from "./summer_market.ts";
 import { faxCostTotal, findTransferTalk } from "./talks.ts";
 import { answerTermsOffer, openTermsNegotiation, termsMood } from "./terms_talks.ts";
 import { canLetGo, mostInSquad } from "./thin_squads.ts";
@@ -205,16 +204,21 @@ export function startPersonalTerms(
   return { talk };
 }
 
-/** What he and his agent will want at once when the clubs agree on that fee. */
-export function signingCosts(career: Career, { player, club }: PlayerPlace, fee: Money): Money {
-  const demand = openTermsNegotiation(marketView(career, club), player.id, career.club, fee);
-  return demand ? upfrontDealCost(undefined, demand.ask) : 0;
+export interface ExpectedTerms {
+  /** what he and his agent will want at once */
+  costs: Money;
+  /** next to the squad's wages there is room for his, as far as his agent gives way */
+  fitsWages: boolean;
 }
 
-/** Whether next to the squad's wages there is room for his, as far as his agent gives way. */
-export function canPayWage(career: Career, { player, club }: PlayerPlace, fee: Money): boolean {
+/** Of the contract that follows when the clubs agree on that fee. */
+export function expectTerms(career: Career, { player, club }: PlayerPlace, fee: Money): ExpectedTerms {
   const demand = openTermsNegotiation(marketView(career, club), player.id, career.club, fee);
-  return !demand || wageBudgetRoom(career, demand.base) > -tiny;
+  if (!demand) return { costs: 0, fitsWages: true };
+  return {
+    costs: upfrontDealCost(undefined, demand.ask),
+    fitsWages: wageBudgetRoom(career, demand.base) > -tiny,
+  };
 }
 
 /** `accept` (he has signed), `counter` and `walk` come from his agent. */

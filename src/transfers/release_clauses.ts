@@ -3,13 +3,12 @@ import { pushInbox } from "../career/inbox.ts";
 import { findLoan, getOwnSquad } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { dualText, markMoney } from "../i18n/markers.ts";
-import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Money, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
 import { wageRoom } from "../world_data/people/contracts.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
-import { clubReputation, playerMarketValue } from "../world_data/people/values.ts";
+import { clubReputation, isGoodEnoughFor, playerMarketValue } from "../world_data/people/values.ts";
 import { isLastGoalkeeper } from "./goalkeepers.ts";
 import { hasJustJoined } from "./lists.ts";
 import { wouldPlayAtClub } from "./loan_terms.ts";
@@ -41,7 +40,7 @@ function releaseClauseBuyer(career: Career, player: CareerPlayer): ClubId | unde
       1.5 * clubFinanceProfile(club).transfer - spentBy(career, club) >= clause &&
       wageRoom(world, contracts, club) >= 1.1 * wage &&
       clubReputation(club) >= clubReputation(own) - 15 &&
-      player.ovr <= clubLevelOrDefault(club) + 2.2 &&
+      isGoodEnoughFor(club, player) &&
       wouldPlayAtClub(world.clubs[club].players, player, season),
   );
   const most = Math.max(...buyers.map(clubReputation));

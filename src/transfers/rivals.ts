@@ -17,7 +17,7 @@ import { contractYearsForAge, isWinterWindowPeriod, wageRoom } from "../world_da
 import { findPlayer, freeAgentClubId, movePlayerToClub } from "../world_data/people/player_places.ts";
 import { newPlayerStatus } from "../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
-import { ageIn, clubReputation } from "../world_data/people/values.ts";
+import { ageIn, clubReputation, isGoodEnoughFor } from "../world_data/people/values.ts";
 import { takeSimPlayer } from "./crossings.ts";
 import { marketView } from "./market_view.ts";
 import type { RivalBid, TransferTalk } from "./records.ts";
@@ -43,7 +43,6 @@ export function rivalBid(
   const spends = isWinterWindowPeriod(round, windows) ? 0.5 : 0.9;
   const candidates = clubs.filter((club) => {
     const squad = world.clubs[club];
-    const level = clubLevelOrDefault(club);
     return (
       squad &&
       club !== ownClub &&
@@ -51,8 +50,8 @@ export function rivalBid(
       squad.players.length < mostInSquad &&
       !areGreatRivals(club, from) &&
       clubFinanceProfile(club).transfer * spends >= asking &&
-      player.ovr >= level - 1.5 &&
-      player.ovr <= level + 2.2 &&
+      player.ovr >= clubLevelOrDefault(club) - 1.5 &&
+      isGoodEnoughFor(club, player) &&
       wageRoom(world, contracts, club) >= base * reputationWageFactor(from, club)
     );
   });

@@ -2,17 +2,16 @@ import { type Career, getSeasonSeed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
-import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Money } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { simBuyerClubs } from "../world_data/living_world/market_abroad.ts";
-import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_finances.ts";
+import { clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { contractYearsForAge, fairWage, roundWage, wageRoom } from "../world_data/people/contracts.ts";
 import { lineOf, lineQuota, lineRatings } from "../world_data/people/lines.ts";
 import { freeAgentClubId, movePlayerToClub } from "../world_data/people/player_places.ts";
 import { mostWorthOfFreeAgent } from "../world_data/people/players.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
-import { ageIn, playerMarketValue } from "../world_data/people/values.ts";
+import { ageIn, isGoodEnoughFor, playerMarketValue } from "../world_data/people/values.ts";
 import { giveToForeignWorld } from "./crossings.ts";
 import { clubNameWithCountry } from "./talks.ts";
 
@@ -80,12 +79,7 @@ function wants(career: Career, club: ClubId, player: CareerPlayer): boolean {
   const better = lineRatings(squad.players, lineOf(player)).filter((ovr) => ovr >= player.ovr);
   return (
     better.length < lineQuota[lineOf(player)] &&
-    player.ovr <= clubLevelOrDefault(club) + 2.2 &&
+    isGoodEnoughFor(club, player) &&
     wageRoom(world, contracts, club) >= wageAt(career, club, player)
   );
-}
-
-/** A man whom we could not have bought doesn't come for nothing either. */
-export function waitsForBiggerClub({ club, season }: Career, player: CareerPlayer): boolean {
-  return playerMarketValue(player, season) > clubFinanceProfile(club).transfer;
 }

@@ -58,7 +58,7 @@ export function getCurrentContinentalMatch({
   return cup && cup.st < contiStepCount(cup) ? continentalFixtureOf(cup, cup.st, club) : undefined;
 }
 
-/** Europe's year that goes with the career's season; in some countries it ends before the league's. */
-export function getSeasonEuro({ euro, euroPrev, season }: Career): EuropeSeason | undefined {
-  return [euro, euroPrev].find((europe) => europe?.season === season);
+/** Europe's year of that season, as a rule the career's own. In some countries it ends before the league's. */
+export function getSeasonEuro(career: Career, season = career.season): EuropeSeason | undefined {
+  return [career.euro, career.euroPrev].find((europe) => europe?.season === season);
 }

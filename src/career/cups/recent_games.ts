@@ -30,6 +30,13 @@ export interface RecentResult {
   when: Week;
 }
 
+/**
+ * Whether the manager was there. Who comes in the middle of a season finds the cups' games on the eve of his first week
+ * played, as a rule.
+ */
+export const isHisGame = ({ stintFrom }: Pick<Career, "stintFrom">, { when }: RecentResult): boolean =>
+  stintFrom <= 1 || when >= stintFrom - 0.5;
+
 const isIn = (club: ClubId, { home, away }: { home: ClubId; away: ClubId }): boolean =>
   home === club || away === club;
 

@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { setDifficulty } from "../../club/board/difficulty.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
-import { waitsForBiggerClub } from "../../transfers/summer_market.ts";
 import { lacksGoalkeeper } from "../../world_data/people/lines.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
+import { waitsForBiggerClub } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { newClubAccounts } from "../money/accounts.ts";

@@ -4,7 +4,6 @@ import { expireStaffContracts } from "../../club/staff.ts";
 import type { ByClub, ByPlayer, ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
-import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { signFreeAgentsAI } from "../../world_data/people/computer_market.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer, PlayerStatus } from "../../world_data/people/records.ts";
@@ -83,7 +82,7 @@ export function turnOverSquads(career: Career, squads: SummerSquads, random: See
   squads.fillers = fillers.length;
   squads.intake[club]!.push(...fillers);
   trimSquads(world, contracts, clubs, club, season);
-  squads.gone = refreshFreeAgents(world, season, random, clubFinanceProfile(club).transfer);
+  squads.gone = refreshFreeAgents(world, season, random, club);
 }
 
 const verdictMorale: Readonly<Record<TargetVerdict, number>> = { met: 0.2, close: 0.1, missed: 0, far: -0.1 };

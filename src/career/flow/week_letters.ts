@@ -13,7 +13,6 @@ import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { isPromoted } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
-import { placesIn, takeWording } from "../wordings.ts";
 
 /** Weeks between two letters about the top of the table. */
 const topNewsPause = 6;
@@ -94,28 +93,6 @@ export function sendTitleLetter(career: Career, week: Week): void {
   ]);
 }
 
-/** A season has half a dozen of them. */
-const derbyWeeks: readonly ((opponent: string) => DualTextMarker)[] = [
-  (opponent) =>
-    dualWith(
-      "Hocam, sıradaki maç {opponent} ile. Oyuncular bu haftayı bekliyordu.",
-      "Boss, next up is {opponent}. The players have been waiting for this week.",
-      { opponent },
-    ),
-  (opponent) =>
-    dualWith(
-      "Hocam, sırada {opponent} var. Bu sabah malzemeci bile marş söylüyordu.",
-      "Boss, it's {opponent} next. Even the kit man was singing this morning.",
-      { opponent },
-    ),
-  (opponent) =>
-    dualWith(
-      "Hocam, sırada {opponent} var. İdmanda kimse şaka yapmadı, herkesin aklı maçta.",
-      "Boss, it's {opponent} next. Nobody joked in training; every mind is on the game.",
-      { opponent },
-    ),
-];
-
 export function sendDerbyWeekMail(career: Career, week: Week): void {
   const fixture = findNextLeagueFixture(career);
   if (!fixture || !isDerby(fixture.home, fixture.away)) return;
@@ -124,7 +101,11 @@ export function sendDerbyWeekMail(career: Career, week: Week): void {
   const opponent = getClubName(rival);
   const title = dualWith("Derbi haftası: {opponent}", "Derby week: {opponent}", { opponent });
   pushInbox(career, week, "yardimci", title, [
-    derbyWeeks[takeWording(career, "derby", placesIn(derbyWeeks))]!(opponent),
+    dualWith(
+      "Hocam, sıradaki maç {opponent} ile. Oyuncular bu haftayı bekliyordu.",
+      "Boss, next up is {opponent}. The players have been waiting for this week.",
+      { opponent },
+    ),
     dualWith(
       "Rakibin oyun anlayışı: {style}. Taktiği ona göre kurmak isteyebilirsin.",
       "Their style is {style}. You may want to set up the tactics for it.",

@@ -1,11 +1,5 @@
 import type { GoalEntry, Score } from "../../competitions/records.ts";
-import {
-  hasExtraTime,
-  matchMinute,
-  matchPeriod,
-  periodEndMinutes,
-  shootoutStartTime,
-} from "../../engine/match_clock.ts";
+import { countedMinute, hasExtraTime, shootoutStartTime } from "../../engine/match_clock.ts";
 import type { MatchState } from "../../engine/match_state.ts";
 import { who } from "../../engine/queries.ts";
 import { playerMatchRatings } from "../../engine/statistics.ts";
@@ -42,18 +36,8 @@ export function listMatchGoals(match: MatchState): GoalEntry[] {
     const scorer = who(match, player);
     const { club } = match.teams[team];
     if (!scorer || !club) return [];
-    const lastMinute = periodEndMinutes[matchPeriod(match, t) - 1]!;
-    const minute = Math.floor(matchMinute(match, t)) + 1;
-    const added = minute - lastMinute;
-    return [
-      {
-        club,
-        player: String(scorer.id),
-        name: scorer.name,
-        min: Math.min(lastMinute, minute),
-        ...(added > 0 && { added }),
-      },
-    ];
+    const { min, added } = countedMinute(match, t);
+    return [{ club, player: String(scorer.id), name: scorer.name, min, ...(added > 0 && { added }) }];
   });
 }
 

@@ -39,7 +39,7 @@ const weeksAtHome = 4;
 export function appointCoach(career: Career, club: ClubId, week: Week, random: SeededRandom): CoachRecord {
   const { world, season, coachNews = [] } = career;
   const reputation = clubReputation(club);
-  // nobody calls back whom he has just sent away, or signs a man whom others have
+  // no club calls back whom it has sent away lately, and who has just lost another job rests first
   const gone = new Set(
     coachNews
       .filter((entry) =>

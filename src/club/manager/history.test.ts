@@ -4,6 +4,8 @@ import { recordSeasonHistory } from "./history.ts";
 
 test.each([
   [1, { w: 0, l: 34, cupRun: "5. tur" }],
+  [15, { w: 0, l: 20, cupRun: "5. tur" }],
+  [16, { w: 0, l: 19 }],
   [30, { w: 0, l: 5 }],
 ])("who has come in week %i answers for what was played since", (stintFrom, his) => {
   const career = madeCareer("besiktas");

@@ -1,6 +1,11 @@
 import type { Career } from "../../career/career.ts";
 import { describeCupRun } from "../../career/cups/cup_run.ts";
-import { listCupResults, listResultsAbroad, type RecentResult } from "../../career/cups/recent_games.ts";
+import {
+  isHisGame,
+  listCupResults,
+  listResultsAbroad,
+  type RecentResult,
+} from "../../career/cups/recent_games.ts";
 import { resultOf } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { isOurs, weekOfRound } from "../../career/pyramid/tier_weeks.ts";
@@ -9,6 +14,7 @@ import { continentalProgress } from "../../competitions/cups/continental_cup.ts"
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import { findOwnContinentalCup } from "../../competitions/in_career/continental_letters.ts";
 import { topScorers } from "../../competitions/leagues/top_scorers.ts";
+import type { MatchResult } from "../../competitions/records.ts";
 import type { Week } from "../../model/ids.ts";
 import type { SeasonHistoryEntry } from "./records.ts";
 
@@ -52,8 +58,8 @@ export function recordSeasonHistory(
 }
 
 /** Nobody counts a cup that his predecessor went out of as his. */
-const isOneHis = ({ stintFrom }: Career, games: readonly RecentResult[]): boolean =>
-  stintFrom <= 1 || games.some(({ when }) => when > stintFrom - 1);
+const isOneHis = (career: Career, games: readonly RecentResult[]): boolean =>
+  career.stintFrom <= 1 || games.some((game) => isHisGame(career, game));
 
 export const hasPlayedInCup = (career: Career): boolean =>
   isOneHis(
@@ -65,18 +71,16 @@ export const hasPlayedAbroad = (career: Career): boolean =>
   isOneHis(career, listResultsAbroad(career, career.club));
 
 /** The league games of this season that were his: a club has played others before he came. */
-export function countOwnResults(
-  career: Career,
-  lastWeek: Week = Number.POSITIVE_INFINITY,
-): Pick<SeasonHistoryEntry, "w" | "d" | "l"> {
-  const { club, stintFrom } = career;
+export function listHisLeagueGames(career: Career, lastWeek: Week = Number.POSITIVE_INFINITY): MatchResult[] {
   const { results, at } = getMyLeagueGroup(career);
-  const letters = results
-    .filter((game) => {
-      const week = weekOfRound(career, at, game.round);
-      return isOurs(career, game) && week >= stintFrom && week <= lastWeek;
-    })
-    .map((game) => resultOf(club, game));
+  return results.filter((game) => {
+    const week = weekOfRound(career, at, game.round);
+    return isOurs(career, game) && week >= career.stintFrom && week <= lastWeek;
+  });
+}
+
+export function countOwnResults(career: Career, lastWeek?: Week): Pick<SeasonHistoryEntry, "w" | "d" | "l"> {
+  const letters = listHisLeagueGames(career, lastWeek).map((game) => resultOf(career.club, game));
   const count = (letter: string): number => letters.filter((own) => own === letter).length;
   return { w: count("G"), d: count("B"), l: count("M") };
 }

@@ -1,8 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
-import { weekOfRound } from "../../career/pyramid/tier_weeks.ts";
-import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
@@ -17,6 +15,7 @@ import {
   findNextAllowedLicence,
   nextLicence,
 } from "./coach_licences.ts";
+import { listHisLeagueGames } from "./history.ts";
 import { changeReputation } from "./reputation.ts";
 
 /* How the manager learns: a course a season, and from what he did. */
@@ -156,13 +155,8 @@ export function sendCoachingReport(career: Career, week: Week): void {
 }
 
 function coachingYear(career: Career): CoachingYear {
-  const { club, season, status, stintFrom } = career;
-  const { results, at } = getMyLeagueGroup(career);
-  const clean = results.filter(
-    ({ round, home, away, score }) =>
-      weekOfRound(career, at, round) >= stintFrom &&
-      ((home === club && score[1] === 0) || (away === club && score[0] === 0)),
-  );
+  const { club, season, status } = career;
+  const clean = listHisLeagueGames(career).filter(({ home, score }) => score[home === club ? 1 : 0] === 0);
   const squad = getOwnSquad(career);
   const morale = squad.reduce((sum, { id }) => sum + (status[id]?.morale ?? 0), 0);
   return { season, clean: clean.length, morale: morale / Math.max(1, squad.length) };

@@ -1,5 +1,5 @@
 import type { CountryId, Money } from "../../model/ids.ts";
-import type { ContinentalCupId } from "../records.ts";
+import type { ContinentalCupId, EuropeanCupId } from "../records.ts";
 
 export interface ContinentalConfig {
   /** clubs of each country */
@@ -15,6 +15,10 @@ export interface ContinentalConfig {
 }
 
 export const continentalCupIds: readonly ContinentalCupId[] = ["sam", "asi"];
+
+/** Among the cups abroad: one of Europe's is not. */
+export const isContinentalCup = (cup: EuropeanCupId | ContinentalCupId): cup is ContinentalCupId =>
+  cup === "sam" || cup === "asi";
 
 export const continentalCupConfigs: Readonly<Record<ContinentalCupId, ContinentalConfig>> = {
   sam: {

@@ -87,7 +87,7 @@ export function seasonObjectiveText(
   return dualText("ligde kalmak", "avoiding relegation");
 }
 
-/** `isLeast`: no board of the tier asks for less. */
+/** The last place of the ladder is the least that a board of the tier asks for. */
 export function lowerTierObjective(
   place: number,
   { up, playoff = 0, country }: PromotionInfo,

@@ -12,6 +12,7 @@ import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import type { Day } from "../../competitions/calendar/days.ts";
 import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
 import { internationalWindowsBetween } from "../../competitions/calendar/international_windows.ts";
+import { isContinentalCup } from "../../competitions/cups/continental_configs.ts";
 import { contiStepCount } from "../../competitions/cups/continental_cup.ts";
 import {
   cupEntryRound,
@@ -196,7 +197,7 @@ function gameAbroad({ club }: Career, game: AbroadGame): AgendaGame {
   const { cup, day, home, away, neutral, played } = game;
   return {
     day,
-    comp: cup === "sam" || cup === "asi" ? "conti" : "euro",
+    comp: isContinentalCup(cup) ? "conti" : "euro",
     opp: home === club ? away : home,
     ...(!neutral && { home: home === club }),
     ...(played && { score: scoreAsSeen(club, game), result: resultOf(club, game) }),

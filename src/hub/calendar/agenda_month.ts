@@ -1,6 +1,5 @@
 import "./season.css";
 import type { Career } from "../../career/career.ts";
-import type { ResultLetter } from "../../career/pyramid/form.ts";
 import { monthName, weekdayShortNames } from "../../competitions/calendar/day_texts.ts";
 import { type Day, monthOfDay, weekdayOfDay, yearOfDay } from "../../competitions/calendar/days.ts";
 import { cupRoundShortNames } from "../../competitions/cups/round_names.ts";
@@ -15,6 +14,7 @@ import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { knownClubCrest } from "../frame/crests.ts";
+import { resultLook } from "../frame/form_letters.ts";
 import { linkTo } from "../frame/links.ts";
 import { smallestName } from "../home/match_sides.ts";
 import { type HubState, ownState } from "../state.ts";
@@ -124,15 +124,13 @@ function bandTag(band: AgendaBand, day: Day, isFree: boolean): string {
   return `<small>${text}</small>`;
 }
 
-const outcomes: Readonly<Record<ResultLetter, string>> = { G: "good", B: "", M: "bad" };
-
 export function renderAgendaGame({ comp, opp, home, score, result, stage }: AgendaGame): string {
   if (opp === undefined) {
     const round = stage ? cupRoundShortNames[stage] : translate("Kura", "Draw day");
     return `<p class="game to-draw of-${comp}"><em>${escapeHtml(round)}</em></p>`;
   }
   const end = score
-    ? `<em class="${result ? outcomes[result] : ""}">${joinScore(...score)}</em>`
+    ? `<em class="${result ? resultLook[result] : ""}">${joinScore(...score)}</em>`
     : home === undefined
       ? ""
       : `<em>${escapeHtml(venueMark(home))}</em>`;

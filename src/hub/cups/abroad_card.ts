@@ -5,6 +5,7 @@ import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { countryOfForeignClubId } from "../../competitions/club_countries.ts";
+import { isContinentalCup } from "../../competitions/cups/continental_configs.ts";
 import { continentalGroupTable } from "../../competitions/cups/continental_tables.ts";
 import { leaguePhaseTable } from "../../competitions/europe/phase_table.ts";
 import { clubCountryName } from "../../competitions/in_career/europe_letters.ts";
@@ -61,16 +62,14 @@ function legText(career: Career, game: AbroadGame): string {
   return secondLegText(tie!.home, tie!.away, tie!.score!);
 }
 
-const isContinental = ({ cup }: AbroadGame): boolean => cup === "sam" || cup === "asi";
-
 const firstOfAll = (game: AbroadGame): string =>
-  isContinental(game)
+  isContinentalCup(game.cup)
     ? translate("Altı maçın ilki", "First of six games")
     : translate("Sekiz maçın ilki", "First of eight games");
 
 function rankText(career: Career, game: AbroadGame): string {
   const { club, euro } = career;
-  if (isContinental(game)) {
+  if (isContinentalCup(game.cup)) {
     const group = ownCup(career, game.cup).groups.find(({ clubs }) => clubs.includes(club))!;
     const rank = continentalGroupTable(group).findIndex((row) => row.club === club) + 1;
     return translateWith("Grupta {rank}.", "{rank:th} in the group", { rank });

@@ -1,23 +1,17 @@
 import type { Career } from "../../career/career.ts";
+import { getSeasonEuro } from "../../career/cups/own_games.ts";
 import type { PlayedMatchday } from "../../career/flow/own_results.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
+import { isContinentalCup } from "../../competitions/cups/continental_configs.ts";
 import { contiStepCount } from "../../competitions/cups/continental_cup.ts";
-import type {
-  ContinentalCup,
-  CupTie,
-  EuropeanCupId,
-  EuropeSeason,
-  GoalEntry,
-  Score,
-} from "../../competitions/records.ts";
+import type { ContinentalCup, CupTie, EuropeanCupId, GoalEntry } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import { getClubName } from "../../model/club_registry.ts";
 import { scrollPanel } from "../frame/panel.ts";
 import { attendanceText, renderHubFullTimeCard } from "../home/full_time_card.ts";
 import { clubChip } from "../home/match_sides.ts";
@@ -26,7 +20,6 @@ import { type AbroadGame, continentalEvening, europeanEvening, gameTitle } from 
 import { renderChampionBanner } from "./champion_banner.ts";
 import { contiStatusLine, groupTable } from "./continental_view.ts";
 import { runAhead, runLeg } from "./cup_path.ts";
-import { swapped } from "./cup_ties.ts";
 import { euroStatusLine } from "./europe_status.ts";
 import { renderPhaseExcerpt } from "./league_phase.ts";
 
@@ -48,19 +41,15 @@ export function findOwnGameAbroad(
   career: Career,
   { europe, continent }: PlayedMatchday,
 ): AbroadGame | undefined {
-  const euro = europe && findEurope(career, europe.season);
+  const euro = europe && getSeasonEuro(career, europe.season);
   const cup = continent && findContinent(career, continent);
   const games = euro
-    ? europeanEvening(euro, europe.event)
+    ? europeanEvening(euro, europe.event, career.club)
     : cup
       ? continentalEvening(career, cup, continent.step)
       : [];
   return games.find((game) => isOurs(career, game));
 }
-
-/** In July the next season takes the place of the old one. */
-const findEurope = ({ euro, euroPrev }: Career, season: number): EuropeSeason | undefined =>
-  [euro, euroPrev].find((other) => other?.season === season);
 
 function findContinent(
   { abroad }: Career,
@@ -79,7 +68,7 @@ function findEuropeanEvening(
   career: Career,
   { season, event }: NonNullable<PlayedMatchday["europe"]>,
 ): Evening | undefined {
-  const euro = findEurope(career, season);
+  const euro = getSeasonEuro(career, season);
   if (!euro) return undefined;
   const games = europeanEvening(euro, event);
   const own = games.find((game) => isOurs(career, game));
@@ -195,26 +184,15 @@ function rowOf(game: AbroadGame): ScoreListRow {
 export function renderTitle(career: Career, { own }: Evening): string {
   const { club, season } = career;
   const { cup, home, away, score, tie } = own!;
-  const fromOurs = (pair: Readonly<Score>): string => joinScore(...(home === club ? pair : swapped(pair)));
-  const beaten = translateWith("Finalde {opponent} {score}", "Beat {opponent} {score} in the final", {
-    opponent: getClubName(home === club ? away : home),
-    score: fromOurs(score),
-  });
-  const ending = tie!.pens
-    ? ` · ${translate("penaltılar", "penalties")} ${fromOurs(tie!.pens)}`
-    : tie!.extra
-      ? ` · ${translate("uzatmalarda", "after extra time")}`
-      : "";
-  const title =
-    cup === "sam" || cup === "asi"
-      ? translate("Kıtanın şampiyonu", "Champions of the continent")
-      : cup === "ucl" && translate("Avrupa şampiyonu", "European champions");
+  const title = isContinentalCup(cup)
+    ? translate("Kıtanın şampiyonu", "Champions of the continent")
+    : cup === "ucl" && translate("Avrupa şampiyonu", "European champions");
   return renderChampionBanner({
     kind: cup,
     name: competitionName(cup),
     season: seasonLabel(season),
     club,
     ...(title && { title }),
-    final: escapeHtml(beaten) + ending,
+    final: { home, away, score, extra: tie!.extra, pens: tie!.pens },
   });
 }

@@ -11,7 +11,6 @@ import { joinScore } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
-import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { scrollPanel } from "../frame/panel.ts";
 import { attendanceText, renderHubFullTimeCard } from "../home/full_time_card.ts";
@@ -21,7 +20,6 @@ import { renderChampionBanner } from "./champion_banner.ts";
 import { cupMatchLine } from "./cup_card.ts";
 import { renderCupPath, renderSuperCupPath } from "./cup_path.ts";
 import { cupStatusLine } from "./cup_status.ts";
-import { swapped } from "./cup_ties.ts";
 
 /** One game of a tie, its home side first. */
 interface CupGameResult {
@@ -149,22 +147,12 @@ function noPath(career: Career, ev: CupEventCode): string {
 export function renderCupTriumph(career: Career, ev: CupEventCode): string {
   const { club, season } = career;
   const isSuperCup = !cupStageOfEvent(ev);
-  const { home, away, score, pens, extra } = cupStageTies(career, ev)[0]!;
-  const fromOurs = (pair: Readonly<Score>): string => joinScore(...(home === club ? pair : swapped(pair)));
-  const beaten = translateWith("Finalde {opponent} {score}", "Beat {opponent} {score} in the final", {
-    opponent: getClubName(home === club ? away : home),
-    score: fromOurs(score!),
-  });
-  const ending = pens
-    ? ` · ${translate("penaltılar", "penalties")} ${fromOurs(pens)}`
-    : extra
-      ? ` · ${translate("uzatmalarda", "after extra time")}`
-      : "";
+  const [final] = cupStageTies(career, ev);
   return renderChampionBanner({
     kind: isSuperCup ? "super" : "kupa",
     name: isSuperCup ? getSuperCupName(career) : getCupName(career),
     season: seasonLabel(season),
     club,
-    final: escapeHtml(beaten) + ending,
+    final: { ...final!, score: final!.score! },
   });
 }

@@ -1,16 +1,15 @@
 import type { Career } from "../../career/career.ts";
-import { type ResultLetter, resultOf } from "../../career/pyramid/form.ts";
+import { resultOf } from "../../career/pyramid/form.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { venueLetter } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { clubLabel } from "../frame/crests.ts";
+import { resultLook } from "../frame/form_letters.ts";
 import { linkTo } from "../frame/links.ts";
 import { leagueOrCountry } from "./abroad_card.ts";
 import type { AbroadGame } from "./abroad_game.ts";
-
-const looks: Readonly<Record<ResultLetter, string>> = { G: " good", B: "", M: " bad" };
 
 /** Our evenings in a league phase or a continental cup; the next one is lit. */
 export function renderOwnGames(career: Career, games: readonly AbroadGame[]): string {
@@ -23,7 +22,7 @@ function gameRow(career: Career, game: AbroadGame, isNext: boolean): string {
   const isHome = home === career.club;
   const opponent = isHome ? away : home;
   const goals = played
-    ? `<b class="score${looks[resultOf(career.club, game)]}">${joinScore(...score)}</b>`
+    ? `<b class="score ${resultLook[resultOf(career.club, game)]}">${joinScore(...score)}</b>`
     : '<b class="score soft">–</b>';
   const inner = `<b class="num">${markOf(game)}</b><small>${escapeHtml(formatDay(day, currentLanguage(), false, false))}</small><span class="club grow">${clubLabel(opponent)}<small>${escapeHtml(leagueOrCountry(career, opponent))}</small></span><span class="soft num">${venueLetter(neutral ? null : isHome)}</span>${goals}`;
   return linkTo("pc", opponent, `row${isNext ? " on" : ""}`, inner);

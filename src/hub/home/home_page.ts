@@ -19,6 +19,7 @@ import { findClub } from "../../model/club_registry.ts";
 import { abroadNextMatchCard, isAbroad } from "../cups/abroad_card.ts";
 import { cupNextMatchCard } from "../cups/cup_card.ts";
 import { clubCell } from "../frame/crests.ts";
+import { resultLook } from "../frame/form_letters.ts";
 import { linkTo } from "../frame/links.ts";
 import { renderHubPanel } from "../frame/panel.ts";
 import { senderShortName } from "../inbox/senders.ts";
@@ -124,15 +125,13 @@ function recentResults(career: Career): string {
   )}</p>`;
 }
 
-const outcomes = { G: " good", B: "", M: " bad" };
-
 function resultRow({ club }: Career, game: RecentResult): string {
   const { comp, round, home, away, neutral } = game;
   const opponent = home === club ? away : home;
   const which =
     comp === "league" ? `<b class="num soft">${round}.</b>` : trophySvg(comp === "cup" ? "kupa" : comp);
   const venue = neutral ? null : home === club;
-  const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num${outcomes[resultOf(club, game)]}">${joinScore(...scoreAsSeen(club, game))}</b>`;
+  const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num ${resultLook[resultOf(club, game)]}">${joinScore(...scoreAsSeen(club, game))}</b>`;
   return linkTo("pc", opponent, "row", inner);
 }
 

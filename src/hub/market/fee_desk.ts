@@ -9,7 +9,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, playerNameMarkup } from "../../markup/markup.ts";
 import type { Money } from "../../model/ids.ts";
 import { bonusOptions, paymentPlans, sellOnOptions } from "../../transfers/fee_talks.ts";
-import { canPayWage, checkFeeBid, signingCosts, startPersonalTerms } from "../../transfers/our_bids.ts";
+import { checkFeeBid, expectTerms, startPersonalTerms } from "../../transfers/our_bids.ts";
 import type { TransferBid } from "../../transfers/records.ts";
 import { faxCostTotal } from "../../transfers/talks.ts";
 import { bidInstalments } from "../../transfers/wage_room.ts";
@@ -42,7 +42,7 @@ function firstFee(career: Career, place: PlayerPlace): Money {
   const { transferBudget: budget } = career.fin;
   const value = playerMarketValue(place.player, career.season);
   const full = roundFeeToStep(value);
-  const most = budget - signingCosts(career, place, full);
+  const most = budget - expectTerms(career, place, full).costs;
   if (value > budget || full <= most) return full;
   const fee = roundFeeToStep(Math.max(0, most));
   return fee > most ? nextFee(fee, -1) : fee;
@@ -84,14 +84,14 @@ export function renderFeeDesk(deal: Deal): string {
     .filter(Boolean)
     .join("<br>");
   const ourFee = translate("Oyuncunuz için bonservis teklifimiz:", "Our offer for your player:");
-  const costs = signingCosts(deal.career, deal, bid.fee);
+  const { costs, fitsWages } = expectTerms(deal.career, deal, bid.fee);
   const onTop = translateWith(
     "menajer ve imza parası ayrıca ~{costs}",
     "plus ~{costs} for his agent and signing-on fee",
     { costs: formatMoney(costs) },
   );
   const isShort = bidInstalments(bid)[0]! + costs > deal.career.fin.transferBudget + tiny;
-  const lack = canPayWage(deal.career, deal, bid.fee)
+  const lack = fitsWages
     ? isShort &&
       translate("Menajer ve imza parasıyla bütçeyi aşar.", "Over budget with his agent and signing-on fee.")
     : translate("Maaş bütçesi yetmiyor", "Not enough wage budget");

@@ -4,7 +4,7 @@ import { madeCareer } from "../../career/testing/made_career.ts";
 import { findOwnPlayer, findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import type { PlayerId } from "../../model/ids.ts";
-import { signingCosts } from "../../transfers/our_bids.ts";
+import { expectTerms } from "../../transfers/our_bids.ts";
 import { findTransferTalk } from "../../transfers/talks.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
@@ -125,7 +125,7 @@ test("the first offer for a man who takes the whole budget leaves room for his a
   expect(page()).not.toContain("Over budget with");
   tap("send");
   const { fee } = findTransferTalk(career, id)!.faxes[0]!.bid;
-  expect(fee + signingCosts(career, place, fee)).toBeLessThanOrEqual(value);
+  expect(fee + expectTerms(career, place, fee).costs).toBeLessThanOrEqual(value);
   expect(fee).toBeGreaterThan(0.8 * value);
   for (let i = 0; i < 4; i++) tap("fee", 1);
   expect(page()).toMatch(/Over budget with.*data-send/s);

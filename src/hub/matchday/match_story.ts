@@ -5,6 +5,7 @@ import { getRecentForm } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueResults, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
+import { isContinentalCup } from "../../competitions/cups/continental_configs.ts";
 import type { CupEventCode, MatchResult } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
@@ -27,7 +28,7 @@ export function buildAbroadMatchStory(
   career: Career,
   { cup, home, away, isFinal, isSemiFinal, matchday, leg }: AbroadGame,
 ): MatchStory {
-  const isEuropean = cup !== "sam" && cup !== "asi";
+  const isEuropean = !isContinentalCup(cup);
   const way = leg === 2 ? "second" : "first";
   return {
     cup: true,

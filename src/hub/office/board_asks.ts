@@ -52,6 +52,7 @@ export function renderBoardAsks(career: Career, hub: HubState): string {
 
 function askRow(career: Career, hub: HubState, kind: BoardRequestKind): string {
   const asked = findBoardRequest(career, kind);
+  // not a share of the budget beside it, once the manager has moved money from one to the other
   const sum =
     !asked && (kind === "transfer" || kind === "wages")
       ? ` · <b>+${formatMoney(moneyAsked(career, kind, stepOf(hub, kind)))}</b>`

@@ -46,7 +46,7 @@ export function renderDressingRoom(room: DressingRoom): string {
   </section>`;
 }
 
-export interface DressingRoom {
+interface DressingRoom {
   engine: MatchState;
   /** the coach's side */
   team: TeamNumber;

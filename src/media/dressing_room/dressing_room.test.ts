@@ -10,7 +10,6 @@ import type { PeopleState, PlayerPromise } from "../records.ts";
 import { settlePromisesAtSeasonEnd } from "./exits.ts";
 import { type PlayerWeek, updatePeopleWeek } from "./moods.ts";
 import { openTalk, type TalkOpening } from "./openings.ts";
-import { ensurePeople } from "./people.ts";
 import { updatePlayerTalksWeekly } from "./people_week.ts";
 import { computeTalkReply, type TalkContext } from "./replies.ts";
 import { answerPlayerTalk, getPlayerTalkTopic } from "./talks.ts";
@@ -211,17 +210,6 @@ test("sold at his wish, a promise to let him go is kept and all others lapse; a 
     expect(people.trust).toBeCloseTo(accept ? 65.6 : 46);
     expect(people.minds[id]?.out).toBe(accept ? undefined : true);
   }
-});
-
-test("who was promised a contract in vain says so, until he has signed one", () => {
-  const career = madeCareer();
-  const { id, name } = getOwnSquad(career)[0]!;
-  const people = ensurePeople(career);
-  people.words = [{ id: 1, player: id, name, kind: "contract", at: 1, due: 7, end: 7, state: "broken" }];
-  expect(openTalk(career, id, "contract").text).toBe("open.contract.broken");
-  expect(openTalk(career, id, "minutes").text).toBe("open.minutes");
-  people.minds[id] = { happy: 0, apps: [], signed: 8 };
-  expect(openTalk(career, id, "contract").text).not.toBe("open.contract.broken");
 });
 
 test("each asks for a new contract with a reason of his own, and never in the last one's words", () => {

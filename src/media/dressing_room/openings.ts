@@ -3,11 +3,10 @@ import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { rememberWording, takeWording } from "../../career/wordings.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { newsOfSeason } from "../news/items.ts";
-import type { PlayerWish } from "../records.ts";
 import { ensurePeople } from "./people.ts";
 import type { TalkTopic } from "./replies.ts";
 import { buildTalkView, computeWageRatios } from "./talk_view.ts";
-import { type TalkText, talkWordings } from "./texts.ts";
+import { type TalkText, takeTalkWording } from "./texts.ts";
 
 /** What he says as he comes in. */
 export interface TalkOpening {
@@ -20,22 +19,10 @@ export interface TalkOpening {
 
 /** Whoever comes next says something else. */
 export function openTalk(career: Career, id: PlayerId, topic: TalkTopic): TalkOpening {
-  if ((topic === "contract" || topic === "minutes") && remembersBrokenWord(career, id, topic)) {
-    const text = `open.${topic}.broken` as const;
-    return { text, which: takeWording(career, text, talkWordings(text)) };
-  }
   if (topic === "contract") return askForContract(career, id);
   const { ask } = ensurePeople(career).minds[id] ?? {};
   const text = topic === "leave" ? (ask ? "open.leave.ask" : "open.leave.out") : (`open.${topic}` as const);
-  return { text, which: takeWording(career, text, talkWordings(text)) };
-}
-
-/** A contract that was signed later makes up for a late one. */
-function remembersBrokenWord(career: Career, id: PlayerId, kind: PlayerWish): boolean {
-  const { words, minds } = ensurePeople(career);
-  const last = words.find((word) => word.player === id && word.kind === kind && word.state !== "open");
-  const signed = kind === "contract" ? minds[id]?.signed : undefined;
-  return last?.state === "broken" && (signed ?? 0) < (last.end ?? last.due);
+  return { text, which: takeTalkWording(career, text) };
 }
 
 /** A reason of his own, or what anybody can say. */
@@ -46,7 +33,7 @@ function askForContract(career: Career, id: PlayerId): TalkOpening {
   if (fresh.length > 0) return reasons[takeWording(career, memory, fresh)]!;
   rememberWording(career, memory, reasons.length);
   const text = "open.contract";
-  return { text, which: takeWording(career, text, talkWordings(text)) };
+  return { text, which: takeTalkWording(career, text) };
 }
 
 /** Each in its place, those that he hasn't got left empty. */

@@ -3,7 +3,6 @@ import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { changeMorale } from "../../career/squad/morale.ts";
 import { currentWeekKey, makeWeekKey, weeksBetween } from "../../career/week_keys.ts";
 import { findLoan, findOwnPlayer } from "../../career/whereabouts.ts";
-import { takeWording } from "../../career/wordings.ts";
 import { manManagementFactor } from "../../club/manager/coach_card.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { PlayerId } from "../../model/ids.ts";
@@ -19,7 +18,7 @@ import {
   talkTopicAnswers,
 } from "./replies.ts";
 import { buildTalkView } from "./talk_view.ts";
-import { dualTalkText, talkWordings } from "./texts.ts";
+import { dualTalkText, takeTalkWording } from "./texts.ts";
 
 /** What there is to talk about with one of ours. */
 export interface PlayerTalk {
@@ -80,5 +79,5 @@ export function answerPlayerTalk(
   for (const letter of career.inbox) {
     if (letter.meet === id) letter.verdict ??= reply.mood === "down" ? "rejected" : "accepted";
   }
-  return { ...reply, which: takeWording(career, reply.say, talkWordings(reply.say)) };
+  return { ...reply, which: takeTalkWording(career, reply.say) };
 }

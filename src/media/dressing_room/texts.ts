@@ -1,4 +1,5 @@
-import { placesIn } from "../../career/wordings.ts";
+import type { Career } from "../../career/career.ts";
+import { placesIn, takeWording } from "../../career/wordings.ts";
 import { dualFromFunction } from "../../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { type TextValues, translateWith } from "../../i18n/translate_with.ts";
@@ -145,12 +146,6 @@ const texts = {
       "I know our recent games by heart, boss, all from the bench. When is it my turn?",
     ],
   ],
-  "open.minutes.broken": [
-    [
-      "Bana forma sözü vermiştiniz hocam. Formayı gördüm: askıda duruyordu.",
-      "You promised me games, boss. I did see my shirt: it was on its hanger.",
-    ],
-  ],
   "open.contract": [
     [
       "Bu formayı seviyorum hocam. Ama sözleşmem verdiğimin karşılığı olmalı, yenisini konuşalım mı?",
@@ -159,16 +154,6 @@ const texts = {
     [
       "Menajerim her gün soruyor hocam, ben de size sorayım: yeni bir sözleşme konuşabilir miyiz?",
       "My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract?",
-    ],
-  ],
-  "open.contract.broken": [
-    [
-      "Söz defterinizde benim satırım tutulmadı diye duruyor hocam. Bu kez imza da olacak mı?",
-      "My line in your book of promises says broken, boss. Will there be a signature this time?",
-    ],
-    [
-      "Geçen sefer size inandım hocam, menajerim hâlâ gülüyor. Yine aynı konu için geldim.",
-      "I believed you last time, boss, and my agent is still laughing. I've come about the same thing again.",
     ],
   ],
   "open.contract.wage": [
@@ -667,7 +652,9 @@ const texts = {
 
 export type TalkText = keyof typeof texts;
 
-export const talkWordings = (text: TalkText): number[] => placesIn(texts[text]);
+/** Which of its wordings is said now: they take turns. */
+export const takeTalkWording = (career: Career, text: TalkText): number =>
+  takeWording(career, text, placesIn(texts[text]));
 
 /** The number tells which of several it is. */
 export function talkText(text: TalkText, values: TextValues = {}, which = 0): string {

@@ -21,7 +21,7 @@ export function addNewsItem(career: Career, round: Week, facts: Facts): void {
 
 /**
  * Prints what was said: the headline, and a paragraph a line. Where the headline has been in the paper this season, the
- * next text that has not takes its place: `again`, which names more, or one of the lines.
+ * next text that has not takes its place.
  */
 export function addPressNews(
   career: Career,
@@ -29,10 +29,9 @@ export function addPressNews(
   headline: DualTextMarker,
   lines: readonly DualTextMarker[],
   hot: NewsItem["hot"] = 2,
-  again: DualTextMarker = headline,
 ): void {
   const printed = headlinesOfSeason(career);
-  const title = [headline, again, ...lines].find((text) => !printed.has(text));
+  const title = [headline, ...lines].find((text) => !printed.has(text));
   if (title === undefined) return;
   printed.add(title);
   const t = [title, ...lines.filter((text) => text !== title)];

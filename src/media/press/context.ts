@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import type { RecentResult } from "../../career/cups/recent_games.ts";
+import { isHisGame, type RecentResult } from "../../career/cups/recent_games.ts";
 import { getNextMatchContext } from "../../career/next_game.ts";
 import { listRecentResults, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
@@ -112,11 +112,8 @@ function computeStrengthEdge(career: Career, opponent: ClubId): number {
 const clearGap = 1.2;
 
 /** Nobody asks him about his predecessor's games. */
-function listHisResults(career: Career, n: number): RecentResult[] {
-  const { club, stintFrom } = career;
-  const games = listRecentResults(career, club, n);
-  return stintFrom > 1 ? games.filter(({ when }) => when >= stintFrom - 0.5) : games;
-}
+const listHisResults = (career: Career, n: number): RecentResult[] =>
+  listRecentResults(career, career.club, n).filter((game) => isHisGame(career, game));
 
 /** Of the week before, or of a cup since then. */
 function lastResult(career: Career): LastResult | undefined {

@@ -39,8 +39,6 @@ export const vowText = ({
 
 interface Outcome {
   headline: Words;
-  /** for a promise that he makes every other week */
-  again?: Words;
   sub: Words;
 }
 
@@ -48,7 +46,6 @@ const outcomes: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "broken",
   win: {
     kept: {
       headline: ["{manager} sözünü tuttu", "{manager} promised, and delivered"],
-      again: ["Söz tutuldu: {opp} yenildi", "As promised: {opp} beaten"],
       sub: [
         "“{vow}” lafta kalmadı. {opp:acc} yendiler, taraftar hocasının arkasında.",
         "“{vow}” was no idle talk. They beat {opp}, and the fans are behind their manager.",
@@ -56,7 +53,6 @@ const outcomes: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "broken",
     },
     broken: {
       headline: ["“{vow}” demişti…", "“{vow}”, the manager said…"],
-      again: ["{opp:dat} karşı söz tutulmadı", "The promised win over {opp} never came"],
       sub: [
         "İddialı söz basın salonunda kaldı. {opp:dat} karşı galibiyet gelmedi, taraftar cevap bekliyor.",
         "The bold words never left the press room. No win against {opp}, and the fans want answers.",
@@ -113,10 +109,9 @@ const outcomes: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "broken",
 /** How the paper tells what became of it. */
 export function writeVowOutcome(vow: PressVow, manager: DualTextMarker, part: keyof Outcome): DualTextMarker {
   const { kind, state, oppName: opp = "", name: player = "" } = vow;
-  const end = state === "kept" ? "kept" : "broken";
   return dualFromFunction(() =>
     capitalised(
-      translateWith(...outcomes[kind][end][part]!, {
+      translateWith(...outcomes[kind][state === "kept" ? "kept" : "broken"][part], {
         manager,
         opp,
         player,

@@ -61,7 +61,6 @@ function announce(career: Career, vow: PressVow): void {
     writeVowOutcome(vow, manager, "headline"),
     [writeVowOutcome(vow, manager, "sub")],
     vow.kind === "title" ? 3 : 2,
-    vow.kind === "win" ? writeVowOutcome(vow, manager, "again") : undefined,
   );
 }
 

@@ -4,7 +4,7 @@ import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Money, PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { areGreatRivals } from "../derbies.ts";
-import { askingPrice } from "./asking_prices.ts";
+import { askingPrice, type MarketView } from "./asking_prices.ts";
 import { clubFinanceProfile, clubMoneyScale } from "./club_finances.ts";
 import {
   type Contracts,
@@ -18,7 +18,7 @@ import {
 import { canSpare, findWeakestLine, lineOf, lineQuota, lineRatings } from "./lines.ts";
 import { freeAgentClubId, movePlayerToClub } from "./player_places.ts";
 import type { CareerPlayer, World } from "./records.ts";
-import { ageIn, playerMarketValue, roundFeeBySize } from "./values.ts";
+import { ageIn, isGoodEnoughFor, playerMarketValue, roundFeeBySize } from "./values.ts";
 
 /** A move that has been made; free agents cost nothing. */
 export interface MarketMove {
@@ -187,6 +187,7 @@ export function signFreeAgentsAI(
   seasonStart: boolean,
   most = 99,
 ): MarketMove[] {
+  const view = { world, contracts, ...week };
   const moves: MarketMove[] = [];
   const agents = world.free.filter(({ id }) => !week.excluded?.has(id)).sort((a, b) => b.ovr - a.ovr);
   const eager = shuffleInPlace(computerClubs(world, week), random)
@@ -199,7 +200,8 @@ export function signFreeAgentsAI(
     if (seasonStart) {
       while (players.length < squadAtSeasonStart && moves.length < most) {
         const line = findWeakestLine(players);
-        const agent = bestFor(club, (free) => lineOf(free) === line) ?? bestFor(club);
+        const ofLine = agents.filter((free) => lineOf(free) === line);
+        const agent = bestFor(club, ofLine) ?? bestFor(club, agents);
         if (!agent) break;
         sign(agent, club);
       }
@@ -207,38 +209,45 @@ export function signFreeAgentsAI(
       const line = findWeakestLine(players);
       const ratings = lineRatings(players, line);
       const toBeat = ratings[1] ?? ratings[0] ?? 0;
-      const agent = bestFor(club, (free) => free.ovr > toBeat && lineOf(free) === line);
+      const better = agents.filter((free) => free.ovr > toBeat && lineOf(free) === line);
+      const agent = bestFor(club, better);
       if (agent) sign(agent, club);
     }
   }
   return moves;
 
-  function askedWage(agent: CareerPlayer, club: ClubId): Money {
-    return freeAgentWage(agent, week.season, week.round, week.windows, clubMoneyScale(club));
-  }
-
-  /** The best who would come and whom the club can pay. */
-  function bestFor(
-    club: ClubId,
-    isWanted: (agent: CareerPlayer) => boolean = () => true,
-  ): CareerPlayer | undefined {
-    const highest = clubLevelOrDefault(club) + 2.2;
-    const room = wageRoom(world, contracts, club, seasonStart);
-    return agents.find((agent) => agent.ovr <= highest && isWanted(agent) && askedWage(agent, club) <= room);
+  function bestFor(club: ClubId, wanted: readonly CareerPlayer[]): CareerPlayer | undefined {
+    return findAffordable(view, club, wanted, seasonStart);
   }
 
   function sign(agent: CareerPlayer, club: ClubId): void {
-    const until = week.season + contractYearsForAge(ageIn(week.season, agent));
-    contracts[agent.id] = { wage: askedWage(agent, club), until };
-    movePlayerToClub(world, agent.id, club);
     agents.splice(agents.indexOf(agent), 1);
-    moves.push({
-      player: agent.id,
-      name: agent.name,
-      from: freeAgentClubId,
-      to: club,
-      fee: 0,
-      round: week.round,
-    });
+    moves.push(signFreeAgent(view, agent, club));
   }
 }
+
+/** The first of these free agents who would come and whom the club can pay. */
+export function findAffordable(
+  view: MarketView,
+  club: ClubId,
+  agents: readonly CareerPlayer[],
+  mustSign: boolean,
+): CareerPlayer | undefined {
+  const room = wageRoom(view.world, view.contracts, club, mustSign);
+  return agents.find((agent) => isGoodEnoughFor(club, agent) && askedWage(view, agent, club) <= room);
+}
+
+/** For what he asks. */
+export function signFreeAgent(view: MarketView, agent: CareerPlayer, club: ClubId): MarketMove {
+  const { world, contracts, season, round } = view;
+  const { id, name } = agent;
+  contracts[id] = {
+    wage: askedWage(view, agent, club),
+    until: season + contractYearsForAge(ageIn(season, agent)),
+  };
+  movePlayerToClub(world, id, club);
+  return { player: id, name, from: freeAgentClubId, to: club, fee: 0, round };
+}
+
+const askedWage = ({ season, round, windows }: MarketView, agent: CareerPlayer, club: ClubId): Money =>
+  freeAgentWage(agent, season, round, windows, clubMoneyScale(club));

@@ -13,6 +13,7 @@ import type {
 } from "../../model/match_team.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { Tactics } from "../../model/tactics.ts";
+import { isGoalkeeper } from "./lines.ts";
 import { isAvailable } from "./player_status.ts";
 import type { CareerPlayer, ClubSquad, World } from "./records.ts";
 import {
@@ -75,7 +76,7 @@ export function pickLineup(
     tactics: { ...tactics },
     style: squad.style,
     ...(captain !== undefined && { captain }),
-    ...(!pool.some(isKeeper) && { noKeeper: true }),
+    ...(!pool.some(isGoalkeeper) && { noKeeper: true }),
     ...(options.takers && { takers: options.takers }),
     ...(options.setp && { setp: options.setp }),
   };
@@ -93,13 +94,11 @@ function playersToPickFrom(
   return notLocked.length >= eleven ? notLocked : players;
 }
 
-const isKeeper = ({ roles }: CareerPlayer): boolean => roles[0] === "GK";
-
 /** Their goalkeepers help out where the first team has not got two. */
 function withoutYouth(fit: readonly CareerPlayer[], u19: ReadonlySet<PlayerId>): readonly CareerPlayer[] {
   const seniors = fit.filter(({ id }) => !u19.has(id));
-  const helpers = fit.filter((player) => u19.has(player.id) && isKeeper(player));
-  return [...seniors, ...helpers.slice(0, Math.max(0, 2 - seniors.filter(isKeeper).length))];
+  const helpers = fit.filter((player) => u19.has(player.id) && isGoalkeeper(player));
+  return [...seniors, ...helpers.slice(0, Math.max(0, 2 - seniors.filter(isGoalkeeper).length))];
 }
 
 /** The chosen one if he starts, else the oldest; nobody where none was chosen. */

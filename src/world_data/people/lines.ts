@@ -9,6 +9,8 @@ export const lines: readonly PositionGroup[] = ["GK", "DF", "MF", "FW"];
 
 export const lineOf = (player: Pick<CareerPlayer, "roles">): PositionGroup => lineOfRole[player.roles[0]!];
 
+export const isGoalkeeper = (player: Pick<CareerPlayer, "roles">): boolean => lineOf(player) === "GK";
+
 /** Ratings of a line, best first. */
 export function lineRatings(players: readonly CareerPlayer[], line: PositionGroup): number[] {
   return players
@@ -54,12 +56,11 @@ export function isAlone({ players }: ClubSquad, player: CareerPlayer): boolean {
 
 const fewestGoalkeepers = 2;
 
-const countGoalkeepers = ({ players }: ClubSquad): number =>
-  players.filter((player) => lineOf(player) === "GK").length;
+const countGoalkeepers = ({ players }: ClubSquad): number => players.filter(isGoalkeeper).length;
 
 export const lacksGoalkeeper = (squad: ClubSquad): boolean => countGoalkeepers(squad) < fewestGoalkeepers;
 
 /** Whether a computer club can do without him: it never gives away its last goalkeepers. */
 export function canSpare(squad: ClubSquad, player: CareerPlayer): boolean {
-  return lineOf(player) !== "GK" || countGoalkeepers(squad) > fewestGoalkeepers;
+  return !isGoalkeeper(player) || countGoalkeepers(squad) > fewestGoalkeepers;
 }

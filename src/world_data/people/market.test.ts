@@ -41,7 +41,7 @@ function turnOver(world: World, contracts: Contracts, ownClub: ClubId): void {
   turnover.strengthenWeakSquads(world, contracts, clubs, ownClub, world.season, random);
   turnover.fillShortSquads(world, contracts, clubs, world.season, random);
   turnover.trimSquads(world, contracts, clubs, ownClub, world.season);
-  turnover.refreshFreeAgents(world, world.season, random, clubFinanceProfile(ownClub).transfer);
+  turnover.refreshFreeAgents(world, world.season, random, ownClub);
 }
 
 test("for fifteen seasons every computer club keeps a squad that can play and that it can pay", () => {

@@ -1,6 +1,6 @@
 import { clubLevelOrDefault, findClub } from "../../model/club_registry.ts";
 import { roleRelativeAverage } from "../../model/derive_attributes.ts";
-import type { ByClub, ClubId, Money, PlayerId } from "../../model/ids.ts";
+import type { ByClub, ClubId, PlayerId } from "../../model/ids.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { clubFinanceProfile, clubMoneyScale } from "./club_finances.ts";
@@ -13,12 +13,12 @@ import {
   youthWage,
 } from "./contracts.ts";
 import { pickLineup } from "./line_up.ts";
-import { canSpare, isAlone, lacksGoalkeeper, lineOf, missingRole } from "./lines.ts";
+import { canSpare, isAlone, isGoalkeeper, lacksGoalkeeper, missingRole } from "./lines.ts";
 import { defaultTacticsForStyle } from "./play_styles.ts";
 import { freeAgentClubId, releasePlayer } from "./player_places.ts";
 import { freeShirtNumber, generateReinforcement, generateYouthPlayer } from "./players.ts";
 import type { CareerPlayer, ClubSquad, World } from "./records.ts";
-import { ageIn, playerMarketValue } from "./values.ts";
+import { ageIn, playerMarketValue, waitsForBiggerClub } from "./values.ts";
 import { newFreeAgent } from "./world.ts";
 
 /** Somebody who came, went or retired, and at which club. */
@@ -238,7 +238,7 @@ export function strengthenWeakSquads(
   for (const squad of computerSquads(world, clubs, ownClub)) {
     const level = findClub(squad.id)?.level ?? 11;
     for (let count = 0; count < mostReinforcements; count++) {
-      const role = squad.players.some((player) => lineOf(player) === "GK") ? weakestRole(squad, level) : "GK";
+      const role = squad.players.some(isGoalkeeper) ? weakestRole(squad, level) : "GK";
       if (!role) break;
       const ovr = level + 0.2 + random.gauss() * 0.5;
       const age = 24 + Math.floor(random.next() * 6);
@@ -270,18 +270,20 @@ const fewestFreeAgents = 30;
 /** Millions; who is worth it and finds no club at home goes abroad. */
 const wantedAbroad = 3;
 
-/** Returns those who go abroad. Whoever is worth more than `reach` waits for a bigger club than the manager's. */
+/** Returns those who go abroad. `club` is the manager's. */
 export function refreshFreeAgents(
   world: World,
   season: number,
   random: SeededRandom,
-  reach: Money,
+  club: ClubId,
 ): CareerPlayer[] {
   const valued = world.free.map((player) => ({ player, value: playerMarketValue(player, season) }));
   const goesAbroad = ({ player, value }: (typeof valued)[number]) =>
     player.freeFrom !== undefined && player.freeFrom < season && value >= wantedAbroad;
   const staying = valued.filter((entry) => !goesAbroad(entry)).sort((a, b) => b.value - a.value);
-  const within = staying.filter(({ value }) => value <= reach).slice(0, mostWithinReach);
+  const within = staying
+    .filter(({ player }) => !waitsForBiggerClub({ club, season }, player))
+    .slice(0, mostWithinReach);
   world.free = staying
     .filter((entry, i) => i < mostFreeAgents || within.includes(entry))
     .map(({ player }) => player);
@@ -292,8 +294,8 @@ export function refreshFreeAgents(
 /** For a club that begins: there are men without a club whom it can get. */
 export function addFreeAgentsWithinReach(world: World, club: ClubId, random: SeededRandom): void {
   const { season, free } = world;
-  const reach = clubFinanceProfile(club).transfer;
-  const isWithin = (player: CareerPlayer): boolean => playerMarketValue(player, season) <= reach;
-  for (let known = free.filter(isWithin).length; known < fewestWithinReach; known++)
+  const known = free.filter((player) => !waitsForBiggerClub({ club, season }, player)).length;
+  for (let count = known; count < fewestWithinReach; count++) {
     free.push(newFreeAgent(world, season, random, clubLevelOrDefault(club) + 1));
+  }
 }

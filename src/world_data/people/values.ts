@@ -1,6 +1,6 @@
 import { clubLeagueReputation } from "../../competitions/club_money.ts";
 import { clamp } from "../../model/clamp.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { clubLevelOrDefault, findClub } from "../../model/club_registry.ts";
 import { pow } from "../../model/exact_math.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "./club_finances.ts";
@@ -58,4 +58,16 @@ export function clubReputation(clubId: ClubId): number {
   const league = clubLeagueReputation(clubId);
   const ordinary = league ? league.top - 3.1 : 10.5;
   return Math.round(clamp(6 * clubFinanceProfile(clubId).fans + 8 * (level - ordinary), 5, 95));
+}
+
+/** Whether the club isn't beneath him. Of the young, who come to learn, too: else anyone borrows the reserves of giants. */
+export const isGoodEnoughFor = (club: ClubId, { ovr }: { ovr: number }): boolean =>
+  ovr <= clubLevelOrDefault(club) + 2.2;
+
+/** Without a club: a man whom the club could not have bought doesn't come for nothing either. */
+export function waitsForBiggerClub(
+  { club, season }: { club: ClubId; season: number },
+  player: { ovr: number; born?: number },
+): boolean {
+  return playerMarketValue(player, season) > clubFinanceProfile(club).transfer;
 }
