@@ -169,8 +169,8 @@ function drawGround(
     context.resetTransform();
     context.fillStyle = colours.nightOutside;
     context.fillRect(0, 0, context.canvas.width, context.canvas.height);
-    context.setTransform(camera);
   }
+  context.setTransform(camera);
   if (!picture.ground) return;
 
   const magnified = Math.hypot(camera.a, camera.b) > 1.005;

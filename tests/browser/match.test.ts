@@ -14,11 +14,15 @@ declare const __match: {
 declare const __lines: { text: string }[];
 declare const __seek: (t: number) => void;
 declare const __finish: () => void;
+declare const __start: () => void;
+declare const __slow: (factor: number) => void;
+declare const __spx: (x: number, y: number) => { x: number; y: number };
 declare const __watch: (context: unknown) => void;
 declare const __state: () => {
   playT: number;
   scene: string | null;
   speed: number;
+  zoom: number;
   bridge: { kind: string } | null;
 };
 
@@ -134,6 +138,43 @@ test("a walkout survives hasty fingers, and leaves the pitch as sharp as it was"
   await page.waitForTimeout(200);
   expect(await pixelsAcross(page)).toBe(sharp);
   expect(await page.locator("#scene > *").count()).toBe(0);
+});
+
+test("a near camera that stands still shows the ground where the players are", async () => {
+  let page: Page;
+  let seed = 1;
+  do {
+    page = await openGame(`?seed=${seed++}`);
+    await page.waitForFunction(() => "__start" in globalThis);
+    await page.evaluate(() => {
+      __start();
+      __finish();
+    });
+  } while (await page.evaluate(() => __match.score.join() === "0,0"));
+  await page.evaluate(
+    (goal) => {
+      __seek(goal - 0.2);
+      // the camera is there at once
+      __slow(200);
+    },
+    await timeOf(page, "goal"),
+  );
+  await page.waitForFunction(() => __state().zoom > 2);
+  await page.waitForTimeout(1000);
+
+  // along the front of the goal area that is in view
+  const brightest = await page.evaluate(() => {
+    const pitch = document.querySelector<HTMLCanvasElement>("#pitch")!;
+    const { left, top, width } = pitch.getBoundingClientRect();
+    const ratio = pitch.width / width;
+    return [5.5, 99.5].map((x) => {
+      const { x: lineX, y: lineY } = __spx(x, 30);
+      const [px, py] = [(lineX - left) * ratio, (lineY - top) * ratio];
+      const { data } = pitch.getContext("2d")!.getImageData(px - 2, py - 20, 4, 40);
+      return Math.max(...data.filter((_, i) => i % 4 === 0));
+    });
+  });
+  expect(Math.max(...brightest)).toBeGreaterThan(180);
 });
 
 test("every speed, a pause, a stall and a new size", async () => {

@@ -26,7 +26,7 @@ import { framePlayers, frameVelocity } from "../playback/frames.ts";
 import { netSimFor } from "../playback/net_runs.ts";
 import type { MatchScreen } from "../state.ts";
 import { ballHeightScale, ballScreenRadius, drawBall } from "./ball_drawing.ts";
-import { cameraTransform, playerRadius } from "./camera.ts";
+import { playerRadius } from "./camera.ts";
 import { drawSpray } from "./rain_drawing.ts";
 import { drawShotTrail } from "./shot_drawing.ts";
 
@@ -66,12 +66,8 @@ export function drawPlayersAndBall(
   const { engine } = match;
   const { cut = false, pos, at = match.playbackTime, booked = -1 } = options;
   const zoom = Math.max(1, match.cameraState.z);
-  // A disc on whole pixels is copied as it is. Where a page pixel is only one of them, everybody would be seen to jerk
-  const onPixels = canvasPixelRatio >= 2 && cameraTransform(screen) === null;
-  const radius = playerRadius(fit, canvasPixelRatio, zoom);
-  const r = onPixels ? Math.round(2 * radius) / 2 : radius;
+  const r = playerRadius(fit, canvasPixelRatio, zoom);
   placePlayers(screen, a, b, k, pos);
-  if (onPixels) for (let i = 0; i < places.length; i++) places[i] = Math.round(places[i]!);
   if (zoom > 1.05) leaveOutUnseen(context, 6 * r);
 
   context.fillStyle = "rgba(0,0,0,0.32)";
