@@ -11,7 +11,7 @@ import {
   youthScorers,
 } from "../competitions/leagues/youth_league.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
-import { midSentence } from "../i18n/labels.ts";
+import { joinList, midSentence } from "../i18n/labels.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import { rateMainRole } from "../model/ability.ts";
 import { clamp } from "../model/clamp.ts";
@@ -140,7 +140,7 @@ export function startU19Season(career: Career, graduates: readonly CareerPlayer[
   const free = mostU19Players - squad.ids.length;
   const boys = graduates.filter((boy) => isU19Age(career, boy) && !squad.ids.includes(boy.id)).slice(0, free);
   squad.ids.push(...boys.map(({ id }) => id));
-  const names = grown.map(({ name }) => name).join(", ");
+  const names = dualFromFunction(() => joinList(grown.map(({ name }) => name)));
   const lines = [
     ...(champion === club
       ? [

@@ -43,7 +43,10 @@ test.each([
   await page.click("[data-file-done]");
   await chooseCountry(page, "tur");
   await look("start");
-  await page.click('[data-mode="zero"]');
+  const offer = page.locator(".envelope").last();
+  const club = await offer.locator("b").textContent();
+  await offer.click();
+  expect(await page.locator("[data-pick].on b").textContent()).toBe(club);
   await look("offers");
   await page.click("[data-to-start]");
   await page.click('[data-mode="dream"]');

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { newBoard } from "../../club/board/confidence.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
@@ -88,6 +89,17 @@ test("letters come when there is something to say, and once", () => {
   for (let week = 1; week <= 17; week++) play(winner, 9);
   expect(winner.inbox.filter(({ tag }) => tag === "top").length).toBeLessThanOrEqual(1);
   expect(titles(winner)).toContain("Devre arası değerlendirmesi");
+});
+
+test("a newcomer hears of three defeats once they are his own", () => {
+  const career = madeCareer();
+  play(career, -1, -1);
+  career.stintFrom = career.round;
+  career.board = newBoard();
+  play(career, -1, -1);
+  expect(titles(career)).not.toContain("Son üç lig maçı");
+  play(career, -1);
+  expect(titles(career)).toContain("Son üç lig maçı");
 });
 
 test("a squad that is let go to seed is no excuse, and a thin one costs trust as the window closes", () => {

@@ -37,8 +37,9 @@ export function sendTableNews(
     ];
     pushInbox(career, week, "basin", dualText("Zirvede", "Top of the table"), body, { tag: "top" });
   }
-  // a fourth defeat has been expected
-  if (/^MMM(?!M)/.test(getRecentLeagueForm(career, 4).join(""))) {
+  // what his predecessor has lost is not his, and a fourth defeat has been expected
+  const games = career.stintFrom > 1 ? career.board.recent.length : 4;
+  if (/^MMM(?!M)/.test(getRecentLeagueForm(career, 4).slice(0, games).join(""))) {
     pushInbox(career, week, "yonetim", dualText("Son üç lig maçı", "The last three league games"), [
       dualText(
         "Hocam, ligde üst üste üç mağlubiyet yönetimi rahatsız etti.",

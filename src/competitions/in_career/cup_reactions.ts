@@ -44,7 +44,9 @@ function goOut(career: Career, stage: CupRoundKey, tie: CupTie): void {
   const values = valuesOf(career, tie);
   const title = dualText("Kupaya veda", "Out of the cup");
   const tiersBelow = getClubTier(career, winner) - getClubTier(career, career.club);
-  if (tiersBelow <= 0) {
+  if (tiersBelow > 0) moveBoard(career, -3 - 2.5 * tiersBelow);
+  // nobody rests his best men in a final
+  if (tiersBelow <= 0 || stage === "final") {
     const text = dualWith(
       "{score}. {club} {cup:dat} {in} veda etti.",
       "{score}. {club} are out of the {cup} {in}.",
@@ -53,7 +55,6 @@ function goOut(career: Career, stage: CupRoundKey, tie: CupTie): void {
     writeAfterGame(career, "basin", title, text);
     return;
   }
-  moveBoard(career, -3 - 2.5 * tiersBelow);
   writeAfterGame(
     career,
     "yonetim",

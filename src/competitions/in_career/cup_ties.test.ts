@@ -73,6 +73,15 @@ test.each([
   expect(career.cupNext).toBeUndefined();
 });
 
+test("whoever loses a final to a club from below is not told about rotation", () => {
+  const letters = (["r16", "final"] as const).map((ev) => {
+    const career = before(ev, { home: "boluspor", away: club });
+    applyCupResult(career, ended([1, 0]));
+    return career.inbox[0]!;
+  });
+  expect(letters.map(({ from }) => from)).toEqual(["yonetim", "basin"]);
+});
+
 test("the others' results are the same whatever the manager's club does", () => {
   const career = madeCareer(club);
   while (!career.cupNext) advanceWeek(career);

@@ -89,10 +89,12 @@ function nomineeCard(entry: AwardEntry, points = ""): string {
 }
 
 /** "38 apps · 14 goals · 19 assists"; what is not known is left out. */
-export function listAwardFigures({ apps, goals, assists = 0 }: AwardEntry): string[] {
+export function listAwardFigures({ pos, apps, goals, assists = 0 }: AwardEntry): string[] {
   return [
     ...(apps === undefined ? [] : [translateWith("{n} maç", "{n} {n:app|apps}", { n: apps })]),
-    ...(goals === undefined ? [] : [translateWith("{n} gol", "{n} {n:goal|goals}", { n: goals })]),
+    ...(goals === undefined || (pos === "GK" && goals === 0)
+      ? []
+      : [translateWith("{n} gol", "{n} {n:goal|goals}", { n: goals })]),
     ...(assists > 0 ? [translateWith("{n} asist", "{n} {n:assist|assists}", { n: assists })] : []),
   ];
 }

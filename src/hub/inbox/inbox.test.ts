@@ -44,6 +44,14 @@ test("what waits for a decision lies on top of the tray, all else by week", () =
   ).toBe(true);
 });
 
+test("what comes of a midweek game lies among the letters of the new week", () => {
+  const career = madeCareer();
+  career.inbox = [];
+  for (const week of [18, 19, 18, 19]) pushInbox(career, week, "basin", "Haber", []);
+  const page = inboxPage.render(career, newHubState());
+  expect([...page.matchAll(/(\d+)\. hafta<\/h3>/g)].map(([, week]) => week)).toEqual(["19", "18"]);
+});
+
 test("a letter is read by opening it; where there is room, the first lies open", () => {
   const career = careerWithMail();
   const hub = newHubState();

@@ -4,6 +4,7 @@ import type { InboxMessage } from "../../career/records.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
+import type { Week } from "../../model/ids.ts";
 import { inboxRoundLabel, inboxRowClubColour, renderSenderBadge, senderName } from "./senders.ts";
 
 /** Newest first, those that wait for a decision before all others. */
@@ -22,17 +23,30 @@ export function renderLetterList(career: Career, open: InboxMessage | undefined)
   const [asking, others] = sortedInbox(career);
   const row = (letter: InboxMessage, asks: boolean): string =>
     mailRow(career, letter, { asks, isOpen: letter === open });
+  const weeks = weeksOfList(others);
   const byWeek = others.map((letter, i) => {
-    const isNewWeek = letter.round !== others[i - 1]?.round;
-    const week = isNewWeek
-      ? `<h3 class="label">${escapeHtml(inboxRoundLabel(career, letter.round))}</h3>`
-      : "";
-    return week + row(letter, false);
+    const week = weeks[i]!;
+    const heading =
+      week === weeks[i - 1] ? "" : `<h3 class="label">${escapeHtml(inboxRoundLabel(career, week))}</h3>`;
+    return heading + row(letter, false);
   });
   if (asking.length === 0) return byWeek.join("");
   return `<h2 class="label">${translate("Karar bekleyenler", "Awaiting your decision")} · ${asking.length}</h2>
     ${asking.map((letter) => row(letter, true)).join("")}
     ${others.length > 0 ? `<h2 class="label">${translate("Tüm mesajlar", "All messages")}</h2>` : ""}${byWeek.join("")}`;
+}
+
+/**
+ * Under which week each letter lies, newest first. What follows a midweek game bears the week before, though letters of
+ * the new one may have come already.
+ */
+function weeksOfList(letters: readonly InboxMessage[]): Week[] {
+  const weeks: Week[] = [];
+  for (const { round } of [...letters].reverse()) {
+    const last = weeks.at(-1);
+    weeks.push(last === round + 1 ? last : round);
+  }
+  return weeks.reverse();
 }
 
 function mailRow(

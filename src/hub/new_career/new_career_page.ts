@@ -115,7 +115,14 @@ const pickActions: Record<string, Action<NewCareer>> = {
     career.step = "file";
   },
   "to-start": openStart,
-  mode: (career, mode) => {
+  // whoever taps a club there means that one
+  mode: (career, way) => {
+    const [mode, club] = way.split(":");
+    if (club || mode !== career.mode) {
+      delete career.league;
+      delete career.club;
+    }
+    if (club) career.club = club;
     career.mode = mode as NewCareer["mode"];
     career.step = "clubs";
   },

@@ -90,7 +90,7 @@ const turns = [-0.7, 0.5, -0.3];
 /** A letter from a club that wants him; the crest is the stamp. */
 function envelope({ country }: NewCareer, club: BuiltInClub, place: number): string {
   const { id, short, colors } = club;
-  return `<div class="envelope card paper" style="${kitColourVariables(colors)};--turn:${turns[place]}deg">
+  return `<div class="envelope card paper" data-mode="zero:${escapeHtml(id)}" style="${kitColourVariables(colors)};--turn:${turns[place]}deg">
     <span><b class="cut">${clubNameMarkup(id)}</b><small class="goal">${escapeHtml(capitalised(goalText(country, id)))}</small></span>
     ${stars(country, club)}<i class="stampmark">${knownClubCrest("crest", id)}<small>${escapeHtml(short)}</small></i>
   </div>`;
@@ -99,7 +99,7 @@ function envelope({ country }: NewCareer, club: BuiltInClub, place: number): str
 /** One of the great, in its colours under the floodlights. */
 function dreamClub({ country }: NewCareer, club: BuiltInClub): string {
   const { id, short, colors } = club;
-  return `<div class="plate" style="${kitColourVariables(colors)}">
+  return `<div class="plate" data-mode="dream:${escapeHtml(id)}" style="${kitColourVariables(colors)}">
     <span class="who">${knownClubCrest("crest", id)}<small>${escapeHtml(short)}</small></span>
     <span><b class="cut">${clubNameMarkup(id)}</b><small class="goal">${escapeHtml(capitalised(goalText(country, id)))}</small></span>${stars(country, club)}
   </div>`;

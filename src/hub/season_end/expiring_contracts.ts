@@ -93,7 +93,7 @@ export function renderLeaversSheet(career: Career): string {
   const leavers = listLeavers(career);
   const count = { n: leavers.length };
   const text = translateWith(
-    "Sözleşmesi biten {n} oyuncuya karar vermedin: {names}. Şimdi başlarsan bedelsiz {n:gider|giderler}.",
+    "Sözleşmesi biten {n} oyuncu için karar vermedin: {names}. Şimdi başlarsan bedelsiz {n:gider|giderler}.",
     "You haven't decided on {n} {n:player whose contract ends|players whose contracts end}: {names}. If you start now, they leave on a free.",
     { ...count, names: `<b>${leavers.map((player) => playerNameMarkup(player)).join(", ")}</b>` },
   );

@@ -35,6 +35,8 @@ export interface PressContext {
   /** the place in the league, and the one that the board wants */
   pos: number;
   goal: number;
+  /** he has come during the season, and the place is not yet his */
+  isNew?: boolean;
   /** the title can still be won, and still be lost */
   titleOpen: boolean;
   /** defeats in a row */
@@ -88,6 +90,7 @@ export function buildPressContext(career: Career): PressContext {
     ...(last && { last }),
     pos: Math.max(1, getLeaguePosition(career)),
     goal: goal.target,
+    isNew: career.stintFrom > 1 && round < career.stintFrom + weeksOfGrace,
     titleOpen: isTitleOpen(career),
     streak: countDefeatsInARow(career),
     ...(wantaway && { wantaway }),
@@ -101,6 +104,9 @@ export function buildPressContext(career: Career): PressContext {
     answered: listAnswered(career, key),
   };
 }
+
+/** For the table that he has found. */
+const weeksOfGrace = 4;
 
 function computeStrengthEdge(career: Career, opponent: ClubId): number {
   const { world, club } = career;

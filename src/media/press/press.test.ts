@@ -58,6 +58,7 @@ test("reporters ask about what matters most, and not again about what has just b
     ["equal weight", { ...last(0, 3), pos: 12 }, ["thrash", "behind", "routine"]],
     ["half-way", { round: 17 }, ["target", "routine"]],
     ["too early for the table", { round: 5 }, ["routine"]],
+    ["a place that he has found", { pos: 16, isNew: true }, ["routine"]],
     ["the champions", { pos: 1, titleOpen: false }, ["routine"]],
     ["a final against the old rival", { big: "the cup final", derby: true }, ["big", "table"]],
     ["defeats, and still above the target", { streak: 4, pos: 2 }, ["streak"]],

@@ -37,10 +37,11 @@ function buildSquadIssueQuestion({ wantaway, broken, window }: PressContext): Ch
   return window ? { topic: "window", prio: 35 } : undefined;
 }
 
-/** Nobody asks the champions about the table. */
-function buildSeasonQuestion({ round, rounds, pos, goal, titleOpen, streak }: PressContext): Choice {
+/** Nobody asks the champions about the table, nor a man who has only just taken over. */
+function buildSeasonQuestion(context: PressContext): Choice {
+  const { round, rounds, pos, goal, isNew, titleOpen, streak } = context;
   if (round <= 3 || round === Math.round(rounds / 2)) return { topic: "target", prio: 30 };
-  if (round < 6 || round >= rounds) return undefined;
+  if (round < 6 || round >= rounds || isNew) return undefined;
   const below = pos - goal;
   if (below >= 3) return { topic: "behind", prio: 50 + Math.min(20, 3 * below) };
   // nor anybody who keeps losing about a good place

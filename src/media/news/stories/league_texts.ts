@@ -235,6 +235,7 @@ export const leagueTexts = {
       "{second} hesabı baştan yapabilir, sonuç değişmez.",
       "{second} can do the sums again; the answer stays the same.",
     ],
+    ["{second:dat} alkışlamak kalıyor.", "All that is left for {second} is to applaud."],
   ],
 
   "streak.title.win": [
@@ -404,6 +405,10 @@ export const leagueTexts = {
     [
       "{winner} finalde {loser:acc} yendi ve kupayı kaldırdı. Kaybedene ayakta izlemek düştü: futbolun en uzun dakikaları.",
       "{winner} beat {loser} in the final and lifted the trophy. The losers had to stand and watch: the longest minutes in football.",
+    ],
+    [
+      "Finalden sonra iki taraf da ağladı: {loser} üzüntüden, {winner} sevinçten.",
+      "Both sides were in tears after the final: {loser} from sorrow, {winner} from joy.",
     ],
   ],
   "cup.then.score": [["Final {score} bitti.", "The final ended {score}."]],

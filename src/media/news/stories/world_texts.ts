@@ -55,7 +55,7 @@ export const worldTexts = {
     ],
   ],
   "euro.then.scorers": [["Skor tabelasında: {scorers}.", "On the scoresheet: {scorers}."]],
-  "euro.then.pens": [["Turu penaltılar belirledi: {kicks}.", "It took penalties: {kicks}."]],
+  "euro.then.pens": [["Kazananı penaltılar belirledi: {kicks}.", "It took penalties: {kicks}."]],
   "euro.then.champion": [["{club} kupayı eve getiriyor.", "{club} bring the cup home."]],
   "euro.then.through": [["{club} kupada yoluna devam ediyor.", "{club} stay in the cup."]],
   "euro.then.dropped": [
@@ -79,7 +79,7 @@ export const worldTexts = {
 
   "abroad.title": [
     ["{league}: lider {club}", "{league}: {club} on top"],
-    ["{league}: {club} {points} puanla önde", "{league}: {club} lead with {points} points"],
+    ["{league}: {club} {points} puanla zirvede", "{league}: {club} lead with {points} points"],
     ["{league}: {second} kovalıyor, {club} önde", "{league}: {club} lead, {second} give chase"],
   ],
   "abroad.title.level": [
@@ -96,11 +96,11 @@ export const worldTexts = {
       "{country}, week {week}: {club} are top on {points} points, with {second} next on {points2}.",
     ],
     [
-      "{country}, {week}. hafta: {club} {points} puandan aşağı bakıyor, {second} {points2} puandan yukarı.",
+      "{country}, {week}. hafta: {club} {points} puanla koltukta, {second} {points2} puanla kapıda.",
       "{country}, week {week}: {club} look down from {points} points, {second} look up from {points2}.",
     ],
     [
-      "{country}, {week}. hafta: lider {club} ({points} puan), kuyruğun başında {second} ({points2}).",
+      "{country}, {week}. hafta: lider {club} ({points} puan), en yakın takipçisi {second} ({points2}).",
       "{country}, week {week}: {club} lead on {points} points; first in the queue are {second} on {points2}.",
     ],
   ],
@@ -178,11 +178,19 @@ export const worldTexts = {
       "{club} güçlü bir yatırım grubuyla anlaştı. Daha büyük bir bütçe ve yıldız transferler bekleniyor.",
       "{club} have agreed a deal with a powerful investment group. A bigger budget is expected, and stars to spend it on.",
     ],
+    [
+      "{club:gen} yeni ortakları ilk toplantıya alışveriş listesiyle geldi.",
+      "The new partners of {club} came to their first meeting with a shopping list.",
+    ],
   ],
   "money.text.crisis": [
     [
       "{club} boğazına kadar borçta. Bütçenin küçülmesi, oyuncuların satılması bekleniyor.",
       "{club} are up to their necks in debt. The budget is expected to shrink, and players to be sold.",
+    ],
+    [
+      "{club:loc} ödenmemiş faturalar üst üste. Sırada bütçe kesintisi ve satılacak oyuncular var.",
+      "The unpaid bills are piling up at {club}. Budget cuts and player sales come next.",
     ],
   ],
 } as const;
