@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { madeCareer } from "../career/testing/made_career.ts";
 import { getOwnSquad } from "../career/whereabouts.ts";
+import type { StaffMember } from "../club/records.ts";
 import { movePlayerToClub } from "../world_data/people/player_places.ts";
 import { listExpiringPlayers, nextSeasonWages, renewalDemand } from "./expiring_contracts.ts";
 
@@ -20,11 +21,13 @@ test("next season's wages are those of whoever will be ours then", () => {
     { ...loan, player: lent!, from: club, to: "galatasaray" },
     { ...loan, player: borrowed!, from: "galatasaray", to: club },
   ];
-  expect(nextSeasonWages(career)).toBe(2);
+  career.staffClub = club;
+  career.staff = [{ wage: 0.5 } as StaffMember];
+  expect(nextSeasonWages(career), "the staff is paid from the same budget").toBe(2.5);
   expect(listExpiringPlayers(career).map(({ id }) => id)).toEqual([leaving]);
 
   const { wage } = renewalDemand(career, leaving!);
-  career.fin.wageBudget = 2 + wage;
+  career.fin.wageBudget = 2.5 + wage;
   expect(renewalDemand(career, leaving!).fits).toBe(true);
   career.fin.wageBudget -= 0.01;
   expect(renewalDemand(career, leaving!).fits).toBe(false);

@@ -1,4 +1,5 @@
 import type { Career } from "../career/career.ts";
+import { staffWages } from "../career/money/wage_bill.ts";
 import { findLoan, findPlayer, getOwnSquad, loansLentOut } from "../career/whereabouts.ts";
 import { findOpenPromise } from "../media/dressing_room/promises.ts";
 import type { Money, PlayerId } from "../model/ids.ts";
@@ -36,7 +37,7 @@ export function listAgreedRenewals(career: Career): CareerPlayer[] {
   return listOwnedPlayers(career).filter(({ id }) => agreed.has(id) && canRenewPlayer(career, id));
 }
 
-/** A year's wages of everybody whose contract outlives the season, or will. */
+/** A year's wages of the staff and of every player whose contract outlives the season, or will. */
 export function nextSeasonWages(career: Career): Money {
   const { world, contracts, season } = career;
   const agreed = new Set(listAgreedRenewals(career));
@@ -44,7 +45,7 @@ export function nextSeasonWages(career: Career): Money {
     const { id } = player;
     if (agreed.has(player)) return sum + renewalTerms(world, contracts, id, season).wage;
     return isExpiring(career, id) ? sum : sum + (contracts[id]?.wage ?? 0);
-  }, 0);
+  }, staffWages(career));
 }
 
 export interface RenewalDemand {

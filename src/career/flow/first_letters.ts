@@ -123,16 +123,19 @@ export function sendSquadReport(career: Career): void {
   const own = coach?.style;
   const style = own ?? world.clubs[club]!.style;
   pushInbox(career, 0, "yardimci", dualText("Kadro hazır", "The squad is ready"), [
-    source
-      ? dualWith(
-          "Hocam, kadroyu inceledim. Kadrolar: {source}.",
-          "Boss, I've gone through the squad. Squads: {source}.",
-          { source: source.title },
-        )
-      : dualText(
-          "Hocam, kadroyu inceledim. Oyuncular kurgusal (veri paketleri Modlar'da).",
-          "Boss, I've gone through the squad. The players are fictional (data packs are in Mods).",
-        ),
+    // elsewhere the squads come with the country, from no pack
+    world.nation
+      ? dualText("Hocam, kadroyu inceledim.", "Boss, I've gone through the squad.")
+      : source
+        ? dualWith(
+            "Hocam, kadroyu inceledim. Kadrolar: {source}.",
+            "Boss, I've gone through the squad. Squads: {source}.",
+            { source: source.title },
+          )
+        : dualText(
+            "Hocam, kadroyu inceledim. Oyuncular kurgusal (veri paketleri Modlar'da).",
+            "Boss, I've gone through the squad. The players are fictional (data packs are in Mods).",
+          ),
     ...describeSquad(career),
     dualFromFunction(() => {
       const values = { style: tacticPresetName(style), formation: tactics.formation };

@@ -102,10 +102,7 @@ export function announceSponsorDeals(career: Career, signed: readonly SponsorDea
   pushInbox(career, 0, "yonetim", titleOfDeals(fresh), [
     ...(fresh.length
       ? [
-          dualText(
-            "Hocam, pazarlık masasından iyi haberlerle döndük.",
-            "Boss, we're back from the negotiating table with good news.",
-          ),
+          dualText("Hocam, pazarlık masasından döndük.", "Boss, we're back from the negotiating table."),
           ...fresh.map(describeNewDeal),
         ]
       : []),

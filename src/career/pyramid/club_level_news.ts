@@ -89,10 +89,7 @@ const ownLetters: Record<ClubLevelEvent["kind"] | "growth" | "decline", (pct: nu
       "Last season fell short: sponsors pulled back and the stands emptied. Income is down by about {pct}%.",
       { pct },
     ),
-    last: dualText(
-      "Bütçeleri buna göre kıstık. Başarı gelirse para da geri gelir.",
-      "We have cut budgets accordingly. When success returns, so will the money.",
-    ),
+    last: dualText("Başarı gelirse para da geri gelir.", "When success returns, so will the money."),
   }),
 };
 

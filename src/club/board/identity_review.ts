@@ -164,8 +164,8 @@ const driftNews: Readonly<
           "The club has grown; the fans now expect star signings.",
         )
       : dualText(
-          "Kulüp küçüldü; yıldız almak yerine yetiştirip satmak zorunda.",
-          "The club has shrunk; it must develop and sell rather than buy stars.",
+          "Kulüp küçüldü; uzun vadede yıldız almak yerine yetiştirip satmak zorunda.",
+          "The club has shrunk; in the long run it must develop and sell rather than buy stars.",
         ),
   youth: (now, before) =>
     now.youth > before.youth

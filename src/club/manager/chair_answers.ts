@@ -126,8 +126,8 @@ function writeOffer(terms: ManagerTerms, goal: Goal): string {
     translateWith("Yıllık {wage}, {n} yıl", "{wage} a year, {n} {n:year|years}", values),
     terms.budget > 0
       ? translateWith(
-          "her yaz en az {budget} transfer bütçesi",
-          "at least {budget} to spend every summer",
+          "her sezon en az {budget} transfer bütçesi",
+          "at least {budget} to spend every season",
           values,
         )
       : noBudget(),
@@ -146,7 +146,7 @@ function counterProposalText(counter: ManagerTerms, proposal: ManagerTerms, goal
     years: () => translateWith("{n} yıl", "{n} {n:year|years}", values),
     budget: () =>
       counter.budget > 0
-        ? translateWith("her yaz {budget} bütçe", "a {budget} budget every summer", values)
+        ? translateWith("her sezon {budget} bütçe", "a {budget} budget every season", values)
         : noBudget(),
     release: () => describeRelease(counter),
     ambition: () => describeGoal(counter, goal),

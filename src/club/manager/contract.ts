@@ -16,8 +16,8 @@ export function describeManagerContract({ wage, budget, until }: ManagerDeal): D
   const values = { season: seasonLabel(until), wage: markMoney(wage), budget: markMoney(budget) };
   return budget > 0
     ? dualWith(
-        "{season} sezonunun sonuna kadar, yıllık {wage}; her yaz en az {budget} transfer bütçesi",
-        "runs until the end of {season} at {wage} a year, with at least {budget} to spend every summer",
+        "{season} sezonunun sonuna kadar, yıllık {wage}; her sezon en az {budget} transfer bütçesi",
+        "runs until the end of {season} at {wage} a year, with at least {budget} to spend every season",
         values,
       )
     : dualWith(

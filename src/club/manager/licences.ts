@@ -41,8 +41,8 @@ export function offerLicenceCourse(career: Career, week: Week): void {
     title,
     [
       dualWith(
-        "Federasyonun antrenör eğitim kurulu {season} döneminin {licence} kursunu açıyor. Kurs sezon boyunca hafta arası derslerle sürer, sezonun sonunda sınavla biter; belge yazın gelir.",
-        "The federation's coach education board is opening the {season} {licence} course. Classes run midweek all season, with an exam at the end; the certificate arrives in summer.",
+        "Federasyonun antrenör eğitim kurulu {season} döneminin {licence} kursunu açıyor. Kurs sezon boyunca hafta arası derslerle sürer, sezonun sonunda sınavla biter; belge hemen ardından gelir.",
+        "The federation's coach education board is opening the {season} {licence} course. Classes run midweek all season, with an exam at the end; the certificate arrives soon after.",
         values,
       ),
       dualWith(

@@ -173,7 +173,7 @@ function renderNotebook(career: Career, player: CareerPlayer, { topic, reply, re
   return `<section class="notebook card paper scroll" tabindex="0" aria-label="${title}">
     <header class="ruled"><h2 class="heading">${title}</h2><small>${escapeHtml(career.manager)} · ${translate("not defteri", "notebook")}</small></header>
     ${isOpen ? `<ol>${answers.join("")}</ol>` : `<p class="hand">${talkText("office.soon")}</p>`}
-    ${reply ? renderWord(career, reply.res) : ""}
+    ${reply ? renderWord(career, reply.res, renewed) : ""}
   </section>`;
 }
 
@@ -190,12 +190,16 @@ function contractWish(career: Career, id: PlayerId): string[] {
   return fits ? [wish] : [wish, talkText("note.talk.short")];
 }
 
-function renderWord(career: Career, { word, mood }: TalkReply): string {
+function renderWord(career: Career, { word, mood }: TalkReply, isKept = false): string {
   const stamp = `<b class="stamp ${mood}">${talkText(`office.mood.${mood}`)}</b>`;
   if (!word)
     return `<footer><div><span class="label">${talkText("office.word.no")}</span></div>${stamp}</footer>`;
-  const text = `${resolveDualText(describePlayerPromise(word))} · ${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, word.due))}`;
-  return `<footer><div><span class="label">${talkText("office.word.yes")}</span><span class="hand">${escapeHtml(text)}</span></div>${stamp}</footer>`;
+  const promise = resolveDualText(describePlayerPromise(word));
+  const deadline = `${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, word.due))}`;
+  const [label, text] = isKept
+    ? [translate("Tutuldu", "Kept"), promise]
+    : [talkText("office.word.yes"), `${promise} · ${deadline}`];
+  return `<footer><div><span class="label">${label}</span><span class="hand">${escapeHtml(text)}</span></div>${stamp}</footer>`;
 }
 
 /** What he says to it, what that means, and the way out. */

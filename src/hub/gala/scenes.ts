@@ -88,13 +88,12 @@ function nomineeCard(entry: AwardEntry, points = ""): string {
   return `<article class="nominee card paper" style="${clubColours(club)}">${knownClubCrest("crest", club)}<b>${playerNameMarkup({ name, ...(nat && { nat }) })}</b><small class="small soft">${clubNameMarkup(club)} · ${about} · ${positionWords[pos]}</small>${line && `<em>${escapeHtml(line)}</em>`}${points}</article>`;
 }
 
-/** "38 apps · 14 goals · 19 assists"; what is not known is left out. */
+/** "38 apps · 14 goals · 19 assists"; what is not known is left out, and that a keeper hasn't scored. */
 export function listAwardFigures({ pos, apps, goals, assists = 0 }: AwardEntry): string[] {
+  const isCounted = goals !== undefined && (goals > 0 || pos !== "GK");
   return [
     ...(apps === undefined ? [] : [translateWith("{n} maç", "{n} {n:app|apps}", { n: apps })]),
-    ...(goals === undefined || (pos === "GK" && goals === 0)
-      ? []
-      : [translateWith("{n} gol", "{n} {n:goal|goals}", { n: goals })]),
+    ...(isCounted ? [translateWith("{n} gol", "{n} {n:goal|goals}", { n: goals })] : []),
     ...(assists > 0 ? [translateWith("{n} asist", "{n} {n:assist|assists}", { n: assists })] : []),
   ];
 }

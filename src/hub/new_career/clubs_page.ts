@@ -175,8 +175,8 @@ export function contractTermsText({ budget, release }: ManagerTerms): string {
   const forPlayers =
     budget > 0
       ? translateWith(
-          "Kulüp her yaz en az {budget} transfer bütçesi ayırır",
-          "The club sets aside at least {budget} for transfers every summer",
+          "Kulüp her sezon en az {budget} transfer bütçesi ayırır",
+          "The club sets aside at least {budget} for transfers every season",
           { budget: markMoney(budget) },
         )
       : translate("Transfer bütçesi sözü yoktur", "No transfer budget is promised");

@@ -31,7 +31,7 @@ export function contractPaper(career: Career, { wage, until, budget, release }: 
   const today = translateWith("bugün {amount}", "today {amount}", { amount: formatMoney(owed) });
   const promise =
     budget > 0
-      ? translateWith("her yaz en az {budget}", "at least {budget} every summer", {
+      ? translateWith("her sezon en az {budget}", "at least {budget} every season", {
           budget: formatMoney(budget),
         })
       : translate("yok", "none");
@@ -72,7 +72,7 @@ export function clubFacts(career: Career): string {
     <dl class="facts lines">
       ${instalments(career)}
       ${fact(translate("Stadyum", "Stadium"), seats, crowd)}
-      ${fact(translate("Büyüklük", "Stature"), escapeHtml(getClubLevelLabel(career, club).label), incomeSinceArrival(club))}
+      ${fact(translate("Büyüklük", "Stature"), escapeHtml(getClubLevelLabel(career, club).label), incomeSinceCareerBegan(club))}
       ${prize}
     </dl>
   </section>`;
@@ -91,7 +91,7 @@ function instalments(career: Career): string {
 }
 
 /** How far the club has grown, by what clubs of its size take in. */
-function incomeSinceArrival(club: ClubId): string {
+function incomeSinceCareerBegan(club: ClubId): string {
   const level = clubLevelOrDefault(club);
   const base = baseClubLevel(club) ?? level;
   const change = Math.round(100 * (levelMoneyBase(level) / levelMoneyBase(base) - 1));
@@ -99,6 +99,6 @@ function incomeSinceArrival(club: ClubId): string {
     return translate("başarıyla büyür, başarısızlıkla küçülür", "grows with success, shrinks with failure");
   }
   const percent = formatPercent(Math.abs(change) / 100);
-  const text = translate("geliri kariyerin başına göre", "income since you arrived");
+  const text = translate("geliri kariyerin başına göre", "income since your career began");
   return `${text} <span class="${change > 0 ? "good" : "bad"}">${change > 0 ? "+" : "−"}${percent}</span>`;
 }

@@ -65,8 +65,8 @@ function courseLine(career: Career, card: CoachCard, age: number | undefined): s
     `<p class="course">${label}: <b>${escapeHtml(coachLicences[of].title)}</b>${rest}</p>`;
   if (course) {
     const exam = translate(
-      "Sezonun sonunda sınav, belge yazın.",
-      "Exam at the end of the season, certificate in the summer.",
+      "Sezonun sonunda sınav, hemen ardından belge.",
+      "Exam at the end of the season, certificate soon after.",
     );
     return line(translate("Kursta", "On course"), course.licence, `. ${exam}`);
   }
@@ -79,7 +79,7 @@ function courseLine(career: Career, card: CoachCard, age: number | undefined): s
   }
   const isAllowed = findNextAllowedLicence(card, age) !== undefined;
   const how = isAllowed
-    ? `. ${translate("Federasyon her yaz kursu açar; gelen kutusundan yazıl.", "The federation opens a course every summer; enrol from your inbox.")}`
+    ? `. ${translate("Federasyon her sezon kursu açar; gelen kutusundan yazıl.", "The federation opens a course every season; enrol from your inbox.")}`
     : `, ${translateWith("{age} yaşından sonra", "from age {age}", { age: coachLicences[next].minAge })}.`;
   return line(translate("Sıradaki", "Next up"), next, how);
 }

@@ -47,6 +47,13 @@ test("every event has its letter and its answers, every follow-up its story", ()
   expect(withLanguage("en", () => dilemmaText("night.B.out"))).toContain("The player knows");
 });
 
+test("the youngster who knocks at the first team's door doesn't play there yet", () => {
+  const career = madeCareer();
+  const best = findDilemmaSubject(career, "young")!.player!;
+  career.status[best]!.apps = 20;
+  expect(findDilemmaSubject(career, "young")?.player).not.toBe(best);
+});
+
 test("an answer counts once, and only for the manager whom the letter was written to", () => {
   const { career, letter, player } = careerWithLetter("night");
   letter.to = "galatasaray";

@@ -28,7 +28,7 @@ export function findDilemmaSubject(career: Career, need: DilemmaEvent["need"]): 
   const player =
     need === "captain"
       ? getCaptainId(career)
-      : best(career, need === "star" ? getOwnSquad(career) : listU19Players(career));
+      : best(career, need === "star" ? getOwnSquad(career) : listWaitingTalents(career));
   return player === undefined ? undefined : { player };
 }
 
@@ -37,6 +37,12 @@ function findRival(career: Career): ClubId | undefined {
   const foe = getMyLeagueClubs(career).find((other) => isDerby(club, other));
   return foe ?? getMyLeagueTable(career).find((row) => row.club !== club)?.club;
 }
+
+const gamesOfRegular = 5;
+
+/** A youngster who already plays with the first team needn't knock at its door. */
+const listWaitingTalents = (career: Career): CareerPlayer[] =>
+  listU19Players(career).filter(({ id }) => (career.status[id]?.apps ?? 0) < gamesOfRegular);
 
 function best({ season }: Career, players: readonly CareerPlayer[]): PlayerId | undefined {
   const rated = players.map((player) => ({ id: player.id, rating: rateMainRole(player, season) }));

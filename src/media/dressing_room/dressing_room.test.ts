@@ -10,6 +10,7 @@ import type { PeopleState, PlayerPromise } from "../records.ts";
 import { settlePromisesAtSeasonEnd } from "./exits.ts";
 import { type PlayerWeek, updatePeopleWeek } from "./moods.ts";
 import { openTalk, type TalkOpening } from "./openings.ts";
+import { ensurePeople } from "./people.ts";
 import { updatePlayerTalksWeekly } from "./people_week.ts";
 import { computeTalkReply, type TalkContext } from "./replies.ts";
 import { answerPlayerTalk, getPlayerTalkTopic } from "./talks.ts";
@@ -210,6 +211,18 @@ test("sold at his wish, a promise to let him go is kept and all others lapse; a 
     expect(people.trust).toBeCloseTo(accept ? 65.6 : 46);
     expect(people.minds[id]?.out).toBe(accept ? undefined : true);
   }
+});
+
+test("a contract signed when the season is over keeps its promise on the last matchday", () => {
+  const career = madeCareer();
+  const { id, name } = getOwnSquad(career)[0]!;
+  const last = career.season * 100 + getLeagueRounds(career);
+  career.round = getLeagueRounds(career) + 1;
+  ensurePeople(career).words = [
+    { id: 1, player: id, name, kind: "contract", at: 1, due: last, state: "open" },
+  ];
+  renewContractAtAsking(career, id);
+  expect(career.people!.words[0]).toMatchObject({ state: "kept", end: last });
 });
 
 test("each asks for a new contract with a reason of his own, and never in the last one's words", () => {

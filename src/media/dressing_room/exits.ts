@@ -20,9 +20,10 @@ export function rememberContract(career: Career, id: PlayerId): void {
 
 /** One of ours has left, sold, lent or released, or he has a new contract. */
 export function settlePlayerExit(career: Career, id: PlayerId, how: "gone" | "renewed"): void {
-  const { people } = career;
+  const { people, season, round } = career;
   if (!people) return;
-  const key = currentWeekKey(career);
+  // contracts are also signed when the last matchday is over
+  const key = makeWeekKey(season, Math.min(round, getLeagueRounds(career)));
   const kept = findOpenPromise(people, id, how === "gone" ? "leave" : "contract");
   if (kept) settlePromise(people, kept, "kept", key);
   if (how === "renewed") {

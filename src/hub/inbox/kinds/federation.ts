@@ -131,8 +131,8 @@ function licenceLadder({ coach }: Career, offered: CoachLicence): string {
 function courseNote(career: Career, { course, verdict }: InboxMessage): string | undefined {
   if (verdict === "accepted") {
     return translate(
-      "Kursa yazıldın: sezonun sonunda sınav, belge yazın.",
-      "You're enrolled: exam at the end of the season, certificate in the summer.",
+      "Kursa yazıldın: sezonun sonunda sınav, hemen ardından belge.",
+      "You're enrolled: exam at the end of the season, certificate soon after.",
     );
   }
   if (verdict === "rejected") {
