@@ -626,6 +626,16 @@ test("whoever wins a semi-final is in the final", () => {
   );
 });
 
+test("a bad run is only talked about while a win can change something", () => {
+  const told = (context: CommentaryContext) =>
+    tell(matchOf([{ t: 0, type: "kickoff" }]), { rounds: 34, form: ["MMMGB", "BBB"], ...context })
+      .map(({ text }) => text)
+      .join();
+  expect(told({ round: 20, aims: [null, null] })).toContain("STORY.formBad");
+  expect(told({ round: 34, aims: ["survival", null] })).toContain("STORY.formBad");
+  expect(told({ round: 34, aims: [null, null] })).not.toContain("STORY.formBad");
+});
+
 test("nobody is told that the loser of a first leg goes out, or that a great gap can close", () => {
   const told = (context: CommentaryContext) =>
     Array.from({ length: 20 }, (_, seed) => tell(matchOf([{ t: 0, type: "kickoff" }], { seed }), context))

@@ -161,5 +161,8 @@ function formLines(c: Composer): string[] {
 }
 
 /** Not when it has just won, or has nothing left to save. */
-const canTurnRound = ({ context: { form, aims } }: Composer, side: 0 | 1): boolean =>
-  !form?.[side].endsWith("G") && aims?.[side] !== "lost";
+function canTurnRound(c: Composer, side: 0 | 1): boolean {
+  const { form, aims } = c.context;
+  const isPlayingOut = aims?.[side] === "lost" || (roundsLeft(c) === 0 && !aims?.[side]);
+  return !form?.[side].endsWith("G") && !isPlayingOut;
+}

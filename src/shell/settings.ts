@@ -21,6 +21,7 @@ import { currencyDisplayName, formatMoney } from "../i18n/money.ts";
 import { formatNumber } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
+import { typeset } from "../i18n/typography.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../markup/markup.ts";
 import { showToast } from "../markup/toast.ts";
@@ -145,7 +146,7 @@ function careerFolder(career: CareerCard): string {
   const { club, clubName, manager, round } = career;
   const [main, second] = findClub(club)?.colors ?? ["#333333", "#eeeeee"];
   const line = [manager, weekLabelLowercase(round)].filter(Boolean).join(" · ");
-  return `<div class="folder" data-tab="${careerSeason(career)}" style="${kitColourVariables([main, second])}">
+  return `<div class="folder" data-tab="${typeset(careerSeason(career))}" style="${kitColourVariables([main, second])}">
     <span class="club">${clubCrestMarkup("crest", club, main, second)}
       <span class="name">${clubNameMarkup(club, clubName)}</span><small>${escapeHtml(line)}</small></span>
   </div>`;

@@ -32,22 +32,12 @@ function logCoachChange(career: Career, entry: CoachNewsEntry): void {
   career.coachNews = entries;
 }
 
-/** After his dismissal; then other clubs ring. */
-const weeksAtHome = 4;
-
 /** A free coach whom the club can get, or somebody new. Week 0 is the summer. */
 export function appointCoach(career: Career, club: ClubId, week: Week, random: SeededRandom): CoachRecord {
   const { world, season, coachNews = [] } = career;
   const reputation = clubReputation(club);
-  // no club calls back whom it has sent away lately, and who has just lost another job rests first
   const gone = new Set(
-    coachNews
-      .filter((entry) =>
-        entry.club === club
-          ? entry.season >= season - 1
-          : entry.season === season && entry.round > week - weeksAtHome,
-      )
-      .map(({ out }) => out),
+    coachNews.flatMap((entry) => (entry.club === club && entry.season >= season - 1 ? entry.out : [])),
   );
   const candidates = world.freeCoaches.filter(({ name }) => !gone.has(name));
   const found = pickReplacementCoach(candidates, reputation, random.next());
