@@ -65,7 +65,7 @@ test.each<[UiLanguage, string, string]>([
   ["ja", "目標: 優勝; 予算なし. <b>2.</b>", "目標：優勝／予算なし。<b>2.</b>"],
   ["ja", "勝った。 次は<b>Ada</b>, Efe (23) · 2:1", "勝った。次は<b>Ada</b>、Efe（23）\u00a0· 2:1"],
   ["ja", "Hello boss, Ada here: not a word; please", "Hello boss, Ada here: not a word; please"],
-  ["ja", "11月9日", "11\u2060月\u20609\u2060日"],
+  ["ja", "11月9日, 約72%", "11\u2060月\u20609\u2060日、約\u206072%"],
   ["ja", "6 (1) · 名声 21 (地元)", "6 (1)\u00a0· 名声 21（地元）"],
   ["ja", "終わり。</b> <i>次", "終わり。</b><i>次"],
   ["ja", "<b>48,754</b> 人 · 選手 人気", "<b>48,754</b>人\u00a0· 選手 人気"],
@@ -77,7 +77,7 @@ test.each<[UiLanguage, string, string]>([
     "<b>48,754</b> 명, 31 <small>14 경기</small>, U19 경기",
     "<b>48,754</b>명, 31 <small>14경기</small>, U19 경기",
   ],
-  ["ko", "왼쪽 발로, 왼쪽 발목, 오른쪽 측면", "왼발로, 왼쪽 발목, 오른쪽 측면"],
+  ["ko", "왼쪽 발로, 왼쪽 발목, 계약 3년, 약 78%", "왼발로, 왼쪽 발목, 계약 3년, 약\u00a078%"],
 ])("%s: %s", (language, text, set) => {
   expect(typeset(text, language)).toBe(set);
   expect(typeset(set, language)).toBe(set);

@@ -16,8 +16,8 @@ const years = rule(String.raw`(?<![-\d])(\d{4}-)(?=\d\d(?:\d\d)?(?![-\d]))`, "$1
 /** Where the line breaks, its dot stays with what comes before. */
 const dots = rule(" ·(?= )", "\u00a0·");
 
-/** So do "第12節", "11月9日" and "800万€". */
-const counted = rule("(?:(?<=[第月])(?=\\d)|(?<=\\d)(?=[一-龥])|(?<=[万億])(?=€))", "\u2060");
+/** So do "第12節", "11月9日", "約72%" and "800万€". */
+const counted = rule("(?:(?<=[第月約全])(?=\\d)|(?<=\\d)(?=[一-龥])|(?<=[万億])(?=€))", "\u2060");
 
 /** "2:1" and "10:9", but "4-3-3" and "26-27". */
 const scores = (mark: string) =>
@@ -138,6 +138,8 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
     rule(" (?=(?:명|개 클럽|경기)(?!\\p{L}))(?<=[ >,]\\d+(?:</b>)? )", ""),
     // "왼발", but "왼쪽 발목"
     rule("쪽 (?=발(?!목))(?<=[왼른]쪽 )", ""),
+    // "약 78%"
+    rule(" (?=\\d)(?<=(?<!\\p{L})약 )", "\u00a0"),
   ],
 };
 

@@ -7,7 +7,7 @@ import { roleRunVector } from "./runs.ts";
 test("the board shows every player at the spot of its phase, with names that fit their tape", () => {
   const team = evenTeam(0);
   team.tactics = { ...balancedSliders, formation: "4-3-3", dshape: "4-1-4-1" };
-  const names = ["Abcdefghijklm", "Abcdefghijkl", "<b>&"];
+  const names = ["Abcdefghijklm", "Abcdefghijkl", "<b>&", "山田太郎"];
   names.forEach((short, i) => {
     team.players[i]!.short = short;
   });
@@ -19,6 +19,8 @@ test("the board shows every player at the spot of its phase, with names that fit
   expect(attacking).toContain(">Abcdefghijk.<");
   expect(attacking).toContain(">Abcdefghijkl<");
   expect(attacking).toContain(">&lt;b&gt;&amp;<");
+  // its signs are as wide as two letters each
+  expect(attacking).toMatch(/M-7\.3\d* -2\.1H[^>]*><text[^>]*>山田太郎</);
   // the lone striker at depth 58 falls back to 54
   expect(attacking).toContain("translate(34.00px,9.52px)");
   expect(defending).toContain("translate(34.00px,16.00px)");

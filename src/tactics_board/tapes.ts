@@ -4,6 +4,11 @@ export type Spot = readonly [x: number, y: number];
 
 const height = 4.2;
 
+/** How many Latin letters stand in the same room: a Chinese, Japanese or Korean sign takes that of two. */
+const breadthOf = (text: string): number =>
+  [...text].length +
+  (text.match(/[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}ー]/gu) ?? []).length;
+
 /** A strip with notched ends and a word on it. */
 export function tape(
   x: number,
@@ -24,11 +29,11 @@ export function tape(
 
 /** The name of a line, upright at its end. */
 export const lineTape = (x: number, y: number, text: string, classes = ""): string =>
-  tape(x, y, [...text].length * 1.55 + 2.2, text, -90, classes);
+  tape(x, y, breadthOf(text) * 1.55 + 2.2, text, -90, classes);
 
 /** The captain's armband, or the short name of a role. */
 export function badge(x: number, y: number, turn: number, text: string): string {
-  const width = 1.9 + 1.35 * text.length;
+  const width = 1.9 + 1.35 * breadthOf(text);
   return (
     `<g class="badge-tape" transform="translate(${x} ${y}) rotate(${turn})">` +
     `<rect x="${-width / 2}" y="-1.45" width="${width}" height="2.9"/><text y=".95">${escapeHtml(text)}</text></g>`
@@ -44,7 +49,7 @@ export function nameTapes(names: readonly string[], spots: readonly Spot[]): str
     const letters = [...name];
     const long = letters.length > 9;
     const text = letters.length > 12 ? `${letters.slice(0, 11).join("")}.` : name;
-    return { text, long, width: [...text].length * (long ? 1.22 : 1.55) + 2.2 };
+    return { text, long, width: breadthOf(text) * (long ? 1.22 : 1.55) + 2.2 };
   });
   return labels.map(({ text, long, width }, i) => {
     const [x, y] = spots[i]!;
