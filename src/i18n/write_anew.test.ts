@@ -59,3 +59,10 @@ test("what no dictionary knows stays as it is", () => {
   expect(withLanguage("fr", () => writeAnew(stored))).toBe(stored);
   expect(withLanguage("fr", () => writeAnew("Transfer · Ada"))).toBe("Transfer · Ada");
 });
+
+test("a text from a file that nearly fits a sentence, in very many ways, does not keep the game busy", () => {
+  const own = [" ", ": ", " are champions, ", " in the final against "].map((words) => words.repeat(20));
+  const stored = `\u0001Yok\u0002Ada${own.join("Ada")}Ada.!\u0003`;
+  const today = withLanguage("fr", () => writeAnew(stored));
+  expect(resolveDualText(today, "en")).toBe(resolveDualText(stored, "en"));
+});

@@ -6,6 +6,9 @@ import { formatNumberIn } from "./numbers.ts";
 import { lookupTranslation } from "./translate.ts";
 import { fillSlots, slot, type TextValues } from "./translate_with.ts";
 
+/** Letters. Far above any that the game has written: only a file made by hand has longer ones. */
+const longestText = 2000;
+
 /**
  * A stored text after a change of language: what it says in the present one is looked up by its English, with the values
  * that stand in it. What no dictionary knows stays as it is.
@@ -13,6 +16,7 @@ import { fillSlots, slot, type TextValues } from "./translate_with.ts";
 export function writeAnew(text: DualTextMarker): DualTextMarker {
   const language = currentLanguage();
   if (language === "tr" || language === "en" || isInPresentLanguage(text)) return text;
+  if (text.length > longestText) return text;
   return cutMarkers(text)
     .map((piece) => (piece.startsWith("\u0001") ? translateMarker(piece, language) : piece))
     .join("");
@@ -92,25 +96,34 @@ function sentencesOf(language: TranslatedLanguage): readonly Sentence[] {
   return list;
 }
 
+/**
+ * Each value ends where what follows it first comes, and is then held: were others tried, a long text from a file could
+ * keep the page busy for ever.
+ */
 function patternOf(english: string): RegExp {
   const named = new Set<string>();
   // own words and slots take turns, a slot as its name and form
   const pieces = english.split(slot);
-  let pattern = "";
+  const parts: { name?: string; value: string; own: string }[] = [{ value: "", own: "" }];
   for (let i = 0; i < pieces.length; i += 3) {
     const [own = "", name, form] = pieces.slice(i, i + 3);
-    pattern += own.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&");
+    const last = parts.at(-1)!;
+    last.own += own.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&");
     if (name === undefined) continue;
     if (form?.includes("|")) {
-      pattern += `(?:${form})`;
+      last.own += `(?:${form})`;
       continue;
     }
-    const value = form === "th" ? "\\d+" : ".+?";
-    pattern += named.has(name) ? `\\k<${name}>` : `(?<${name}>${value})`;
-    if (form === "th") pattern += "(?:st|nd|rd|th)";
+    const end = form === "th" ? "(?:st|nd|rd|th)" : "";
+    if (named.has(name)) last.own += `\\k<${name}>${end}`;
+    else parts.push({ name, value: end ? "\\d+" : ".+?", own: end });
     named.add(name);
   }
-  return new RegExp(`^${pattern}$`, "su");
+  const pattern = parts.map(({ name, value, own }, i) => {
+    const end = i === parts.length - 1 ? "$" : "";
+    return name ? `(?=(?<${name}>${value})${own}${end})\\k<${name}>${own}` : own;
+  });
+  return new RegExp(`^${pattern.join("")}$`, "su");
 }
 
 function valuesIn(groups: Readonly<Record<string, string>>, language: TranslatedLanguage): TextValues {

@@ -55,7 +55,7 @@ export function completeCareer(career: Career, packSquad: PackSquadLookup): void
 }
 
 function completeWorld(career: Career, packSquad: PackSquadLookup): void {
-  const { world, club, season, seed } = career;
+  const { world, club, season, seed, league, lower, deep = [] } = career;
   const file = loadedCountry(world.nation?.id ?? homeCountry);
   for (const [id, squad] of Object.entries(world.clubs)) squad.id = id;
   world.people ??= file ? worldPeople(file) : fallbackPeople;
@@ -64,7 +64,10 @@ function completeWorld(career: Career, packSquad: PackSquadLookup): void {
   if (world.nation) {
     world.nextId ??= firstGeneratedId;
     world.coaches ??= {};
-    addMissingClubs(world, world.nation.clubs, packSquad, file);
+    const playing = new Set([league, lower, ...deep.map(({ clubs }) => clubs)].flat());
+    // the others live on abroad, in a league of their country that this career doesn't play
+    const clubs = world.nation.clubs.filter(({ id }) => playing.has(id));
+    addMissingClubs(world, clubs, packSquad, file);
   } else {
     completeLoadedWorld(world, packSquad, club, file);
   }

@@ -96,8 +96,12 @@ test("a country's lower club gets new players in the place of what is unsound, a
   const record = createCareer("geo.t1x2", "A", buildNationWorld(3, countryFile(leagues)), 3);
   Object.assign(record.world.clubs["geo.t2x1"]!, { players: "x" });
   Object.assign(record.world.clubs["geo.t2x2"]!, { players: [] });
+  // one that plays in a league of its country which this career doesn't play
+  const elsewhere = { ...record.world.nation!.clubs[0]!, id: "geo.elsewhere" };
+  record.world.nation!.clubs.push(elsewhere);
   const career = restoreCareer(JSON.parse(JSON.stringify({ ...record, season: 1e9 })));
   expect(career.season).toBe(2026);
+  expect(career.world.clubs).not.toHaveProperty([elsewhere.id]);
   for (const club of ["geo.t2x1", "geo.t2x2"]) {
     expect(career.world.clubs[club]!.players.length).toBeGreaterThan(17);
   }
