@@ -145,7 +145,10 @@ function loseTrust(career: Career, week: Week): "sacked" | void {
     sackManager(career, week, "conf");
     return "sacked";
   }
-  if (board.strikes === 1) sendLastChance(career, week, Math.min(grace, left));
+  if (board.strikes > 1) return;
+  sendLastChance(career, week, Math.min(grace, left));
+  // a milder letter in the same week would take it back
+  board.warned = true;
 }
 
 /** Once for each time that its trust falls, as long as there are matches to come. */
