@@ -5,7 +5,6 @@ export default defineConfig({
     include: ["src/**/*.test.ts", "tools/**/*.test.ts"],
     environment: "node",
     globalSetup: "tools/lib/test_setup.mjs",
-    // a whole season on a busy machine
-    testTimeout: 120_000,
+    testTimeout: 30_000,
   },
 });

@@ -147,35 +147,63 @@ function pressAround(career: Career, look: (html: string) => void) {
   };
 }
 
-test("no name becomes markup, whatever page or letter it stands on", async () => {
-  const career = await careerOfMarkup();
-  await worldReady(career);
-  knowPages([...Object.keys(tabs), ...Object.keys(screens), ...Object.keys(hubActions)]);
-  const found = new Set<string>();
-  const look = (html: string): void => {
-    for (const { index } of html.matchAll(/<u>/g)) found.add(html.slice(Math.max(0, index - 80), index + 20));
-  };
-  const pressFrom = pressAround(career, look);
-  const pressAll = (): void => {
-    nameEverybody(career);
-    for (const tab of Object.keys(tabs)) pressFrom({ tab: tab as HubTab }, 40);
-    for (const { id } of career.inbox) pressFrom({ tab: "inbox", open: id });
-  };
+let career: Career;
+const found = new Set<string>();
+const look = (html: string): void => {
+  for (const { index } of html.matchAll(/<u>/g)) found.add(html.slice(Math.max(0, index - 80), index + 20));
+};
+let pressFrom: ReturnType<typeof pressAround>;
 
-  playUntil(career, () => career.round === 3);
-  pressAll();
-  pressFrom({ tab: "home" }, 5, ["press", ""]);
-  pressFrom({ tab: "home" }, 5, ["bye", ""]);
-  playUntil(career, () => Boolean(career.close));
-  pressFrom({ screen: "gala" });
-  pressFrom({ screen: "season" }, 3);
-  for (let step = 0; step < 3; step++) pressFrom({ screen: "season" }, 3, ["next", ""]);
-  startNewSeason(career);
-  pressAll();
-  sackManager(career, career.round, "conf");
-  for (const { club } of career.jobs!) pressFrom({ screen: "over" }, 0, ["office", `job:${club}`]);
-  pressFrom({ screen: "over" }, 20);
-  const hub = newHubState("pick");
-  look(newCareer.page.render(newCareer.begin(hub), hub));
+function pressAll(): void {
+  nameEverybody(career);
+  for (const tab of Object.keys(tabs)) pressFrom({ tab: tab as HubTab }, 40);
+  for (const { id } of career.inbox) pressFrom({ tab: "inbox", open: id });
+}
+
+/** One career lives through them, in this order. */
+const times: [string, () => void | Promise<void>][] = [
+  [
+    "in the first weeks",
+    async () => {
+      career = await careerOfMarkup();
+      await worldReady(career);
+      knowPages([...Object.keys(tabs), ...Object.keys(screens), ...Object.keys(hubActions)]);
+      pressFrom = pressAround(career, look);
+      playUntil(career, () => career.round === 3);
+      pressAll();
+      pressFrom({ tab: "home" }, 5, ["press", ""]);
+      pressFrom({ tab: "home" }, 5, ["bye", ""]);
+    },
+  ],
+  [
+    "at the season's end",
+    () => {
+      playUntil(career, () => Boolean(career.close));
+      pressFrom({ screen: "gala" });
+      pressFrom({ screen: "season" }, 3);
+      for (let step = 0; step < 3; step++) pressFrom({ screen: "season" }, 3, ["next", ""]);
+    },
+  ],
+  [
+    "in the next season",
+    () => {
+      startNewSeason(career);
+      pressAll();
+    },
+  ],
+  [
+    "out of work, and before a new career",
+    () => {
+      sackManager(career, career.round, "conf");
+      for (const { club } of career.jobs!) pressFrom({ screen: "over" }, 0, ["office", `job:${club}`]);
+      pressFrom({ screen: "over" }, 20);
+      const hub = newHubState("pick");
+      look(newCareer.page.render(newCareer.begin(hub), hub));
+    },
+  ],
+];
+
+test.each(times)("no name becomes markup, whatever page or letter it stands on: %s", async (_, live) => {
+  await live();
   expect([...found]).toEqual([]);
 });
