@@ -9,10 +9,10 @@ const started = Date.now();
 installPackages();
 
 const unitOnly = process.argv.includes("--unit");
-if (!unitOnly && !findBrowser()) {
-  say("Installing Chromium for the browser tests");
-  if (!installBrowser() || !findBrowser())
+if (!unitOnly) {
+  if (!provideBrowser("chromium"))
     stop("The browser tests need Chromium or Chrome: install one, or name its path in the setting CHROMIUM.");
+  if (!provideBrowser("firefox")) say("No Firefox here: the game is played in Chromium alone");
 }
 
 makeFiles();
@@ -45,4 +45,10 @@ function runTests(what, config) {
     "A test failed; its name and reason stand above.",
   );
   passed += JSON.parse(readFileSync(report, "utf8")).numPassedTests;
+}
+
+function provideBrowser(kind) {
+  if (findBrowser(kind)) return true;
+  say(`Installing ${kind} for the browser tests`);
+  return installBrowser(kind) && findBrowser(kind) !== undefined;
 }

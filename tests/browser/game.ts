@@ -1,4 +1,4 @@
-import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright-core";
+import { type Browser, type BrowserContextOptions, chromium, firefox, type Page } from "playwright-core";
 import { afterAll, beforeAll, expect, inject, onTestFinished } from "vitest";
 // @ts-expect-error a build tool without types
 import { findBrowser } from "../../tools/lib/browser.mjs";
@@ -9,21 +9,27 @@ export const desktop = { width: 1366, height: 768 };
 
 let browser: Browser;
 
-/** Call once at the top of a test file: opens the browser for it. */
-export function useBrowser(): void {
+/** Call once at the top of a test file: opens the browser for it, the one that the setting BROWSER names or Chromium. */
+export function useBrowser(kind = process.env["BROWSER"] ?? "chromium"): void {
   beforeAll(async () => {
-    browser = await chromium.launch({
-      executablePath: findBrowser(),
-      args: [
-        "--disable-background-networking",
-        "--disable-component-update",
-        "--disable-sync",
-        "--mute-audio",
-      ],
-    });
+    browser = await (kind === "firefox" ? launchFirefox() : launchChromium());
   });
   afterAll(() => browser?.close());
 }
+
+const launchChromium = () =>
+  chromium.launch({
+    executablePath: findBrowser(),
+    args: ["--disable-background-networking", "--disable-component-update", "--disable-sync", "--mute-audio"],
+  });
+
+/** A Firefox as players have it; without the channel only one built for the tool would do. */
+const launchFirefox = () =>
+  firefox.launch({
+    channel: "moz-firefox",
+    executablePath: findBrowser("firefox"),
+    firefoxUserPrefs: { "media.volume_scale": "0.0" },
+  });
 
 export interface OpenOptions extends BrowserContextOptions {
   /** runs on the page before the game starts */
