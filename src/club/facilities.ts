@@ -20,9 +20,3 @@ export function getClubWorks(
   const usual = facilityLevelForClub(clubLevelOrDefault(club));
   return { training: usual, youth: usual, ...works?.[club] };
 }
-
-/** Nobody can promise it a better one. */
-export function hasBestAcademy(career: Pick<Career, "works">, club: ClubId): boolean {
-  const { youth, build = [] } = getClubWorks(career, club);
-  return youth >= bestFacility || build.some(({ kind, add }) => kind === "youth" && add >= bestFacility);
-}

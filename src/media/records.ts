@@ -97,8 +97,6 @@ export interface PressState {
   topics?: PressTopic[];
   /** when the reporters last asked about a player */
   asked?: ByPlayer<WeekKey>;
-  /** what his words have done to the board's confidence this season, in its points */
-  board?: number;
 }
 
 /** To win a match, keep a player, win the title, sign somebody. */
@@ -153,8 +151,6 @@ export interface DilemmaEcho {
 export interface LivedDilemmas {
   season: number;
   ids: string[];
-  /** of the season before */
-  last?: string[];
 }
 
 /* News */

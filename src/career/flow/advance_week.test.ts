@@ -102,27 +102,13 @@ test("a newcomer hears of three defeats once they are his own", () => {
   expect(titles(career)).toContain("Son üç lig maçı");
 });
 
-test("a squad that is let go to seed is no excuse, and a thin one costs trust as the window closes", () => {
+test("the board expects less of a side that lacks its best men", () => {
   const career = madeCareer();
   const fixture = findNextLeagueFixture(career)!;
   const { expected } = prepareOwnMatch(career, fixture);
-  const { players } = career.world.clubs[career.club]!;
-  const weakest = [...players].sort((a, b) => a.ovr - b.ovr).slice(0, 19);
-  career.world.clubs[career.club]!.players = players.filter((player) => weakest.includes(player));
-  expect(prepareOwnMatch(career, fixture).expected).toBeGreaterThan(expected - 0.3);
-
-  const letter = "Kadro çok dar";
-  play(career, 1, 1);
-  expect(titles(career)).not.toContain(letter);
-  play(career, 1);
-  expect(titles(career)).toContain(letter);
-  const { bonus } = career.board;
-  const enough = structuredClone(career);
-  enough.world.clubs[career.club]!.players.push(...career.world.free.slice(0, 1));
-  play(career, 1);
-  play(enough, 1);
-  expect(career.board.bonus - bonus).toBe(-25);
-  expect(enough.board.bonus).toBe(bonus);
+  const best = [...getOwnSquad(career)].sort((a, b) => b.ovr - a.ovr).slice(0, 8);
+  for (const { id } of best) career.status[id]!.ban = 1;
+  expect(prepareOwnMatch(career, fixture).expected).toBeLessThan(expected - 0.1);
 });
 
 test("who has just lost his job hears no more of the table", () => {

@@ -2,7 +2,6 @@ import { sendAgentPitch } from "../../club/agent_pitch.ts";
 import { openAwardBallot } from "../../club/ballot.ts";
 import { updateBoardAfterRound } from "../../club/board/confidence.ts";
 import { getCampaignWeek, openClubElection } from "../../club/board/elections.ts";
-import { judgeSquadSize } from "../../club/board/squad_size.ts";
 import { type HotSeat, runWeeklyCoachChanges } from "../../club/manager/coach_changes.ts";
 import { getRenewalTalkRound, payManagerWage } from "../../club/manager/contract.ts";
 import {
@@ -343,7 +342,6 @@ function bookMoney(career: Career, { week, own }: WeekRun): void {
 function askBoard(career: Career, { week, own, ownPlayed }: WeekRun): void {
   updateBoardAfterRound(career, week, own && ownPlayed && boardsMatch(own, ownPlayed));
   if (isUnemployed(career)) playPendingCupGames(career);
-  else judgeSquadSize(career, week);
 }
 
 /** Nobody talks of the next matches to a man who has lost his job. */

@@ -499,7 +499,7 @@ const checks: Fields<Career> = {
   press,
   media: within(-10, 10),
   echoes,
-  lived: record({ season: whole, ids: list(text) }, { last: list(text) }),
+  lived: record({ season: whole, ids: list(text) }),
   said: mapOf(count),
 };
 

@@ -1,13 +1,13 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { setDifficulty } from "../../club/board/difficulty.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { lacksGoalkeeper } from "../../world_data/people/lines.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
 import { waitsForBiggerClub } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
-import { newClubAccounts } from "../money/accounts.ts";
 import { listLeagueTiers } from "../pyramid/tiers.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
@@ -144,23 +144,17 @@ test("the contract's pledge holds, and what is owed for players is paid out of i
   expect(fin.past!.map(({ season }) => season)).toEqual([2026]);
 });
 
-test("a club that goes down spends what the lower league pays, whoever manages it", () => {
-  const year = { bilet: 18, yayin: 11, sponsor: 20, avrupa: 25, odul: 14 };
-  const afterLastPlace = (isNew: boolean): Career["fin"] => {
-    const career = ended(madeCareer("besiktas"), (career) => {
-      career.league = [...career.league.filter((club) => club !== career.club), career.club];
-      Object.assign(career.fin, { year, balance: 30 });
-    });
-    career.deal = { ...career.deal!, until: 2040, budget: 0 };
-    if (isNew) Object.assign(career, { history: [], fin: newClubAccounts(career.club) });
-    return next(career).fin;
-  };
-  for (const { wageBudget, transferBudget } of [false, true].map(afterLastPlace)) {
-    // sponsors and gates bring some 38 million, television 3.4
-    expect(wageBudget).toBeGreaterThan(25);
-    expect(wageBudget).toBeLessThan(40);
-    expect(transferBudget).toBeLessThan(0.6 * 30);
-  }
+test("a club that goes down keeps most of its wage budget, and spends its cash on players", () => {
+  const year = { bilet: 18, yayin: 11, sponsor: 20, avrupa: 60, odul: 14 };
+  const career = ended(madeCareer("besiktas"), (career) => {
+    career.league = [...career.league.filter((club) => club !== career.club), career.club];
+    Object.assign(career.fin, { year, balance: 60, boardWage: 80 });
+  });
+  career.deal = { ...career.deal!, until: 2040, budget: 0 };
+  const { fin } = next(career);
+  const usual = clubFinanceProfile("besiktas").transfer;
+  expect(fin.wageBudget).toBe(0.85 * 80);
+  expect(fin.boardTransfer).toBeCloseTo(usual + 0.6 * (fin.balance - usual), 1);
 });
 
 test("the board names a reason for its wage budget only when it is so, and no income that he has not seen", () => {

@@ -1,7 +1,6 @@
 import { type BoardsMatch, expectedPoints } from "../../club/board/confidence.ts";
 import { teamStrength } from "../../competitions/leagues/quick_scores.ts";
 import type { Fixture, MatchResult } from "../../competitions/records.ts";
-import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { isDerby } from "../../world_data/derbies.ts";
@@ -52,8 +51,7 @@ export function prepareOwnMatch(
     isHome,
     isDerby: isDerby(club, opponent),
     place: getLeaguePosition(career),
-    // a manager who lets his squad go to seed isn't asked for less
-    expected: expectedPoints(Math.max(ours, clubLevelOrDefault(club)), theirs, isHome),
+    expected: expectedPoints(ours, theirs, isHome),
   };
 }
 

@@ -1,5 +1,5 @@
 import type { PressState, PressVow } from "../../media/records.ts";
-import { list, listOfFitting, mapOf, number, oneOf, record, text, whole, within } from "./shapes.ts";
+import { list, listOfFitting, mapOf, oneOf, record, text, whole, within } from "./shapes.ts";
 import { clubId, playerKey } from "./world_shapes.ts";
 
 const vowTopics = [
@@ -29,6 +29,5 @@ export const press = record<PressState>(
     last: whole,
     topics: list(oneOf(...vowTopics, ...otherTopics)),
     asked: mapOf(whole, playerKey),
-    board: number,
   },
 );

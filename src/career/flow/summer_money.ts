@@ -16,7 +16,6 @@ import type { FinanceProfile } from "../../world_data/people/records.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { addFinanceEntry, closeFinanceSeason, offSeasonShare, round3 } from "../money/accounts.ts";
 import { projectSeasonIncome, wageBudgetIncomeShare } from "../money/budgets.ts";
-import { computeTierMoneyFactor } from "../money/matchday_income.ts";
 import type { FinanceYear, SponsorDeal } from "../money/records.ts";
 import type { WageChange } from "../money/season_finance_text.ts";
 import { renewSponsorDeals } from "../money/sponsor_deals.ts";
@@ -59,16 +58,13 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   const signed = renewSponsors(career, profile, own);
   const isDown = lastTier < getMyTier(career);
   const year = isWholeYear(career, season - 1) ? fin.year : completeYear(career, fin.year);
-  const income =
-    own || isDown ? projectSeasonIncome(career, profile, isDown ? yearBelow(career, year) : year) : undefined;
+  const income = own && projectSeasonIncome(career, profile, isDown ? yearBelow(career, year) : year);
   closeFinanceSeason(fin, season - 1);
   // his books begin on his first day, the summer is his predecessor's
   if (own) bookSummer(career, wages);
-  const loss = isDown ? Math.max(0, wages - income!) : 0;
-  const transfers = grantTransferBudget(career, profile, loss);
+  const transfers = grantTransferBudget(career, profile);
   const oldWages = fin.boardWage ?? fin.wageBudget;
-  // contracts run on, but nobody pays more in wages than comes in
-  const isGift = grantWageBudget(career, profile, isDown ? Math.min(oldWages, income!) : oldWages, income);
+  const isGift = grantWageBudget(career, profile, oldWages, income);
   delete fin.crowd;
   const trend = Math.sign(lastTier - getMyTier(career)) || compareLastYears(career);
   return { signed, wages: { old: oldWages, now: fin.wageBudget, income: trend, isGift }, ...transfers };
@@ -125,15 +121,13 @@ export function usualTransferBudget({ world, club }: Career, { transfer }: Finan
   return Math.max(transfer, world.nation ? 0.05 * leagueMoneyScale(club) : 1);
 }
 
-/** Cash that the squad's wages will take is not for transfers. */
 function grantTransferBudget(
   career: Career,
   profile: FinanceProfile,
-  loss: Money,
 ): Pick<SummerMoney, "instalments" | "isPledged"> {
   const { fin, deal, season } = career;
   const usual = usualTransferBudget(career, profile);
-  const affordable = Math.max(0.3 * usual, usual + 0.6 * (fin.balance - loss - usual));
+  const affordable = Math.max(0.3 * usual, usual + 0.6 * (fin.balance - usual));
   const granted = roundGrant(career, difficultyOf(career).money * affordable);
   const pledge = deal && deal.until >= season ? deal.budget : 0;
   const budget = Math.max(granted, pledge);
@@ -164,9 +158,7 @@ function grantWageBudget(
 ): boolean {
   const { fin, world } = career;
   const { money } = difficultyOf(career);
-  // a club's means are those of the league in which it began
-  const usual = computeTierMoneyFactor(career) < 1 ? 0 : wages;
-  const least = money * (world.nation ? usual : Math.max(leastWageBudget, usual));
+  const least = money * (world.nation ? wages : Math.max(leastWageBudget, wages));
   const carried = income === undefined ? old : money * wageBudgetIncomeShare * income;
   const granted = Math.max(least, carried, 0.85 * old);
   fin.wageBudget = roundGrant(career, granted);

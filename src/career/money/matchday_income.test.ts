@@ -39,17 +39,6 @@ test("a season's rounds and the summer make up a year of wages", () => {
   expect(accounts.crowd).toBe(10000);
 });
 
-test("money that lies about is spent on a larger household, but never a poor club's", () => {
-  const costs = (balance: number): number => {
-    const accounts = { ...newClubAccounts("corum"), balance };
-    for (let round = 1; round <= 34; round++) postMatchdayIncome(accounts, "corum", round, undefined, 52, 34);
-    return accounts.year.diger ?? 0;
-  };
-  expect(costs(20)).toBe(0);
-  expect(costs(100)).toBeLessThan(-20);
-  expect(costs(5000)).toBeCloseTo(2 * -34, 1);
-});
-
 /** A club of the country's third tier, now in another one; television pays 165 million in the first, 9 in the second. */
 function climber(tier: number): Career {
   const club = "eng.climber";

@@ -10,7 +10,7 @@ import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { FinanceProfile, Nation } from "../../world_data/people/records.ts";
 import type { Career } from "../career.ts";
 import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
-import { perRoundShare, postLedgerEntry, round3 } from "./accounts.ts";
+import { perRoundShare, postLedgerEntry } from "./accounts.ts";
 import type { ClubAccounts } from "./records.ts";
 
 /** What a league round brings and costs; tickets only at home. */
@@ -40,19 +40,6 @@ export function postMatchdayIncome(
     accounts,
     { round, text: dualText("Maaşlar", "Wages"), amount: -yearlyWages * share },
     "maas",
-  );
-  postRunningCosts(accounts, round, yearlyWages, share);
-}
-
-/** A rich club lives on a larger foot: money that nobody spends on players doesn't pile up for ever. */
-function postRunningCosts(accounts: ClubAccounts, round: Week, yearlyWages: Money, share: number): void {
-  const idleCash = accounts.balance - yearlyWages / 2;
-  const amount = round3(share * Math.min(1.5 * idleCash, 2 * yearlyWages));
-  if (amount <= 0) return;
-  postLedgerEntry(
-    accounts,
-    { round, text: dualText("İşletme giderleri", "Running costs"), amount: -amount },
-    "diger",
   );
 }
 

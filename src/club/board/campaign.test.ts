@@ -35,14 +35,8 @@ function assemblies(rating: Partial<SeasonRating> = {}, leader: Partial<Chairman
   );
 }
 
-test("who stands differs in temperament and promises, and nobody promises what is not his to promise", () => {
-  for (const rating of [
-    {},
-    { outsider: true },
-    { hasBestAcademy: true },
-    { verdict: "far", balance: -2 },
-    { verdict: "missed", fill: 0.95 },
-  ] as const) {
+test("who stands differs in temperament and promises, and only a bad season calls for change", () => {
+  for (const rating of [{}, { verdict: "far", balance: -2 }, { verdict: "missed", fill: 0.95 }] as const) {
     const isBad = "verdict" in rating;
     for (const candidates of assemblies(rating)) {
       expect(candidates.length).toBeGreaterThanOrEqual(2);
@@ -60,7 +54,6 @@ test("who stands differs in temperament and promises, and nobody promises what i
         expect(vows).toHaveLength(2);
         if (!isBad) expect(vows).not.toContain("coach");
         expect(vows.includes("debt")).toBe("balance" in rating);
-        if ("hasBestAcademy" in rating) expect(vows).not.toContain("academy");
       }
     }
   }

@@ -134,11 +134,9 @@ function fillCampaignVows(
   return vows;
 }
 
-/** Nobody promises the same twice, what the club has, to pay debts and to spend more, or a miracle. */
-function fits(vow: ChairmanVowKind, vows: readonly ChairmanVowKind[], rating: SeasonRating): boolean {
-  const { balance, outsider, hasBestAcademy } = rating;
-  if (vows.includes(vow) || (vow === "debt" && balance >= 0) || (vow === "title" && outsider)) return false;
-  if (vow === "academy" && hasBestAcademy) return false;
+/** Nobody promises the same twice, or to pay debts and to spend more. */
+function fits(vow: ChairmanVowKind, vows: readonly ChairmanVowKind[], { balance }: SeasonRating): boolean {
+  if (vows.includes(vow) || (vow === "debt" && balance >= 0)) return false;
   return vow !== "budget" || !vows.includes("debt");
 }
 

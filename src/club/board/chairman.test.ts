@@ -27,17 +27,3 @@ test("a club keeps its chairman, who is elected again for as many terms as have 
   });
   expect(later.vows.every(({ kept, broken }) => !kept && !broken)).toBe(true);
 });
-
-test("nobody still owes the best academy another one", () => {
-  for (let seed = 0; seed < 20; seed++) {
-    const career = madeCareer("corum", seed);
-    delete career.chairs;
-    career.works = { corum: { youth: 5 } };
-    for (const season of [2026, 2029]) {
-      career.season = season;
-      const { vows } = getChairman(career, "corum");
-      expect(vows).not.toContainEqual({ vow: "academy" });
-      expect(new Set(vows.map(({ vow }) => vow)).size).toBe(2);
-    }
-  }
-});

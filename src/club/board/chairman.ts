@@ -1,12 +1,10 @@
 import type { Career } from "../../career/career.ts";
-import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
 import { makeTranslatedObject } from "../../i18n/translate.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { findSquad } from "../../world_data/packs/pack_store.ts";
 import { drawLocalName } from "../../world_data/people/newcomers.ts";
-import { hasBestAcademy } from "../facilities.ts";
 import type { Chairman, ChairmanTrait, ChairmanVow, ChairmanVowKind } from "../records.ts";
 
 export const chairmanVowLabels = makeTranslatedObject<ChairmanVowKind>(
@@ -63,34 +61,8 @@ export function getChairman(career: Career, club: ClubId): Chairman {
   const chairman = known
     ? rollChairmanTerm(known, season)
     : generateChairman(club, season, seed, (random) => drawLocalName(world.people, random));
-  if (chairman !== known) dropVainHopes(career, club, chairman, !known);
   if (world.clubs[club]) seatChairman(career, club, chairman);
   return chairman;
-}
-
-/** The lowest target of a board that can speak of the title. */
-const lowestContender = 4;
-
-export const isOutsider = (career: Career, club: ClubId): boolean =>
-  computeClubSeasonTarget(career, club).target > lowestContender;
-
-function dropVainHopes(career: Career, club: ClubId, { trait, vows }: Chairman, isFirst: boolean): void {
-  const vain = vows.find(
-    ({ vow, kept }) =>
-      (vow === "title" && isOutsider(career, club)) ||
-      (vow === "academy" && !kept && hasBestAcademy(career, club)),
-  );
-  if (!vain) return;
-  // of a term that was under way before anybody asked
-  if (vain.vow === "academy" && isFirst) {
-    vain.kept = true;
-    return;
-  }
-  const promised = vows.map(({ vow }) => vow);
-  const others: readonly ChairmanVowKind[] = [...traitVows[trait], "stadium"];
-  vain.vow = others.find(
-    (vow) => !promised.includes(vow) && (vow !== "budget" || !promised.includes("debt")),
-  )!;
 }
 
 /** The clubs of a world that has just come up: data packs and the world's files name their chairmen. */

@@ -16,7 +16,7 @@ import { setDifficulty } from "./difficulty.ts";
 
 test("confidence counts every match, the last five twice, and derbies for ever", () => {
   const board = newBoard();
-  const patience = 1.25 * clubFinanceProfile("corum").patience;
+  const { patience } = clubFinanceProfile("corum");
   updateBoard(board, "corum", 3, 2, false);
   expect(board.conf).toBeCloseTo(60 + 4.2 / patience, 9);
   for (let i = 0; i < 5; i++) updateBoard(board, "corum", 1, 1, false);

@@ -23,7 +23,7 @@ export function newBoard(ease = 1): BoardConfidence {
 
 /** What moves a board that has seen much is divided by this. */
 const patienceOf = (club: ClubId, { ease = 1 }: BoardConfidence): number =>
-  1.25 * clubFinanceProfile(club).patience * ease;
+  clubFinanceProfile(club).patience * ease;
 
 /** 0 to 100, worked out anew from all that the board remembers. */
 export function computeBoardConfidence(board: BoardConfidence, club: ClubId): number {

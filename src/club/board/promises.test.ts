@@ -33,11 +33,11 @@ test("money is given in the first season of a term, debts are paid when they can
   expect(promised("debt", 2026, -1)).toEqual({ budget: 8, kept: false, said: 1, built: 0 });
   expect(promised("debt", 2026, 5)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
   expect(promised("debt", 2025, 5)).toEqual({ budget: 10, kept: true, said: 0, built: 0 });
-  expect(promised("stadium", 2025, 50)).toEqual({ budget: 10, kept: false, said: 1, built: 1 });
-  // they cost 6.25 and 3, and a usual summer's transfers 4
-  expect(promised("stadium", 2025, 10)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
-  expect(promised("academy", 2025, 6.9)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
-  expect(promised("academy", 2025, 7)).toEqual({ budget: 10, kept: false, said: 1, built: 1 });
+  // the stand costs 6.25, the academy 3
+  expect(promised("stadium", 2025, 3.74)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
+  expect(promised("stadium", 2025, 3.75)).toEqual({ budget: 10, kept: false, said: 1, built: 1 });
+  expect(promised("academy", 2025, 2.9)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
+  expect(promised("academy", 2025, 3)).toEqual({ budget: 10, kept: false, said: 1, built: 1 });
 });
 
 test("the board builds for a full ground, if it trusts the manager and has the money", () => {

@@ -35,9 +35,9 @@ function fund(
     case "debt":
       return payDebts(career, promise, isNewTerm);
     case "stadium":
-      return buildStand(career, base);
+      return buildStand(career);
     case "academy":
-      return buildAcademy(career, base);
+      return buildAcademy(career);
     case "coach":
       return undefined;
   }
@@ -97,12 +97,12 @@ function payDebts(career: Career, promise: ChairmanVow, isNewTerm: boolean): Dua
   );
 }
 
-/** Beside the old ones: no seats are closed. The summer's transfers draw on the same cash. */
-function buildStand(career: Career, base: Money): DualTextMarker | undefined {
+/** Beside the old ones: no seats are closed. */
+function buildStand(career: Career): DualTextMarker | undefined {
   const { club, fin, season } = career;
   const seats = seatsOfStand(clubFinanceProfile(club).capacity, 0.15);
   const cost = standCost(club, seats);
-  if (isUnderWay(career, club, "stadium") || fin.balance < cost + base) return undefined;
+  if (isUnderWay(career, club, "stadium") || fin.balance < 0.6 * cost) return undefined;
   startWork(career, 0, { kind: "stadium", add: seats, ready: season + 1, cost, vow: true });
   return dualWith(
     "Stat sözü: yeni tribünün inşaatı başladı ({seats} koltuk, {cost}; gelecek sezon açılır).",
@@ -111,12 +111,12 @@ function buildStand(career: Career, base: Money): DualTextMarker | undefined {
   );
 }
 
-function buildAcademy(career: Career, base: Money): DualTextMarker | undefined {
+function buildAcademy(career: Career): DualTextMarker | undefined {
   const { club, fin, season } = career;
   const level = getClubWorks(career, club).youth + 1;
   if (level > bestFacility || isUnderWay(career, club, "youth")) return undefined;
   const cost = facilityCost(club, level);
-  if (fin.balance < cost + base) return undefined;
+  if (fin.balance < cost) return undefined;
   startWork(career, 0, { kind: "youth", add: level, ready: season + 1, cost, vow: true });
   return dualWith(
     "Altyapı sözü: yeni tesisin inşaatı başladı ({cost}; gelecek sezon açılır).",

@@ -7,9 +7,7 @@ import { sortByValue } from "../../competitions/club_order.ts";
 import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
-import { hasBestAcademy } from "../facilities.ts";
 import type { TargetVerdict } from "../manager/records.ts";
-import { isOutsider } from "./chairman.ts";
 
 /** How those who elect a chairman see a club's season. */
 export interface SeasonRating {
@@ -22,9 +20,6 @@ export interface SeasonRating {
   conf: number;
   /** the manager's first season at the club */
   fresh: boolean;
-  /** nobody would believe in a title */
-  outsider?: boolean;
-  hasBestAcademy?: boolean;
 }
 
 const usualFill = 0.8;
@@ -43,8 +38,6 @@ export function rateOwnSeason(career: Career, isOver: boolean): SeasonRating {
     fill: capacity && fin.crowd !== undefined ? Math.min(1, fin.crowd / capacity) : usualFill,
     conf: board.conf,
     fresh: history.every((entry) => entry.club !== club),
-    outsider: isOutsider(career, club),
-    hasBestAcademy: hasBestAcademy(career, club),
   };
 }
 
@@ -61,6 +54,5 @@ export function rateAiClubSeason(career: Career, club: ClubId): SeasonRating {
     fill: usualFill,
     conf: 55,
     fresh: false,
-    hasBestAcademy: hasBestAcademy(career, club),
   };
 }

@@ -32,17 +32,12 @@ export function maybePostDilemma(career: Career, week: Week): void {
   if (isWaiting) return;
   const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(week + 101, 0x7feb352d)) >>> 0);
   if (random.next() >= chanceOfDilemma) return;
-  if (career.lived?.season !== career.season) {
-    const { ids: last } = career.lived ?? {};
-    career.lived = { season: career.season, ids: [], ...(last && { last }) };
-  }
-  const { ids, last = [] } = career.lived;
+  if (career.lived?.season !== career.season) career.lived = { season: career.season, ids: [] };
+  const { ids } = career.lived;
   const moods = { sour: getRecentForm(career, 1)[0] !== "G", admired: isAsGoodAsAsked(career) };
-  const possible = dilemmaEvents.filter(
+  const candidates = dilemmaEvents.filter(
     ({ id, min = firstWeek, mood }) => min <= week && !ids.includes(id) && (!mood || moods[mood]),
   );
-  const unheard = possible.filter(({ id }) => !last.includes(id));
-  const candidates = unheard.length ? unheard : possible;
   for (let left = mostAttempts; left > 0 && candidates.length > 0; left--) {
     const [event] = candidates.splice(Math.floor(random.next() * candidates.length), 1);
     const subject = findDilemmaSubject(career, event!.need);

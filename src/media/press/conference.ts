@@ -8,12 +8,11 @@ import { quoted } from "../../i18n/labels.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import type { TextValues } from "../../i18n/translate_with.ts";
-import type { EffectBundle } from "../effects.ts";
+import { applyEffectBundle } from "../effects.ts";
 import { addPressNews, newsOfSeason } from "../news/items.ts";
 import type { PressTopic, PressVow, PressVowKind, VowTopic } from "../records.ts";
 import { answerText } from "./answer_texts.ts";
 import { type PlannedAnswer, planAnswers } from "./answers.ts";
-import { applyPublicEffects, boardHears } from "./board_share.ts";
 import { buildPressContext, type PressContext, wasAskedAbout } from "./context.ts";
 import { fittingWordings } from "./question_texts.ts";
 import type { GivenAnswer, NewPressVow, PressAnswer, PressQuestion } from "./records.ts";
@@ -91,15 +90,10 @@ function makeAnswer(
   topic: PressTopic,
   { tone, fx, vow: kind }: PlannedAnswer,
 ): PressAnswer {
-  if (!kind) return { tone, fx: heardFx(career, fx) };
+  if (!kind) return { tone, fx };
   const vow = { kind, topic: topic as VowTopic, ...termsOf[kind](context) };
-  return { tone, fx: findOpenVow(career, vow) ? {} : heardFx(career, fx), vow };
+  return { tone, fx: findOpenVow(career, vow) ? {} : fx, vow };
 }
-
-const heardFx = (career: Career, fx: EffectBundle): EffectBundle => ({
-  ...fx,
-  board: boardHears(career, fx.board),
-});
 
 const termsOf: Readonly<
   Record<PressVowKind, (context: PressContext) => Omit<NewPressVow, "kind" | "topic">>
@@ -144,7 +138,7 @@ export function applyPressAnswers(
 ): PressOutcome {
   const rival = getNextMatchContext(career)?.opp;
   const vows = said.flatMap(({ a }) => {
-    applyPublicEffects(career, a.fx, rival);
+    applyEffectBundle(career, a.fx, rival);
     return a.vow ? [addPressVow(career, a.vow)] : [];
   });
   rememberConference(career, questions);

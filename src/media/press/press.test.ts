@@ -8,6 +8,7 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { sellPlayer } from "../../transfers/sales.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { getPlayerSquadStatus } from "../dressing_room/talk_view.ts";
 import type { PressTopic, PressVow } from "../records.ts";
 import { answerText } from "./answer_texts.ts";
@@ -60,7 +61,7 @@ test("reporters ask about what matters most, and not again about what has just b
     ["too early for the table", { round: 5 }, ["routine"]],
     ["a place that he has found", { pos: 16, isNew: true }, ["routine"]],
     ["the champions", { pos: 1, titleOpen: false }, ["routine"]],
-    ["a final against the old rival", { big: "the cup final", derby: true }, ["big", "table"]],
+    ["a final against the old rival", { big: "the cup final", derby: true }, ["derby", "table"]],
     ["defeats, and still above the target", { streak: 4, pos: 2 }, ["streak"]],
     ["the leaders after two defeats", { streak: 2, pos: 1 }, ["routine"]],
     ["defeats below the target", { streak: 4, pos: 9 }, ["streak", "behind"]],
@@ -182,11 +183,12 @@ test("no question comes twice running in the same words", () => {
   }
 });
 
-test("words alone move the board by fifteen points a season, and no headline comes twice", () => {
+test("the board hears every word of the press room, and no headline comes twice", () => {
   const career = madeCareer();
   const before = career.board.conf;
   const headlines = new Set<string>();
-  for (let week = 1; week <= 40; week++) {
+  const { patience } = clubFinanceProfile(career.club);
+  for (let week = 1; week <= 10; week++) {
     delete career.press?.last;
     const questions = listPressQuestions(career).slice(0, 1);
     const [q] = questions;
@@ -194,7 +196,7 @@ test("words alone move the board by fifteen points a season, and no headline com
     if (week <= 2) headlines.add(writeFrontPage(career, said).headline);
     applyPressAnswers(career, questions, said);
   }
-  expect(career.board.conf - before).toBeCloseTo(15);
+  expect(career.board.conf - before).toBeCloseTo((10 * 3) / patience);
   expect(headlines.size).toBe(2);
 });
 
@@ -255,7 +257,6 @@ test("the title is judged when it is won, and the next season begins with a clea
     expect(buildPressContext(career).titleOpen).toBe(false);
     expect(listPressQuestions(career)).toEqual([]);
     startNewSeason(career);
-    expect(career.press!.board).toBeUndefined();
     expect(listPressQuestions(career)).not.toEqual([]);
   }
 });

@@ -12,5 +12,4 @@ export function prunePress({ press }: Media): void {
   if (!press) return;
   const settled = press.vows.filter(({ state }) => state !== "open").slice(0, settledVowsKept);
   press.vows = press.vows.filter((vow) => vow.state === "open" || settled.includes(vow));
-  delete press.board;
 }

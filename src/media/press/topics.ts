@@ -23,9 +23,8 @@ function buildAfterMatchQuestion({ last }: PressContext): Choice {
 
 function buildPreMatchQuestion({ oppId, derby, big, streak, edge }: PressContext): Choice {
   if (oppId === undefined) return undefined;
-  // a final against the old rival is a final first
-  if (big) return { topic: "big", prio: 95 };
   if (derby) return { topic: "derby", prio: 100 };
+  if (big) return { topic: "big", prio: 95 };
   if (streak >= 3) return { topic: "streak", prio: 80 };
   if (edge >= 0.6) return { topic: "fav", prio: 40 };
   return edge <= -0.6 ? { topic: "under", prio: 45 } : { topic: "routine", prio: 10 };

@@ -3,11 +3,9 @@ import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { currentWeekKey, makeWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
 import type { ClubId, PlayerId, WeekKey } from "../../model/ids.ts";
-import { isDerby } from "../../world_data/derbies.ts";
-import type { EffectBundle } from "../effects.ts";
+import { applyEffectBundle, type EffectBundle } from "../effects.ts";
 import { addPressNews } from "../news/items.ts";
 import type { PressVow, PressVowKind, PromiseState } from "../records.ts";
-import { applyPublicEffects } from "./board_share.ts";
 import { managerName } from "./context.ts";
 import type { NewPressVow } from "./records.ts";
 import { ensurePress } from "./state.ts";
@@ -54,7 +52,7 @@ const outcomeEffects: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "br
 
 function announce(career: Career, vow: PressVow): void {
   const manager = managerName(career);
-  applyPublicEffects(career, outcomeEffects[vow.kind][vow.state as "kept" | "broken"]);
+  applyEffectBundle(career, outcomeEffects[vow.kind][vow.state as "kept" | "broken"]);
   addPressNews(
     career,
     getLatestWeek(career),
@@ -64,14 +62,9 @@ function announce(career: Career, vow: PressVow): void {
   );
 }
 
-/** A win lifts the stands; it counts twice against a rival. */
-const moodOfResult = 0.3;
-
 /** After every match of the manager's club: 1 for a win or a tie that was won, -1 for the opposite. */
 export function answerForResult(career: Career, opponent: ClubId, fortune: number): void {
   if (isUnemployed(career)) return;
-  const weight = isDerby(career.club, opponent) ? 2 : 1;
-  applyPublicEffects(career, { fans: moodOfResult * fortune * weight });
   settle(career, ({ kind, opp }) => {
     if (kind !== "win" || opp !== opponent) return "open";
     return fortune > 0 ? "kept" : "broken";
