@@ -30,22 +30,15 @@ export const canRenewPlayer = (career: Career, id: PlayerId): boolean =>
 const isExpiring = ({ contracts, season }: Career, id: PlayerId): boolean =>
   isContractExpiring(contracts, id, season);
 
-/** With whom the manager wants to go on: they sign when the new season begins, until then he can think better of it. */
-export function listAgreedRenewals(career: Career): CareerPlayer[] {
-  const agreed = new Set(career.close?.renewed);
-  if (!agreed.size) return [];
-  return listOwnedPlayers(career).filter(({ id }) => agreed.has(id) && canRenewPlayer(career, id));
-}
+/** Who has signed anew since the season was over. */
+export const listExtendedPlayers = (career: Career): CareerPlayer[] =>
+  listOwnedPlayers(career).filter(({ id }) => career.close?.renewed.includes(id) && !isExpiring(career, id));
 
-/** A year's wages of the staff and of every player whose contract outlives the season, or will. */
+/** A year's wages of the staff and of every player whose contract outlives the season. */
 export function nextSeasonWages(career: Career): Money {
-  const { world, contracts, season } = career;
-  const agreed = new Set(listAgreedRenewals(career));
-  return listOwnedPlayers(career).reduce((sum, player) => {
-    const { id } = player;
-    if (agreed.has(player)) return sum + renewalTerms(world, contracts, id, season).wage;
-    return isExpiring(career, id) ? sum : sum + (contracts[id]?.wage ?? 0);
-  }, staffWages(career));
+  return listOwnedPlayers(career)
+    .filter(({ id }) => !isExpiring(career, id))
+    .reduce((sum, { id }) => sum + (career.contracts[id]?.wage ?? 0), staffWages(career));
 }
 
 export interface RenewalDemand {

@@ -91,7 +91,7 @@ test("a cup game in December comes before the window that opens with the next le
   expect(currentTransferWindow(career)).toBeUndefined();
   expect(withLanguage("en", () => resolveDualText(windowClosedText(career)))).toMatch(/opens on .*1 January/);
   delete career.cupNext;
-  expect(currentTransferWindow(career)).toMatchObject({ index: 1, left: 4 });
+  expect(currentTransferWindow(career)).toMatchObject({ index: 1, left: 5 });
 });
 
 test("a computer club without a goalkeeper has one at the end of the week, from the market or its academy", () => {

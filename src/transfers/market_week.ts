@@ -4,7 +4,6 @@ import { getCareerCountry } from "../career/pyramid/league_format.ts";
 import { getOwnSquad, loanedPlayerIds } from "../career/whereabouts.ts";
 import { calendarYearLeague } from "../competitions/calendar/country_calendars.ts";
 import { formatDayInWords, monthName } from "../competitions/calendar/day_texts.ts";
-import { monthOfDay } from "../competitions/calendar/days.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { onPlayerOfferRefused } from "../media/dressing_room/exits.ts";
@@ -146,18 +145,21 @@ function forgetOldTalks({ transfers }: Career, week: Week): void {
   if (transfers.talks) transfers.talks = transfers.talks.filter(({ round }) => week - round < weeksOfTalk);
 }
 
+/** As `monthName` counts them. */
+const january = 0;
+const july = 6;
+
 function announceWinter(career: Career, week: Week): void {
   const [first, last] = getTransferWindowDays(career, 1);
   const dayText = (day: number): DualTextMarker => dualFromFunction(() => formatDayInWords(day));
-  // a January window may open on New Year's Eve
-  const inside = first + Math.floor((last - first) / 3);
+  const isMidYear = calendarYearLeague(getCareerCountry(career));
   const values = {
-    month: dualFromFunction(() => monthName(monthOfDay(inside))),
+    month: dualFromFunction(() => monthName(isMidYear ? july : january)),
     from: dayText(first),
     to: dayText(last),
     budget: markMoney(career.fin.transferBudget),
   };
-  const title = calendarYearLeague(getCareerCountry(career))
+  const title = isMidYear
     ? dualText("Sezon ortası transfer dönemi açılıyor", "The mid-season window is opening")
     : dualText("Ara transfer dönemi açılıyor", "The winter window is opening");
   pushInbox(career, week, "yonetim", title, [

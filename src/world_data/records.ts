@@ -138,8 +138,11 @@ export type TournamentId = "wc" | "euro" | "copa" | "afcon" | "asia" | "gold" | 
 
 export type KnockoutStage = "ko32" | "ko16" | "qf" | "sf" | "f";
 
-/** How far a team came: `q` did not qualify, `g` is the group stage, `c` the title. */
-export type TournamentReach = "q" | "g" | KnockoutStage | "c";
+/** How far a team came: `g` is the group stage, `c` the title. */
+export type TournamentReach = "g" | KnockoutStage | "c";
+
+/** `q` for one that it did not qualify for: older careers have noted those too. */
+export type NotedReach = "q" | TournamentReach;
 
 export interface NationalTeamJob {
   nat: string;
@@ -150,7 +153,7 @@ export interface NationalTeamJob {
   w: number;
   d: number;
   l: number;
-  cups?: { id: TournamentId; year: number; reach: TournamentReach }[];
+  cups?: { id: TournamentId; year: number; reach: NotedReach }[];
 }
 
 export interface SummerOfTournaments {

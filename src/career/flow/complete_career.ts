@@ -12,7 +12,9 @@ import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { listExpiringPlayers, listPromisedContracts } from "../../transfers/expiring_contracts.ts";
 import { repairLoans } from "../../transfers/loans.ts";
+import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { newTransfersState } from "../../transfers/state.ts";
 import { initialContracts } from "../../world_data/people/first_contracts.ts";
 import { fallbackPeople, foreignersOf, worldPeople } from "../../world_data/people/newcomers.ts";
@@ -52,6 +54,7 @@ export function completeCareer(career: Career, packSquad: PackSquadLookup): void
   completeLeagues(career);
   completePast(career);
   prepareClub(career);
+  signRenewals(career);
 }
 
 function completeWorld(career: Career, packSquad: PackSquadLookup): void {
@@ -161,4 +164,12 @@ function completePast(career: Career): void {
   career.archive = { p: {}, c: {}, done: [] };
   rebuildArchiveFromHistory(career);
   repairArchive(career);
+}
+
+/** There was a time when whom the manager kept at the season's end signed with the next. */
+function signRenewals(career: Career): void {
+  const agreed = new Set(career.close?.renewed);
+  for (const { id } of [...listExpiringPlayers(career), ...listPromisedContracts(career)]) {
+    if (agreed.has(id)) renewContractAtAsking(career, id);
+  }
 }

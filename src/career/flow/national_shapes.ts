@@ -21,7 +21,10 @@ export const natOffer = record<{ nat: string; season: number }>({ nat: nationali
 
 export const nationalJob = record<NationalTeamJob>(
   { nat: nationality, since: whole, w: whole, d: whole, l: whole },
-  { until: whole, cups: list(record({ id: tournament, year: whole, reach: oneOf(...tournamentStages) })) },
+  {
+    until: whole,
+    cups: list(record({ id: tournament, year: whole, reach: oneOf("q", ...tournamentStages) })),
+  },
 );
 
 const game = record<TournamentGame>(

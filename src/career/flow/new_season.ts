@@ -22,9 +22,7 @@ import {
 import { prunePress } from "../../media/press/state.ts";
 import type { ByPlayer, ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
-import { listAgreedRenewals } from "../../transfers/expiring_contracts.ts";
 import { endLoans } from "../../transfers/loans.ts";
-import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { rolloverScouting } from "../../transfers/scouting/network.ts";
 import { archiveSeasonMoves, renewTransfersState } from "../../transfers/state.ts";
 import { placeFreeStars } from "../../transfers/summer_market.ts";
@@ -101,7 +99,6 @@ export interface NewSeasonRun {
 
 const steps: readonly Step<NewSeasonRun>[] = [
   emptyInbox,
-  signRenewals,
   closeInternationalYear,
   driftLevels,
   rememberLastSeason,
@@ -159,11 +156,6 @@ export function startNewSeason(career: Career): void {
 /** The first of all, so that no letter of the summer is thrown away with the old ones. */
 function emptyInbox(career: Career): void {
   career.inbox = [];
-}
-
-/** While the old season still counts as closed: it is no year of theirs. */
-function signRenewals(career: Career): void {
-  for (const { id } of listAgreedRenewals(career)) renewContractAtAsking(career, id);
 }
 
 function closeInternationalYear(career: Career, run: NewSeasonRun): void {

@@ -6,6 +6,7 @@ import { loadDictionary } from "../../i18n/dictionary/index.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { findClub } from "../../model/club_registry.ts";
+import { listExpiringPlayers, renewalDemand } from "../../transfers/expiring_contracts.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
@@ -14,6 +15,7 @@ import type { Career } from "../career.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { activateCareer } from "./activate_career.ts";
 import { advanceWeek } from "./advance_week.ts";
+import { closeSeasonIfDone } from "./close_season.ts";
 import { createCareer } from "./create_career.ts";
 import { checkCareer, restoreCareer } from "./restore_career.ts";
 import { saveRevision } from "./upgrade_save.ts";
@@ -59,6 +61,19 @@ test.each([
   ["an unknown club", (career: Career) => career.league.push("x"), "kayıt bozuk"],
 ])("%s is refused", (_, change, message) => {
   expect(() => checkCareer(stored(change))).toThrow(message);
+});
+
+test("whom an older career has only agreed to keep signs when it is loaded, once", () => {
+  const career = madeCareer();
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  const [kept, other] = listExpiringPlayers(career).map(({ id }) => id);
+  career.close!.renewed = [kept!];
+  const { wage } = renewalDemand(career, kept!);
+  const loaded = restoreCareer(JSON.parse(JSON.stringify(career)));
+  expect(loaded.contracts[kept!]!.wage).toBe(wage);
+  expect(loaded.contracts[other!]).toEqual(career.contracts[other!]);
+  expect(restoreCareer(JSON.parse(JSON.stringify(loaded))).contracts).toEqual(loaded.contracts);
 });
 
 test("what is unsound in a record is left out or made anew", () => {

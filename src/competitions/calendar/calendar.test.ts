@@ -96,30 +96,38 @@ test("fixed dates keep their weekday, windows their year", () => {
 });
 
 test.each([
-  ["tur", 34, "2026-06-22 2026-09-04 2027-01-01 2027-02-05"],
-  // one match is not enough for a bid and its answer
-  ["ger", 34, "2026-07-01 2026-09-04 2027-01-01 2027-02-02"],
-  ["pol", 34, "2026-07-01 2026-09-01 2027-01-02 2027-02-05"],
-  ["ukr", 30, "2026-07-01 2026-09-01 2027-01-02 2027-03-05"],
-  ["nor", 30, "2026-03-13 2026-04-10 2026-07-24 2026-08-14"],
-] as const)("players move in the weeks that lie within the country's days: %s", (country, rounds, spans) => {
-  const calendar = countryCalendar(country);
-  const windowsOf = (year: number) => {
-    const days = leagueRoundDays(calendar, year, rounds, isNearEuropeanMatchday);
-    return { days, windows: seasonTransferWindows(calendar, year, days) };
-  };
-  const span = windowsOf(2026).windows.flatMap((window) => window.days);
-  expect(span.map(iso).join(" ")).toBe(spans);
-  for (let year = 2026; year < 2046; year++) {
-    const { days, windows } = windowsOf(year);
-    for (const [index, day] of days.entries()) {
-      const isOpen = windows.some(({ from, to }) => from <= index + 1 && index + 1 <= to);
-      const isWithin = windows.some(({ days: [opening, closing] }) => opening < day && day <= closing + 1);
-      expect(isOpen, iso(day)).toBe(isWithin);
+  ["tur", 34, "1-4 17-21", "2026-06-22 2026-09-04 2027-01-01 2027-02-12"],
+  // four matches are never fewer
+  ["ger", 34, "1-4 15-21", "2026-07-01 2026-09-18 2027-01-01 2027-02-12"],
+  // the half is played before the winter break
+  ["pol", 34, "1-7 18-21", "2026-07-01 2026-09-04 2026-12-06 2027-02-12"],
+  ["nor", 30, "1-4 16-19", "2026-01-01 2026-04-10 2026-07-19 2026-08-14"],
+] as const)(
+  "players move in four weeks of each half and in the country's days: %s",
+  (country, rounds, weeks, spans) => {
+    const calendar = countryCalendar(country);
+    const windowsOf = (year: number) => {
+      const days = leagueRoundDays(calendar, year, rounds, isNearEuropeanMatchday);
+      return { days, windows: seasonTransferWindows(calendar, year, days) };
+    };
+    const { windows: first } = windowsOf(2026);
+    expect(first.map(({ from, to }) => `${from}-${to}`).join(" ")).toBe(weeks);
+    expect(first.flatMap((window) => window.days.map(iso)).join(" ")).toBe(spans);
+    for (let year = 2026; year < 2046; year++) {
+      const { days, windows } = windowsOf(year);
+      const isNamed = (day: number) =>
+        windows.some(({ days: [opens, closes] }) => opens <= day && day <= closes);
+      for (const [index, day] of days.entries()) {
+        const isOpen = windows.some(({ from, to }) => from <= index + 1 && index + 1 <= to);
+        const isUsual = index < 4 || (index >= rounds / 2 && index < rounds / 2 + 4);
+        expect(isOpen || !isUsual, iso(day)).toBe(true);
+        expect(isNamed(day - 1), iso(day)).toBe(isOpen);
+        // a cup may be played soon after the last match
+        if (!isOpen && index) expect(isNamed(days[index - 1]! + 1), iso(day)).toBe(false);
+      }
     }
-    for (const { from, to } of windows) expect(to).toBeGreaterThan(from);
-  }
-});
+  },
+);
 
 test("days are written in the reader's manner", () => {
   const day = dayNumber(2026, 7, 8);

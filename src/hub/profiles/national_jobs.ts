@@ -5,10 +5,10 @@ import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { flagMarkup } from "../../markup/flags.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { tournamentName } from "../../world_data/rankings/tournaments.ts";
-import type { NationalTeamJob, TournamentReach } from "../../world_data/records.ts";
+import type { NationalTeamJob, NotedReach } from "../../world_data/records.ts";
 import { type HubState, ownState } from "../state.ts";
 
-const reachWords = makeTranslatedObject<TournamentReach>(
+const reachWords = makeTranslatedObject<NotedReach>(
   {
     q: "katılamadı",
     g: "grup",

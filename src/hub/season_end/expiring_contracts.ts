@@ -9,9 +9,10 @@ import { clubNameMarkup, kitColourVariables, playerNameMarkup } from "../../mark
 import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
-import type { Money, PlayerId } from "../../model/ids.ts";
+import type { Money } from "../../model/ids.ts";
 import {
   listExpiringPlayers,
+  listExtendedPlayers,
   listPromisedContracts,
   nextSeasonWages,
   renewalDemand,
@@ -35,7 +36,7 @@ export function renderExpiringContracts(career: Career): string {
   const options = listLoanOptions(career);
   const rows = [
     ...options.map((loan) => optionRow(career, loan)),
-    ...[...expiring, ...promised]
+    ...[...expiring, ...promised, ...listExtendedPlayers(career)]
       .sort((a, b) => b.ovr - a.ovr)
       .map((player) => row(career, player, wages, promised.includes(player))),
   ];
@@ -79,10 +80,8 @@ function renderBudget(career: Career, wages: Money): string {
   </div>`;
 }
 
-function listUndecidedPlayers(career: Career): CareerPlayer[] {
-  const { released, renewed } = career.close!;
-  return listExpiringPlayers(career).filter(({ id }) => !released.includes(id) && !renewed.includes(id));
-}
+const listUndecidedPlayers = (career: Career): CareerPlayer[] =>
+  listExpiringPlayers(career).filter(({ id }) => !career.close!.released.includes(id));
 
 /** They leave with the old season, best first. */
 export const listLeavers = (career: Career): CareerPlayer[] =>
@@ -116,10 +115,6 @@ function row(career: Career, player: CareerPlayer, wages: Money, isPromised: boo
     ${state === "kept" ? newTerms(career, player) : decision(career, player, wages, state === "freed", isPromised)}
   </li>`;
 }
-
-/** Nothing is signed before the new season. */
-const decided = (id: PlayerId, text: string): string =>
-  `<span class="keys">${stamp(text)}<button type="button" class="key small" data-undecide="${id}">${translate("Geri al", "Undo")}</button></span>`;
 
 function person(career: Career, player: CareerPlayer): string {
   const about = translateWith("{role} · {n} yaş", "{role} · age {n}", {
@@ -161,11 +156,11 @@ function seasonFigures({ status }: Career, { id }: CareerPlayer): string {
 const stamp = (text: string): string => `<b class="stamp">${text}</b>`;
 
 function newTerms(career: Career, { id }: CareerPlayer): string {
-  const { wage, years } = renewalDemand(career, id);
+  const { wage, until } = career.contracts[id]!;
   const money = translateWith("Yeni maaş <b>{wage}</b>", "New wage <b>{wage}</b>", {
     wage: formatMoney(wage),
   });
-  return `<span class="wage">${money}<br><span class="small soft">${contractEnd(career, career.season + 1 + years)}</span></span>${decided(id, translate("Uzatıldı", "Extended"))}`;
+  return `<span class="wage">${money}<br><span class="small soft">${contractEnd(career, until)}</span></span>${stamp(translate("Uzatıldı", "Extended"))}`;
 }
 
 function decision(
@@ -187,5 +182,5 @@ function decision(
   const extend = `<button type="button" class="key" data-keep="${id}"${fits ? "" : " disabled"}>${translate("Uzat", "Extend")}</button>`;
   const release = `<button type="button" class="key" data-free="${id}">${translate("Bırak", "Release")}</button>`;
   const keys = `<span class="keys">${extend}${isPromised ? "" : release}</span>`;
-  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b>\u00a0· ${terms}${promise}${tooDear}</span>${isFreed ? decided(id, translate("Serbest", "Released")) : keys}`;
+  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b>\u00a0· ${terms}${promise}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
 }

@@ -85,28 +85,24 @@ test("the star whom the cheap ones have priced out is asked about, and can still
   const { contracts, fin, season } = career;
   fin.wageBudget = nextSeasonWages(career) + others.reduce((sum, other) => sum + wageOf(other), 0.001);
   fin.transferBudget = wageOf(star!);
-  const before = structuredClone(contracts);
+  const [first] = others;
+  const asked = wageOf(first!);
   for (const { id } of others) press("keep", String(id));
+  expect(contracts[first!.id]!.wage, "signed at once").toBe(asked);
+  expect(page()).toMatch(/New wage .* Extended/);
   expect(renewalDemand(career, star!.id).fits).toBe(false);
   press("start-season", "");
   expect(page()).toMatch(/Let him go\? You haven't decided on 1 player /);
   press("start-season", "no");
 
-  press("undecide", String(others[0]!.id));
-  expect(listLeavers(career)).toEqual([star, others[0]]);
-  press("keep", String(others[0]!.id));
   press("budget", "0");
   expect(renewalDemand(career, star!.id).fits).toBe(true);
   press("keep", String(star!.id));
-  press("undecide", String(others[0]!.id));
-  press("free", String(others[0]!.id));
-  expect(contracts, "nothing is signed yet").toEqual(before);
+  expect(listLeavers(career)).toEqual([]);
 
   startNewSeason(career);
-  const ours = getOwnSquad(career).map(({ id }) => id);
-  expect(ours).toContain(star!.id);
+  expect(getOwnSquad(career)).toContain(star);
   expect(contracts[star!.id]!.until).toBeGreaterThan(season + 2);
-  expect(ours).not.toContain(others[0]!.id);
 });
 
 test("a manager without a club sees no title of his, and never the contracts", () => {

@@ -8,10 +8,10 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import { clamp } from "../../model/clamp.ts";
 import { getClubName } from "../../model/club_registry.ts";
-import type { PlayerId } from "../../model/ids.ts";
 import { drawLedText, ledTextRows } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { nextSeasonWages } from "../../transfers/expiring_contracts.ts";
+import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { ensureForeignCache } from "../../world_data/in_career/world_in_step.ts";
 import { moveWithSlider, splitSteps } from "../finances/budget_split.ts";
 import { continueKey } from "../frame/screen_header.ts";
@@ -36,17 +36,13 @@ const actions: Record<string, Action> = {
     else chain.step = "jobs";
   },
   keep(career, id) {
-    career.close!.renewed.push(Number(id));
+    const player = Number(id);
+    renewContractAtAsking(career, player);
+    career.close!.renewed.push(player);
     return { changed: true };
   },
   free(career, id) {
     career.close!.released.push(Number(id));
-    return { changed: true };
-  },
-  undecide({ close }, id) {
-    const isOther = (player: PlayerId): boolean => player !== Number(id);
-    close!.renewed = close!.renewed.filter(isOther);
-    close!.released = close!.released.filter(isOther);
     return { changed: true };
   },
   budget(career, value) {

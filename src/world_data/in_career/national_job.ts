@@ -25,7 +25,7 @@ export function tournamentStageForRank(rank: number, id: TournamentId): Tourname
 
 /** Of the manager's reputation. */
 export function tournamentRepChange(id: TournamentId, reach: TournamentReach): number {
-  const atWorldChampionship = { q: -3, g: -3, ko32: 0, ko16: 1, qf: 3, sf: 5, f: 8, c: 14 }[reach];
+  const atWorldChampionship = { g: -3, ko32: 0, ko16: 1, qf: 3, sf: 5, f: 8, c: 14 }[reach];
   return id === "wc" ? atWorldChampionship : Math.round(atWorldChampionship / 2) || 0;
 }
 
@@ -74,7 +74,7 @@ export function nationalJobOffer(
   reputation: number,
   own: string | undefined,
   disappointed: ReadonlySet<string>,
-  closed: ReadonlySet<string>,
+  barred: string | undefined,
   random: SeededRandom,
 ): string | undefined {
   if (random.next() > 0.6) return undefined;
@@ -82,20 +82,17 @@ export function nationalJobOffer(
     const isInterested = random.next() < (disappointed.has(code) ? 0.35 : 0.1);
     return (
       isInterested &&
-      !closed.has(code) &&
+      code !== barred &&
       nationalTeamRepNeeded(rank) - (code === own ? 12 : 0) <= reputation + 4
     );
   });
   return (keen.find(({ code }) => code === own) ?? keen[0])?.code;
 }
 
-/** Years in which a federation does not call back whom it has parted with. */
-const yearsApart = 4;
-
-/** Before a season, to a manager who has only his club and has not just left a national team. */
+/** Before a season, to a manager who has only his club; not from the federation that he has just parted with. */
 export function offerNationalTeam(career: Career): void {
   const { natJob, natPast = [], ranks, rep, nat, season, summer } = career;
-  if (natJob || natPast.at(-1)?.until === season) return;
+  if (natJob) return;
   const random = new SeededRandom((getSeasonSeed(career) ^ 371998) >>> 0);
   const disappointed = new Set(
     summer?.year !== season
@@ -105,10 +102,9 @@ export function offerNationalTeam(career: Career): void {
           return teams.filter((code) => !wentOn.has(code));
         }),
   );
-  const closed = new Set(
-    natPast.flatMap((job) => (season - (job.until ?? job.since) < yearsApart ? job.nat : [])),
-  );
-  const code = nationalJobOffer(ranks, rep, nat, disappointed, closed, random);
+  const left = natPast.at(-1);
+  const barred = left?.until === season ? left.nat : undefined;
+  const code = nationalJobOffer(ranks, rep, nat, disappointed, barred, random);
   if (!code) return;
   const values = { country: countryName(code), rank: nationRank(ranks, code)! };
   const title = dualWith(
@@ -155,7 +151,7 @@ export function leaveNationalTeamJob(career: Career, reason: "quit" | "sacked" =
   if (!natJob) return;
   career.natPast = [...natPast, { ...natJob, until: season }];
   delete career.natJob;
-  const { nat, w, d, l, cups } = natJob;
+  const { nat, w, d, l } = natJob;
   const values = { nation: countryName(nat), w, d, l };
   const isOwnWish = reason === "quit";
   const title = isOwnWish
@@ -169,14 +165,9 @@ export function leaveNationalTeamJob(career: Career, reason: "quit" | "sacked" =
     ),
     isOwnWish
       ? dualText("Federasyon emeğin için teşekkür ediyor.", "The federation thanks you for your work.")
-      : cups?.at(-1)?.reach === "q"
-        ? dualText(
-            "Turnuvaya katılamamak federasyonun beklentisinin çok altında kaldı.",
-            "Missing the tournament fell well short of the federation's expectations.",
-          )
-        : dualText(
-            "Turnuvadaki sonuç federasyonun beklentisinin çok altında kaldı.",
-            "The tournament result fell well short of the federation's expectations.",
-          ),
+      : dualText(
+          "Turnuvadaki sonuç federasyonun beklentisinin çok altında kaldı.",
+          "The tournament result fell well short of the federation's expectations.",
+        ),
   ]);
 }

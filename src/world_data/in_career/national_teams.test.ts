@@ -92,23 +92,20 @@ test("the manager leads a national team beside his club until it disappoints", (
     return new Set(career.inbox.map((letter) => letter.natOffer!.nat));
   };
   career.nat = nat;
-  expect(asking(2026).size, "on the day of the parting").toBe(0);
-  expect(asking(2029).size).toBeGreaterThan(5);
-  expect([asking(2029).has(nat), asking(2030).has(nat)]).toEqual([false, true]);
+  expect(asking(2026).size, "other federations may ask at once").toBeGreaterThan(5);
+  expect([asking(2026).has(nat), asking(2027).has(nat)]).toEqual([false, true]);
 });
 
-test("a tournament missed is judged like one that was lost", () => {
+test("only a tournament that his team plays in is judged", () => {
   const career = madeCareer("galatasaray");
-  Object.assign(career, { rep: 50, natJob: { nat: "SMR", since: 2026, w: 0, d: 0, l: 0 } });
-  const { ours, isDismissed } = runSummerTournaments(career, 2028);
-  expect(ours).toEqual(["Avrupa Şampiyonası 2028: San Marino katılamadı (itibar −1)."]);
-  expect([career.rep, isDismissed]).toEqual([49, false]);
-  expect(career.natJob!.cups).toEqual([{ id: "euro", year: 2028, reach: "q" }]);
-  expect([isFailure(30, "euro", "q"), isFailure(40, "wc", "q"), isFailure(60, "wc", "q")]).toEqual([
-    true,
-    true,
-    false,
-  ]);
+  const reachesOf = (nat: string) => {
+    Object.assign(career, { rep: 50, natJob: { nat, since: 2026, w: 0, d: 0, l: 0 } });
+    const { ours, isDismissed } = runSummerTournaments(career, 2028);
+    expect(ours).toHaveLength(career.natJob!.cups?.length ?? 0);
+    return { isDismissed, rep: career.rep, cups: career.natJob!.cups };
+  };
+  expect(reachesOf("SMR")).toEqual({ isDismissed: false, rep: 50, cups: undefined });
+  expect(reachesOf("ESP").cups).toMatchObject([{ id: "euro", year: 2028 }]);
 });
 
 test("what is expected of a team follows its rank", () => {
@@ -119,7 +116,7 @@ test("what is expected of a team follows its rank", () => {
   expect(stages.map((stage) => tournamentRepChange("copa", stage))).toEqual([-1, 0, 1, 2, 3, 4, 7]);
   // whoever is too small for them hears nothing of the great
   const offers = Array.from({ length: 60 }, (_, seed) =>
-    nationalJobOffer(newRankings(2026), 20, undefined, new Set(), new Set(), new SeededRandom(seed + 1)),
+    nationalJobOffer(newRankings(2026), 20, undefined, new Set(), undefined, new SeededRandom(seed + 1)),
   );
   expect(offers.some((code) => code)).toBe(true);
   expect(offers).not.toContain("ESP");

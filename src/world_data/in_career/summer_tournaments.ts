@@ -11,7 +11,6 @@ import { SeededRandom } from "../../model/random.ts";
 import { type NationalSquadEntry, nationalSquads } from "../rankings/national_squads.ts";
 import { nationRank, updateNationRankings } from "../rankings/national_teams.ts";
 import {
-  isOpenTo,
   resultOf,
   simulateTournament,
   tournamentName,
@@ -68,7 +67,6 @@ export function runSummerTournaments(career: Career, year: number): NationalSumm
 
 const reachTexts = makeDualTextObject<TournamentReach>(
   {
-    q: "katılamadı",
     g: "grupta kaldı",
     ko32: "son 32'de elendi",
     ko16: "son 16'da elendi",
@@ -78,7 +76,6 @@ const reachTexts = makeDualTextObject<TournamentReach>(
     c: "şampiyon oldu",
   },
   {
-    q: "did not qualify",
     g: "went out in the group stage",
     ko32: "went out in the round of 32",
     ko16: "went out in the round of 16",
@@ -96,9 +93,9 @@ function judgeManager(
   summer: NationalSummer,
 ): void {
   const { natJob } = career;
-  if (!natJob || !isOpenTo(id, natJob.nat)) return;
+  if (!natJob || !teams.includes(natJob.nat)) return;
   const { nat } = natJob;
-  const reach = champ === nat ? "c" : teams.includes(nat) ? furthestStage(games, nat) : "q";
+  const reach = champ === nat ? "c" : furthestStage(games, nat);
   natJob.cups = [...(natJob.cups ?? []), { id, year, reach }];
   const change = tournamentRepChange(id, reach);
   changeReputation(career, change);
@@ -123,7 +120,7 @@ function judgeManager(
 
 function furthestStage(games: readonly TournamentGame[], nat: string): TournamentReach {
   const stages = games.flatMap(({ s, a, b }) => (a === nat || b === nat ? [s] : []));
-  return tournamentStages.reduce((reach, stage) => (stages.some((s) => s === stage) ? stage : reach), "g");
+  return tournamentStages.reduce((reach, stage) => (stages.some((s) => s === stage) ? stage : reach));
 }
 
 function countPlayers(

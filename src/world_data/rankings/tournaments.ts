@@ -79,11 +79,11 @@ export function tournamentsOfYear(year: number): TournamentId[] {
   return inYear === 3 ? ["afcon", "gold", "asia"] : ["afcon", "gold"];
 }
 
-/** From the qualifiers to the title. */
-export const tournamentStages: readonly TournamentReach[] = ["q", "g", "ko32", "ko16", "qf", "sf", "f", "c"];
+/** From the group stage to the title. */
+export const tournamentStages: readonly TournamentReach[] = ["g", "ko32", "ko16", "qf", "sf", "f", "c"];
 
 /** Whether a national team can play in it at all. */
-export function isOpenTo(id: TournamentId, code: string): boolean {
+function isOpenTo(id: TournamentId, code: string): boolean {
   const { conf } = nationalTournaments[id];
   const own = confederationOf(code);
   return conf ? own === conf : Object.hasOwn(worldQuotas, own);

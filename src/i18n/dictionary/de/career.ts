@@ -1952,7 +1952,6 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let {n:him|them} go? => Ziehen lassen?
 Let {n:him|them} go and start => Ziehen lassen und anfangen
 Let me decide first => Erst entscheiden
-Undo => Zurück
 {role} · age {n} => {role} · {n} Jahre
 his club => sein Verein
 Buy => Kaufen
@@ -3740,7 +3739,6 @@ You have left the {nation} job => Du hast das Amt niedergelegt: {nation}
 {nation} have parted ways with you => {nation}: Der Verband trennt sich von dir
 Your record: won {w}, drawn {d}, lost {l}. => Deine Bilanz: {w} Siege, {d} Remis, {l} Niederlagen.
 The federation thanks you for your work. => Der Verband dankt dir für deine Arbeit.
-Missing the tournament fell well short of the federation's expectations. => Das verpasste Turnier blieb weit hinter den Erwartungen des Verbands zurück.
 The tournament result fell well short of the federation's expectations. => Das Turnier blieb weit hinter den Erwartungen des Verbands zurück.
 went out in the group stage => scheidet in der Gruppenphase aus
 went out in the round of 32 => scheidet im Sechzehntelfinale aus

@@ -1952,7 +1952,6 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let {n:him|them} go? => ¿Dejar que {n:se vaya|se vayan}?
 Let {n:him|them} go and start => Que {n:se vaya|se vayan}, empezar
 Let me decide first => Decidir antes
-Undo => Deshacer
 {role} · age {n} => {role} · {n} años
 his club => su club
 Buy => Comprar
@@ -3740,7 +3739,6 @@ You have left the {nation} job => Has dejado la selección de {nation}
 {nation} have parted ways with you => {nation} prescinde de ti
 Your record: won {w}, drawn {d}, lost {l}. => Tu balance: victorias, {w}; empates, {d}; derrotas, {l}.
 The federation thanks you for your work. => La federación te agradece el trabajo.
-Missing the tournament fell well short of the federation's expectations. => Quedarse fuera del torneo está muy por debajo de lo que esperaba la federación.
 The tournament result fell well short of the federation's expectations. => El resultado del torneo ha quedado muy por debajo de lo que esperaba la federación.
 went out in the group stage => cae en la fase de grupos
 went out in the round of 32 => cae en dieciseisavos

@@ -1952,7 +1952,6 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let {n:him|them} go? => {n:Le|Les} laisser partir ?
 Let {n:him|them} go and start => {n:Le|Les} laisser partir et commencer
 Let me decide first => Je décide d'abord
-Undo => Annuler
 {role} · age {n} => {role} · {n} ans
 his club => son club
 Buy => Acheter
@@ -3740,7 +3739,6 @@ You have left the {nation} job => {nation} : tu as quitté ton poste
 {nation} have parted ways with you => {nation} : la fédération se sépare de toi
 Your record: won {w}, drawn {d}, lost {l}. => Ton bilan : {w} victoires, {d} nuls, {l} défaites.
 The federation thanks you for your work. => La fédération te remercie pour ton travail.
-Missing the tournament fell well short of the federation's expectations. => Manquer le tournoi est très loin des attentes de la fédération.
 The tournament result fell well short of the federation's expectations. => Le résultat du tournoi est très loin des attentes de la fédération.
 went out in the group stage => sort en phase de groupes
 went out in the round of 32 => sort en 16es de finale

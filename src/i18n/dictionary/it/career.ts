@@ -1952,7 +1952,6 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let {n:him|them} go? => {n:Lo|Li} lasci andare?
 Let {n:him|them} go and start => {n:Lascialo|Lasciali} andare e inizia
 Let me decide first => Prima decido
-Undo => Annulla
 {role} · age {n} => {role} · {n} anni
 his club => il suo club
 Buy => Acquista
@@ -3740,7 +3739,6 @@ You have left the {nation} job => {nation}: hai lasciato la panchina
 {nation} have parted ways with you => {nation}: la federazione ti ha esonerato
 Your record: won {w}, drawn {d}, lost {l}. => Il tuo bilancio: vinte {w}, pareggiate {d}, perse {l}.
 The federation thanks you for your work. => La federazione ti ringrazia per il lavoro svolto.
-Missing the tournament fell well short of the federation's expectations. => Mancare la qualificazione al torneo è molto meno di quanto la federazione si aspettasse.
 The tournament result fell well short of the federation's expectations. => Il torneo è andato molto peggio di quanto la federazione si aspettasse.
 went out in the group stage => esce nella fase a gironi
 went out in the round of 32 => esce ai sedicesimi

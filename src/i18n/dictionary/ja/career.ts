@@ -1952,7 +1952,6 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let {n:him|them} go? => 放出しますか？
 Let {n:him|them} go and start => 放出して始める
 Let me decide first => 先に決める
-Undo => 取り消す
 {role} · age {n} => {role} · {n}歳
 his club => 所属元
 Buy => 買い取る
@@ -3740,7 +3739,6 @@ You have left the {nation} job => {nation}代表の監督を退任しました
 {nation} have parted ways with you => {nation}代表の監督を解任されました
 Your record: won {w}, drawn {d}, lost {l}. => 成績：{w}勝{d}分{l}敗。
 The federation thanks you for your work. => 協会は、これまでの尽力に感謝します。
-Missing the tournament fell well short of the federation's expectations. => 本大会出場を逃したことは、協会の期待を大きく下回るものでした。
 The tournament result fell well short of the federation's expectations. => 大会の結果は、協会の期待を大きく下回りました。
 went out in the group stage => グループステージ敗退
 went out in the round of 32 => ベスト32敗退

@@ -1952,7 +1952,6 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let {n:him|them} go? => 보내시겠습니까?
 Let {n:him|them} go and start => 보내고 시작
 Let me decide first => 먼저 결정하기
-Undo => 취소
 {role} · age {n} => {role} · {n}세
 his club => 원소속 구단
 Buy => 영입
@@ -3740,7 +3739,6 @@ You have left the {nation} job => {nation} 대표팀 감독직 사임
 {nation} have parted ways with you => {nation}, 감독님과 결별
 Your record: won {w}, drawn {d}, lost {l}. => 성적은 {w}승 {d}무 {l}패였습니다.
 The federation thanks you for your work. => 협회는 그동안의 노고에 감사드립니다.
-Missing the tournament fell well short of the federation's expectations. => 본선 진출 실패는 협회의 기대에 크게 미치지 못하는 결과였습니다.
 The tournament result fell well short of the federation's expectations. => 대회 성적이 협회의 기대에 크게 미치지 못했습니다.
 went out in the group stage => 조별리그 탈락
 went out in the round of 32 => 32강 탈락

@@ -1952,7 +1952,6 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let {n:him|them} go? => {n:Ma|Mają} odejść?
 Let {n:him|them} go and start => Niech {n:odejdzie|odejdą}, zaczynamy
 Let me decide first => Najpierw zdecyduję
-Undo => Cofnij
 {role} · age {n} => {role} · {n} {n:rok|lata|lat}
 his club => jego klub
 Buy => Kup
@@ -3740,7 +3739,6 @@ You have left the {nation} job => Nie prowadzisz już kadry: {nation}
 {nation} have parted ways with you => {nation}: federacja kończy z tobą współpracę
 Your record: won {w}, drawn {d}, lost {l}. => Twój bilans: wygrane {w}, remisy {d}, porażki {l}.
 The federation thanks you for your work. => Federacja dziękuje ci za pracę.
-Missing the tournament fell well short of the federation's expectations. => Brak awansu na turniej był znacznie poniżej oczekiwań federacji.
 The tournament result fell well short of the federation's expectations. => Wynik na turnieju był znacznie poniżej oczekiwań federacji.
 went out in the group stage => koniec na fazie grupowej
 went out in the round of 32 => koniec na 1/16 finału

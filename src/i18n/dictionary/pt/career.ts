@@ -1952,7 +1952,6 @@ You haven't decided on {n} {n:player whose contract ends|players whose contracts
 Let {n:him|them} go? => Deixar sair?
 Let {n:him|them} go and start => Deixar sair e começar
 Let me decide first => Decidir antes
-Undo => Desfazer
 {role} · age {n} => {role} · {n} anos
 his club => clube dele
 Buy => Comprar
@@ -3740,7 +3739,6 @@ You have left the {nation} job => Você deixou a seleção do {nation}
 {nation} have parted ways with you => A federação do {nation} encerrou seu trabalho
 Your record: won {w}, drawn {d}, lost {l}. => Seu retrospecto: vitórias {w}, empates {d}, derrotas {l}.
 The federation thanks you for your work. => A federação agradece pelo seu trabalho.
-Missing the tournament fell well short of the federation's expectations. => Ficar fora do torneio foi muito abaixo do que a federação esperava.
 The tournament result fell well short of the federation's expectations. => A campanha no torneio ficou muito abaixo do que a federação esperava.
 went out in the group stage => caiu na fase de grupos
 went out in the round of 32 => caiu nos 16 avos de final
