@@ -7,10 +7,9 @@ import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { areGreatRivals } from "../world_data/derbies.ts";
-import { wageRoom } from "../world_data/people/contracts.ts";
 import { canSpare } from "../world_data/people/lines.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
-import { ageIn, isGoodEnoughFor, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
+import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import {
   countBetterPlayers,
   loanShareSteps,
@@ -32,15 +31,10 @@ const mostForLoan = 30;
 const clubsWithSquads = (career: Career): ClubId[] =>
   listPyramidClubs(career).filter((club) => club !== career.club && career.world.clubs[club]);
 
-/** Whether he would play there, at a level that is not beneath him, and half his wage could be paid. */
-function couldBorrow({ world, contracts, season }: Career, club: ClubId, player: CareerPlayer): boolean {
+/** Whether there is a place for him, and he would play. */
+function couldBorrow({ world, season }: Career, club: ClubId, player: CareerPlayer): boolean {
   const { players } = world.clubs[club]!;
-  return (
-    players.length < mostForLoan &&
-    isGoodEnoughFor(club, player) &&
-    wageRoom(world, contracts, club) >= 0.5 * (contracts[player.id]?.wage ?? 0) &&
-    wouldPlayAtClub(players, player, season)
-  );
+  return players.length < mostForLoan && wouldPlayAtClub(players, player, season);
 }
 
 /** A club asks for one of ours: first of all for those whom we want to lend. */

@@ -12,7 +12,7 @@ import { contractOf, findAnyPlayer } from "../world_data/in_career/foreign_clubs
 import { askingPrice, type MarketView } from "../world_data/people/asking_prices.ts";
 import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { freeAgentClubId, type PlayerPlace } from "../world_data/people/player_places.ts";
-import { ageIn, isGoodEnoughFor, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
+import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
 import {
   countBetterPlayers,
   loanDealText,
@@ -273,27 +273,14 @@ function askPlayer(
 ): LoanReply {
   const { club, season, round } = career;
   const values = { player: player.name, club: getClubName(club) };
-  const refuse = (text: DualTextMarker): LoanReply => {
+  if (!wouldPlayAtClub(getOwnSquad(career), player, season)) {
+    const text = dualWith(
+      "{player} sizde forma bulamayacağını düşünüyor; kiralık gelmek istemiyor.",
+      "{player} doesn't think he would play for you; he doesn't want the loan.",
+      values,
+    );
     Object.assign(talk, { end: "player", note: text });
     return { kind: "player", text };
-  };
-  if (!isGoodEnoughFor(club, player)) {
-    return refuse(
-      dualWith(
-        "{player} daha üst seviyede oynamak istiyor; kiralık gelmek istemiyor.",
-        "{player} wants to play at a higher level; he doesn't want the loan.",
-        values,
-      ),
-    );
-  }
-  if (!wouldPlayAtClub(getOwnSquad(career), player, season)) {
-    return refuse(
-      dualWith(
-        "{player} sizde forma bulamayacağını düşünüyor; kiralık gelmek istemiyor.",
-        "{player} doesn't think he would play for you; he doesn't want the loan.",
-        values,
-      ),
-    );
   }
   if (!makeLoan(career, player.id, from, club, bid, round)) return { kind: "closed", text: playerNotFound() };
   talk.end = "done";

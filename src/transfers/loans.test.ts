@@ -10,6 +10,7 @@ import { playerMarketValue } from "../world_data/people/values.ts";
 import { serveSmallWorld } from "../world_data/testing/small_world.ts";
 import { decideLoanOption, processLoanOptions } from "./loan_options.ts";
 import { checkLoanBid } from "./loan_talks.ts";
+import { countBetterPlayers } from "./loan_terms.ts";
 import { endLoans, makeLoan } from "./loans.ts";
 
 beforeEach(serveSmallWorld);
@@ -96,27 +97,33 @@ test("a club lends on its terms, and only a man who would play", () => {
   expect(checkLoanBid(career, reserve(career), { ...terms, span: "half" }).kind).toBe("closed");
 });
 
-test("nobody borrows men of another class, nor a whole eleven", () => {
+test("whoever would play comes to a far smaller club", () => {
+  const career = madeCareer("mardin");
+  Object.assign(career.fin, { wageBudget: 200, transferBudget: 200 });
+  const { players } = career.world.clubs["galatasaray"]!;
+  const star = players
+    .filter((player) => countBetterPlayers(career.world, "galatasaray", player) >= 11)
+    .find(({ ovr }) => ovr > clubLevelOrDefault("mardin") + 2.2)!.id;
+  expect(checkLoanBid(career, star, { ...terms, share: 1 }).kind).toBe("accept");
+  expect(findOwnPlayer(career, star)).toBeDefined();
+});
+
+test("nobody borrows a whole eleven", () => {
   const career = madeCareer("corum");
   Object.assign(career.fin, { wageBudget: 200, transferBudget: 200 });
   const generous = { ...terms, share: 1 };
-  const [star, ...others] = borrowable(career, "rizespor") as [number, ...number[]];
-  const boy = findAnyPlayer(career, star)!.player;
-  Object.assign(boy, { born: 2007, ovr: clubLevelOrDefault("corum") + 2.3, pa: 200 });
-  expect(checkLoanBid(career, star, generous).text).toContain("daha üst seviyede");
-  expect(findOwnPlayer(career, star)).toBeUndefined();
-
   const borrow = (from: string, ids: number[]): void => {
     for (const id of ids) makeLoan(career, id, from, career.club, terms, 2);
   };
+  const [next, ...others] = borrowable(career, "rizespor") as [number, ...number[]];
   borrow("rizespor", others.slice(0, 3));
-  expect(checkLoanBid(career, others[3]!, generous)).toMatchObject({ kind: "squad" });
+  expect(checkLoanBid(career, next, generous)).toMatchObject({ kind: "squad" });
   const [first, second] = borrowable(career, "goztepe") as [number, number];
   expect(checkLoanBid(career, first, generous).kind).not.toBe("squad");
   borrow("samsunspor", borrowable(career, "samsunspor").slice(0, 3));
   expect(checkLoanBid(career, second, generous)).toMatchObject({ kind: "squad" });
   // that ends no talk: there may be room again
-  expect(career.transfers.loanTalks!.map(({ player }) => player)).toEqual([star, first]);
+  expect(career.transfers.loanTalks!.map(({ player }) => player)).toEqual([first]);
 });
 
 test("who comes from abroad goes back there, also when nobody knows what the world looks like", async () => {

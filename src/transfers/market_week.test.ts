@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Career } from "../career/career.ts";
 import { madeCareer } from "../career/testing/made_career.ts";
-import { findPlayer, getOwnSquad } from "../career/whereabouts.ts";
+import { findOwnPlayer, findPlayer, getOwnSquad } from "../career/whereabouts.ts";
 import { sendAgentPitch } from "../club/agent_pitch.ts";
 import { withLanguage } from "../i18n/language.ts";
 import { resolveDualText } from "../i18n/markers.ts";
@@ -9,7 +9,6 @@ import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
 import { worldReady } from "../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../world_data/living_world/current.ts";
 import { isSimPlayerId } from "../world_data/living_world/sim_ids.ts";
-import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
 import { lacksGoalkeeper, lineOf } from "../world_data/people/lines.ts";
 import { playerMarketValue } from "../world_data/people/values.ts";
 import { serveSmallWorld } from "../world_data/testing/small_world.ts";
@@ -144,7 +143,7 @@ test("whom we have just signed nobody buys before the next window", () => {
   expect(winter).toBeGreaterThan(0);
 });
 
-test("whoever wants one of ours pays out of a summer's budget", async () => {
+test("nobody opens far below what one of ours is worth, however little he has", async () => {
   const career = madeCareer();
   await worldReady(career);
   for (let round = 1; round <= 60; round++) {
@@ -154,7 +153,10 @@ test("whoever wants one of ours pays out of a summer's budget", async () => {
   const { offers } = career.transfers;
   const isAbroad = ({ club }: (typeof offers)[number]): boolean => !(club in career.world.clubs);
   expect([offers.some(isAbroad), offers.every(isAbroad)]).toEqual([true, false]);
-  for (const { club, fee } of offers) expect(fee).toBeLessThanOrEqual(clubFinanceProfile(club).transfer);
+  for (const { player, fee } of offers) {
+    const value = playerMarketValue(findOwnPlayer(career, player)!, career.season);
+    expect(fee).toBeGreaterThan(0.8 * value);
+  }
 });
 
 test("an agent proposes a man of our level once a window, and not on its last day", async () => {

@@ -6,11 +6,11 @@ import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { clamp } from "../model/clamp.ts";
 import { pow } from "../model/exact_math.ts";
-import type { ClubId, Money, PlayerId, Week } from "../model/ids.ts";
+import type { PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { currentForeignSim } from "../world_data/in_career/world_in_step.ts";
 import { simBuyerClubs } from "../world_data/living_world/market_abroad.ts";
-import { clubFinanceProfile, clubMoneyScale } from "../world_data/people/club_finances.ts";
+import { clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { aiBidForUserPlayer } from "../world_data/people/computer_market.ts";
 import { playerMarketValue } from "../world_data/people/values.ts";
 import type { TransferOffer } from "./records.ts";
@@ -58,9 +58,8 @@ export function bidForOurPlayer(career: Career, round: Week, excluded: ReadonlyS
   const bid = aiBidForUserPlayer(world, week, transfers.listed);
   const player = bid && getOwnSquad(career).find(({ id }) => id === bid.player);
   if (!player) return;
-  const fee = affordableFee(bid.club, bid.fee);
-  const values = { player: player.name, fee: markMoney(fee) };
-  receiveOffer(career, { ...bid, fee }, dualWith("{player} için teklif", "Offer for {player}", values), [
+  const values = { player: player.name, fee: markMoney(bid.fee) };
+  receiveOffer(career, bid, dualWith("{player} için teklif", "Offer for {player}", values), [
     dualWith(
       "Oyuncunuz {player} için {fee} bonservis teklif ediyoruz.",
       "We offer a transfer fee of {fee} for your player {player}.",
@@ -69,10 +68,6 @@ export function bidForOurPlayer(career: Career, round: Week, excluded: ReadonlyS
     awaitingAnswer(),
   ]);
 }
-
-/** Nobody opens with more than he has for a whole summer; when pressed he finds a little more. */
-export const affordableFee = (buyer: ClubId, fee: Money): Money =>
-  Math.min(fee, clubFinanceProfile(buyer).transfer);
 
 /** A richer country pays more. */
 export function offerFromAbroad(career: Career, round: Week, excluded: ReadonlySet<PlayerId>): void {
@@ -91,13 +86,10 @@ export function offerFromAbroad(career: Career, round: Week, excluded: ReadonlyS
   const target = random.pick(wanted);
   if (!target) return;
   const { player, value } = target;
-  const buyers = simBuyerClubs(player, season);
-  const rich = buyers.filter((id) => clubFinanceProfile(id).transfer >= value);
-  const buyer = random.pick((rich.length ? rich : buyers).slice(0, 5));
+  const buyer = random.pick(simBuyerClubs(player, season).slice(0, 5));
   if (!buyer) return;
   const stature = clamp(pow(clubMoneyScale(buyer) / Math.max(0.05, scale), 0.25), 1, 1.6);
-  const offered = value * stature * (0.9 + 0.45 * random.next());
-  const fee = affordableFee(buyer, Math.round(offered * 100) / 100);
+  const fee = Math.round(value * stature * (0.9 + 0.45 * random.next()) * 100) / 100;
   const values = { player: player.name, club: clubNameWithCountry(buyer), fee: markMoney(fee) };
   const title = dualWith("{player} için yurt dışından teklif", "Offer from abroad for {player}", values);
   receiveOffer(career, { player: player.id, club: buyer, fee, round }, title, [

@@ -2,7 +2,6 @@ import { expect, test } from "vitest";
 import type { Career } from "../career/career.ts";
 import { madeCareer } from "../career/testing/made_career.ts";
 import { getOwnSquad } from "../career/whereabouts.ts";
-import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
 import { playerMarketValue } from "../world_data/people/values.ts";
 import type { TransferMove } from "./records.ts";
 import { triggerReleaseClauses } from "./release_clauses.ts";
@@ -20,15 +19,10 @@ function leavers(moves: (career: Career) => TransferMove[]): TransferMove[] {
   return transfers.moves.slice(before.length);
 }
 
-test("a release clause is no way to sell on at once, nor to a club that has spent its money", () => {
+test("a release clause is no way to sell on at once", () => {
   const deal = { player: 0, name: "", from: "serbest", fee: 0, round: 1 };
   expect(leavers(() => [])).not.toEqual([]);
   expect(
     leavers((career) => getOwnSquad(career).map(({ id }) => ({ ...deal, player: id, to: career.club }))),
-  ).toEqual([]);
-  expect(
-    leavers(({ league }) =>
-      league.map((to) => ({ ...deal, to, fee: 1.5 * clubFinanceProfile(to).transfer })),
-    ),
   ).toEqual([]);
 });

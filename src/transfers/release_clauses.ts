@@ -11,7 +11,6 @@ import type { CareerPlayer } from "../world_data/people/records.ts";
 import { clubReputation, isGoodEnoughFor, playerMarketValue } from "../world_data/people/values.ts";
 import { isLastGoalkeeper } from "./goalkeepers.ts";
 import { hasJustJoined } from "./lists.ts";
-import { wouldPlayAtClub } from "./loan_terms.ts";
 import { sellPlayer } from "./sales.ts";
 import { boardSalutation } from "./talks.ts";
 import { fewestToDeal, mostInSquad } from "./thin_squads.ts";
@@ -24,24 +23,19 @@ function releaseClauseChance(clause: Money, value: Money): number {
   return ratio <= 4 ? 0.04 : 0;
 }
 
-/** What a club has paid for players this season. */
-const spentBy = ({ transfers }: Career, club: ClubId): Money =>
-  transfers.moves.reduce((sum, { to, fee, loan }) => (to === club && !loan ? sum + fee : sum), 0);
-
-/** The most renowned club of the league that can and would pay the clause: nobody does it for his bench. */
+/** The most renowned club of the league that can and would pay the clause. */
 function releaseClauseBuyer(career: Career, player: CareerPlayer): ClubId | undefined {
-  const { world, contracts, club: own, league, season } = career;
+  const { world, contracts, club: own, league } = career;
   const { wage, clause = 0 } = contracts[player.id]!;
   const buyers = league.filter(
     (club) =>
       club !== own &&
       world.clubs[club] &&
       world.clubs[club].players.length < mostInSquad &&
-      1.5 * clubFinanceProfile(club).transfer - spentBy(career, club) >= clause &&
+      1.5 * clubFinanceProfile(club).transfer >= clause &&
       wageRoom(world, contracts, club) >= 1.1 * wage &&
       clubReputation(club) >= clubReputation(own) - 15 &&
-      isGoodEnoughFor(club, player) &&
-      wouldPlayAtClub(world.clubs[club].players, player, season),
+      isGoodEnoughFor(club, player),
   );
   const most = Math.max(...buyers.map(clubReputation));
   return buyers.find((club) => clubReputation(club) === most);

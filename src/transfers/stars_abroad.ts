@@ -12,7 +12,6 @@ import { simBuyerClubs } from "../world_data/living_world/market_abroad.ts";
 import { clubMoneyScale } from "../world_data/people/club_finances.ts";
 import { ageIn, playerMarketValue } from "../world_data/people/values.ts";
 import { giveToForeignWorld } from "./crossings.ts";
-import { affordableFee } from "./offers_for_ours.ts";
 import { clubNameWithCountry } from "./talks.ts";
 import { canLetGo } from "./thin_squads.ts";
 
@@ -42,7 +41,7 @@ export function sellStarsAbroad(career: Career, week: Week, most: number): void 
     if (!buyer) continue;
     buyers.add(buyer);
     const { id, name } = player;
-    const fee = affordableFee(buyer, Math.round(value * (0.95 + 0.4 * random.next()) * 10) / 10);
+    const fee = Math.round(value * (0.95 + 0.4 * random.next()) * 10) / 10;
     transfers.moves.push({ player: id, name, from: club, to: buyer, fee, round: week });
     giveToForeignWorld(career, id, buyer);
     const values = {

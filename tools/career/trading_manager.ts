@@ -24,9 +24,13 @@ const mostInSquad = 30;
 export function goToMarket(career: Career): void {
   answerOffers(career);
   listSurplus(career);
-  if (getOwnSquad(career).length < mostInSquad) buySomebody(career);
+  if (getOwnSquad(career).length + countLentOut(career) < mostInSquad) buySomebody(career);
   if (getOwnSquad(career).length < wantedInSquad) signFreeAgent(career);
 }
+
+/** They will want a place in the dressing room again. */
+const countLentOut = ({ loans = [], club }: Career): number =>
+  loans.filter(({ from }) => from === club).length;
 
 const worthOf = ({ season }: Career, player: CareerPlayer): number => playerMarketValue(player, season);
 

@@ -10,6 +10,7 @@ import { countryFile } from "../../world_data/people/people_fixture.ts";
 import { getApplicationStatus } from "./applications.ts";
 import { resignJob } from "./dismissal.ts";
 import { jobMarketClubs } from "./job_market.ts";
+import type { SeasonHistoryEntry } from "./records.ts";
 
 afterEach(() => activateCareer());
 
@@ -35,15 +36,17 @@ const promotion = ({ club }: Career) =>
     deep: [{ id: "geo3", tier: 3, promoted: [club], relegated: [], playoff: [] }],
   }) as unknown as SeasonClose;
 
-test.each<[string, (career: Career) => unknown, number[]]>([
-  ["as good as asked", (career) => Object.assign(career.goal, { target: 3 }), [2, 3, 4]],
-  ["behind his target", (career) => Object.assign(career.goal, { target: 2 }), [3, 4]],
-  ["who has resigned", (career) => resignJob(career), [3, 4]],
-  ["who was dismissed", (career) => Object.assign(career, { sacked: 7 }), [3, 4]],
-  ["who goes up", (career) => Object.assign(career, { close: promotion(career) }), [1, 2, 3]],
-])("a manager of the third tier, %s, is known to his neighbours", (_, change, tiers) => {
-  const career = careerAt("t3x2");
-  career.goal.target = 3;
+const season = { season: 2025, club: "geo.t2x1", tier: 2 } as SeasonHistoryEntry;
+
+test.each<[string, Partial<Career>, (career: Career) => unknown, number[]]>([
+  ["in office", {}, () => {}, [2, 3, 4, 5]],
+  ["who goes up", {}, (career) => Object.assign(career, { close: promotion(career) }), [1, 2, 3, 4, 5]],
+  ["who has resigned", {}, resignJob, [3, 4, 5]],
+  ["who was dismissed", { sacked: 7 }, () => {}, [3, 4, 5]],
+  ["who resigned and has been higher", { history: [season] }, resignJob, [2, 3, 4, 5]],
+  ["who resigned, known everywhere", { rep: 39 }, resignJob, [1, 2, 3, 4, 5]],
+])("a manager of the third tier, %s, hears from tiers he has a name in", (_, record, change, tiers) => {
+  const career = Object.assign(careerAt("t3x2"), { rep: 34 }, record);
   change(career);
   expect(tiersOf(career, jobMarketClubs(career))).toEqual(tiers);
   for (const coach of Object.values(career.world.coaches)) coach.interim = true;

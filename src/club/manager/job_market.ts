@@ -4,7 +4,7 @@ import {
   getNextSeasonTier,
   listNextSeasonLowerClubs,
 } from "../../career/pyramid/movement.ts";
-import { computeGroupTable, getLeaguePosition, type LeagueTable } from "../../career/pyramid/tables.ts";
+import { computeGroupTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
 import { getMyTier, listLeagueTiers } from "../../career/pyramid/tiers.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -18,27 +18,25 @@ export function jobMarketClubs(career: Career): ClubId[] {
   return [...clubs].filter(isWithinReach(career));
 }
 
+/** From here on the whole country knows him. */
+const leastKnown = 35;
+
 /**
- * At home clubs ask, and answer, whoever works near them: a tier below, beside or above them. Nobody climbs by failing:
- * whoever was dismissed, has resigned or owes his board a better place hears nothing from above.
+ * Nobody climbs by failing: whom few people know hears nothing from higher up than he has been. While he is in office,
+ * the next tier notices him.
  */
 export function isWithinReach(career: Career): (club: ClubId) => boolean {
   const tier = tierOfManager(career);
-  const highest = isInCredit(career) ? tier - 1 : tier;
-  return (club) => {
-    const other = getNextSeasonTier(career, club);
-    return other >= highest && other <= tier + 1;
-  };
+  const highest = Math.min(
+    isUnemployed(career) ? tier : tier - 1,
+    ...career.history.map((season) => season.tier ?? 1),
+  );
+  return (club) => career.rep >= leastKnown || getNextSeasonTier(career, club) >= highest;
 }
 
 /** Whoever takes a club up is taken for a man of its new tier, but nobody goes down with his club. */
 function tierOfManager(career: Career): number {
   return Math.min(getMyTier(career), getNextSeasonTier(career, career.club));
-}
-
-function isInCredit(career: Career): boolean {
-  if (isUnemployed(career) && !career.expired) return false;
-  return tierOfManager(career) < getMyTier(career) || getLeaguePosition(career) <= career.goal.target;
 }
 
 /** A higher tier always is, and a lower one never, whatever the club's name. */

@@ -96,36 +96,19 @@ function estimateNearPlayer(career: Career, { id, ca, pa, age, club }: AbilityIn
   const isOwn = club === career.club;
   const isClose = league.includes(club) || getMyLeagueClubs(career).includes(club);
   const width = isOwn ? marginOfOwn : isClose ? marginInLeague : marginElsewhere;
-  const report = isOwn ? undefined : findLatestReport(career, id);
-  const [paLo, paHi] = report
-    ? potentialByReport(career, report, ca, age)
-    : scoutAbilityRange(id, ca, pa, age, seed, width, getPotentialRangeFactor(coach));
+  const [paLo, paHi] = scoutAbilityRange(id, ca, pa, age, seed, width, getPotentialRangeFactor(coach));
   return {
     level: isOwn ? "own" : "near",
     ...exactly(ca),
     paLo,
     paHi,
     half: 0,
-    who: isOwn
-      ? translate("yardımcı antrenör", "assistant manager")
-      : report
-        ? reportBy(report)
-        : translate("gözlemci", "scout"),
+    who: isOwn ? translate("yardımcı antrenör", "assistant manager") : translate("gözlemci", "scout"),
     fog: 0,
   };
 }
 
 const exactly = (ca: number): Pick<AbilityEstimate, "ca" | "caLo" | "caHi"> => ({ ca, caLo: ca, caHi: ca });
-
-const reportBy = ({ by }: ScoutReport): string =>
-  translateWith("{scout} raporu", "{scout}'s report", { scout: by });
-
-/** Of a player whose ability we know: the card must not say anything else than the report. */
-function potentialByReport(career: Career, report: ScoutReport, ca: number, age: number): Range {
-  const known = Math.round(ca);
-  const [low, high] = reportedPotential(career, report, age);
-  return low === high ? [known, known] : [Math.max(low, floorToFive(known)), Math.max(high, known)];
-}
 
 /** We go by the scout's word, right or wrong. */
 function estimateByReport(career: Career, { age }: AbilityInput, report: ScoutReport): AbilityEstimate {
@@ -136,7 +119,7 @@ function estimateByReport(career: Career, { age }: AbilityInput, report: ScoutRe
     paLo,
     paHi,
     half: 0,
-    who: reportBy(report),
+    who: translateWith("{scout} raporu", "{scout}'s report", { scout: report.by }),
     fog: 0.1,
     report,
   };

@@ -4,7 +4,7 @@ import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { upperCase } from "../../i18n/labels.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import type { AttributeName, Attributes } from "../../model/attributes.ts";
+import type { AttributeName } from "../../model/attributes.ts";
 import type { PositionGroup } from "../../model/positions.ts";
 import { lineOfRole } from "../../world_data/squad_template.ts";
 import type { Scout, ScoutGrade } from "../records.ts";
@@ -20,7 +20,7 @@ import {
   weaknessText,
 } from "./phrases.ts";
 
-/** What a scout looks at. Of equals the earlier one counts. */
+/** What a scout looks at. Of equal strengths the earlier one counts, of all weaknesses the last. */
 const scoutedAttributesByLine: Readonly<Record<PositionGroup, readonly AttributeName[]>> = {
   GK: ["reflexes", "handling", "oneOnOnes", "aerial", "kicking", "positioning", "composure", "agility"],
   DF: [
@@ -37,6 +37,8 @@ const scoutedAttributesByLine: Readonly<Record<PositionGroup, readonly Attribute
   ],
 };
 
+const highestWeakness = 10;
+
 /** Two to four lines in his own voice; the first one is also the title of his letter. */
 export function writeScoutNotes(
   career: Memory,
@@ -44,12 +46,11 @@ export function writeScoutNotes(
   player: ScoutCandidate,
   judged: Judgement,
   grade: ScoutGrade,
-  seed: number,
 ): DualTextMarker[] {
   const first = takeWording(career, `scout.${grade}`, firstWordings(grade));
   return [
     dualFromFunction(() => firstWordsOn(grade, first)),
-    describeStrengths(career, player, seed),
+    describeStrengths(career, player),
     remarkOnAge(career, player.age, judged),
     remarkOfTaste(career, taste, player, grade),
   ].filter((note) => note !== undefined);
@@ -58,12 +59,13 @@ export function writeScoutNotes(
 /** What the scouts have said before. */
 type Memory = Pick<Career, "said" | "seed">;
 
-function describeStrengths(career: Memory, { role, attrs }: ScoutCandidate, seed: number): DualTextMarker {
-  const seen = [...scoutedAttributesByLine[lineOfRole[role]]].sort((a, b) => attrs[b] - attrs[a]);
-  const [first, second, ...others] = seen as [AttributeName, AttributeName, ...AttributeName[]];
+function describeStrengths(career: Memory, { role, attrs }: ScoutCandidate): DualTextMarker {
+  const seen = scoutedAttributesByLine[lineOfRole[role]];
+  const [first, second] = [...seen].sort((a, b) => attrs[b] - attrs[a]) as [AttributeName, AttributeName];
   const which = takeWording(career, `scout.${first}`, strengthWordings(first));
   const matching = takeWording(career, `scout.${second}`, matchingStrengths(first, which, second));
-  const weakness = findWeakness(others, attrs, seed);
+  const isWeak = (name: AttributeName): boolean => canBeWeak(name) && attrs[name] <= highestWeakness;
+  const weakness = seen.filter((name) => name !== first && name !== second && isWeak(name)).at(-1);
   return dualFromFunction(() => {
     const strength = strengthText(first, which);
     const strengths = {
@@ -77,19 +79,6 @@ function describeStrengths(career: Memory, { role, attrs }: ScoutCandidate, seed
         })
       : translateWith("{first}, {second}.", "{first}, {second}.", strengths);
   });
-}
-
-const highestWeakness = 10;
-
-/** The lowest; where several are equally low, the seed tells which. `others` have the lowest last. */
-function findWeakness(
-  others: readonly AttributeName[],
-  attrs: Attributes,
-  seed: number,
-): AttributeName | undefined {
-  const weak = others.filter((name) => canBeWeak(name) && attrs[name] <= highestWeakness);
-  const lowest = weak.filter((name) => attrs[name] === attrs[weak.at(-1)!]);
-  return lowest[seed % lowest.length];
 }
 
 type Words = readonly [turkish: string, english: string];

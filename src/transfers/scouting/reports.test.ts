@@ -84,19 +84,19 @@ const notesOn = (
   },
 ): string[] =>
   withLanguage("en", () =>
-    writeScoutNotes(career, scout(taste), candidate, { ca: 120, pa: 132 }, "B", 0).map((note) =>
+    writeScoutNotes(career, scout(taste), candidate, { ca: 120, pa: 132 }, "B").map((note) =>
       resolveDualText(note),
     ),
   );
 
-test("a report names the best, the worst that is not among it, the age and what the scout always says", () => {
+test("a report names the best, the last weakness that is not among it, the age and what the scout always says", () => {
   const low = { stamina: 8, composure: 9, longShots: 3 };
   const [, strengths, age, taste] = notesOn(
     player("MC", 21, { vision: 17, passing: 16, ...low }),
     "temkinli",
   );
   expect(strengths).toBe(
-    "Sees a run before it starts, passes with spotless accuracy, but his stamina fades late on.",
+    "Sees a run before it starts, passes with spotless accuracy, but he hurries the ball away when he is pressed.",
   );
   expect(age).toContain("Only 21");
   expect(taste).toContain("let's not rush");

@@ -5,7 +5,6 @@ import { getPotentialRangeFactor } from "../../club/manager/coach_card.ts";
 import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { rateMainRole } from "../../model/ability.ts";
-import { hashNoise } from "../../model/hashes.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
 import { scoutRangeForPlayer } from "../../model/potential.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
@@ -37,7 +36,6 @@ export function createScoutReport(
   const { id, name, club, country, role, born, value } = player;
   const judged = scoutJudgement(scout, player, seed);
   const grade = scoutVerdict(judged, player.age, needs[lineOfRole[role]]!);
-  const noteSeed = Math.floor(hashNoise(seed, scout.id, id, season) * 1_000_000);
   const report: ScoutReport = {
     id: state.nextId++,
     player: id,
@@ -54,7 +52,7 @@ export function createScoutReport(
     ca0: Math.round(player.ca),
     pa0: Math.round(player.pa),
     grade,
-    notes: writeScoutNotes(career, scout, player, judged, grade, noteSeed),
+    notes: writeScoutNotes(career, scout, player, judged, grade),
     value,
   };
   state.reports.unshift(report);

@@ -10,7 +10,7 @@ import { welcomePlayer } from "../arrivals.ts";
 import { takeSimPlayer } from "../crossings.ts";
 import type { Scout } from "../records.ts";
 import { getCountryKnowledge } from "./country_knowledge.ts";
-import { estimateAbilityOfPlayer, reportedPotential } from "./estimate.ts";
+import { type AbilityEstimate, estimateAbilityOfPlayer } from "./estimate.ts";
 import { assignScoutWatch, dismissScout, hireScout, rolloverScouting, setScoutJob } from "./network.ts";
 import { autoReadOldReports, countUnreadReports, findLatestReport } from "./reports.ts";
 import { runScoutingWeek } from "./scouting_week.ts";
@@ -112,20 +112,19 @@ test("a stranger lies in fog until a scout has seen him; signed, he shows how ri
   expect(estimateAbilityOfPlayer(career, ours, career.club).level).toBe("own");
 });
 
-test("of a player at home the card says what the scout has reported", async () => {
+test("a scout's error changes nothing about a player at home", async () => {
   const career = await careerInWorld();
   playWeeks(career, 20);
   const atHome = career.scouting!.reports.filter(({ country }) => country === "tur");
-  const open = atHome.filter(({ pa, ca, born }) => pa > ca && career.season - born < 27);
-  expect(open.length).toBeGreaterThan(3);
-  for (const report of open) {
-    const { player, club } = findPlayer(career.world, report.player)!;
-    const { paLo, paHi, who, level } = estimateAbilityOfPlayer(career, player, club);
-    const [low, high] = reportedPotential(career, report, career.season - report.born);
-    expect([level, paHi]).toEqual(["near", high]);
-    expect(paLo).toBeGreaterThanOrEqual(low);
-    expect(who).toContain(report.by);
-  }
+  expect(atHome.length).toBeGreaterThan(3);
+  const estimates = (): AbilityEstimate[] =>
+    atHome.map((report) => {
+      const { player, club } = findPlayer(career.world, report.player)!;
+      return estimateAbilityOfPlayer(career, player, club);
+    });
+  const known = estimates();
+  career.scouting!.reports = [];
+  expect(known).toEqual(estimates());
 });
 
 test("after three comparisons the assistant knows a scout's leaning, and says so once", async () => {

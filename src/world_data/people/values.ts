@@ -60,7 +60,7 @@ export function clubReputation(clubId: ClubId): number {
   return Math.round(clamp(6 * clubFinanceProfile(clubId).fans + 8 * (level - ordinary), 5, 95));
 }
 
-/** Whether the club isn't beneath him. Of the young, who come to learn, too: else anyone borrows the reserves of giants. */
+/** Whether the club isn't beneath him. */
 export const isGoodEnoughFor = (club: ClubId, { ovr }: { ovr: number }): boolean =>
   ovr <= clubLevelOrDefault(club) + 2.2;
 

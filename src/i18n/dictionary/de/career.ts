@@ -3418,7 +3418,6 @@ The squad is full ({n} players at most); move someone on first. => Der Kader ist
 We can have no more than {most} players on loan, and no more than {few} from one club. => Wir können höchstens {most} Spieler ausgeliehen haben, und höchstens {few} von einem Verein.
 Not enough transfer budget ({budget}). => Der Transferetat reicht nicht ({budget}).
 Not enough wage budget: our share is {amount} a year. => Der Gehaltsetat reicht nicht: Unser Anteil beträgt {amount} im Jahr.
-{player} wants to play at a higher level; he doesn't want the loan. => {player} will auf höherem Niveau spielen; er will die Leihe nicht.
 {player} doesn't think he would play for you; he doesn't want the loan. => {player} glaubt nicht, dass er bei Ihnen spielen würde; er will die Leihe nicht.
 {player} is with us on loan. => {player} ist an uns ausgeliehen.
 {player} joins {club} on loan => {player} geht auf Leihbasis zu {club}

@@ -3418,7 +3418,6 @@ The squad is full ({n} players at most); move someone on first. => La plantilla 
 We can have no more than {most} players on loan, and no more than {few} from one club. => Podemos tener como máximo {most} cedidos, y no más de {few} de un mismo club.
 Not enough transfer budget ({budget}). => No alcanza el presupuesto de fichajes ({budget}).
 Not enough wage budget: our share is {amount} a year. => No llega el presupuesto salarial: nuestra parte son {amount} al año.
-{player} wants to play at a higher level; he doesn't want the loan. => {player} quiere jugar a un nivel más alto; no quiere la cesión.
 {player} doesn't think he would play for you; he doesn't want the loan. => {player} no cree que vaya a jugar contigo; no quiere la cesión.
 {player} is with us on loan. => {player} está con nosotros cedido.
 {player} joins {club} on loan => {player} se va cedido ({club})

@@ -3418,7 +3418,6 @@ The squad is full ({n} players at most); move someone on first. => L'effectif es
 We can have no more than {most} players on loan, and no more than {few} from one club. => On peut avoir {most} joueurs en prêt au maximum, dont {few} au plus d'un même club.
 Not enough transfer budget ({budget}). => Budget transferts insuffisant ({budget}).
 Not enough wage budget: our share is {amount} a year. => Budget salaires insuffisant : notre part est de {amount} par an.
-{player} wants to play at a higher level; he doesn't want the loan. => {player} veut jouer à un niveau plus élevé ; il ne veut pas de ce prêt.
 {player} doesn't think he would play for you; he doesn't want the loan. => {player} ne pense pas qu'il jouerait chez vous ; il ne veut pas de ce prêt.
 {player} is with us on loan. => {player} est chez nous en prêt.
 {player} joins {club} on loan => {player} rejoint {club} en prêt

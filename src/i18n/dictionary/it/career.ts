@@ -3418,7 +3418,6 @@ The squad is full ({n} players at most); move someone on first. => La rosa è pi
 We can have no more than {most} players on loan, and no more than {few} from one club. => Possiamo avere al massimo {most} giocatori in prestito, e non più di {few} dalla stessa squadra.
 Not enough transfer budget ({budget}). => Il budget mercato non basta ({budget}).
 Not enough wage budget: our share is {amount} a year. => Monte ingaggi insufficiente: la nostra parte è {amount} l'anno.
-{player} wants to play at a higher level; he doesn't want the loan. => {player} vuole giocare a un livello più alto: il prestito non lo vuole.
 {player} doesn't think he would play for you; he doesn't want the loan. => {player} pensa che da te non giocherebbe: il prestito non lo vuole.
 {player} is with us on loan. => {player} è da noi in prestito.
 {player} joins {club} on loan => {player} in prestito al {club}

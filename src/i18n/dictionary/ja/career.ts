@@ -3418,7 +3418,6 @@ The squad is full ({n} players at most); move someone on first. => 登録枠が�
 We can have no more than {most} players on loan, and no more than {few} from one club. => レンタルで借りられるのは最大{most}人、同じクラブからは最大{few}人です。
 Not enough transfer budget ({budget}). => 移籍予算が足りません（{budget}）。
 Not enough wage budget: our share is {amount} a year. => 人件費の枠が足りません。自クラブの負担は年間{amount}です。
-{player} wants to play at a higher level; he doesn't want the loan. => {player}は、もっと高いレベルでのプレーを望み、レンタルを断りました。
 {player} doesn't think he would play for you; he doesn't want the loan. => {player}は、出番がないと考えてレンタルを望んでいません。
 {player} is with us on loan. => {player}はレンタルで当クラブにいます。
 {player} joins {club} on loan => {player}が{club}へレンタル移籍

@@ -3418,7 +3418,6 @@ The squad is full ({n} players at most); move someone on first. => 선수단이 
 We can have no more than {most} players on loan, and no more than {few} from one club. => 임대로 데려올 수 있는 선수는 최대 {most}명이고, 한 구단에서는 최대 {few}명입니다.
 Not enough transfer budget ({budget}). => 이적 예산이 부족합니다({budget}).
 Not enough wage budget: our share is {amount} a year. => 연봉 예산 부족: 우리 부담은 연 {amount}입니다.
-{player} wants to play at a higher level; he doesn't want the loan. => {player}은(는) 더 높은 수준에서 뛰고 싶어 해 임대를 원하지 않습니다.
 {player} doesn't think he would play for you; he doesn't want the loan. => {player}은(는) 출전 기회가 없을 거라며 임대를 원하지 않습니다.
 {player} is with us on loan. => {player}은(는) 우리 팀에 임대로 와 있습니다.
 {player} joins {club} on loan => {player}, {club}(으)로 임대

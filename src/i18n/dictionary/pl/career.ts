@@ -3418,7 +3418,6 @@ The squad is full ({n} players at most); move someone on first. => Kadra jest pe
 We can have no more than {most} players on loan, and no more than {few} from one club. => Możemy mieć najwyżej {most} wypożyczonych zawodników, w tym najwyżej {few} z jednego klubu.
 Not enough transfer budget ({budget}). => Za mały budżet transferowy ({budget}).
 Not enough wage budget: our share is {amount} a year. => Za mały budżet płac: nasz udział to {amount} rocznie.
-{player} wants to play at a higher level; he doesn't want the loan. => {player} chce grać na wyższym poziomie; nie chce tego wypożyczenia.
 {player} doesn't think he would play for you; he doesn't want the loan. => {player} uważa, że u was by nie grał; nie chce tego wypożyczenia.
 {player} is with us on loan. => {player} jest u nas na wypożyczeniu.
 {player} joins {club} on loan => {player} idzie na wypożyczenie: {club}

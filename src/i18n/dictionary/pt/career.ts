@@ -3418,7 +3418,6 @@ The squad is full ({n} players at most); move someone on first. => O elenco est�
 We can have no more than {most} players on loan, and no more than {few} from one club. => Podemos ter no máximo {most} jogadores emprestados, e no máximo {few} do mesmo clube.
 Not enough transfer budget ({budget}). => O orçamento de transferências não basta ({budget}).
 Not enough wage budget: our share is {amount} a year. => Falta orçamento para salários: nossa parte é de {amount} por ano.
-{player} wants to play at a higher level; he doesn't want the loan. => {player} quer jogar em um nível mais alto; não quer o empréstimo.
 {player} doesn't think he would play for you; he doesn't want the loan. => {player} acha que não jogaria com você; não quer o empréstimo.
 {player} is with us on loan. => {player} está aqui por empréstimo.
 {player} joins {club} on loan => {player} vai por empréstimo para o {club}
