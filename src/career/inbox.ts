@@ -1,7 +1,6 @@
 import type { DualTextMarker } from "../i18n/markers.ts";
 import type { Week } from "../model/ids.ts";
 import { type Career, isUnemployed } from "./career.ts";
-import { getRoundDay } from "./pyramid/dates.ts";
 import { isSeasonOver } from "./pyramid/league_format.ts";
 import type { InboxMessage, InboxSender, LetterExtras, SeasonNow } from "./records.ts";
 
@@ -45,7 +44,7 @@ const decisions: readonly [keyof LetterExtras, (career: Career, letter: InboxMes
       course!.season === career.season && !isSeasonOver(career) && !!career.coach && !career.coach.course,
   ],
   ["meet", (career, { meet }) => !isUnemployed(career) && career.people?.minds[meet!]?.ask !== undefined],
-  ["dilemma", (career, letter) => isStillTheTalk(career, letter) && !isUnemployed(career)],
+  ["dilemma", (career, letter) => ageOf(career, letter) <= 2 && !isUnemployed(career)],
   [
     "ballot",
     ({ season, worldVote, worldAwards = [] }, { ballot }) =>
@@ -58,15 +57,6 @@ const decisions: readonly [keyof LetterExtras, (career: Career, letter: InboxMes
 ];
 
 const ageOf = ({ round }: Pick<SeasonNow, "round">, letter: InboxMessage): number => round - letter.round;
-
-/** Days for which a week's affair waits: a winter break ends it, once a game has been played since. */
-const daysOfTalk = 21;
-
-function isStillTheTalk(career: Career, letter: InboxMessage): boolean {
-  const age = ageOf(career, letter);
-  if (age <= 1) return true;
-  return age === 2 && getRoundDay(career, career.round - 1) - getRoundDay(career, letter.round) <= daysOfTalk;
-}
 
 /** Whether the letter asks for a decision that has not been taken. */
 export function needsAnswer(letter: InboxMessage): boolean {

@@ -19,7 +19,6 @@ test("an ordinary game", () => {
     fill: near(0.5423),
     away: near(0.0791),
     night: false,
-    rain: false,
     flares: 0,
     flashes: near(0.3127),
     tifo: false,
@@ -29,16 +28,6 @@ test("an ordinary game", () => {
   });
   expect(occasion({ homeLevel: 8, awayLevel: 8 }).heat).toBe(0.12);
   expect(occasion({ seed: 3 }).night).toBe(true);
-});
-
-test("it rains in one match of six, more often in November than in May", () => {
-  const wet = (month?: number) =>
-    Array.from({ length: 2000 }, (_, seed) => occasion({ story: month === undefined ? {} : { month }, seed }))
-      .map(({ rain }, seed) => (rain ? seed : -1))
-      .filter((seed) => seed >= 0);
-  expect(wet().length / 2000).toBeCloseTo(1 / 6, 1);
-  expect(wet(10).length).toBeGreaterThan(1.5 * wet(4).length);
-  expect(wet(10)).toEqual(expect.arrayContaining(wet(4)));
 });
 
 test("a derby for the title", () => {

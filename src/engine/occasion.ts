@@ -1,7 +1,6 @@
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { clamp } from "../model/clamp.ts";
-import { SeededRandom } from "../model/random.ts";
 
 export interface TablePlace {
   /** 1-based */
@@ -22,8 +21,6 @@ export interface OccasionStory {
   gate?: { fill: number; works?: boolean };
   round?: number;
   rounds?: number;
-  /** 0 for January */
-  month?: number;
   teams?: number;
   /** home, away */
   table?: readonly [TablePlace, TablePlace];
@@ -61,7 +58,6 @@ export interface MatchAtmosphere {
   /** share of the ground held by away fans */
   away: number;
   night: boolean;
-  rain: boolean;
   /** strength of the flares in both ends, 0 for none */
   flares: number;
   /** rate of camera flashes in the stands, 0 to 1 */
@@ -91,7 +87,6 @@ export function computeMatchAtmosphere(input: AtmosphereInput): MatchAtmosphere 
     fill: unit(story.gate ? story.gate.fill : 0.3 + 0.62 * draw + 0.22 * home),
     away: neutral ? 0.5 : unit(0.06 + 0.1 * heat + (story.derby ? 0.05 : 0)),
     night: big || heat > 0.5 || seed % 3 === 0,
-    rain: new SeededRandom(seed + rainSeed).chance(chanceOfRain(story.month)),
     flares: unit((heat - 0.42) / 0.45),
     flashes: unit(0.15 + 0.85 * heat),
     tifo: heat >= 0.55,
@@ -100,13 +95,6 @@ export function computeMatchAtmosphere(input: AtmosphereInput): MatchAtmosphere 
     works: story.gate?.works === true,
   };
 }
-
-/** Keeps the weather apart from all that the match itself draws from its seed. */
-const rainSeed = 8111;
-
-/** More from October to March. */
-const chanceOfRain = (month: number | undefined): number =>
-  month === undefined ? 0.17 : month >= 9 || month <= 2 ? 0.24 : 0.1;
 
 export function leagueStakes({
   table,

@@ -100,9 +100,9 @@ export function startMatch(screen: MatchScreen, plan: MatchPlan): void {
 export function presentMatch(screen: MatchScreen): void {
   const { match, page, commentaryPanel, standsCrowd } = screen;
   const { engine, matchAtmosphere: atmosphere, teamColours, neutral } = match;
-  const { heat, fill, away, night, rain, tifo, works } = atmosphere;
+  const { heat, fill, away, night, tifo, works } = atmosphere;
   const [home] = engine.teams;
-  soundEngine.setAtmosphere(heat, fill, rain);
+  soundEngine.setAtmosphere(heat, fill);
   setStadiumLook({
     home: teamColours[0],
     away: teamColours[1],
@@ -110,7 +110,6 @@ export function presentMatch(screen: MatchScreen): void {
     share: away,
     neutral,
     night,
-    rain,
     wide: tifo,
     works,
   });

@@ -1,4 +1,3 @@
-import { leaveInBrowser, onBrowserBack } from "./browser_back.ts";
 import { type NativeBridge, settled } from "./native_bridge.ts";
 import { after } from "./page.ts";
 
@@ -9,8 +8,8 @@ declare global {
 
 const browserBridge: NativeBridge = {
   platformName: () => "web",
-  onBackButton: onBrowserBack,
-  exitApp: leaveInBrowser,
+  onBackButton: () => undefined,
+  exitApp: () => undefined,
   writeCacheFile: async () => null,
   canShare: () => typeof navigator.share === "function",
   share: ({ title, text }) => settled(() => navigator.share({ title, text })),

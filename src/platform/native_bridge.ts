@@ -1,7 +1,7 @@
 /** What the device around the page can do. Every refusal is a result; nothing throws or rejects. */
 export interface NativeBridge {
   platformName(): "web" | "android" | "ios";
-  /** the phone's back button, or the browser's */
+  /** the phone's, not a browser's */
   onBackButton(pressed: () => void): void;
   exitApp(): void;
   /** writes a file for sharing; its address, or null */

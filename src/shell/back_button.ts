@@ -19,7 +19,6 @@ const backCloserSelectors = [
   ".tactics-screen .tc-go",
 ];
 
-/** The phone's button, and Back in a browser. */
 export function wireHardwareBackButton(isMenuOpen: () => boolean): void {
   native.onBackButton(() => goBack(isMenuOpen()));
 }

@@ -2,7 +2,7 @@ import { halfwayX } from "../engine/constants.ts";
 import type { DrawingContext } from "../platform/canvas.ts";
 import { drawStadiumBackground } from "../stadium/background.ts";
 import { floodlightState, lampBanks } from "../stadium/floodlights.ts";
-import { dryNight } from "../stadium/light.ts";
+import { floodlight } from "../stadium/light.ts";
 import { type PitchFit, pitchFitOfScale } from "../stadium/pitch_fit.ts";
 import { colours } from "../styles/colours.ts";
 import { cachedLayerCanvas, disc, type MenuPicture } from "./picture.ts";
@@ -44,7 +44,7 @@ export function coverPitchToCanvas(width: number, height: number): PitchFit {
 function drawGround(picture: MenuPicture, width: number, height: number): void {
   const { context, still } = picture;
   const fit = coverPitchToCanvas(width, height);
-  drawStadiumBackground(context, width, height, fit, 1, dryNight, true);
+  drawStadiumBackground(context, width, height, fit, 1, floodlight, true);
   drawSprinklers(picture, width, height, fit, skyLevel() < 2.5 && !still);
 
   const { s } = fit;

@@ -1,6 +1,6 @@
 import { clamp } from "../model/clamp.ts";
-import { Rainfall } from "../stadium/rain.ts";
 import { cachedLayerCanvas, type MenuPicture } from "./picture.ts";
+import { Rainfall } from "./rain.ts";
 import { skyState } from "./sky.ts";
 
 const flashEnd = 0.7;

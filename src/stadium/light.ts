@@ -1,10 +1,9 @@
 import { colours } from "../styles/colours.ts";
 import { stadiumLook } from "./look.ts";
 
-/** In what light, and how wet, the ground is painted. */
+/** In what light the ground is painted. */
 export interface GroundLight {
   night: boolean;
-  wet: boolean;
   grass: string;
   /** round the grass */
   apron: string;
@@ -21,9 +20,8 @@ export interface GroundLight {
 }
 
 /** Under floodlights: the menu's stadium, and the maps on which figures must be read. */
-export const dryNight: GroundLight = {
+export const floodlight: GroundLight = {
   night: true,
-  wet: false,
   grass: colours.grass,
   apron: colours.apron,
   terrace: "#101713",
@@ -34,11 +32,8 @@ export const dryNight: GroundLight = {
   shadow: [0.25, 0.35, 0.95, 0.6, 0],
 };
 
-const wetNight: GroundLight = { ...dryNight, wet: true, glow: ["222,244,255", 0.34, 0] };
-
-const sunnyDay: GroundLight = {
+const daylight: GroundLight = {
   night: false,
-  wet: false,
   grass: "#4a8434",
   apron: "#6d6f5c",
   terrace: "#7c8076",
@@ -50,22 +45,5 @@ const sunnyDay: GroundLight = {
   shadow: [0.5, 1, 0.85, 1.35, -0.46],
 };
 
-/** No sun: light from everywhere, and colours that have lost some of their own. */
-const rainyDay: GroundLight = {
-  night: false,
-  wet: true,
-  grass: "#3d7540",
-  apron: "#49504b",
-  terrace: "#5c635f",
-  seat: "#7c8581",
-  glow: ["226,238,244", 0.3, 0.24],
-  vignette: 0.16,
-  roof: [0.04, 0.16, 0.5],
-  shadow: dryNight.shadow,
-};
-
 /** That of the match to which the stadium is dressed. */
-export function matchLight(): GroundLight {
-  if (stadiumLook?.night ?? true) return stadiumLook?.rain ? wetNight : dryNight;
-  return stadiumLook?.rain ? rainyDay : sunnyDay;
-}
+export const matchLight = (): GroundLight => ((stadiumLook?.night ?? true) ? floodlight : daylight);

@@ -10,7 +10,6 @@ export interface StadiumLook {
   share: number;
   neutral?: boolean;
   night?: boolean;
-  rain?: boolean;
   /** room around the pitch for a tifo */
   wide?: boolean;
   /** the stand below the pitch is a building site */
@@ -40,7 +39,7 @@ export function setStadiumLook(look: StadiumLook | null): void {
         look.away.join(),
         look.fill.toFixed(2),
         look.share.toFixed(2),
-        ...[look.neutral, look.night, look.rain, look.wide, look.works].map((set) => (set ? "1" : "0")),
+        ...[look.neutral, look.night, look.wide, look.works].map((set) => (set ? "1" : "0")),
       ].join("|")
     : "";
 }

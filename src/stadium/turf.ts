@@ -38,7 +38,6 @@ export function drawTurf(context: DrawingContext, fit: PitchFit, light: GroundLi
     context.fillRect(left, top, width, height);
   }
   for (const [x, y, rx, ry, bare] of wear) drawWear(context, fit, random, x, y, rx, ry, bare);
-  if (light.wet) drawWetness(context, fit, random);
   context.restore();
 }
 
@@ -114,7 +113,7 @@ export function drawStadiumLight(
   fit: PitchFit,
   width: number,
   height: number,
-  { night, wet, glow, vignette }: GroundLight,
+  { night, glow, vignette }: GroundLight,
 ): void {
   const reach = Math.max(width, height);
   const everywhere = () => context.fillRect(-4 * reach, -4 * reach, 9 * reach, 9 * reach);
@@ -145,7 +144,7 @@ export function drawStadiumLight(
   }
 
   context.globalCompositeOperation = "source-over";
-  if (!night && !wet) drawRoofShadow(context, fit);
+  if (!night) drawRoofShadow(context, fit);
   const edge = context.createRadialGradient(x, y, inner, x, y, 0.7 * reach);
   edge.addColorStop(0, "rgba(0,6,3,0)");
   edge.addColorStop(1, `rgba(0,6,3,${vignette})`);
@@ -175,27 +174,4 @@ function drawRoofShadow(context: DrawingContext, { s, px, py }: PitchFit): void 
     context.fill();
   }
   context.restore();
-}
-
-/** Water takes the light out of the grass and gives some of it back as a sheen, most where the blades lean away. */
-function drawWetness(context: DrawingContext, { s, px, py }: PitchFit, random: SeededRandom): void {
-  const { x0, x1, y0, y1 } = pitchViewBox;
-  const top = py(y0);
-  const height = (y1 - y0) * s;
-  const width = (105 / stripes) * s;
-  context.fillStyle = "rgba(0,20,24,0.2)";
-  context.fillRect(px(x0), top, (x1 - x0) * s, height);
-  for (let i = 0; i < stripes; i++) {
-    const x = px(0) + i * width;
-    context.fillStyle = "rgba(0,16,20,0.16)";
-    if (i % 2 === 0) context.fillRect(x, top, width, height);
-    const sheen = context.createLinearGradient(0, top, 0, top + height);
-    const at = random.range(0.15, 0.7);
-    const strength = i % 2 === 0 ? 0.05 : 0.12;
-    sheen.addColorStop(0, "rgba(206,230,240,0)");
-    sheen.addColorStop(at, `rgba(206,230,240,${strength})`);
-    sheen.addColorStop(at + 0.3, "rgba(206,230,240,0)");
-    context.fillStyle = sheen;
-    context.fillRect(x, top, width, height);
-  }
 }

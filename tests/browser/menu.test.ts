@@ -121,23 +121,6 @@ test("the phone's back button closes what is open, goes home, and leaves the app
   expect(await page.evaluate(() => (globalThis as unknown as { left: boolean }).left)).toBe(true);
 });
 
-test("Back in a browser goes one step back in the game, and leaves it only from the home screen", async () => {
-  const page = await openHome();
-  const game = page.url();
-  await page.goto("about:blank");
-  await page.goto(game);
-  await page.click('[data-go="quick"]');
-  await page.click("[data-countries]");
-  await page.evaluate(() => history.back());
-  await page.waitForSelector(".mq-board", { state: "detached" });
-  expect(await screenOnShow(page)).toBe("quick");
-  await page.evaluate(() => history.back());
-  await page.waitForSelector('[data-screen="home"].on');
-  expect(page.url()).toBe(game);
-  await page.evaluate(() => history.back());
-  await page.waitForURL("about:blank");
-});
-
 test("everything in the menu can be read and tapped, with the longest of names", async () => {
   for (const [viewport, locale] of [
     [smallPhone, "de-DE"],

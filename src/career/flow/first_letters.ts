@@ -26,13 +26,11 @@ import { getOwnSquad } from "../whereabouts.ts";
 export function sendWelcome(career: Career, penalty: number, walkedOut: boolean): void {
   const { club, goal, deal } = career;
   pushInbox(career, 0, "yonetim", dualText("Hoş geldin hocam", "Welcome, boss"), [
-    penalty > 0
-      ? dualWith("{club} ailesine hoş geldin.", "Welcome to the {club} family.", { club: getClubName(club) })
-      : dualWith(
-          "{club} ailesine hoş geldin. Sözleşmeni imzaladığın gün sana güvenimizi söyledik, yine söylüyoruz.",
-          "Welcome to the {club} family. We told you we trusted you the day you signed, and we say it again.",
-          { club: getClubName(club) },
-        ),
+    dualWith(
+      "{club} ailesine hoş geldin. Sözleşmeni imzaladığın gün sana güvenimizi söyledik, yine söylüyoruz.",
+      "Welcome to the {club} family. We told you we trusted you the day you signed, and we say it again.",
+      { club: getClubName(club) },
+    ),
     dualWith(
       "Bu sezon senden beklentimiz: {goal}. Sözleşmen {contract}.",
       "Your target this season: {goal}. Your contract {contract}.",
@@ -42,8 +40,8 @@ export function sendWelcome(career: Career, penalty: number, walkedOut: boolean)
     ...(penalty > 0
       ? [
           dualText(
-            "Basında tecrübesizliğin konuşuluyor. Bu kulüp senden büyük, sabrımız da az: sonuçları erken görmek istiyoruz.",
-            "The press is talking about your lack of experience. This club is bigger than your name, and our patience is short: we need results early.",
+            "Basında tecrübesizliğin konuşuluyor. Yönetim kurulu sana güveniyor, ama sabrımız sınırsız değil.",
+            "The press is talking about your lack of experience. The board trusts you, but our patience has limits.",
           ),
         ]
       : []),

@@ -1,6 +1,5 @@
 import { recordSeasonHistory } from "../../club/manager/history.ts";
 import { pickJobOffersAfterExit } from "../../club/manager/job_offers.ts";
-import { isInPresentLanguage } from "../../i18n/markers.ts";
 import { writeAnew } from "../../i18n/write_anew.ts";
 import { builtInClubIds, secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -38,9 +37,7 @@ export function restoreCareer(stored: unknown, packSquad: PackSquadLookup = () =
 /** Letters stay as they came; what is read all season follows a change of language. */
 function speakPresentLanguage({ fin, goal, club }: Career): void {
   for (const entry of [...fin.ledger, ...(fin.due ?? [])]) entry.text = writeAnew(entry.text);
-  if (!isInPresentLanguage(goal.text)) {
-    goal.text = boardTargetText(goal.target, goal.ladder, goal.lower, club);
-  }
+  goal.text = boardTargetText(goal.target, goal.ladder, goal.lower, club);
 }
 
 function findWork(career: Career): void {

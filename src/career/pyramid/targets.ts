@@ -59,7 +59,7 @@ export function boardTargetText(
   lower?: PromotionRule,
   club?: ClubId,
 ): DualTextMarker {
-  if (lower) return lowerTierObjective(target, lower, ladder);
+  if (lower) return lowerTierObjective(target, lower);
   if (!ladder && target > 4 && target <= 9) return dualText("ligi ilk dokuzda bitirmek", "a top-nine finish");
   const country = club && countryOfClubId(club);
   return seasonObjectiveText(

@@ -78,5 +78,6 @@ test("a club's stature depends on the best of its country", () => {
     ...["Avrupa devi", "Avrupa'nın büyüklerinden", "Ülkesinin devi", "Ligin büyüklerinden"],
     ...["Orta ölçekli kulüp", "Küçük kulüp", "Mütevazı kulüp"],
   ]);
+  expect(clubStature(14.3, 17.5).label).toBe("Avrupa'nın büyüklerinden");
   expect(clubStature(16, 15, "CAF")).toEqual({ label: "Kıta devi", phrase: "bir kıta devi" });
 });

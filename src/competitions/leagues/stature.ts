@@ -10,8 +10,7 @@ export interface ClubStature {
 
 export function clubStature(level: number, topLevel: number, confederation = "UEFA"): ClubStature {
   if (level >= 15.5) return continentalGiant(confederation);
-  // in the greatest leagues many strong clubs are small ones
-  if (level >= 14.3 && level >= topLevel - 1.6) return bigOfContinent(confederation);
+  if (level >= 14.3) return bigOfContinent(confederation);
   if (level >= topLevel - 0.8) {
     return {
       label: dualText("Ülkesinin devi", "National giant"),

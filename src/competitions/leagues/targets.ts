@@ -87,19 +87,13 @@ export function seasonObjectiveText(
   return dualText("ligde kalmak", "avoiding relegation");
 }
 
-/** The last place of the ladder is the least that a board of the tier asks for. */
 export function lowerTierObjective(
   place: number,
   { up, playoff = 0, country }: PromotionInfo,
-  ladder?: TargetLadder,
 ): DualTextMarker {
   const league = country === "tur" ? competitionNameWithSuffix("tur1", "dat") : "bir üst lige";
   if (place === 1) return dualWith("şampiyon olarak {league} çıkmak", "promotion as champions", { league });
   if (place <= up) return dualWith("{league} çıkmak", "promotion", { league });
-  if (place > playoff) {
-    return place === ladder?.at(-1)
-      ? dualText("alt sıralardan uzak durmak", "staying off the bottom")
-      : topFinishText(place);
-  }
+  if (place > playoff) return topFinishText(place);
   return dualWith("{league} çıkış play-off'una kalmak", "a place in the promotion play-offs", { league });
 }

@@ -5,7 +5,7 @@ import { getContinentalMatchDay, getEuroSeasonWindow } from "../../career/cups/e
 import { cupStageTies } from "../../career/cups/own_games.ts";
 import { getNextEventDay } from "../../career/next_game.ts";
 import { getMyRoundDay, getRoundDay, getWinterBreakDays } from "../../career/pyramid/dates.ts";
-import { type ResultLetter, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
+import { orientScore, type ResultLetter, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueFormat } from "../../career/pyramid/league_format.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
@@ -46,8 +46,8 @@ export interface AgendaGame {
   opp?: ClubId;
   /** absent on neutral ground */
   home?: boolean;
+  /** ours first */
   score?: Score;
-  /** for us */
   result?: ResultLetter;
   /** of the domestic cup */
   stage?: CupRoundKey;
@@ -99,7 +99,7 @@ function leagueGames(career: Career): AgendaGame[] {
         comp: "league",
         opp: isHome ? away : home,
         home: isHome,
-        ...(result && { score: result.score, result: resultOf(career.club, result) }),
+        ...(result && { score: orientScore(result.score, isHome), result: resultOf(career.club, result) }),
       };
     });
 }
@@ -127,15 +127,14 @@ function cupGame(career: Career, { ev, day }: DatedCupEvent): AgendaGame[] {
   const { club } = career;
   const [home, away] = ev === "sf2" ? [tie.away, tie.home] : [tie.home, tie.away];
   const score = ev === "sf2" ? tie.second : tie.score;
-  const neutral = isNeutralCupVenue(ev, career.cup);
   return [
     {
       day,
       comp: stage ? "cup" : "super",
       opp: home === club ? away : home,
-      ...(!neutral && { home: home === club }),
+      ...(!isNeutralCupVenue(ev, career.cup) && { home: home === club }),
       ...(score && {
-        score: scoreAsSeen(club, { home, score, neutral }),
+        score: orientScore(score, home === club),
         result: resultOf(club, { home, score }),
       }),
       ...(stage && { stage }),
@@ -194,13 +193,13 @@ function gamesAbroad(
 }
 
 function gameAbroad({ club }: Career, game: AbroadGame): AgendaGame {
-  const { cup, day, home, away, neutral, played } = game;
+  const { cup, day, home, away, neutral, played, score } = game;
   return {
     day,
     comp: isContinentalCup(cup) ? "conti" : "euro",
     opp: home === club ? away : home,
     ...(!neutral && { home: home === club }),
-    ...(played && { score: scoreAsSeen(club, game), result: resultOf(club, game) }),
+    ...(played && { score: orientScore(score, home === club), result: resultOf(club, game) }),
   };
 }
 

@@ -44,9 +44,9 @@ test("the cup's rounds are announced from the club's first on, until it is out",
     { stage: "r5", ties: [{ home: "goztepe", away: club, score: [1, 2], winner: club }] },
     { stage: "r16", ties: [{ home: club, away: "konyaspor" }] },
   ];
-  expect(games().slice(0, 3)).toEqual(["r5 goztepe 1,2", "r16 konyaspor", "qf"]);
+  expect(games().slice(0, 3)).toEqual(["r5 goztepe 2,1", "r16 konyaspor", "qf"]);
   Object.assign(cup.rounds[1]!.ties[0]!, { score: [0, 1], winner: "konyaspor" });
-  expect(games()).toEqual(["r5 goztepe 1,2", "r16 konyaspor 0,1"]);
+  expect(games()).toEqual(["r5 goztepe 2,1", "r16 konyaspor 0,1"]);
   // without its page the cup is not in the game
   expect(buildAgenda(career).games.every(({ comp }) => comp === "league")).toBe(true);
   knowPages(["cup"]);
@@ -58,7 +58,7 @@ test("the cup's rounds are announced from the club's first on, until it is out",
   expect(buildAgenda(career).games).toHaveLength(36);
 });
 
-test("both legs of a European tie stand in it once it is drawn, home goals first", () => {
+test("both legs of a European tie stand in it once it is drawn, our goals first", () => {
   const career = madeCareer();
   const { euro, club } = career;
   const tie: EuropeanTie = { home: "eng.redbank", away: club };
@@ -70,7 +70,7 @@ test("both legs of a European tie stand in it once it is drawn, home goals first
     [true, undefined, undefined],
   ]);
   tie.a = [0, 2];
-  expect(games()[0]).toEqual([false, "0-2", "G"]);
+  expect(games()[0]).toEqual([false, "2-0", "G"]);
   expect(games()).toHaveLength(2);
 });
 

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { scoreAsSeen } from "../../career/pyramid/form.ts";
+import { orientScore } from "../../career/pyramid/form.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { cupEventOfStage, nextCupRound } from "../../competitions/cups/cup_rounds.ts";
 import { cupRoundNames } from "../../competitions/cups/round_names.ts";
@@ -73,8 +73,7 @@ export function runLeg({ club }: Career, tie: CupTie, label: DualTextMarker, has
   const isHome = home === club;
   const opponent = isHome ? away : home;
   const venue = hasVenue ? `${venueLetter(isHome)} ` : "";
-  const seen = scoreAsSeen(club, { home, score, neutral: !hasVenue });
   const ending = pens ? ` ${translateSame("p")}` : extra ? ` ${translate("u", "aet")}` : "";
   const look = winner === undefined ? "" : winner === club ? ` class="good"` : ` class="bad"`;
-  return `<li><span class="club">${clubLabel(opponent)}<small>${escapeHtml(label)}</small></span><b${look}>${venue}${joinScore(...seen)}${ending}</b></li>`;
+  return `<li><span class="club">${clubLabel(opponent)}<small>${escapeHtml(label)}</small></span><b${look}>${venue}${joinScore(...orientScore(score, isHome))}${ending}</b></li>`;
 }

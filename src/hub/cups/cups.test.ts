@@ -37,10 +37,10 @@ test("both legs and the shoot-out are told from one side", () => {
   );
   expect(textOf(renderCupTie(career, semiFinal))).toContain("2-1 · 0-1 pen. 5-4");
   const way = textOf(renderCupPath(career));
-  expect(way).toMatch(/5\. tur D 0-1 .* Yarı final 1 İ 2-1 .* Yarı final 2 D 1-0 p Sıradaki: Final · /);
+  expect(way).toMatch(/5\. tur D 1-0 .* Yarı final 1 İ 2-1 .* Yarı final 2 D 0-1 p Sıradaki: Final · /);
 });
 
-test("on neutral ground our goals come first", () => {
+test("our way through the super cup shows our goals first", () => {
   const career = madeCareer("besiktas");
   const final: CupTie = { home: "galatasaray", away: "besiktas", score: [3, 1], winner: "galatasaray" };
   career.superCup = { season: 2026, semis: [], final };

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { resultOf } from "../../career/pyramid/form.ts";
+import { orientScore, resultOf } from "../../career/pyramid/form.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { venueLetter } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
@@ -22,7 +22,7 @@ function gameRow(career: Career, game: AbroadGame, isNext: boolean): string {
   const isHome = home === career.club;
   const opponent = isHome ? away : home;
   const goals = played
-    ? `<b class="score ${resultLook[resultOf(career.club, game)]}">${joinScore(...score)}</b>`
+    ? `<b class="score ${resultLook[resultOf(career.club, game)]}">${joinScore(...orientScore(score, isHome))}</b>`
     : '<b class="score soft">–</b>';
   const inner = `<b class="num">${markOf(game)}</b><small>${escapeHtml(formatDay(day, currentLanguage(), false, false))}</small><span class="club grow">${clubLabel(opponent)}<small>${escapeHtml(leagueOrCountry(career, opponent))}</small></span><span class="soft num">${venueLetter(neutral ? null : isHome)}</span>${goals}`;
   return linkTo("pc", opponent, `row${isNext ? " on" : ""}`, inner);

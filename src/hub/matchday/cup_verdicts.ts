@@ -19,7 +19,6 @@ export interface CupVerdict {
   verdict: Verdict;
   /** of a league phase or a group */
   isMatchday: boolean;
-  isFinal: boolean;
 }
 
 /** Nothing for a matchday of the league. */
@@ -28,17 +27,15 @@ export function verdictOnCupGame(career: Career, played: PlayedMatchday): CupVer
   if (ev) {
     const verdict = verdictOnCupTie(career, ev);
     const name = cupStageOfEvent(ev) ? getCupName(career) : getSuperCupName(career);
-    const isFinal = ev === "final" || ev === "sfinal";
-    return verdict && { cup: resolveDualText(name), verdict, isMatchday: false, isFinal };
+    return verdict && { cup: resolveDualText(name), verdict, isMatchday: false };
   }
   const game = findOwnGameAbroad(career, played);
   if (!game) return undefined;
-  const { cup, isFinal, matchday } = game;
+  const { cup, matchday } = game;
   return {
     cup: competitionName(cup),
     verdict: verdictAbroad(career.club, game),
     isMatchday: matchday !== undefined,
-    isFinal,
   };
 }
 

@@ -42,16 +42,13 @@ test("the weeks run to the season's end, and the note tells what they brought", 
   expect(note(rest)).toMatch(new RegExp(`^${told} · .*Kupası: [^·]+$`));
 });
 
-test("after a cup final they stop and show how it went", () => {
-  const career = madeCareer("galatasaray");
-  career.superCup = { season: 2026, semis: [], final: { home: "galatasaray", away: "corum" } };
+test("a cup final that is over doesn't stop them, and the note tells how it went", () => {
+  const career = madeCareer("konyaspor");
+  career.superCup = { season: 2026, semis: [], final: { home: "konyaspor", away: "corum" } };
   career.cupNext = "sfinal";
   const run = beginFastForward(career);
-  expect(fastForwardStep(career, run)).toBeDefined();
-  expect(run.final?.cup).toBe("sfinal");
-  const { score } = career.superCup.final!;
-  expect(run.final?.goals).toHaveLength(score![0] + score![1]);
-  const verdict = career.superCup.final!.winner === "galatasaray" ? "Şampiyon" : "Final kaybedildi";
+  expect(fastForwardStep(career, run)).toBeUndefined();
+  const verdict = career.superCup.final!.winner === "konyaspor" ? "Şampiyon" : "Final kaybedildi";
   expect(fastForwardNote(career, run, "")).toContain(`: ${verdict}`);
 });
 

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { autoPlayNextFixture, type PlayedMatchday } from "../../career/flow/own_results.ts";
+import { autoPlayNextFixture } from "../../career/flow/own_results.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -19,8 +19,6 @@ export interface FastForwardRun {
   steps: number;
   /** outside the league */
   cups: CupVerdict[];
-  /** the cup final that ended the run */
-  final?: PlayedMatchday;
   /** the manager has pressed stop */
   halt?: true;
 }
@@ -51,12 +49,8 @@ export function fastForwardStep(career: Career, run: FastForwardRun): StopReason
   const played = autoPlayNextFixture(career);
   run.steps++;
   const game = verdictOnCupGame(career, played);
-  const reason = describeStopReason(career, run.since);
-  if (!game) return reason;
-  run.cups.push(game);
-  if (!game.isFinal) return reason;
-  run.final = played;
-  return reason ?? { text: translate("Final", "Final"), at: "home" };
+  if (game) run.cups.push(game);
+  return describeStopReason(career, run.since);
 }
 
 export const stoppedByHand = (): StopReason => ({

@@ -26,7 +26,6 @@ import {
   stoppedByHand,
 } from "./fast_forward.ts";
 import { onAirTag } from "./on_air.ts";
-import { keepResults } from "./results.ts";
 import type { StopReason } from "./stop_reasons.ts";
 
 const place = "fast forward";
@@ -153,6 +152,5 @@ function stopFastForward(career: Career, fast: FastForwardRun, reason: StopReaso
   const { at, letter } = reason;
   goTo(go.hub, { tab: at === "inbox" ? "inbox" : "home", ...(letter !== undefined && { open: letter }) });
   if (at !== "end") go.hub.note = fastForwardNote(career, fast, reason.text);
-  const screen = fast.final && keepResults(career, go.hub, fast.final);
-  go.open(screen ? { screen } : {});
+  go.open({});
 }

@@ -1,8 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { type MatchOwner, ownerOfNextMatch } from "../../career/flow/own_results.ts";
-import { getNextEventDay, type NextGame, nextGame } from "../../career/next_game.ts";
+import { type NextGame, nextGame } from "../../career/next_game.ts";
 import { getMatchSeed, type MatchSetup, setupNextMatch } from "../../career/squad/match_teams.ts";
-import { monthOfDay } from "../../competitions/calendar/days.ts";
 import { countryOfForeignClubId } from "../../competitions/club_countries.ts";
 import {
   buildContinentalMatchSetup,
@@ -44,7 +43,7 @@ export function prepareNextMatch(career: Career): OwnMatch {
     title: titleOf(career, game),
     seed,
     referee: drawReferee(career.world.people, new SeededRandom(seed + 99), guests),
-    story: { ...storyOf(career, game), month: monthOfDay(getNextEventDay(career)) },
+    story: storyOf(career, game),
     owner: ownerOfNextMatch(career),
   };
 }

@@ -14,16 +14,11 @@ export function playToResults(go: HubPort, play: (career: Career) => PlayedMatch
   hub.screen = "hub";
   go.conduct((career) => {
     const played = play(career);
-    hub.screen = (played && keepResults(career, hub, played)) ?? "hub";
+    const screen = played && resultsScreen(career, played);
+    if (!screen || !hasPage(screen)) return;
+    hub.own.set(place, played);
+    hub.screen = screen;
   });
-}
-
-/** The page that tells of the matchday, if there is one. */
-export function keepResults(career: Career, hub: HubState, played: PlayedMatchday): CareerScreen | undefined {
-  const screen = resultsScreen(career, played);
-  if (!screen || !hasPage(screen)) return undefined;
-  hub.own.set(place, played);
-  return screen;
 }
 
 function resultsScreen(

@@ -12,7 +12,7 @@ import { safeColour } from "../../markup/markup.ts";
 import { figureColour } from "../../model/colours.ts";
 import { devicePixelRatio } from "../../platform/device.ts";
 import { drawStadiumBackground } from "../../stadium/background.ts";
-import { dryNight } from "../../stadium/light.ts";
+import { floodlight } from "../../stadium/light.ts";
 import { withAlpha } from "../../stadium/paint.ts";
 import { fitPitchToCanvas, type PitchFit } from "../../stadium/pitch_fit.ts";
 import { labelFont, strokeRing } from "../../stadium/pitch_marks.ts";
@@ -44,7 +44,7 @@ function sizeReportPitch(canvas: HTMLCanvasElement): {
   canvas.height = Math.round(width * pitchAspect * ratio);
   const context = canvas.getContext("2d")!;
   const fit = fitPitchToCanvas(canvas.width, canvas.height, 4 * ratio);
-  drawStadiumBackground(context, canvas.width, canvas.height, fit, 1, dryNight);
+  drawStadiumBackground(context, canvas.width, canvas.height, fit, 1, floodlight);
   // the ground steps back behind the figures
   context.fillStyle = "rgba(5,12,8,0.42)";
   context.fillRect(0, 0, canvas.width, canvas.height);

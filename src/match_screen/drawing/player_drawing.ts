@@ -27,7 +27,6 @@ import { netSimFor } from "../playback/net_runs.ts";
 import type { MatchScreen } from "../state.ts";
 import { ballHeightScale, ballScreenRadius, drawBall } from "./ball_drawing.ts";
 import { playerRadius } from "./camera.ts";
-import { drawSpray } from "./rain_drawing.ts";
 import { drawShotTrail } from "./shot_drawing.ts";
 
 interface PlayersOptions {
@@ -118,7 +117,6 @@ function drawBallWithTrails(
   const fit = screen.pitchFit!;
   const zoom = Math.max(1, match.cameraState.z);
   if (!cut) {
-    drawSpray(screen, at);
     drawBallTrail(screen, a, at);
     const shot = match.momentLog.moments.find(
       ({ kind, x, t, end }) => kind === "shot" && x !== undefined && t <= at && at <= end + 0.05,

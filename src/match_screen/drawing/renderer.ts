@@ -14,7 +14,6 @@ import type { MatchScreen } from "../state.ts";
 import { cameraTransform, officialsSize, playerRadius, stepCamera } from "./camera.ts";
 import { cardColour, drawDecisionOverlay, drawFreeKickLine, drawScorerGlow } from "./decision_drawing.ts";
 import { drawPlayersAndBall } from "./player_drawing.ts";
-import { drawRain } from "./rain_drawing.ts";
 import { drawReplayFrame, drawReplayOverlay } from "./replay_drawing.ts";
 import { drawMissedShotTrails, drawShotTrail } from "./shot_drawing.ts";
 
@@ -57,7 +56,6 @@ export function drawMatchPicture(screen: MatchScreen, k: number, now: number): v
   else drawPlay(screen, k, now, Math.max(1, cameraState.z));
   context.setTransform(density, 0, 0, density, 0, 0);
 
-  drawRain(screen);
   drawNarrationDim(screen);
   if (activeReplay) drawReplayOverlay(screen, activeReplay, now);
   const darkness = activeStoppage ? breakDarkness(activeStoppage) : 0;

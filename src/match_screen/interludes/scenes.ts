@@ -11,7 +11,6 @@ import { drawBall } from "../drawing/ball_drawing.ts";
 import { officialsSize, playerRadius } from "../drawing/camera.ts";
 import { drawWithDensity, nearDensity } from "../drawing/pitch_density.ts";
 import { drawPlayerDisc, tracePlayerShadow } from "../drawing/player_drawing.ts";
-import { drawRain } from "../drawing/rain_drawing.ts";
 import {
   tunnelPosition,
   type WalkoutSlot,
@@ -146,7 +145,6 @@ function drawWalkoutPicture(screen: MatchScreen, camera: SceneCamera, t: number,
   if (t >= breakEnd - 0.4) drawSpotBall(screen, centreSpot, r);
   if (places[0]) drawWhistleRing(screen, places[0], t - whistle, r);
   context.setTransform(density, 0, 0, density, 0, 0);
-  drawRain(screen);
 
   const { night } = match.matchAtmosphere;
   const { dark, flash } = night ? floodlightState(t) : daylightState(t);
@@ -213,7 +211,6 @@ function drawSecondHalfWalk(screen: MatchScreen, t: number, now: number): void {
   });
   if (t >= walkOnTiming.whistle - 0.4) drawSpotBall(screen, centreSpot, r);
   if (places[0]) drawWhistleRing(screen, places[0], t - walkOnTiming.whistle, r);
-  drawRain(screen);
 }
 
 /** The winners jump, the losers shrink away. */
@@ -254,7 +251,6 @@ function drawFullTimeScene(screen: MatchScreen, t: number, now: number): void {
   drawSpotBall(screen, { x: last.data[0]!, y: last.data[1]! }, r);
   for (const late of [0, 0.45, 0.9]) drawWhistleRing(screen, match.officials.now.ref, t - late, r);
   standsCrowd.drawConfetti(context, height, frameClock.dt);
-  drawRain(screen);
 }
 
 /** The dark stadium behind a dressing room. */

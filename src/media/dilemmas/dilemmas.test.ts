@@ -1,6 +1,5 @@
 import { expect, test } from "vitest";
-import { isInboxItemActionable, pushInbox } from "../../career/inbox.ts";
-import { getRoundDays } from "../../career/pyramid/dates.ts";
+import { pushInbox } from "../../career/inbox.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
@@ -145,20 +144,4 @@ test("the next time an event is told as its other story, and each letter ends as
   for (const titles of Object.values(told)) {
     expect(titles.filter((title, i) => title === titles[i - 1])).toEqual([]);
   }
-});
-
-test("what happened before the winter break can't be decided once a game has been played after it", () => {
-  const career = madeCareer();
-  const days = getRoundDays(career);
-  const before = days.findIndex((day, i) => days[i + 1]! - day > 21) + 1;
-  expect(before).toBeGreaterThan(0);
-  const letter = pushInbox(career, before, "basin", "", [], { dilemma: { id: "interview" } });
-  const isOpen = (round: number): boolean => {
-    career.round = round;
-    return isInboxItemActionable(career, letter);
-  };
-  expect([before + 1, before + 2].map(isOpen)).toEqual([true, false]);
-  expect(answerDilemma(career, letter.id, 0)).toBe(false);
-  letter.round = 5;
-  expect([6, 7, 8].map(isOpen)).toEqual([true, true, false]);
 });

@@ -63,7 +63,7 @@ afterEach(() => vi.unstubAllGlobals());
 test("without audio nothing sounds and nothing fails", () => {
   const crowd = new CrowdSound();
   crowd.unlock();
-  crowd.setAtmosphere(1, 1, true);
+  crowd.setAtmosphere(1, 1);
   crowd.setActive(true);
   crowd.mute(true);
   crowd.goal(true, false);

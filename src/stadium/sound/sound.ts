@@ -32,7 +32,6 @@ const whistleBlasts: Record<WhistleKind, readonly (readonly [at: number, length:
 };
 
 const masterLevel = 0.8;
-const rainLevel = 0.1;
 /** Exponential ramps cannot begin or end at nothing. */
 const silence = 0.0001;
 /** Seconds after which the device may rest: by then the longest roar has died away. */
@@ -48,8 +47,6 @@ interface CrowdNodes {
   mood: GainNode;
   bed: GainNode;
   chant: GainNode;
-  /** of the rain, which no match moves */
-  hiss: GainNode;
   noise: AudioBuffer;
 }
 
@@ -84,7 +81,6 @@ export class CrowdSound {
   private nodes: CrowdNodes | null = null;
   /** loudness of the occasion */
   private level = 0.12;
-  private rain = 0;
   private active = false;
   /** the crowd is leaving, not switched off */
   private fading = false;
@@ -116,8 +112,7 @@ export class CrowdSound {
     this.wake(ctx);
   }
 
-  setAtmosphere(heat: number, fill: number, rain: boolean): void {
-    this.rain = rain ? rainLevel : 0;
+  setAtmosphere(heat: number, fill: number): void {
     this.level = 0.05 + 0.2 * clamp(fill, 0, 1) * (0.55 + 0.45 * clamp(heat, 0, 1));
     this.apply();
   }
@@ -238,11 +233,10 @@ export class CrowdSound {
 
   private apply(): void {
     if (!this.nodes) return;
-    const { ctx, bed, chant, hiss } = this.nodes;
+    const { ctx, bed, chant } = this.nodes;
     const fade = this.fading ? leaving : undefined;
     approach(ctx, bed.gain, this.active ? this.level : 0, fade ?? 0.6);
     approach(ctx, chant.gain, this.active ? 0.35 * this.level : 0, fade ?? 1.2);
-    approach(ctx, hiss.gain, this.active ? this.rain : 0, fade ?? 0.6);
     this.wake(ctx);
   }
 
@@ -309,14 +303,9 @@ function buildCrowd(ctx: AudioContext, level: number): CrowdNodes {
   drift.connect(new GainNode(ctx, { gain: 0.08 })).connect(tide.frequency);
   voice(1.05, 8).connect(band(1050, 1.6)).connect(swell).connect(chant).connect(mood);
 
-  const hiss = new GainNode(ctx, { gain: 0 });
-  voice(1.1, 3)
-    .connect(new BiquadFilterNode(ctx, { type: "highpass", frequency: 2400, Q: 0.4 }))
-    .connect(hiss)
-    .connect(master);
   tide.start();
   drift.start();
-  return { ctx, master, mood, bed, chant, hiss, noise };
+  return { ctx, master, mood, bed, chant, noise };
 }
 
 /** Moves there smoothly; the time constant is in seconds. */

@@ -1,21 +1,7 @@
-import {
-  type DrawingContext,
-  makeDrawing,
-  type OffscreenDrawing,
-  releaseDrawing,
-} from "../platform/canvas.ts";
+import { makeDrawing, type OffscreenDrawing, releaseDrawing } from "../platform/canvas.ts";
+import type { MenuPicture } from "./picture.ts";
 
-/** Rain that is seen against a ground. Sizes are canvas pixels, times seconds. */
-export interface RainView {
-  context: DrawingContext;
-  width: number;
-  height: number;
-  /** canvas pixels to a page pixel */
-  ratio: number;
-  dt: number;
-}
-
-export interface RainStrength {
+interface RainStrength {
   drops: number;
   splashesPerSecond: number;
   /** way to the left for each step down */
@@ -45,14 +31,14 @@ export class Rainfall {
   private readonly drops: RainDrop[] = [];
   private readonly splashes: Splash[] = [];
 
-  draw(view: RainView, strength: RainStrength): void {
-    this.fill(view, strength.drops);
-    if (this.drops.length > 0) this.drawDrops(view, strength);
-    this.drawSplashes(view, strength);
-    view.context.globalAlpha = 1;
+  draw(picture: MenuPicture, strength: RainStrength): void {
+    this.fill(picture, strength.drops);
+    if (this.drops.length > 0) this.drawDrops(picture, strength);
+    this.drawSplashes(picture, strength);
+    picture.context.globalAlpha = 1;
   }
 
-  private fill({ width, height, ratio }: RainView, wanted: number): void {
+  private fill({ width, height, ratio }: MenuPicture, wanted: number): void {
     const { drops } = this;
     while (drops.length < wanted) {
       drops.push({
@@ -66,7 +52,10 @@ export class Rainfall {
   }
 
   /** In a leaning plane every drop stands upright: a rectangle costs a slow phone far less than a line. */
-  private drawDrops({ context, width, height, ratio, dt }: RainView, { slant, alpha }: RainStrength): void {
+  private drawDrops(
+    { context, width, height, ratio, dt }: MenuPicture,
+    { slant, alpha }: RainStrength,
+  ): void {
     const { drops } = this;
     const thickness = Math.max(1, 1.1 * ratio) * Math.sqrt(1 + slant * slant);
     context.fillStyle = "#c4dcf0";
@@ -89,7 +78,7 @@ export class Rainfall {
   }
 
   private drawSplashes(
-    { context, width, height, ratio, dt }: RainView,
+    { context, width, height, ratio, dt }: MenuPicture,
     { splashesPerSecond }: RainStrength,
   ): void {
     const { splashes } = this;
