@@ -1,21 +1,17 @@
 import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
-import type { BankLeaf } from "./banks/bank_types.ts";
 import { cameFromThroughBall, wasInPossession } from "./build_up.ts";
 import {
   type Composer,
   chance,
   commentaryPlayerName,
   countEvents,
-  isTopicFresh,
   keeperName,
-  noteTopic,
   sideValues,
 } from "./composer_state.ts";
 import { badDay } from "./pundit_topics.ts";
 import { joinSentences } from "./sentences.ts";
-import type { TemplateValues } from "./templates.ts";
 
 export interface ChanceLines {
   text: string;
@@ -147,16 +143,14 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
     text: joinSentences(line, again),
     pundit:
       remark ||
-      (saves >= 4 && !again && conceded < badDay && isTopicFresh(c, "gk", t)
-        ? busyKeeper(c, t, conceded ? [] : many, { ...values, who: gk, n: saves })
+      (saves >= 4 && !again && conceded < badDay
+        ? picker.maybe(0.5, [...c.banks.pundit.BUSY_GK, ...(conceded ? [] : many)], {
+            ...values,
+            who: gk,
+            n: saves,
+          })
         : ""),
   };
-}
-
-function busyKeeper(c: Composer, t: number, many: BankLeaf, values: TemplateValues): string {
-  const line = c.picker.maybe(0.5, [...c.banks.pundit.BUSY_GK, ...many], values);
-  if (line) noteTopic(c, "gk", t, values);
-  return line;
 }
 
 function saveLine(

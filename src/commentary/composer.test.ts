@@ -52,6 +52,7 @@ function matchOf(events: EventDraft[], more: Partial<MatchState> = {}): MatchSta
   }
   return {
     teams,
+    kickoffTactics: teams.map(({ tactics }) => tactics),
     appeared,
     seed: 5,
     events: events.map((event) => ({ team: 0, ...event }) as MatchEvent),
@@ -244,17 +245,17 @@ describe("a goal", () => {
   });
 });
 
-test("a forecast that comes true a little late is not forgotten", () => {
+test("a forecast is remembered for eight minutes", () => {
   const shots = [1, 2, 3, 4, 5, 6].map((i): EventDraft => ({ t: 500 + 100 * i, type: "shot", player: 9 }));
-  const events = [...shots, goal(1750, 0)];
-  const told = Array.from({ length: 60 }, (_, seed) => tell(matchOf(events, { seed })));
-  const late = told.filter((lines) => lines.some(({ text }) => text === "#PREDICT_LATE."));
-  expect(late).not.toEqual([]);
-  for (const lines of late) {
-    const after = lines.filter(({ t }) => t > 1750).map(({ text }) => text);
-    expect(after[0]).toBe("#PREDICT_HIT.");
-    expect(after[1]).toMatch(/^#PREDICT_LATE_Y\./);
-  }
+  const kept = Array.from({ length: 60 }, (_, seed) => {
+    const lines = tell(matchOf([...shots, goal(1400, 0)], { seed }));
+    const forecast = lines.filter(({ t, text }) => t < 1400 && text === "#PREDICT.").at(-1);
+    const isKept = forecast !== undefined && 1400 - forecast.t < 480;
+    expect(lines.some(({ text }) => text === "#PREDICT_HIT.")).toBe(isKept);
+    return forecast && isKept;
+  });
+  expect(kept).toContain(true);
+  expect(kept).toContain(false);
 });
 
 test("a shot is told when its end is seen, however long it flies", () => {
@@ -434,21 +435,6 @@ test("a long ball finds only the man who gets it", () => {
   expect(toldWhenTakenBy(-1, { ok: undefined })).toEqual([]);
 });
 
-test("nobody reads out the score again soon after the break", () => {
-  const events: EventDraft[] = [
-    { t: 0, type: "kickoff" },
-    { t: 2800, type: "halftime" },
-    { t: 2800, type: "kickoff" },
-    { t: 5600, type: "fulltime" },
-  ];
-  const times = [1, 2, 3, 4, 5]
-    .flatMap((seed) => tell(matchOf(events, { seed, statsAt: [] })))
-    .filter(({ text }) => text.includes("#TIME"))
-    .map(({ t }) => t);
-  expect(times.filter((t) => t > 2800)).not.toEqual([]);
-  expect(times.filter((t) => t > 2800 && t < 3500)).toEqual([]);
-});
-
 test("at the break the pundit sums up before the second half is under way", () => {
   const events: EventDraft[] = [
     { t: 0, type: "kickoff" },
@@ -462,7 +448,7 @@ test("at the break the pundit sums up before the second half is under way", () =
   const lines = tell(matchOf(events, { stats })).filter(({ t }) => t === 2850);
   expect(lines.map(({ min, voice, text }) => `${min} ${voice} ${text}`)).toEqual([
     "45+3' commentator Half-time: City 0-0 Rovers. #HT.level0. Possession 33%-67%, shots 3-9.",
-    expect.stringMatching(/^45\+3' pundit #HALF(_ANSWER|_OPENS)?\.$/),
+    expect.stringMatching(/^45\+3' pundit #HALF(_ANSWER|_OPENS|_SCORE)?\.$/),
     "46' commentator #KICKOFF2.",
   ]);
 });
@@ -503,23 +489,21 @@ test("a final ends with the cup, told once", () => {
   expect(last.match(/cup/g)).toHaveLength(1);
 });
 
-test("the score at the break names its scorers, and in a second leg counts both", () => {
-  const events = [
-    goal(900, 0),
-    goal(1500, 1, { player: undefined, other: 3, detail: "own" }),
-    goal(1800, 0),
-    goal(2100, 1),
-    { t: 2750, type: "halftime" },
-  ] as EventDraft[];
+test("the score at the break comes with possession and shots, and in a second leg counts both", () => {
+  const events = [goal(900, 0), goal(1500, 1), { t: 2750, type: "halftime" }] as EventDraft[];
+  const stats = [
+    { possession: 3, shots: 6, xg: 0.5 },
+    { possession: 2, shots: 4, xg: 0.5 },
+  ] as unknown as MatchState["stats"];
   const told = (knockout: MatchState["knockout"]) =>
-    tell(matchOf(events, { knockout }))
+    tell(matchOf(events, { knockout, stats }))
       .filter(({ voice }) => voice === "commentator")
       .at(-1)?.text;
-  expect(told(null)).toBe("Half-time: City 2-2 Rovers (P9 16', 31', P3 (o.g.) 26', P109 36'). #HT.level.");
+  const figures = "Possession 60%-40%, shots 6-4.";
+  expect(told(null)).toBe(`Half-time: City 1-1 Rovers. #HT.level. ${figures}`);
   // level on the day, but nobody is level
-  const names = "(P9 16', 31', P3 (o.g.) 26', P109 36')";
   expect(told({ first: [0, 1], final: false })).toBe(
-    `Half-time: City 2-2 Rovers, 2-3 on aggregate ${names}.`,
+    `Half-time: City 1-1 Rovers, 1-2 on aggregate. ${figures}`,
   );
 });
 
@@ -565,7 +549,8 @@ test.each<[string, CommentaryContext, string, RegExp]>([
 ])("%s begins and ends as what it is", (_, context, opening, closing) => {
   const events: EventDraft[] = [{ t: 0, type: "kickoff" }, goal(900, 0), { t: 5600, type: "fulltime" }];
   const lines = tell(matchOf(events), context);
-  expect(lines[0]!.text).toBe(`#KICKOFF${opening === "1" ? "1" : `_${opening}`}.`);
+  const first = `#KICKOFF${opening === "1" ? "1" : `_${opening}`}.`;
+  expect(lines[0]!.text).toBe(`${first} City line up in a 4-4-2, Rovers in a 4-4-2.`);
   expect(lines.at(-1)!.text).toMatch(closing);
 });
 
@@ -581,7 +566,7 @@ test.each<[string, CommentaryContext, Partial<MatchState>, string]>([
   ["a super cup", { cup: true, final: true, superCup: true }, {}, "FINAL"],
 ])("the opening of %s names no other occasion", (_, context, more, opening) => {
   const openings = Array.from({ length: 20 }, (_, seed) => {
-    return tell(matchOf([{ t: 0, type: "kickoff" }], { seed, ...more }), context)[0]!.text;
+    return tell(matchOf([{ t: 0, type: "kickoff" }], { seed, ...more }), context)[0]!.text.split(" ")[0];
   });
   expect(new Set(openings)).toEqual(new Set([`#KICKOFF_${opening}.`]));
 });
@@ -694,7 +679,7 @@ test("the opening says what it is, then what it means", () => {
     ]),
     context,
   );
-  expect(lines[0]!.text).toBe("#KICKOFF_FINAL.");
+  expect(lines[0]!.text).toMatch(/^#KICKOFF_FINAL\. /);
   expect(lines.slice(1, 4).map(({ t, text }) => `${t} ${text}`)).toEqual([
     "18 #STORY.final.",
     "44 #STORY.derby.",

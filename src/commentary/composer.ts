@@ -25,7 +25,6 @@ import {
 import { composeEventLine, schedulePunditFollowUp } from "./event_lines.ts";
 import { advanceSilence, fillerLine } from "./fillers.ts";
 import { composeGoalLines } from "./goal_lines.ts";
-import { type HeardTemplates, storeHeardTemplates } from "./heard_templates.ts";
 import { preMatchStory } from "./match_story.ts";
 import { isStillOpen, midfieldRemark } from "./midfield_lines.ts";
 import {
@@ -59,16 +58,12 @@ export interface MatchCommentary {
 }
 
 /** Two voices for one match. Made right after the engine, and then called as the match goes on. */
-export function createMatchCommentary(
-  engine: MatchState,
-  context: CommentaryContext = {},
-  heard?: HeardTemplates,
-): MatchCommentary {
-  const c = newComposer(engine, context, heard);
+export function createMatchCommentary(engine: MatchState, context: CommentaryContext = {}): MatchCommentary {
+  const c = newComposer(engine, context);
   return { lines: c.lines, update: (t) => update(c, t) };
 }
 
-function newComposer(engine: MatchState, context: CommentaryContext, heard?: HeardTemplates): Composer {
+function newComposer(engine: MatchState, context: CommentaryContext): Composer {
   const behind: Pair<boolean> = [firstLegLead(engine, 0) < 0, firstLegLead(engine, 1) < 0];
   const random = xorshiftRandom((Math.imul(engine.seed, 7919) + 17) >>> 0);
   const banks = commentaryBanksFor();
@@ -78,7 +73,7 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
     context,
     banks,
     random,
-    picker: new CommentaryPicker(random, banks.fragments, heard),
+    picker: new CommentaryPicker(random, banks.fragments),
     lines: [],
     queue: [],
     nextEvent: 0,
@@ -87,11 +82,8 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
     lastPunditLineAt: -999,
     lastPunditTurnAt: -999,
     lastMidfieldAt: -999,
-    lastRunAt: -999,
     lastTimeCheckAt: 0,
     lastCrowdAt: 0,
-    lastFlow: "",
-    flowToldAt: new Map(),
     lastGoalAt: -999,
     shootoutAt: Infinity,
     score: [0, 0],
@@ -100,15 +92,12 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
     chasing: [...behind],
     goalsOf: new Map(),
     sentOff: new Set(),
-    tactics: copyTactics(engine),
+    tactics: tacticsAtKickoff(engine),
     period: 0,
     corners: [0, 0],
     lastKeeperPraise: new Map(),
     topicLastUsed: new Map(),
-    topicUses: new Map(),
-    figuresTold: new Set(),
     prediction: null,
-    forecasts: 0,
     clubs,
     playerNames: namePlayers(engine, clubs),
   };
@@ -116,9 +105,10 @@ function newComposer(engine: MatchState, context: CommentaryContext, heard?: Hea
   return c;
 }
 
-function copyTactics({ teams }: MatchState): Composer["tactics"] {
-  return [{ ...teams[0].tactics }, { ...teams[1].tactics }];
-}
+const tacticsAtKickoff = ({ kickoffTactics: [home, away] }: MatchState): Composer["tactics"] => [
+  { ...home },
+  { ...away },
+];
 
 /** Surnames that are words of the game: "Uzun uzun oynadı", "Cross crosses". */
 const wordsAsNames: Partial<Record<UiLanguage, string>> = {
@@ -195,8 +185,8 @@ function tellKickoff(c: Composer, event: MatchEvent): void {
     return;
   }
   c.period = period;
-  // Before the first kick-off tactics change without an event.
-  if (period === 1 && c.engine.t < 60) c.tactics = copyTactics(c.engine);
+  // they may have been changed since the commentary was made
+  if (period === 1) c.tactics = tacticsAtKickoff(c.engine);
   say(c, { t, kind: "info", text: periodStartLine(c, event), weight: 3 });
   if (period === 1) preMatchStory(c, t);
   if (period === 2) schedulePunditLine(c, { t: t + 25, text: secondHalfRemark(c, event), team });
@@ -241,10 +231,8 @@ function tellTactic(c: Composer, event: MatchEvent): void {
 function tellBreak(c: Composer, { t }: MatchEvent, text: string, analysis = ""): void {
   const min = minuteLabel(c.engine, t, true);
   c.queue.length = 0;
-  c.lastTimeCheckAt = t;
   say(c, { t, kind: "info", text, min, weight: 5 });
   say(c, { t, kind: "info", text: analysis, min, voice: "pundit", weight: weightOfVerdict });
-  storeHeardTemplates(c.picker.heard);
 }
 
 /** The lines are said as the players walk up, well before the kick. */
@@ -275,7 +263,6 @@ function tellFullTime(c: Composer, { t }: MatchEvent): void {
   c.queue.length = 0;
   const min = c.shootoutAt <= t ? "PEN" : minuteLabel(c.engine, t, true);
   say(c, { t, kind: "info", text: fullTimeLine(c), min, weight: 6 });
-  storeHeardTemplates(c.picker.heard);
 }
 
 function tellRoutine(c: Composer, event: MatchEvent, index: number): void {

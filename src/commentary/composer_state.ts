@@ -15,7 +15,6 @@ import type { CommentaryBanks } from "./banks/index.ts";
 import type { SpokenName } from "./club_names.ts";
 import type { CommentaryPicker } from "./picker.ts";
 import { localePunctuation, sentenceCase } from "./sentences.ts";
-import type { TemplateValues } from "./templates.ts";
 import type { RandomSource } from "./xorshift.ts";
 
 export type CommentaryVoice = "commentator" | "pundit";
@@ -95,20 +94,15 @@ export interface SpokenLine extends Partial<CommentaryLine> {
   about?: number | undefined;
 }
 
-/** In seconds of the match. */
-export const predictionHolds = 480;
-/** Seconds for which he still waits for it after he has owned up. */
-const secondChance = 600;
-
 export interface Prediction {
   team: TeamNumber;
   t: number;
-  /** he has owned up that it did not come true in time */
-  isLate?: true;
 }
 
-export const isPending = ({ t, isLate }: Prediction, now: number): boolean =>
-  now - t < predictionHolds + (isLate ? secondChance : 0);
+/** Seconds of the match after which nobody remembers a forecast. */
+const predictionHolds = 480;
+
+export const isPending = ({ t }: Prediction, now: number): boolean => now - t < predictionHolds;
 
 /** What the pundit talks about. */
 export type TopicSubject =
@@ -144,14 +138,8 @@ export interface Composer {
   lastPunditLineAt: number;
   lastPunditTurnAt: number;
   lastMidfieldAt: number;
-  /** when anybody last counted the passes of a side */
-  lastRunAt: number;
   lastTimeCheckAt: number;
   lastCrowdAt: number;
-  /** what he last said of the play, so that he does not say it twice running */
-  lastFlow: string;
-  /** when he last described each kind of play */
-  flowToldAt: Map<string, number>;
   lastGoalAt: number;
   shootoutAt: number;
   /** goals told so far; the engine is ahead */
@@ -170,13 +158,9 @@ export interface Composer {
   corners: Pair<number>;
   /** by keeper: when his many saves were last remarked on */
   lastKeeperPraise: Map<number, number>;
+  /** when the pundit last spoke of each subject, and from each of his lists */
   topicLastUsed: Map<string, number>;
-  /** how often he has spoken of each subject */
-  topicUses: Map<TopicSubject, number>;
-  figuresTold: Set<string>;
   prediction: Prediction | null;
-  /** predictions made so far */
-  forecasts: number;
   clubs: Pair<SpokenName>;
   /** by player id */
   playerNames: ReadonlyMap<number, string>;
@@ -233,46 +217,6 @@ export function schedulePunditLine(c: Composer, line: Omit<SpokenLine, "kind" | 
   c.queue = c.queue.filter((other) => !isNear(other));
   scheduleLine(c, { ...line, kind: "info", voice: "pundit" });
 }
-
-/** On one subject. The closing stages have room for another, and so has extra time. */
-const mostRemarks = 2;
-/** Another man or another score is something new, so these bear one more. */
-const manySided = new Set<TopicSubject>(["player", "state"]);
-/** Seconds before he comes back to a subject. */
-const topicRest = 900;
-
-/** To a listener two sorts of figures can be one and the same. */
-const subjectOf = (topic: TopicSubject): TopicSubject => (topic === "target" ? "shots" : topic);
-
-export function isTopicFresh(c: Composer, about: TopicSubject, t: number): boolean {
-  const topic = subjectOf(about);
-  const rested = t - (c.topicLastUsed.get(topic) ?? -topicRest) >= topicRest;
-  const stage = matchPeriod(c.engine, t) > 2 ? 2 : minuteAt(c, t) > 75 ? 1 : 0;
-  const most = mostRemarks + stage + (manySided.has(topic) ? 1 : 0);
-  return rested && (c.topicUses.get(topic) ?? 0) < most;
-}
-
-/** Empty where he gives an opinion. */
-function figuresOf(about: TopicSubject, { who, n, m, pct }: TemplateValues): string {
-  return (n ?? pct) === undefined ? "" : [about, who, n, m, pct].join(" ");
-}
-
-/** A figure that has not moved since he named it is not worth a second remark. */
-export function isNews(c: Composer, about: TopicSubject, values: TemplateValues): boolean {
-  return !c.figuresTold.has(figuresOf(about, values));
-}
-
-export function noteTopic(c: Composer, about: TopicSubject, t: number, values: TemplateValues): void {
-  const topic = subjectOf(about);
-  const figures = figuresOf(about, values);
-  if (figures) c.figuresTold.add(figures);
-  c.topicUses.set(topic, (c.topicUses.get(topic) ?? 0) + 1);
-  c.topicLastUsed.set(topic, t);
-}
-
-/** Whether the commentator has lately said the same of the play. */
-export const hasToldFlow = (c: Composer, kind: string, t: number, pause: number): boolean =>
-  t - (c.flowToldAt.get(kind) ?? -pause) < pause;
 
 export function lastPunditActivity(c: Composer): number {
   return c.queue.reduce(

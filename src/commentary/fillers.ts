@@ -23,10 +23,10 @@ import { punditTurn } from "./pundit_turn.ts";
 /** A filler is said only when nothing else was within these seconds after it. */
 const fillerPause = 18;
 
-/** The score stands on the screen: it is read out now and then, and not soon after a goal. */
-const timeCheckPause = 840;
-const scoreIsFresh = 360;
-const crowdPause = 540;
+const timeCheckPause = 540;
+const crowdPause = 420;
+/** Seconds from which a score can be said to stand still. */
+const scoreStands = 360;
 
 /** Brings the commentary up to t: kept lines, and fillers where it has been quiet, each in its turn. */
 export function advanceSilence(c: Composer, t: number): void {
@@ -64,14 +64,9 @@ export function fillerLine(c: Composer, t: number, remark?: () => string, team?:
   const period = matchPeriod(c.engine, t);
   if (period <= 2) {
     const minute = Math.floor(minuteAt(c, t)) + 1;
-    const timely = minute >= 8 && minute < periodEndMinutes[period - 1]! - 1;
-    if (
-      timely &&
-      t - c.lastTimeCheckAt > timeCheckPause &&
-      t - c.lastGoalAt > scoreIsFresh &&
-      chance(c, 0.7)
-    ) {
-      const text = timeCheckLine(c, period, minute);
+    const timely = minute >= 8 && minute < periodEndMinutes[period - 1]!;
+    if (timely && t - c.lastTimeCheckAt > timeCheckPause && chance(c, 0.7)) {
+      const text = timeCheckLine(c, t, period, minute);
       if (text) {
         say(c, { t, kind: "flow", text });
         c.lastTimeCheckAt = t;
@@ -79,7 +74,7 @@ export function fillerLine(c: Composer, t: number, remark?: () => string, team?:
       }
     }
     if (t - c.lastCrowdAt > crowdPause && chance(c, 0.45)) {
-      const text = atmosphereLine(c, t);
+      const text = atmosphereLine(c, t, minute);
       if (text) {
         say(c, { t, kind: "flow", text, weight: 1 });
         c.lastCrowdAt = t;
@@ -90,12 +85,14 @@ export function fillerLine(c: Composer, t: number, remark?: () => string, team?:
   say(c, { t, kind: "flow", text: remark ? remark() : readPlayFlow(c, t), team });
 }
 
-function timeCheckLine(c: Composer, period: number, minute: number): string {
+function timeCheckLine(c: Composer, t: number, period: number, minute: number): string {
   const [home, away] = c.score;
   const key = timeCheckKey(c, period, minute);
+  const { TIME, TIME_STILL } = c.banks.booth;
+  const still = (key === "lead" || key === "level") && t - c.lastGoalAt > scoreStands ? TIME_STILL[key] : [];
   const ahead = isSecondLeg(c) ? tieMargin(c, 0) >= 0 : home >= away;
   const told = isSecondLeg(c) ? aggregateScore(c) : c.score;
-  return c.picker.pick(c.banks.booth.TIME[key], {
+  return c.picker.pick([...TIME[key], ...still], {
     min: minute,
     left: 90 - minute,
     h: teamName(c, 0),
@@ -118,8 +115,8 @@ function timeCheckKey(c: Composer, period: number, minute: number) {
   return lead === 0 ? "level" : lead > 1 ? "big" : "lead";
 }
 
-function atmosphereLine(c: Composer, t: number): string {
-  const key = atmosphereKey(c, t);
+function atmosphereLine(c: Composer, t: number, minute: number): string {
+  const key = atmosphereKey(c, t, minute);
   const { ATMOS } = c.banks.booth;
   // A mood that can last a whole match also draws on what the fans do anyway.
   const lead = tieMargin(c, 0);
@@ -135,8 +132,7 @@ function atmosphereLine(c: Composer, t: number): string {
   });
 }
 
-function atmosphereKey(c: Composer, t: number) {
-  const minute = minuteAt(c, t);
+function atmosphereKey(c: Composer, t: number, minute: number) {
   const lead = tieMargin(c, 0);
   // nobody sings at the others when it is lost
   if (c.context.derby && Math.abs(lead) < 3 && chance(c, 0.4)) return "derby";
@@ -146,7 +142,7 @@ function atmosphereKey(c: Composer, t: number) {
   const chasing = lead > 0 ? 1 : 0;
   const isGoalBack = (e: MatchEvent) => e.type === "goal" && e.team === chasing && t - e.t < 600;
   if (Math.abs(lead) === 1 && countEvents(c, t, isGoalBack) > 0) return "home";
-  if (lead < 0) return minute > 25 && chance(c, 0.5) ? "homeTrail" : "awayLead";
+  if (lead < 0 && minute > 25) return chance(c, 0.5) ? "homeTrail" : "awayLead";
   if (lead > 0) return "homeLead";
   return chance(c, 0.7) ? "home" : "away";
 }

@@ -119,10 +119,9 @@ function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: 
   if (!prediction || !isPending(prediction, t)) return { commentator: "", pundit: "" };
   const values = sideValues(c, prediction.team);
   if (prediction.team === team) {
-    const { PREDICT_HIT, PREDICT_HIT_Y, PREDICT_LATE_Y } = c.banks.booth;
     return {
-      commentator: c.picker.pick(PREDICT_HIT, values),
-      pundit: c.picker.pick(prediction.isLate ? PREDICT_LATE_Y : PREDICT_HIT_Y, values),
+      commentator: c.picker.pick(c.banks.booth.PREDICT_HIT, values),
+      pundit: c.picker.pick(c.banks.booth.PREDICT_HIT_Y, values),
     };
   }
   return {

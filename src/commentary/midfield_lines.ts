@@ -1,6 +1,6 @@
 import { halfwayX } from "../engine/constants.ts";
 import { toAttackingCoords } from "../engine/match_clock.ts";
-import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
+import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import { longestFlight, nextOnTheBall } from "./build_up.ts";
@@ -15,11 +15,11 @@ import {
 } from "./composer_state.ts";
 import type { TemplateValues } from "./templates.ts";
 
-/** Seconds after a moment of open play in which a shot, or a flag, would make a remark on it stale. */
-const staleAfter = 3;
+/** Seconds after a moment of open play in which a shot would make a remark on it stale. */
+const staleAfter = 2.5;
 
 /** Seconds of silence before a moment of open play can be worth a remark. */
-const midfieldPause = 35;
+const midfieldPause = 16;
 
 function silenceBefore(c: Composer, t: number): number {
   return t - Math.max(c.lastLineAt, c.lastMidfieldAt);
@@ -39,21 +39,22 @@ const isKick = ({ type }: MatchEvent): boolean => type === "pass" || type === "c
 
 const endsPlay = new Set<MatchEvent["type"]>(["shot", "halftime", "extratime", "ethalftime", "shootout"]);
 
-/** An occasional remark on play that leads somewhere; its words are drawn when it is really said. */
+/** An occasional remark on a pass, a cross, a tackle or an interception; its words are drawn when it is really said. */
 export function midfieldRemark(c: Composer, event: MatchEvent, index: number): (() => string) | undefined {
-  const { t, team } = event;
-  if (t >= c.shootoutAt || silenceBefore(c, t) < midfieldPause) return undefined;
-  const { events } = c.engine;
-  for (let i = index + 1; i < events.length && events[i]!.t <= t + staleAfter; i++) {
-    const next = events[i]!;
-    if (next.type === "shot" || (next.type === "offside" && next.team === team)) return undefined;
+  const { t } = event;
+  const silence = silenceBefore(c, t);
+  if (t >= c.shootoutAt || silence < midfieldPause || isOvertaken(c, event, index)) return undefined;
+  const play = chance(c, Math.min(0.6, (silence - 10) / 55)) && playWorthTelling(c, event);
+  return play ? () => c.picker.pick(play.lines, play.values()) : undefined;
+}
+
+/** By the flag, or by a shot. */
+function isOvertaken({ engine: { events } }: Composer, event: MatchEvent, index: number): boolean {
+  if (isKick(event) && !event.ok && events[index + 1]?.type === "offside") return true;
+  for (let i = index + 1; i < events.length && events[i]!.t <= event.t + staleAfter; i++) {
+    if (events[i]!.type === "shot") return true;
   }
-  const play = playWorthTelling(c, event, index);
-  if (!play || !chance(c, 0.5)) return undefined;
-  return () => {
-    if (play.lines === c.banks.play.RUN) c.lastRunAt = t;
-    return c.picker.pick(play.lines, play.values());
-  };
+  return false;
 }
 
 interface ToldPlay {
@@ -61,17 +62,15 @@ interface ToldPlay {
   values: () => TemplateValues;
 }
 
-/** A side keeps the ball for so many passes before anybody counts. */
-const longRun = 14;
-const runPause = 900;
-
 /** Metres from his own goal line within which a player plays or wins the ball at the back. */
 const atTheBack = 48;
+/** and from which on it is up the pitch */
+const upThePitch = 62;
 
 /** Metres across the pitch. */
 const toTheOtherWing = 30;
 
-function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPlay | undefined {
+function playWorthTelling(c: Composer, event: MatchEvent): ToldPlay | undefined {
   const { type, t, team, player, other, ok, detail, x = halfwayX, y = 34, x2 = Number.NaN, y2 = 34 } = event;
   const { play } = c.banks;
   // the whistle came while the ball was in the air
@@ -90,38 +89,30 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     ...sideValues(c, team),
     // the side, when it can break from there
     own: from.ax < atTheBack ? teamName(c, team) : "",
+    // the others, when they are told to wait
+    idle: c.tactics[otherTeam(team)].pressing < 0.5 ? teamName(c, otherTeam(team)) : "",
   });
   const received = () => ({ ...values(), who: commentaryPlayerName(c, other ?? player) });
   switch (type) {
     case "tackle":
-    case "interception":
-      // won at the edge of his own box, or in the others' half
-      if (ok === false || (from.ax > 25 && from.ax < 60)) return undefined;
-      if (type === "interception") return { lines: play.INTERCEPT, values };
+      if (!ok) return undefined;
       return { lines: from.ax < atTheBack ? [...play.TACKLE, ...play.TACKLE_BACK] : play.TACKLE, values };
+    case "interception":
+      return { lines: play.INTERCEPT, values };
     case "cross":
       return { lines: ok ? play.CROSS_MET : play.CROSS_CLEARED, values };
   }
   if (detail === "through") return { lines: ok ? play.THROUGH_OK : play.THROUGH_FAIL, values };
-  if (detail === "long" && to.ax > 62) {
-    const up = from.ax < atTheBack ? play.LONG_UP : [];
+  if (detail === "long") {
+    const isUp = to.ax > Math.max(upThePitch, from.ax);
+    if (!ok) return { lines: isUp ? [...play.LONG_FAIL, ...play.LONG_FAIL_UP] : play.LONG_FAIL, values };
+    const up = isUp && from.ax < atTheBack ? play.LONG_UP : [];
     const across = Math.abs(to.ay - from.ay) > toTheOtherWing ? play.LONG_ACROSS : [];
-    return { lines: ok ? [...play.LONG_OK, ...up, ...across] : play.LONG_FAIL, values };
+    return { lines: [...play.LONG_OK, ...up, ...across], values };
   }
   if (!ok) return undefined;
   if (to.ax > 78) return { lines: play.ATTACK, values: received };
-  if (to.ax > 66 && Math.abs(to.ay - 34) > 22) return { lines: play.WING, values: received };
-  if (t - c.lastRunAt < runPause) return undefined;
-  const n = passesInARow(c, team, index);
-  return n >= longRun ? { lines: play.RUN, values: () => ({ ...sideValues(c, team), n }) } : undefined;
-}
-
-function passesInARow({ engine }: Composer, team: TeamNumber, index: number): number {
-  let n = 0;
-  for (let i = index; i >= 0; i--) {
-    const { type, team: side, ok } = engine.events[i]!;
-    if (side !== team || type !== "pass" || !ok) break;
-    n++;
-  }
-  return n;
+  if (to.ax > 55 && Math.abs(to.ay - 34) > 22) return { lines: play.WING, values: received };
+  if (to.ax >= 35 || !chance(c, 0.4)) return undefined;
+  return { lines: [...play.BUILD, ...(to.ax > from.ax ? play.BUILD_ON : play.BUILD_BACK)], values };
 }

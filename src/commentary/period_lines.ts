@@ -1,7 +1,9 @@
-import { hasExtraTime, matchPeriod, minuteLabel, periodEndMinutes } from "../engine/match_clock.ts";
+import { hasExtraTime, matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, Pair, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
+import { lowerCase } from "../i18n/labels.ts";
+import { currentLanguage } from "../i18n/language.ts";
 import { formatNumber, joinScore, percentShare } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
@@ -23,7 +25,8 @@ import {
 } from "./composer_state.ts";
 import { closingLine, openingLines } from "./occasion_lines.ts";
 import { joinSentences, sentenceCase } from "./sentences.ts";
-import { withoutEcho } from "./templates.ts";
+import { namedStyle } from "./tactic_lines.ts";
+import { tidyCommentaryLine, withoutEcho } from "./templates.ts";
 
 /** The first kick-off of a period. */
 export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
@@ -32,7 +35,10 @@ export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
   const tm = teamName(c, team);
   switch (matchPeriod(c.engine, t)) {
     case 1:
-      return picker.pick(openingLines(c), { home: teamName(c, 0), away: teamName(c, 1) });
+      return joinSentences(
+        picker.pick(openingLines(c), { home: teamName(c, 0), away: teamName(c, 1) }),
+        lineUpSentence(c),
+      );
     case 2:
       return picker.pick(c.banks.stoppages.KICKOFF2, { tm });
     case 3:
@@ -42,12 +48,45 @@ export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
   }
 }
 
-/** Play goes on after a goal; told now and then, unless the next whistle may be the last. */
+function lineUpSentence(c: Composer): string {
+  return translateWith(
+    "{home} {homePlan}, {away} {awayPlan} sahada",
+    "{home} line up in {homePlan}, {away} in {awayPlan}",
+    {
+      home: teamName(c, 0),
+      homePlan: describePlan(c, 0),
+      away: teamName(c, 1),
+      awayPlan: describePlan(c, 1),
+    },
+  );
+}
+
+function describePlan(c: Composer, team: TeamNumber): string {
+  const { formation, dshape } = c.tactics[team];
+  const style = namedStyle(c.tactics[team]);
+  const values = {
+    f: formation,
+    d: dshape ?? "",
+    style: ["tr", "it"].includes(currentLanguage()) ? lowerCase(style) : style,
+  };
+  if (dshape && dshape !== formation) {
+    return style
+      ? translateWith(
+          "{f} (savunmada {d}) ve {style} anlayışıyla",
+          "a {f}, {d} without the ball ({style})",
+          values,
+        )
+      : translateWith("{f} (savunmada {d}) dizilişiyle", "a {f}, {d} without the ball", values);
+  }
+  return style
+    ? translateWith("{f} ve {style} anlayışıyla", "a {f} ({style})", values)
+    : translateWith("{f} dizilişiyle", "a {f}", values);
+}
+
+/** Play goes on after a goal; told now and then. */
 export function restartLine(c: Composer, { t, team }: MatchEvent): string {
-  const inStoppageTime = minuteAt(c, t) >= periodEndMinutes[c.period - 1]!;
-  if (t - c.lastGoalAt >= 150 || inStoppageTime || !chance(c, 0.25)) return "";
+  if (t - c.lastGoalAt >= 150 || !chance(c, 0.4)) return "";
   const lead = tieMargin(c, team);
-  if (Math.abs(lead) > 2) return "";
   const key = lead < 0 ? "behind" : lead > 0 ? "calm" : "level";
   return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreWithAggregate(c) });
 }
@@ -57,36 +96,21 @@ export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   const lead = margin(c, 0);
   const key = lead !== 0 ? "lead" : c.score[0] === 0 ? "level0" : "level";
   const verdict = c.picker.pick(c.banks.booth.HT[key], { tm: teamName(c, lead > 0 ? 0 : 1) });
-  if (c.score[0] + c.score[1] > 0) {
-    // the day's leader need not be happy with the tie
-    const isWhole = Math.sign(lead) === Math.sign(tieMargin(c, 0));
-    const score = `${translate("Devre arası", "Half-time")}: ${scoreWithAggregate(c)} (${scorers(c, t)})`;
-    return joinSentences(score, isWhole ? verdict : "");
-  }
-  return translateWith(
+  // the day's leader need not be happy with the tie
+  const isWhole = Math.sign(lead) === Math.sign(tieMargin(c, 0));
+  const summary = translateWith(
     "İlk yarı sona erdi: {score}. {verdict} Topa sahip olma %{homeBall}-%{awayBall}, şut {homeShots}-{awayShots}.",
     "Half-time: {score}. {verdict} Possession {homeBall}%-{awayBall}%, shots {homeShots}-{awayShots}.",
     {
       score: scoreWithAggregate(c),
-      verdict: sentenceCase(verdict),
+      verdict: isWhole ? sentenceCase(verdict) : "",
       homeBall: percentShare(home.possession, away.possession),
       awayBall: percentShare(away.possession, home.possession),
       homeShots: home.shots,
       awayShots: away.shots,
     },
   );
-}
-
-/** "Can 5', 31', Ay 40'": the first half in names. */
-function scorers(c: Composer, until: number): string {
-  const minutes = new Map<string, string[]>();
-  for (const { type, t, player, other, detail } of c.engine.events) {
-    if (type !== "goal" || t > until) continue;
-    const own = detail === "own" ? ` (${translate("k.k.", "o.g.")})` : "";
-    const scorer = `${commentaryPlayerName(c, own ? other : player)}${own}`;
-    minutes.set(scorer, [...(minutes.get(scorer) ?? []), minuteLabel(c.engine, t, true)]);
-  }
-  return [...minutes].map(([scorer, goals]) => `${scorer} ${goals.join(", ")}`.trim()).join(", ");
+  return tidyCommentaryLine(summary);
 }
 
 /** Chances made, in expected goals: under this difference nobody was better. */

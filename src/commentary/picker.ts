@@ -1,7 +1,6 @@
 import { fitItalianArticle } from "../i18n/italian_articles.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { turkishSuffix } from "../i18n/turkish_suffix.ts";
-import { type HeardTemplates, lastHeard, noteHeard } from "./heard_templates.ts";
 import {
   deepestFragment,
   type FragmentLists,
@@ -22,11 +21,13 @@ const noValues: TemplateValues = {};
 export class CommentaryPicker {
   /** the lines said, oldest first */
   private readonly said = new Set<string>();
+  /** by template, the number of its last draw */
+  private readonly drawn = new Map<string, number>();
+  private draws = 0;
 
   constructor(
     private readonly random: RandomSource,
     private readonly fragments: FragmentLists = {},
-    readonly heard: HeardTemplates = new Map(),
   ) {}
 
   pick(templates: readonly string[], values: TemplateValues = noValues): string {
@@ -57,12 +58,12 @@ export class CommentaryPicker {
     for (const repeatsAllowed of mayRepeat ? [false, true] : [false]) {
       const left = new Set(usable);
       while (left.size > 0) {
-        const template = this.leastHeard([...left]);
+        const template = this.leastDrawn([...left]);
         left.delete(template);
         const tokens = parseCommentaryTemplate(template);
         const text = this.attempt(tokens, values, level, isLine, repeatsAllowed);
         if (text === undefined) continue;
-        noteHeard(this.heard, template);
+        this.drawn.set(template, ++this.draws);
         if (isLine) this.remember(text);
         return text;
       }
@@ -70,9 +71,9 @@ export class CommentaryPicker {
     return "";
   }
 
-  /** One that was never heard, else one of the half that has rested longer. */
-  private leastHeard(templates: readonly string[]): string {
-    const known = templates.map((template) => ({ template, at: lastHeard(this.heard, template) }));
+  /** One that was never drawn, else one of the half that has rested longer. */
+  private leastDrawn(templates: readonly string[]): string {
+    const known = templates.map((template) => ({ template, at: this.drawn.get(template) ?? 0 }));
     const fresh = known.filter(({ at }) => at === 0);
     const choice =
       fresh.length > 0 ? fresh : known.sort((a, b) => a.at - b.at).slice(0, Math.ceil(known.length / 2));

@@ -5,7 +5,6 @@ import {
   type Composer,
   chance,
   commentaryPlayerName,
-  hasToldFlow,
   minuteAt,
   minutesLeft,
   sideValues,
@@ -24,9 +23,6 @@ const inMidfield = 64;
 /** Neither side has the ball for itself, and neither has to hurry. */
 const isEven = (c: Composer, t: number, share: number): boolean =>
   share < 0.6 && Math.abs(tieMargin(c, 0)) <= (minuteAt(c, t) < 60 ? 1 : 0) && minutesLeft(c, t) > 5;
-
-/** Seconds in which legs do not recover. */
-const tiredPause = 900;
 
 /** Reads the play of the last seconds from the recorded positions. */
 export function readPlayFlow(c: Composer, t: number): string {
@@ -66,7 +62,7 @@ export function readPlayFlow(c: Composer, t: number): string {
 
   const key = (() => {
     if (shots.length >= 2 && shots.some((e) => e.team !== team)) return "tempo";
-    if (minuteAt(c, t) > 72 && chance(c, 0.25) && !hasToldFlow(c, "tired", t, tiredPause)) return "tired";
+    if (minuteAt(c, t) > 72 && chance(c, 0.25)) return "tired";
     if (share > 0.68 && own.length > 10) return "poss";
     if (share > 0.58 && depth > 64) return "press";
     if (wide / frames.length > mostlyWide) return "wide";
@@ -74,13 +70,7 @@ export function readPlayFlow(c: Composer, t: number): string {
     if (depth < 45 && share > 0.55) return "deep";
     return "mid";
   })();
-  // the play has not changed, or nothing much happens, and silence can say so too
-  const isOld = key === c.lastFlow;
-  c.lastFlow = isOld ? "" : key;
-  // the pundit's figures are for the whole match and may say the opposite
-  if (key === "poss" && t - (c.topicLastUsed.get("poss") ?? -1e9) < 240) return "";
-  if (isOld || (key === "mid" && (depth > inMidfield || chance(c, 0.35)))) return "";
-  c.flowToldAt.set(key, t);
+  if (key === "mid" && depth > inMidfield) return "";
   const last = own.at(-1);
   const { FLOW } = c.banks.play;
   const more: Partial<Record<typeof key, BankLeaf>> = {

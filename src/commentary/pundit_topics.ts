@@ -1,4 +1,4 @@
-import { eventIndexAfter, matchPeriod } from "../engine/match_clock.ts";
+import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
@@ -10,7 +10,6 @@ import {
   chance,
   commentaryPlayerName,
   countEvents,
-  hasToldFlow,
   isOnPitch,
   margin,
   minuteAt,
@@ -28,6 +27,8 @@ import type { TemplateValues } from "./templates.ts";
 /** Something the pundit could talk about now. */
 export interface PunditTopic {
   topic: TopicSubject;
+  /** names what he says of it */
+  key: string;
   /** he says what he looks at, and nobody can agree or disagree with that */
   isWatching?: true;
   bank: BankLeaf;
@@ -35,10 +36,6 @@ export interface PunditTopic {
 }
 
 export function punditTopics(c: Composer, t: number): PunditTopic[] {
-  // nobody wants to hear a figure when the next kick can decide it
-  const hangsByAThread =
-    matchPeriod(c.engine, t) % 2 === 0 && minutesLeft(c, t) < 3 && Math.abs(tieMargin(c, 0)) <= 1;
-  if (hangsByAThread) return stateTopics(c, t);
   return [
     ...statisticTopics(c, t),
     ...playerTopics(c, t),
@@ -47,9 +44,6 @@ export function punditTopics(c: Composer, t: number): PunditTopic[] {
     ...stateTopics(c, t),
   ];
 }
-
-/** Seconds after which the second voice may say what the first has said. */
-const echoPause = 240;
 
 function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const minute = minuteAt(c, t);
@@ -67,7 +61,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
-  if (minute > 12 && pct >= 58 && !hasToldFlow(c, "poss", t, echoPause)) {
+  if (minute > 12 && pct >= 55) {
     const { POSS, POSS_ALONE, POSS_CONTROL, POSS_PLAN, DRY } = c.banks.pundit;
     const lead = tieMargin(c, ball.team);
     const told = [
@@ -77,24 +71,26 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
       ...(lead > 0 ? [] : POSS_PLAN),
     ];
     const bank = withDry(told, DRY.poss, ball.team);
-    topics.push({ topic: "poss", bank, v: { ...ball.sides, pct } });
+    topics.push({ topic: "poss", key: "POSS", bank, v: { ...ball.sides, pct } });
   }
 
   const shots = leader((side) => side.shots);
   const shotCounts = { ...shots.sides, n: shots.most, m: shots.least };
-  if (shots.most >= 4 && shots.most - shots.least >= 3) {
-    const { DRY, SHOTS, SHOTS_NONE } = c.banks.pundit;
+  if (shots.most >= 4 && shots.most > shots.least) {
+    const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_NONE } = c.banks.pundit;
     const isGoalless = c.score[0] + c.score[1] === 0;
     const dry = isGoalless ? [...DRY.shots, ...DRY.shotsAll] : DRY.shots;
-    const bank = shots.least === 0 ? SHOTS_NONE : withDry(SHOTS, dry, shots.team);
-    topics.push({ topic: "shots", bank, v: shotCounts });
+    const told = shots.most - shots.least >= 3 ? [...SHOTS, ...SHOTS_CLEAR] : SHOTS;
+    const bank = shots.least === 0 ? SHOTS_NONE : withDry(told, dry, shots.team);
+    topics.push({ topic: "shots", key: "SHOTS", bank, v: shotCounts });
   }
   const { onTarget } = stats[shots.team];
   const good = onTarget >= 0.45 * shots.most;
-  const poor = onTarget <= 0.33 * shots.most && c.score[shots.team] < 2;
-  if (shots.most >= 5 && (good || poor)) {
+  // nobody finds fault with the shots of a side that has scored twice
+  if (shots.most >= 5 && (good || c.score[shots.team] < 2)) {
     topics.push({
       topic: "target",
+      key: good ? "ON_TARGET_GOOD" : "ON_TARGET",
       bank: good ? c.banks.pundit.ON_TARGET_GOOD : c.banks.pundit.ON_TARGET,
       v: { ...shotCounts, m: onTarget },
     });
@@ -113,7 +109,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
       ...(shootsFromAfar(c, otherTeam(xg.team), t) && !shootsFromAfar(c, xg.team, t) ? XG_FAR : []),
       ...(ahead ? XG_FAIR : wasteful ? wasted : []),
     ];
-    topics.push({ topic: "xg", bank, v: xg.sides });
+    topics.push({ topic: "xg", key: "XG", bank, v: xg.sides });
   }
 
   const accuracy = leader((side) => side.passesOk / (side.passes || 1));
@@ -123,44 +119,47 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const rates = { pct: Math.round(100 * accuracy.most), m: Math.round(100 * accuracy.least) };
     topics.push({
       topic: "pass",
+      key: "PASS_ACC",
       bank: ball.team === accuracy.team ? [...PASS_ACC, ...PASS_KEEP] : PASS_ACC,
       v: { ...accuracy.sides, ...rates },
     });
   }
 
   const crosses = leader((side) => side.crosses);
-  // nobody gives advice to a side that is far ahead, or when it is too late
-  if (crosses.most >= 8 && tieMargin(c, crosses.team) <= 1 && minutesLeft(c, t) > 3) {
+  // a side that is far ahead needs no advice
+  if (crosses.most >= 8 && tieMargin(c, crosses.team) <= 1) {
     const bank = withDry(c.banks.pundit.CROSSES, c.banks.pundit.DRY.cross, crosses.team);
-    topics.push({ topic: "cross", bank, v: { ...crosses.sides, n: crosses.most } });
+    topics.push({ topic: "cross", key: "CROSSES", bank, v: { ...crosses.sides, n: crosses.most } });
   }
 
   const corners = leader((side) => side.corners);
-  // a set piece could still settle it
-  const isOpen = Math.abs(tieMargin(c, 0)) <= 1 && minutesLeft(c, t) > 3;
+  // a set piece could settle it
+  const isOpen = Math.abs(tieMargin(c, 0)) <= 1;
   if (isOpen && corners.most >= 4 && corners.most > corners.least) {
     const bank = withDry(c.banks.pundit.CORNERS, c.banks.pundit.DRY.corner, corners.team);
     const v = { tm: corners.sides.tm, n: corners.most, m: corners.least };
-    topics.push({ topic: "corner", bank, v });
+    topics.push({ topic: "corner", key: "CORNERS", bank, v });
   }
 
   const won = ([0, 1] as const).map((side) =>
     countEvents(c, t, (e) => e.type === "tackle" && e.ok === true && e.team === side),
   );
   const winner: TeamNumber = won[0]! >= won[1]! ? 0 : 1;
-  if (won[winner]! >= 20 && won[winner]! - won[otherTeam(winner)]! >= 4) {
-    const { DEFENCE, DEFENCE_TIGHT } = c.banks.pundit;
+  if (won[winner]! >= 10 && won[winner]! > won[otherTeam(winner)]!) {
+    const { DEFENCE, DEFENCE_CLEAR, DEFENCE_TIGHT } = c.banks.pundit;
     const isShutOut = c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= 6;
     // a side that has to come forward is not known for its defending
     const isTight = isShutOut && tieMargin(c, winner) >= 0;
     const v = { ...sideValues(c, winner), n: won[winner] };
-    topics.push({ topic: "tactic", bank: isTight ? [...DEFENCE, ...DEFENCE_TIGHT] : DEFENCE, v });
+    const isClear = won[winner]! - won[otherTeam(winner)]! >= 4;
+    const bank = [...DEFENCE, ...(isClear ? DEFENCE_CLEAR : []), ...(isTight ? DEFENCE_TIGHT : [])];
+    topics.push({ topic: "tactic", key: "DEFENCE", bank, v });
   }
 
   const offsides = leader((side) => side.offsides);
   if (offsides.most >= 3) {
     const v = { ...offsides.sides, n: offsides.most };
-    topics.push({ topic: "tactic", bank: c.banks.pundit.OFFSIDES, v });
+    topics.push({ topic: "tactic", key: "OFFSIDES", bank: c.banks.pundit.OFFSIDES, v });
   }
   return topics;
 }
@@ -246,14 +245,17 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     }
     return best;
   };
+  const { pundit } = c.banks;
   const add = (
     topic: TopicSubject,
-    bank: BankLeaf,
+    key: "PASSER" | "CREATOR" | "SHOOTER" | "TACKLER" | "FOULED" | "FOULER" | "BUSY_GK",
     player: PlayerCounts | undefined,
     values: (player: PlayerCounts) => TemplateValues,
+    more: BankLeaf = [],
   ) => {
-    if (player)
-      topics.push({ topic, bank, v: { who: commentaryPlayerName(c, player.id), ...values(player) } });
+    if (!player) return;
+    const v = { who: commentaryPlayerName(c, player.id), ...values(player) };
+    topics.push({ topic, key, bank: [...pundit[key], ...more], v });
   };
 
   if (minute >= 25) {
@@ -266,59 +268,54 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     if (star) {
       topics.push({
         topic: "star",
-        bank: c.banks.pundit.STAR,
+        key: "STAR",
+        bank: pundit.STAR,
         v: { who: commentaryPlayerName(c, star.id) },
       });
     }
   }
   const isAccurate = ({ pass, passOk }: PlayerCounts) => pass >= 30 && passOk / pass >= 0.86;
   const passer = most((player) => (isAccurate(player) ? player.passOk : 0), 26);
-  add("player", c.banks.pundit.PASSER, passer, ({ pass, passOk }) => ({ n: pass, m: passOk }));
+  add("player", "PASSER", passer, ({ pass, passOk }) => ({ n: pass, m: passOk }));
   add(
     "player",
-    c.banks.pundit.CREATOR,
+    "CREATOR",
     most(({ key }) => key, 3),
     ({ key }) => ({ n: key }),
   );
   add(
     "player",
-    c.banks.pundit.SHOOTER,
+    "SHOOTER",
     most(({ shots }) => shots, 4),
     ({ shots }) => ({ n: shots }),
   );
   const winner = most(({ won }) => won, 6);
-  const { TACKLER, TACKLER_UNSEEN } = c.banks.pundit;
   const isUnseen = winner && !c.goalsOf.has(winner.id);
-  add("player", isUnseen ? [...TACKLER, ...TACKLER_UNSEEN] : TACKLER, winner, ({ won }) => ({ n: won }));
+  add("player", "TACKLER", winner, ({ won }) => ({ n: won }), isUnseen ? pundit.TACKLER_UNSEEN : []);
   add(
     "player",
-    c.banks.pundit.FOULED,
+    "FOULED",
     most(({ fouled }) => fouled, 3),
     ({ fouled }) => ({ n: fouled }),
   );
 
   const booked = new Set(bookings(c, t).map(({ player }) => player));
   const fouler = most(({ id, fouls }) => (booked.has(id) ? 0 : fouls), 3);
-  add("cards", c.banks.pundit.FOULER, isTooLateToWarn(c, t) ? undefined : fouler, ({ fouls }) => ({
-    n: fouls,
-  }));
+  add("cards", "FOULER", fouler, ({ fouls }) => ({ n: fouls }));
   const keeper = most(({ saves }) => saves, 4);
   const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
   const isBeaten = c.score[otherTeam(side)] >= badDay;
-  const isPraised = keeper && t - (c.lastKeeperPraise.get(keeper.id) ?? -echoPause) < echoPause;
-  add("gk", c.banks.pundit.BUSY_GK, isBeaten || isPraised ? undefined : keeper, ({ saves }) => ({
-    n: saves,
-  }));
+  add("gk", "BUSY_GK", isBeaten ? undefined : keeper, ({ saves }) => ({ n: saves }));
 
   if (minute >= 55) {
     const quiet = c.engine.appeared.find(({ def, role, on }) => {
       if (role !== "ST" || on !== 0 || !isOnPitch(c, def.id, t)) return false;
       const counts = players.find(({ id }) => id === def.id);
-      return !counts || (counts.shots === 0 && counts.pass <= 15);
+      return !counts || (counts.shots === 0 && counts.pass <= 10);
     });
     if (quiet) {
       const v = { who: commentaryPlayerName(c, quiet.def.id), opp: teamName(c, otherTeam(quiet.team)) };
-      topics.push({ topic: "player", bank: c.banks.pundit.QUIET, v });
+      topics.push({ topic: "player", key: "QUIET", bank: pundit.QUIET, v });
     }
   }
   return topics;
@@ -332,30 +329,23 @@ function bookings(c: Composer, t: number): MatchEvent[] {
   return events.slice(0, eventIndexAfter(events, t)).filter(({ type }) => type === "yellow");
 }
 
-/** Nobody has to fear the next card when little is left, or little hangs on it. */
-function isTooLateToWarn(c: Composer, t: number): boolean {
-  if (Math.abs(tieMargin(c, 0)) > 2) return minuteAt(c, t) > 60;
-  return minuteAt(c, t) > 80 && minutesLeft(c, t) < 7;
-}
-
 function cardTopics(c: Composer, t: number): PunditTopic[] {
   const yellows = bookings(c, t);
   const last = yellows.at(-1);
-  if (!last || isTooLateToWarn(c, t)) return [];
+  if (!last) return [];
   const stays = last.player !== undefined && isOnPitch(c, last.player, t);
   if (!stays && yellows.length < 3) return [];
   const v = {
     who: stays ? commentaryPlayerName(c, last.player) : "",
     tm: teamName(c, last.team),
-    // a couple of cards are not worth counting
-    n: yellows.length >= 3 ? yellows.length : undefined,
+    n: yellows.length,
   };
   const { CARDS, CARDS_EARLY, CARDS_FULL } = c.banks.pundit;
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2;
   const isAtRisk =
     isOpen && isFullSide(c, last.team, t) && yellows.filter(({ team }) => team === last.team).length > 1;
   const bank = [...CARDS, ...(minuteAt(c, t) < 60 ? CARDS_EARLY : []), ...(isAtRisk ? CARDS_FULL : [])];
-  return [{ topic: "cards", bank, v }];
+  return [{ topic: "cards", key: "CARDS", bank, v }];
 }
 
 const isFullSide = (c: Composer, team: TeamNumber, t: number): boolean =>
@@ -365,25 +355,24 @@ const isFullSide = (c: Composer, team: TeamNumber, t: number): boolean =>
 const attacking = 0.6;
 
 function tacticTopics(c: Composer, t: number): PunditTopic[] {
-  // there is no time left to see it come true
-  if (minuteAt(c, t) > 80 && minutesLeft(c, t) < 10) return [];
   const team = chance(c, 0.5) ? 0 : 1;
   const tactics = c.tactics[team];
   const others = c.tactics[otherTeam(team)];
   const style = namedStyle(tactics);
   const { TACTIC, TACTIC_BACKS, TACTIC_DIFFER, TACTIC_EARLY, TACTIC_PLAN, TACTIC_SHAPE } = c.banks.pundit;
   const differs = tactics.formation !== others.formation && style !== namedStyle(others);
-  const isUnusual = !tactics.formation.startsWith("4");
+  // it takes time to see which one works
+  const isOpen = minutesLeft(c, t) > 10;
   const bank = [
     ...TACTIC,
     ...(tactics.formation.startsWith("4") && tactics.mentality >= attacking ? TACTIC_BACKS : []),
-    ...(differs ? TACTIC_DIFFER : []),
-    ...(isUnusual && minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
+    ...(differs && isOpen ? TACTIC_DIFFER : []),
+    ...(minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
     ...(style ? TACTIC_PLAN : []),
-    ...(isUnusual && isFullSide(c, team, t) ? TACTIC_SHAPE : []),
+    ...(isFullSide(c, team, t) ? TACTIC_SHAPE : []),
   ];
   const v = { ...sideValues(c, team), f: tactics.formation, st: midSentence(style) };
-  return [{ topic: "tactic", isWatching: true, bank, v }];
+  return [{ topic: "tactic", key: "TACTIC", isWatching: true, bank, v }];
 }
 
 function stateTopics(c: Composer, t: number): PunditTopic[] {
@@ -391,6 +380,7 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   const minute = minuteAt(c, t);
   const state = (key: keyof typeof STATE, v: TemplateValues = {}, more: BankLeaf = []): PunditTopic => ({
     topic: "state",
+    key: `STATE.${key}`,
     bank: [...STATE[key], ...more],
     v,
   });
@@ -400,13 +390,12 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   // nobody speaks of the next goal when it changes nothing
   if (Math.abs(lead) > 2) {
     const more = c.context.cup || isRunIn(c) ? [] : STATE.overSoon;
-    return minute > 75 ? [{ ...state("over", {}, more), isWatching: true }] : [];
+    return minute > 78 ? [{ ...state("over", {}, more), isWatching: true }] : [];
   }
-  if (minute > 78) return [state("late", {}, hasToldFlow(c, "tired", t, echoPause) ? [] : STATE.lateTired)];
+  if (minute > 78) return [state("late")];
   if (lead === 0) {
     const [home, away] = statsAtTime(c, t);
-    const level = state(isUndecided && home.shots + away.shots <= 8 ? "careful" : "level");
-    return minute < 15 ? [] : [level];
+    return [state(isUndecided && home.shots + away.shots <= 8 ? "careful" : "level")];
   }
   const ahead = state("lead", { tm: teamName(c, lead > 0 ? 0 : 1) });
   return [ahead, state("trail", { tm: teamName(c, lead > 0 ? 1 : 0) })];

@@ -5,55 +5,34 @@ import { translateSame } from "../i18n/translate.ts";
 import {
   type Composer,
   chance,
-  isNews,
   isPending,
-  isTopicFresh,
+  minuteAt,
   minutesLeft,
-  noteTopic,
   say,
   scheduleLine,
   shotsBetween,
   sideValues,
-  tieMargin,
 } from "./composer_state.ts";
 import { type PunditTopic, punditTopics } from "./pundit_topics.ts";
 import type { TemplateValues } from "./templates.ts";
 
 /** Gives the pundit the word: a forecast, or something worth talking about. False when he has nothing to say. */
 export function punditTurn(c: Composer, t: number): boolean {
-  return ownUp(c, t) || predict(c, t) || discuss(c, t);
+  return predict(c, t) || discuss(c, t);
 }
-
-/** A forecast that has run out is not forgotten. */
-function ownUp(c: Composer, t: number): boolean {
-  const { prediction } = c;
-  if (!prediction || prediction.isLate || isPending(prediction, t)) return false;
-  prediction.isLate = true;
-  return speak(c, t, c.picker.pick(c.banks.booth.PREDICT_LATE, sideValues(c, prediction.team)));
-}
-
-/** In a match: a third one is no longer funny. */
-const mostForecasts = 2;
 
 function predict(c: Composer, t: number): boolean {
   const shots = shotsBetween(c, t - 360, t + 0.01);
   const team = shots[0] >= shots[1] ? 0 : 1;
   const pressing = shots[team] >= 3 && shots[otherTeam(team)] <= 1;
-  // in a match that is won, nobody waits for the next goal
-  const isOpen = Math.abs(tieMargin(c, 0)) <= 2 && minutesLeft(c, t) > 4;
   const isWaiting = c.prediction !== null && isPending(c.prediction, t);
-  if (isWaiting || c.forecasts >= mostForecasts || !pressing || !isOpen || !chance(c, 0.55)) return false;
-  if (!speak(c, t, c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team)))) return false;
-  c.prediction = { team, t };
-  c.forecasts++;
-  answerPundit(c, t, "forecast");
-  return true;
-}
-
-function speak(c: Composer, t: number, text: string): boolean {
+  if (isWaiting || !pressing || minuteAt(c, t) >= 86 || !chance(c, 0.55)) return false;
+  const text = c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team));
   if (text === "") return false;
-  say(c, { t, kind: "info", text, voice: "pundit" });
+  say(c, { t, kind: "info", text, team, voice: "pundit" });
   c.lastPunditTurnAt = t;
+  c.prediction = { team, t };
+  answerPundit(c, t, "forecast");
   return true;
 }
 
@@ -69,11 +48,11 @@ function discuss(c: Composer, t: number): boolean {
   const { topic, line } = found;
   // opening words and answers suit a figure or an opinion
   const kind = /\d/.test(line) ? "fact" : "opinion";
-  noteTopic(c, topic.topic, t, topic.v);
+  c.topicLastUsed.set(topic.topic, t).set(topic.key, t);
   c.lastPunditTurnAt = t;
 
-  // whoever only reads now and then would find the break in the place of the answer
-  const question = chance(c, 0.45) && minutesLeft(c, t) > 6 ? askPundit(c, topic) : "";
+  // in added time the whistle could come before the answer
+  const question = chance(c, 0.45) && minutesLeft(c, t) > 0 ? askPundit(c, topic) : "";
   say(c, { t, kind: "flow", text: question, turn: "question" });
   const speaksPlainly = question || topic.isWatching || /[?？:：]/.test(line);
   const opener = speaksPlainly ? "" : c.picker.maybe(0.3, c.banks.pundit.OPEN[kind]);
@@ -90,14 +69,13 @@ function askPundit({ picker, random, banks: { booth } }: Composer, { topic, v }:
   return onTopic || picker.pickNew(booth.ASK);
 }
 
-/** One of the three subjects that have rested longest, or the next one that has a line; none for a third time. */
+/** One of the three that have rested longest, or the next one that has a line. */
 function chooseTopic(c: Composer, t: number): { topic: PunditTopic; line: string } | undefined {
-  const lastUsed = ({ topic }: PunditTopic) => c.topicLastUsed.get(topic) ?? -1e9;
-  const topics = punditTopics(c, t)
-    .filter(({ topic, v }) => isTopicFresh(c, topic, t) && isNews(c, topic, v))
-    .sort((a, b) => lastUsed(a) - lastUsed(b));
-  const first = topics[Math.floor(c.random() * Math.min(3, topics.length))];
-  for (const topic of first ? [first, ...topics] : []) {
+  const lastUsed = (key: string) => c.topicLastUsed.get(key) ?? -1e9;
+  const restedSince = ({ topic, key }: PunditTopic) => Math.min(lastUsed(topic), lastUsed(key) + 300);
+  const topics = punditTopics(c, t).sort((a, b) => restedSince(a) - restedSince(b));
+  const first = topics[Math.floor(c.random() * Math.min(3, topics.length))]!;
+  for (const topic of [first, ...topics.slice(1)]) {
     const line = c.picker.pick(topic.bank, topic.v);
     if (line) return { topic, line };
   }

@@ -33,7 +33,7 @@ export function followTactics(tactics: Tactics, { detail = "" }: MatchEvent): vo
   if (kind === "preset") Object.assign(tactics, tacticPresets[value as TacticPresetKey] ?? balancedSliders);
   else if (kind === "formation") tactics.formation = value as Tactics["formation"];
   else if (kind === "dshape") tactics.dshape = value === "same" ? undefined : (value as Tactics["dshape"]);
-  else tactics.mentality = Number.NaN;
+  else tactics.mentality = tactics.pressing = Number.NaN;
 }
 
 /** Tells a change of tactics by its label: "preset:Kontra", "line:+", "role:winger:Can" ... */

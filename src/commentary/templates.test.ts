@@ -95,16 +95,6 @@ describe("the picker", () => {
     });
   });
 
-  test("sounds new in the next match of an evening", () => {
-    withLanguage("en", () => {
-      const heard = new Map<string, number>();
-      const match = () => new CommentaryPicker(xorshiftRandom(7), {}, heard);
-      const list = ["one", "two", "three", "four", "five", "six"];
-      const evening = [match(), match()].map((p) => [p.pick(list), p.pick(list), p.pick(list)]);
-      expect(new Set(evening.flat()).size).toBe(6);
-    });
-  });
-
   test("leaves out what nobody has translated", () => {
     withLanguage("de", () => expect(picker().pick(["Nobody has translated this."])).toBe(""));
   });

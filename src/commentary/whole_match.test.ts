@@ -1,5 +1,6 @@
-import { beforeAll, expect, test, vi } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { MatchEngine } from "../engine/match_engine.ts";
+import { repeatOrders } from "../engine/repeat_orders.ts";
 import { loadDictionary } from "../i18n/dictionary/index.ts";
 import { type UiLanguage, uiLanguages, withLanguage } from "../i18n/language.ts";
 import { randomTeam } from "../model/random_team.ts";
@@ -41,37 +42,36 @@ test.each<[number, UiLanguage]>([
   });
 });
 
-test("the next match of an evening begins in other words", () => {
-  const heard = new Map<string, number>();
-  const teams = [randomTeam(2, "Ulus Gençlik", 12), randomTeam(3, "Rovers", 12)] as const;
-  const engine = new MatchEngine(...teams, 5, { record: true });
-  for (let tick = 0; tick < 100; tick++) engine.step();
-  const openings = [1, 2, 3, 4].map(() => {
-    const commentary = createMatchCommentary(engine, {}, heard);
-    commentary.update(5);
-    return commentary.lines[0]!.text;
-  });
-  expect(new Set(openings).size).toBe(4);
-});
+test("the same match told twice is told word for word alike, also when it goes on after a restart", () => {
+  withLanguage("tr", () => {
+    const teams = [randomTeam(2, "Ulus Gençlik", 12), randomTeam(3, "Rovers", 12)] as const;
+    const begin = () => {
+      const engine = new MatchEngine(...teams, 5, { record: true });
+      return { engine, commentary: createMatchCommentary(engine, { derby: true }) };
+    };
+    const watched = begin();
+    const { engine } = watched;
+    const playTo = (t: number) => {
+      while (engine.t < t && !engine.finished) {
+        engine.step();
+        watched.commentary.update(engine.finished ? Infinity : engine.t - 2.5);
+      }
+    };
+    engine.setTactics(0, { formation: "3-5-2", dshape: "5-3-2" });
+    playTo(1500);
+    engine.setTactics(0, { formation: "4-3-3" }, "formation:4-3-3");
+    playTo(3300);
+    engine.requestSub(0, engine.players[9]!.def.id, engine.bench[0][5]!.id);
+    playTo(Infinity);
 
-test("what was heard outlasts a restart", async () => {
-  const store = new Map<string, string>();
-  vi.stubGlobal("localStorage", {
-    getItem: (key: string) => store.get(key) ?? null,
-    setItem: (key: string, text: string) => store.set(key, text),
+    const resumed = begin();
+    repeatOrders(resumed.engine, engine.orders);
+    resumed.commentary.update(resumed.engine.t - 2.5);
+    resumed.engine.run();
+    resumed.commentary.update(Infinity);
+    expect(watched.commentary.lines[0]!.text).toContain("Ulus Gençlik 3-5-2 (savunmada 5-3-2)");
+    expect(resumed.commentary.lines).toEqual(watched.commentary.lines);
   });
-  const started = async () => {
-    vi.resetModules();
-    return import("./heard_templates.ts");
-  };
-  const evening = await started();
-  const heard = evening.templatesHeardLately();
-  for (const template of ["{who} shoots.", "Corner."]) evening.noteHeard(heard, template);
-  evening.storeHeardTemplates(heard);
-  const marks = [...(await started()).templatesHeardLately()];
-  vi.unstubAllGlobals();
-  expect(marks).toEqual([...heard]);
-  expect(marks).toHaveLength(2);
 });
 
 test("every language tells a whole match, and nothing of it in English", async () => {

@@ -47,6 +47,7 @@ export class MatchEngine implements MatchState {
   readonly subWindows: Pair<number[]> = [[], []];
   pendingSubs: SubRequest[] = [];
   readonly ai: ManagerSwitches = { tactics: [true, true], subs: [true, true] };
+  readonly kickoffTactics: Pair<Tactics>;
   readonly ball = newBall();
   readonly events: MatchEvent[] = [];
   readonly stats: MatchState["stats"] = [newTeamMatchStats(), newTeamMatchStats()];
@@ -116,6 +117,7 @@ export class MatchEngine implements MatchState {
     this.crowd = clamp(finiteOr(crowd, 1), 0.5, 1.5);
     fieldTeam(this, 0);
     fieldTeam(this, 1);
+    this.kickoffTactics = [{ ...this.teams[0].tactics }, { ...this.teams[1].tactics }];
     const { rng } = this;
     this.stoppage = [60 + Math.floor(rng.next() * 3) * 60, 180 + Math.floor(rng.next() * 4) * 60, 0, 0];
     this.kickoffTeam = rng.chance(0.5) ? 0 : 1;

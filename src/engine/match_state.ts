@@ -3,6 +3,7 @@ import type { FormationSlot } from "../model/formations.ts";
 import type { MatchPlayerDef, MatchTeam } from "../model/match_team.ts";
 import type { PositionCode } from "../model/positions.ts";
 import type { SeededRandom } from "../model/random.ts";
+import type { Tactics } from "../model/tactics.ts";
 import type { RoleDefinition } from "./role_library.ts";
 
 /** 0 is the home side, 1 the away side; pairs of values are indexed by it. */
@@ -335,6 +336,8 @@ export interface MatchState {
   subWindows: Pair<number[]>;
   pendingSubs: SubRequest[];
   ai: ManagerSwitches;
+  /** as the sides kicked off */
+  kickoffTactics: Pair<Tactics>;
   ball: BallState;
   events: MatchEvent[];
   stats: Pair<TeamMatchStats>;

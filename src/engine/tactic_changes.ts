@@ -31,7 +31,8 @@ export function setTactics(
   if ("roles" in change) tactics.roles = change.roles;
   if (formation || "dshape" in change) setDefShape(m, team);
   if (formation || "roles" in change) refreshRoles(m, team);
-  if (label && m.t > 0) logEvent(m, "tactic", team, { detail: label });
+  if (m.t === 0) m.kickoffTactics[team] = { ...tactics };
+  else if (label) logEvent(m, "tactic", team, { detail: label });
 }
 
 /** Players keep their places on the pitch; each takes the free slot nearest to his old one. */

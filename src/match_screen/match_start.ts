@@ -1,5 +1,4 @@
 import { createMatchCommentary } from "../commentary/composer.ts";
-import { templatesHeardLately } from "../commentary/heard_templates.ts";
 import { MatchEngine } from "../engine/match_engine.ts";
 import type { KnockoutOptions } from "../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../engine/occasion.ts";
@@ -67,7 +66,7 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
   const named = new Set(teams.flatMap(({ players }) => players.map(shortName)));
   return freshMatchRun({
     engine,
-    matchCommentary: createMatchCommentary(engine, story, templatesHeardLately()),
+    matchCommentary: createMatchCommentary(engine, story),
     matchAtmosphere,
     myTeam,
     careerMatchContext: career,

@@ -1,4 +1,3 @@
-import { shootoutStartTime } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { upperCase } from "../i18n/labels.ts";
 import { languageTag } from "../i18n/language.ts";
@@ -84,9 +83,7 @@ function scorerCapitals({ engine }: MatchRun, { team, player, detail }: MatchEve
   return name.toLocaleUpperCase(club ? clubNameLanguage(club) : languageTag());
 }
 
-function playEventSound(match: MatchRun, event: MatchEvent): void {
-  const { engine, neutral, myTeam } = match;
-  const { type, team, ok, xg = 0 } = event;
+function playEventSound({ neutral, myTeam }: MatchRun, { type, team, xg = 0 }: MatchEvent): void {
   switch (type) {
     case "kickoff":
     case "foul":
@@ -99,9 +96,6 @@ function playEventSound(match: MatchRun, event: MatchEvent): void {
       break;
     case "fulltime":
       soundEngine.whistle("full");
-      // after a shoot-out they have cheered already
-      if (engine.knockout && hasCrowdWon(match) && shootoutStartTime(engine) === Infinity)
-        soundEngine.goal(true, neutral);
       break;
     case "penalty":
       soundEngine.whistle("long");
@@ -115,22 +109,12 @@ function playEventSound(match: MatchRun, event: MatchEvent): void {
     case "block":
       if (xg >= 0.12) soundEngine.ooh(xg);
       break;
-    case "pen":
-      // the kick that decides a shoot-out, whichever way
-      if (engine.finished && event === engine.events.at(-2)) soundEngine.goal(hasCrowdWon(match), false);
-      else if (ok) soundEngine.ooh(0.5);
-      else soundEngine.ooh(1);
-      break;
     case "yellow":
     case "red":
       if (team === 0 && !neutral) soundEngine.boo();
       break;
   }
 }
-
-/** On neutral ground the manager stands before his own end. */
-const hasCrowdWon = ({ engine, neutral, myTeam }: MatchRun): boolean =>
-  engine.winner === (neutral ? myTeam : 0);
 
 function vibrateForGoal(): void {
   native.vibrate(70);

@@ -220,7 +220,6 @@ export interface MatchRun extends MatchSetup {
 
 /** The live panel's elements and what they show. */
 export interface SidePanel {
-  heading: HTMLElement;
   rows: HTMLElement[];
   events: HTMLElement;
   /** events listed; -1 lets the list be written anew */

@@ -9,6 +9,7 @@ useBrowser();
 /** What the page offers to tests. */
 declare const __career: () => Career | null;
 declare const __match: { events: { t: number; type: string }[] };
+declare const __lines: { t: number; text: string }[];
 declare const __slow: (factor: number) => void;
 declare const __seek: (t: number) => void;
 declare const __finish: () => void;
@@ -16,6 +17,12 @@ declare const __state: () => { playT: number; scene: string | null };
 
 const firstEvents = (page: Page, count?: number) =>
   page.evaluate((end) => __match.events.slice(0, end).map((event) => JSON.stringify(event)), count);
+
+const firstHalfTold = (page: Page) =>
+  page.evaluate(() => {
+    const { t } = __match.events.find(({ type }) => type === "halftime")!;
+    return __lines.filter((line) => line.t < t).map(({ text }) => text);
+  });
 
 const backToMatch = async (page: Page) => {
   await page.click('[data-go="resume"]');
@@ -54,12 +61,14 @@ test("a career's match goes on where it was, in another language too, until its 
   });
   await page.click('#keys [data-speed="4"]');
   await page.click(".dr .tk");
+  const words = await firstHalfTold(page);
   await page.reload();
   await page.click('[data-go="career"]');
   expect(await page.locator('[data-play="text"], [data-play="fast"]').count()).toBe(0);
   await page.click('.hb-go[data-play="watch"]');
   await page.waitForSelector(".dr .dr-go");
   expect(await page.locator(".dr .tk:enabled").count()).toBe(0);
+  expect(await firstHalfTold(page)).toEqual(words);
 
   await page.click(".dr .dr-go");
   await page.evaluate(() => {

@@ -7,7 +7,6 @@ import {
   createMatchCommentary,
   type MatchCommentary,
 } from "../../commentary/composer.ts";
-import { templatesHeardLately } from "../../commentary/heard_templates.ts";
 import {
   matchMinute,
   matchPeriod,
@@ -80,7 +79,7 @@ export function beginTextMatch(career: Career): TextMatch {
   const crowd = engineCrowdFactor(atmosphere);
   const options = { record: true, frameEvery: 1, knockout, neutral, crowd };
   const engine = new MatchEngine(home, away, seed, options);
-  const commentary = createMatchCommentary(engine, story, templatesHeardLately());
+  const commentary = createMatchCommentary(engine, story);
   return { engine, commentary, title, owner, seed, told: 0, feed: [], heard: 0, readUntil: 0, lastFrame: 0 };
 }
 

@@ -79,9 +79,6 @@ export function revealCaption(screen: MatchScreen): void {
   screen.page.spcap.classList.add("show");
 }
 
-/** Match seconds to a real second; above this, the note on a restart would only flash up. */
-const readableSpeed = 8;
-
 /** Chooses what is said in this frame; true when that is new. */
 export function updateCaption(screen: MatchScreen): boolean {
   const { match } = screen;
@@ -113,7 +110,7 @@ export function updateCaption(screen: MatchScreen): boolean {
     placeCaption(screen, decision);
     return isNew;
   }
-  const event = match.pace.speed > readableSpeed ? null : currentSetPiece(match);
+  const event = currentSetPiece(match);
   if (!event || event.t <= 0) return showCaption(screen, "", null);
   const isNew = showOnce(screen, event, () => setPieceCaption(match, event));
   // the ball waits there

@@ -1,8 +1,8 @@
 import type { Pair, TeamMatchStats } from "../../engine/match_state.ts";
-import { formatNumber, formatPercent, joinScore, percentShare } from "../../i18n/numbers.ts";
+import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { statsNow } from "../playback/live_stats.ts";
-import type { MatchRun, MatchScreen, SidePanel } from "../state.ts";
+import type { MatchScreen, SidePanel } from "../state.ts";
 import { eventListMarkup } from "./event_list.ts";
 
 /** Match seconds between two refreshes while nothing happens. */
@@ -15,7 +15,7 @@ export function createSidePanel(side: HTMLElement): SidePanel {
     return `<div class="versus"><b></b><span>${name}<i>${rest.join("")}</i></span><b></b></div>`;
   };
   side.innerHTML = `
-    <h3 class="label"></h3>
+    <h3 class="label">${translate("Canlı", "Live")}</h3>
     ${row(translate("Topa sahip olma", "Possession"))}
     ${row(translate("Şut (isabetli)", "Shots (on target)"))}
     ${row(translate("Gol beklentisi", "Expected goals"))}
@@ -23,7 +23,6 @@ export function createSidePanel(side: HTMLElement): SidePanel {
     <h3 class="label">${translate("Olaylar", "Events")}</h3>
     <div class="events"></div>`;
   return {
-    heading: side.querySelector("h3")!,
     rows: [...side.querySelectorAll<HTMLElement>(".versus")],
     events: side.querySelector<HTMLElement>(".events")!,
     eventCount: -1,
@@ -39,22 +38,13 @@ export function updateSidePanel(screen: MatchScreen, force = false): void {
   liveRows(statsNow(match)).forEach(([home, away, homeText, awayText], i) => {
     showRow(sidePanel.rows[i]!, home, away, homeText, awayText);
   });
-  const { heading, events, eventCount } = sidePanel;
-  const title = panelTitle(match);
-  if (heading.textContent !== title) heading.textContent = title;
+  const { events, eventCount } = sidePanel;
   const count = match.listedEvents.length;
   if (eventCount === count) return;
   sidePanel.eventCount = count;
   if (eventCount > 0 && eventCount < count)
     events.insertAdjacentHTML("afterbegin", eventListMarkup(match, eventCount));
   else events.innerHTML = eventListMarkup(match);
-}
-
-/** In a second leg the score above is only half of it. */
-function panelTitle({ engine, liveScore }: MatchRun): string {
-  const first = engine.knockout?.first;
-  if (!first) return translate("Canlı", "Live");
-  return `${translate("Toplam", "Aggregate")} ${joinScore(liveScore[0] + first[0], liveScore[1] + first[1])}`;
 }
 
 type LiveRow = [home: number, away: number, homeText: string, awayText: string];

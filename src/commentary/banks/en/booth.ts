@@ -222,17 +222,6 @@ export const booth = {
     "{tm} were thinking about attack and <forgot what was behind them|forgot to defend>. {opp} punished it.",
     "{tm} had the pressure, {opp} have the goal. It happens.",
   ],
-  /** his forecast has run out without a goal */
-  PREDICT_LATE: [
-    "I said {tm} would score. I'm still waiting.",
-    "That {tm} goal I promised you hasn't come.",
-    "I tipped {tm} to score. Give me a few more minutes.",
-  ],
-  /** his goal came after he had owned up */
-  PREDICT_LATE_Y: [
-    "I told you they'd score. I never told you when.",
-    "Late, but it counts. I'm having that one.",
-  ],
   PRESSURE: [
     "That goal was coming!",
     "{tm} pushed and pushed, and they've got it.",
@@ -277,17 +266,12 @@ export const booth = {
       "{h} 0, {a} 0. <{min} minutes played|We've had {min} minutes>.",
       "{min} minutes, and we're still waiting for a goal.",
     ],
-    level: [
-      "{min} minutes played: {h} {sh}, {a} {sa}.",
-      "{h} {sh}-{sa} {a}, {min} minutes gone. <Still level|It could go either way>.",
-      "{min} minutes on the clock. It's {sh}-{sa}.",
-    ],
+    level: ["{min} minutes played: {h} {sh}, {a} {sa}.", "{min} minutes on the clock. It's {sh}-{sa}."],
     lead: [
       "{min} minutes gone. {tm} lead {sc}.",
       "{h} {sh}, {a} {sa}, {min} minutes played. {opp} are <looking for|chasing> the equaliser.",
       "{min} minutes in, and {tm} lead by one.",
       "{tm} lead {sc} after {min} minutes, with {opp} <after them|looking for a goal>.",
-      "{tm} still have their one-goal lead after {min} minutes.",
     ],
     big: [
       "{min} minutes gone. {tm} lead {sc}. It's a <hard|long> day for {opp}.",
@@ -320,5 +304,10 @@ export const booth = {
       "{h} {sh}, {a} {sa} tonight, and the tie is level.",
       "{min} minutes played, and nothing between them over the two legs.",
     ],
+  },
+  /** of a score that has stood for a while */
+  TIME_STILL: {
+    level: ["{h} {sh}-{sa} {a}, {min} minutes gone. <Still level|It could go either way>."],
+    lead: ["{tm} still have their one-goal lead after {min} minutes."],
   },
 };

@@ -54,6 +54,14 @@ export const fragments = {
     "{own} could break here",
     "{opp} have to get back",
   ],
+  buildAfter: [
+    "with {idle} waiting",
+    "nobody in a hurry",
+    "with {idle} waiting for a mistake",
+    "while {tm} get into position",
+    "with {tm} looking for a way forward",
+    "with {opp} starting to close in",
+  ],
   attackAfter: [
     "with {opp} sitting deep",
     "with a crowd in the box",

@@ -16,6 +16,28 @@ export const play = {
     "{who} on the {side}, <he could slip it inside|he can shoot or pass>.",
     "{tm} <take their time|play one more pass>, and now {who} has it<|, [attackAfter]>.",
   ],
+  BUILD: [
+    "<[mOpen] |>{who} stays calm, and {tm} <build from the back|play their way out>.",
+    "{tm} <move it around|pass it across|keep it> at the back.",
+    "{who} on the ball, <head up|having a look|picking his pass><|, [buildAfter]>.",
+    "{who} finds <the man next to him|the nearest man|the free man><|, [buildAfter]>.",
+    "{who} <doesn't go long|doesn't rush it|takes no chances> and plays it short.",
+    "{who} starts the move, <no rush|pass by pass|nice and steady>.",
+    "{who} looks <forward|inside|wide> and keeps it short<|, [buildAfter]>.",
+    "{tm} <pass it around|keep it> in their own half, <in no hurry|looking for a gap|quite patient>.",
+    "{who} <steps out with it|takes it on a few yards|brings it forward> and passes<|, [buildAfter]>.",
+    "{tm} <build again|start over|build calmly>, {who} on the ball.",
+    "{who} <turns it round|changes the angle|goes the other way>, and {tm} look for space.",
+    "{who} <keeps it simple|takes the easy one|plays it safe><|, [buildAfter]>.",
+  ],
+  /** with one that goes back */
+  BUILD_BACK: ["{tm} <go back|start again>, and {opp} <push up|hold their line>."],
+  /** with a pass that goes forward */
+  BUILD_ON: [
+    "{tm} come out <along the floor|with short passes|patiently>.",
+    "{idle} <don't press|sit off|wait on halfway>, and {tm} come out comfortably.",
+    "{tm} move up the pitch <slowly|steadily|pass by pass>.",
+  ],
   CROSS_CLEARED: [
     "<[mOpen] |>{who} crosses, <and it's cleared|but finds nobody>.",
     "{who}'s cross is <headed away|dealt with> by {opp}.",
@@ -147,7 +169,6 @@ export const play = {
     "{opp} play it forward. {who} <gets there first|picks it up>.",
   ],
   LONG_FAIL: [
-    "{who} goes long, <nobody up there|no runner|and it doesn't find anyone><|. [failAfter]>.",
     "{who}'s long ball is <too long|too short|too strong> for {oth}.",
     "{who} tries it long. {opp} <deal with it|pick it up|are ready for it>.",
     "{who} overhits it, and it's running <through|away> to {gk}.",
@@ -156,6 +177,8 @@ export const play = {
     "{who} was looking for {oth}, but <it doesn't come off|the defence get there|it goes astray>.",
     "{who} <rushes it|forces it>. {opp} have it back.",
   ],
+  /** up the pitch */
+  LONG_FAIL_UP: ["{who} goes long, <nobody up there|no runner|and it doesn't find anyone><|. [failAfter]>."],
   LONG_OK: [
     "{who} goes long. {oth} <chests it down|controls it|has it>.",
     "{who} goes long to the {side}. {oth} <has it|takes it><|. [wingAfter]>.",
@@ -168,18 +191,13 @@ export const play = {
     "{who} hits it long, and it drops <nicely|just right> for {oth}.",
     "{who} looks up and goes long. {oth} has it.",
     "All that way, and it still finds {oth}. {who} saw him early.",
-    "{who} misses out the midfield. {oth} gets there and takes it.",
   ],
   LONG_ACROSS: ["{who} <switches play|sends it across>, and {oth} is there on the {side}."],
   /** from the side's own half */
   LONG_UP: [
     "{who} sees {oth} up the pitch, <good ball|nice pass|long and accurate>.",
     "{who} goes long from <the back|deep>. {oth} is free.",
-  ],
-  RUN: [
-    "That's {n} passes in a row from {tm}.",
-    "{tm} have kept it for {n} passes now, and {opp} are chasing.",
-    "I make that {n} passes. {opp} haven't had a touch.",
+    "{who} misses out the midfield. {oth} gets there and takes it.",
   ],
   TACKLE: [
     "<[mOpen] |>{who} takes it off {oth}, <nice and clean|no foul>.",

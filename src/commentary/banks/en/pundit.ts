@@ -43,8 +43,9 @@ export const pundit = {
     "They've won it back {n} times. Everybody at {tm} is tracking back.",
     "{n} balls won by {tm}. They don't let you breathe.",
     "They've nicked it {n} times. {tm} enjoy this side of the game.",
-    "{tm} want it more. You don't win {n} balls by accident.",
   ],
+  /** of a side that is well ahead in it */
+  DEFENCE_CLEAR: ["{tm} want it more. You don't win {n} balls by accident."],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
     "{tm} are <compact|disciplined> at the back. {opp} are struggling to find space.",
@@ -191,10 +192,9 @@ export const pundit = {
     "{who} has had {n} shots. <The centre-halves should get closer|He isn't shy>.",
     "You don't score if you don't shoot. That's {n} from {who}.",
   ],
-  SHOTS: [
-    "Shots are {n}-{m}. {tm} are having more of a go.",
-    "{n} shots for {tm}, {m} for {opp}. <You can see who's pushing|That's no accident>.",
-  ],
+  SHOTS: ["Shots are {n}-{m}. {tm} are having more of a go."],
+  /** of a side that is well ahead in them */
+  SHOTS_CLEAR: ["{n} shots for {tm}, {m} for {opp}. <You can see who's pushing|That's no accident>."],
   SHOTS_NONE: [
     "{opp} haven't had a shot. <{tm}'s defence are doing their job|{tm} won't let them near>.",
     "{n} shots for {tm}, none for {opp}. <{opp} can't hold the ball up front|{opp} have to find a way>.",
@@ -237,8 +237,8 @@ export const pundit = {
       "This is when you find out how good your bench is.",
       "Keep it simple at this stage, and don't risk the ball.",
       "You can't leave your man for a second now.",
+      "The legs are tired, so now it's about concentration.",
     ],
-    lateTired: ["The legs are tired, so now it's about concentration."],
     /** nobody can turn it round any more */
     over: [
       "This one's settled. Now I'm watching <who still runs back|who still tracks his man>.",

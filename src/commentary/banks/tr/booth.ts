@@ -192,14 +192,6 @@ export const booth = {
     "{tm} hücumu düşündü, <arkasını unuttu|savunmayı unuttu>. {opp} affetmedi.",
     "Baskı {tm:abl} geliyordu ama gol {opp:gen}. Olur böyle şeyler.",
   ],
-  /** his forecast has run out without a goal */
-  PREDICT_LATE: [
-    "{tm} atar demiştim. Hâlâ bekliyorum.",
-    "Size söz verdiğim {tm} golü gelmedi.",
-    "Golü {tm} atar demiştim. Bana biraz daha süre verin.",
-  ],
-  /** his goal came after he had owned up */
-  PREDICT_LATE_Y: ["Golü söyledim, saatini söylemedim.", "Geç geldi ama geldi. Ben bunu sayarım."],
   PRESSURE: [
     "Bu gol geliyordu!",
     "{tm} bastırdı, bastırdı, golü buldu.",
@@ -250,17 +242,12 @@ export const booth = {
       "{h} 0, {a} 0. <Dakika {min}|{min}. dakikadayız>.",
       "{min}. dakikadayız, gol sesi yok.",
     ],
-    level: [
-      "Dakika {min}: {h} {sh}, {a} {sa}.",
-      "{h} {sh}-{sa} {a}, dakika {min}. <Eşitlik sürüyor|Maç ortada>.",
-      "Dakikalar {min:acc} gösteriyor, skor {sh}-{sa}.",
-    ],
+    level: ["Dakika {min}: {h} {sh}, {a} {sa}.", "Dakikalar {min:acc} gösteriyor, skor {sh}-{sa}."],
     lead: [
       "Dakika {min}, {tm} {sc} önde.",
       "{h} {sh}, {a} {sa}. {opp} <beraberlik golünü|eşitliği> arıyor, dakika {min}.",
       "{min}. dakikadayız, {tm} bir farkla önde.",
       "{tm} {sc} önde, dakika {min}. {opp} <peşinde|gol arıyor>.",
-      "{tm} {min}. dakikada tek farklı üstünlüğünü koruyor.",
     ],
     big: [
       "Dakika {min}, {tm} {sc} önde. {opp} için <zor|uzun> bir gün.",
@@ -293,5 +280,10 @@ export const booth = {
       "Bu gece {h} {sh}, {a} {sa}. Turda eşitlik var.",
       "{min}. dakikadayız, iki maçın toplamında fark yok.",
     ],
+  },
+  /** of a score that has stood for a while */
+  TIME_STILL: {
+    level: ["{h} {sh}-{sa} {a}, dakika {min}. <Eşitlik sürüyor|Maç ortada>."],
+    lead: ["{tm} {min}. dakikada tek farklı üstünlüğünü koruyor."],
   },
 };

@@ -54,6 +54,14 @@ export const fragments = {
     "{own} hızlı çıkabilir",
     "{opp} geri dönüyor",
   ],
+  buildAfter: [
+    "{idle} bekliyor",
+    "kimsenin acelesi yok",
+    "{idle} pas hatası bekliyor",
+    "{tm} yerleşiyor",
+    "{tm} boşluk arıyor",
+    "{opp} yavaş yavaş yaklaşıyor",
+  ],
   attackAfter: [
     "{opp} geriye yaslandı",
     "ceza sahası kalabalık",

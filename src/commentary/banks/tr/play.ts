@@ -16,6 +16,28 @@ export const play = {
     "{side} tarafta {who}, <içeriye oynayabilir|vuruş da var, pas da>.",
     "{tm} <acele etmedi|bir pas daha yaptı>, şimdi top {who:loc}<|, [attackAfter]>.",
   ],
+  BUILD: [
+    "<[mOpen] |>{who} sakin, {tm} <geriden kuruyor|savunmadan çıkıyor>.",
+    "{tm} topu savunmada <çeviriyor|dolaştırıyor|gezdiriyor>.",
+    "{who:loc} top, <başı yukarıda|etrafına bakıyor|pasını seçiyor><|, [buildAfter]>.",
+    "{who} <yanındakine|yakınındakine|boştaki adama> oynadı<|, [buildAfter]>.",
+    "{who} <uzun vurmadı|acele etmedi|riske girmedi>, kısa oynadı.",
+    "Oyunu {who} kuruyor, <acele yok|pas pas|tempo düşük>.",
+    "{who} <ileriye|içeriye|kanada> baktı, kısa oynadı<|, [buildAfter]>.",
+    "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <acelesi yok|boşluk arıyor|sabırlı>.",
+    "{who} topla <biraz çıktı|birkaç adım attı|ilerledi>, pasını verdi<|, [buildAfter]>.",
+    "{tm} <yeniden|baştan|sakince> kuruyor, top {who:loc}.",
+    "{who} <topu çevirdi|yönü değiştirdi|öbür tarafa döndü>, {tm} boşluk arıyor.",
+    "{who} <basit oynadı|kolayını oynadı|garantiye oynadı><|, [buildAfter]>.",
+  ],
+  /** with one that goes back */
+  BUILD_BACK: ["{tm} <geriye döndü|baştan aldı>, {opp} <öne çıkıyor|yerinde bekliyor>."],
+  /** with a pass that goes forward */
+  BUILD_ON: [
+    "{tm} savunmadan <yerden|kısa paslarla|sabırla> çıkıyor.",
+    "{idle} <öne basmıyor|geride bekliyor|orta çizgide bekliyor>, {tm} rahat çıkıyor.",
+    "{tm} <ağır ağır|yavaş yavaş|pas pas> ilerliyor.",
+  ],
   CROSS_CLEARED: [
     "<[mOpen] |>{who} ortaladı, <savunma uzaklaştırdı|kimseyi bulamadı>.",
     "{who:gen} ortasını {opp} <kafayla|rahat> uzaklaştırdı.",
@@ -147,7 +169,6 @@ export const play = {
     "{opp} ileriye oynadı, {who} <önce yetişti|topu aldı>.",
   ],
   LONG_FAIL: [
-    "{who} uzun oynadı, <ileride kimse yok|koşan olmadı|yerini bulmadı><|, [failAfter]>.",
     "{who:gen} uzun topu {oth:dat} <uzun|kısa|sert> geldi.",
     "{who} uzun denedi, {opp} savunması <karşıladı|aldı|hazırdı>.",
     "{who} fazla vurdu, top {gk:gen} <tarafına|bölgesine> gidiyor.",
@@ -156,6 +177,8 @@ export const play = {
     "{who}, {oth:dat} oynamak istedi, <olmadı|savunma aldı|isabet yok>.",
     "{who} <acele etti|zorladı>, {opp} topu geri aldı.",
   ],
+  /** up the pitch */
+  LONG_FAIL_UP: ["{who} uzun oynadı, <ileride kimse yok|koşan olmadı|yerini bulmadı><|, [failAfter]>."],
   LONG_OK: [
     "{who} uzun oynadı, {oth} <göğsüyle indirdi|kontrol etti|aldı>.",
     "{who} {side} tarafa uzun oynadı, <top {oth:loc}|{oth} aldı><|, [wingAfter]>.",
@@ -168,18 +191,13 @@ export const play = {
     "{who} uzun vurdu, top {oth:dat} <tam|güzel> düştü.",
     "{who} başını kaldırdı, uzun oynadı. Top {oth:loc}.",
     "Uzun yoldan geldi, {oth:acc} buldu. {who} iyi gördü.",
-    "{who} orta sahayı atladı. {oth} yetişti, aldı.",
   ],
   LONG_ACROSS: ["{who} oyunun yönünü <değiştirdi|çevirdi>, {side} tarafta {oth}."],
   /** from the side's own half */
   LONG_UP: [
     "{who} ileride {oth:acc} gördü, <iyi pas|güzel pas|uzun ve isabetli>.",
     "{who} <savunmadan|geriden> uzun oynadı, {oth} boşta.",
-  ],
-  RUN: [
-    "{n} pas üst üste, top hâlâ {tm:loc}.",
-    "{tm} {n} pastır topu vermiyor, {opp} kovalıyor.",
-    "Sayıyorum, {n} oldu. {opp} topa dokunamadı daha.",
+    "{who} orta sahayı atladı. {oth} yetişti, aldı.",
   ],
   TACKLE: [
     "<[mOpen] |>{who} müdahale etti, {oth} topu <kaybetti|kaptırdı>.",

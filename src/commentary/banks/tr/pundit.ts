@@ -43,8 +43,9 @@ export const pundit = {
     "{tm} {n} kez topu geri aldı, herkes geriye koşuyor.",
     "{tm} {n} top kazandı. Rakibe nefes aldırmıyorlar.",
     "{n} kez topu kaptılar. {tm} bu işi seviyor.",
-    "{tm} daha çok istiyor. {n} top tesadüfen kazanılmaz.",
   ],
+  /** of a side that is well ahead in it */
+  DEFENCE_CLEAR: ["{tm} daha çok istiyor. {n} top tesadüfen kazanılmaz."],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
     "{tm} <derli toplu|disiplinli> savunuyor, {opp} boşluk bulmakta zorlanıyor.",
@@ -187,10 +188,9 @@ export const pundit = {
     "{who} {n} kez vurdu. <Stoperler ona yaklaşmalı|Vurmaktan çekinmiyor>.",
     "Vurmayan atamaz. {who} {n} kez denedi.",
   ],
-  SHOTS: [
-    "Şutlar {n}-{m}. {tm} daha çok deniyor.",
-    "{tm} {n} şut attı, {opp} {m}. <Baskı kimde, belli|Bu fark tesadüf değil>.",
-  ],
+  SHOTS: ["Şutlar {n}-{m}. {tm} daha çok deniyor."],
+  /** of a side that is well ahead in them */
+  SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Baskı kimde, belli|Bu fark tesadüf değil>."],
   SHOTS_NONE: [
     "{opp} daha şut atamadı. <{tm} savunması iyi çalışıyor|{tm} kaleye yaklaştırmıyor>.",
     "{tm} {n} şut attı, {opp} hiç. <{opp} ileride top tutamıyor|{opp} bir yolunu bulmalı>.",
@@ -230,8 +230,8 @@ export const pundit = {
       "Kulübenin değeri bu dakikalarda belli olur.",
       "Bu bölümde basit oynayacaksın, topu riske atmayacaksın.",
       "Şimdi adamını bir an bile bırakmayacaksın.",
+      "Bacaklar yoruldu, artık dikkat önemli.",
     ],
-    lateTired: ["Bacaklar yoruldu, artık dikkat önemli."],
     /** nobody can turn it round any more */
     over: [
       "Maçın sonucu belli. Ben şimdi <kim geri koşuyor|kim adamını bırakmıyor>, ona bakıyorum.",
