@@ -65,6 +65,10 @@ export function onResized(callback: () => void): void {
 /** The query parameters of the page's address. */
 export const pageParams = (): URLSearchParams => new URLSearchParams(hasPage ? location.search : "");
 
+/** The page is served from this very machine. */
+export const isLocalHost = (): boolean =>
+  hasPage && ["localhost", "127.0.0.1", "[::1]"].includes(location.hostname);
+
 export function reloadPage(): void {
   if (hasPage) location.reload();
 }

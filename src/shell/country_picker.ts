@@ -40,9 +40,11 @@ export function renderCountryLeaguePicker(): string {
 function leagueTabs(country: PlayableCountry): string {
   const { id: countryId, leagues } = country;
   const chosen = chosenLeague(country);
-  const tabs = leagues.map(({ id, name }) => {
+  const deep = leagues.length > 2;
+  const tabs = leagues.map(({ id, name, tier }) => {
     const on = id === chosen?.id;
-    return `<button type="button" role="tab" class="tab${on ? " on" : ""}" aria-selected="${on}" data-lg="${escapeHtml(id)}"><span lang="${namesLanguageOfCountry(countryId)}">${escapeHtml(name)}</span></button>`;
+    const number = deep && tier ? `<small>${tier}</small>` : "";
+    return `<button type="button" role="tab" class="tab${on ? " on" : ""}" aria-selected="${on}" data-lg="${escapeHtml(id)}">${number}<span lang="${namesLanguageOfCountry(countryId)}">${escapeHtml(name)}</span></button>`;
   });
   return `<div class="tabs" role="tablist" aria-label="${translate("Lig", "League")}">${tabs.join("")}</div>`;
 }

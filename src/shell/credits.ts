@@ -2,6 +2,7 @@ import "./credits.css";
 import { currentLanguage } from "../i18n/language.ts";
 import { translate } from "../i18n/translate.ts";
 import { native } from "../platform/native.ts";
+import { isLocalHost } from "../platform/page.ts";
 import { ledIconSvg } from "../stadium/led/led.ts";
 import { appVersion, makerAddress, makerName } from "./app_info.ts";
 import { careerPort } from "./career_port.ts";
@@ -30,7 +31,7 @@ export function renderCredits(): void {
 }
 
 const rateKey = (): string =>
-  ratingPromptAvailable()
+  ratingPromptAvailable() || isLocalHost()
     ? `<button type="button" class="key" data-rate>${ledIconSvg("onur")}${translate("Oyunu puanla", "Rate the game")}</button>`
     : "";
 

@@ -16,10 +16,10 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { countUnreadReports } from "../../transfers/scouting/reports.ts";
+import { currentTransferWindow } from "../../transfers/windows.ts";
 import { describeAbroadGame, isAbroad } from "../cups/abroad_card.ts";
 import { stageWithLeg } from "../cups/abroad_game.ts";
 import { openAskCount } from "../dressing_room/dressing_room.ts";
-import { hasNewWindow } from "../market/window_mark.ts";
 import { topProfile } from "../profiles/stack.ts";
 import { renderQuickSearch } from "../search/quick_search.ts";
 import type { HubState } from "../state.ts";
@@ -62,7 +62,7 @@ export function renderHubFrame(career: Career, hub: HubState, page: string): str
   const menu = renderHubMenu({
     active: profile?.k === "t" && profile.id === career.club ? "me" : place.tab,
     marks: {
-      transfer: hasNewWindow(career, hub),
+      transfer: currentTransferWindow(career) !== undefined,
       scout: countUnreadReports(career) > 0,
       inbox: asks > 0,
       room: openAskCount(career) > 0,

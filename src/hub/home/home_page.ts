@@ -64,7 +64,7 @@ function renderHubHome(career: Career): string {
     ${matchBlock(career, table)}
     <div class="beside scroll" tabindex="0" aria-label="${translate("Kulüpte bugün", "The club today")}">
       ${renderHubNewsStrip(career)}
-      ${table.some(({ p }) => p > 0) ? renderHubPanel(translate("Puan durumu", "Table"), tableExcerpt(career, table), "league/table") : ""}
+      ${renderHubPanel(translate("Puan durumu", "Table"), tableExcerpt(career, table), "league/table")}
       ${renderHubPanel(translate("Son maçlar", "Recent results"), recentResults(career), "league/fixtures")}
       ${renderHubPanel(translate("Gelen kutusu", "Inbox"), newestLetters(career), "inbox")}
       ${renderHubPanel(translate("Yönetim", "Board"), boardMood(career), "club")}

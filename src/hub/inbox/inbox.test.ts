@@ -90,8 +90,8 @@ test("a bid is taken, turned down or raised; a settled one has no keys", () => {
   expect(page()).toMatch(/<output>1,3 M €.*data-asksend="5"/s);
   for (let i = 0; i < 60; i++) tap("askfee", "1");
   tap("asksend");
-  expect(page()).toMatch(/class="thread".*son teklifimizdir.*data-bidyes="5"/s);
-  expect(page()).not.toContain("data-haggle");
+  const lastWord = /class="thread".*son teklifimizdir.*data-bidyes="5".*data-haggle="5"/s;
+  expect(page(), "a last word can be a little more").toMatch(lastWord);
   tap("bidyes");
   expect(findOwnPlayer(career, player.id)).toBeUndefined();
   expect(page()).toContain("Kabul edildi");

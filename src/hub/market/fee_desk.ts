@@ -76,11 +76,8 @@ export function renderFeeDesk(deal: Deal): string {
   const title = translateWith("{player} transferi hakkında", "Re: transfer of {player}", {
     player: playerNameMarkup(player),
   });
-  const isPaidAtOnce = bid.plan === 1 && bid.bonus === 0;
-  const hint = [
-    isPaidAtOnce ? "" : describePayments(deal.career, bid),
-    faxes.length > 0 && describeMarket(deal, left),
-  ]
+  const isBrief = bid.plan === 1 && bid.bonus === 0 && faxes.length === 0;
+  const hint = [describePayments(deal.career, bid), faxes.length > 0 && describeMarket(deal, left)]
     .filter(Boolean)
     .join("<br>");
   const ourFee = translate("Oyuncunuz için bonservis teklifimiz:", "Our offer for your player:");
@@ -112,7 +109,7 @@ export function renderFeeDesk(deal: Deal): string {
         <div><span class="label">${translate("Bonus · 25 maç", "Bonus · 25 apps")}</span>${shares("bonus", bonusOptions, bid.bonus)}</div>
       </div>
       <label class="toggle"><input type="checkbox" data-final${bid.final ? " checked" : ""}><span>${translate("Bu son teklifimizdir", "This is our final offer")}<small>${translate("en az istediklerine ulaşmazsa görüşme biter", "if it falls short of their minimum, talks end")}</small></span></label>
-      ${hint && `<p class="small soft">${hint}</p>`}
+      <p class="small soft${isBrief ? " brief" : ""}">${hint}</p>
     </div>
     ${sendingKey(deal, "send", translate("Teklifi gönder", "Send the offer"), warning)}
   </section>`;

@@ -168,7 +168,7 @@ test("in the winter a loan runs to the season's end, with an option always", () 
   expect(page()).toMatch(/data-lspan="half" disabled.*chip on" aria-pressed="true" data-lspan="season"/s);
 });
 
-test("nobody is bought after the window, and whoever is on loan or ours has no desk", () => {
+test("nobody is bought after the window; who is on loan stands in the list, but has no desk, nor have ours", () => {
   const { career, hub, page, open } = openMarket();
   career.round = 9;
   const id = reserveOf(career);
@@ -183,7 +183,9 @@ test("nobody is bought after the window, and whoever is on loan or ours has no d
   const { player, club } = dearest(openMarket().career);
   const { id: lent } = player as CareerPlayer;
   career.loans = [{ ...loan, player: lent, from: career.club, to: club }];
-  expect(dearest(career).player).not.toMatchObject({ id: lent });
+  expect(dearest(career).player).toMatchObject({ id: lent });
+  open(lent);
+  expect(page()).toMatch(/is on loan</);
 });
 
 test("fees go up and down in the steps of their size", () => {

@@ -24,7 +24,6 @@ import {
   rowsDrawnAtOnce,
 } from "./view.ts";
 import { renderWanted } from "./wanted.ts";
-import { markWindowSeen } from "./window_mark.ts";
 
 /** Millions; as wide as most in the list. */
 const usualPrice = 8.8;
@@ -32,7 +31,6 @@ const usualPrice = 8.8;
 /** Whom we could sign; a tap on one opens the talks about him in the list's place. */
 export const marketPage: HubPage = {
   arrive(career, hub) {
-    markWindowSeen(career, hub);
     if (hub.place.open !== undefined && !findDeal(career, hub)) delete hub.place.open;
     if (hub.place.open === undefined) dropDealDraft(hub);
   },

@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { rememberedFrom } from "../../career/session.ts";
-import { freeAgentClubId, loansLentOut } from "../../career/whereabouts.ts";
+import { freeAgentClubId } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
@@ -52,7 +52,7 @@ export function searchMarketPlayers(career: Career, filter: MarketFilter): Marke
   return firstOf(found, longestList, (a, b) => compare(a, b) || b.value - a.value);
 }
 
-/** Everybody of the career's country but those we have lent out, worked out once a week and after each move. */
+/** Everybody of the career's country, worked out once a week and after each move. */
 function playersAtHome(career: Career): MarketRow[] {
   const { world, season, round, transfers } = career;
   const sources = [season, round, transfers.moves.length, world.free.length];
@@ -63,11 +63,8 @@ function playersAtHome(career: Career): MarketRow[] {
       value: playerMarketValue(player, season),
       ability: rateMainRole(player, season),
     });
-    const lentOut = new Set(loansLentOut(career).map(({ player }) => player));
     return [
-      ...Object.values(world.clubs).flatMap(({ id, players }) =>
-        players.filter((player) => !lentOut.has(player.id)).map((player) => row(player, id)),
-      ),
+      ...Object.values(world.clubs).flatMap(({ id, players }) => players.map((player) => row(player, id))),
       ...world.free.map((player) => row(player, freeAgentClubId)),
     ];
   });

@@ -12,7 +12,7 @@ import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { type ForeignLeagueInfo, foreignClubLeagueInfo } from "../../profiles/club_abroad.ts";
 import { namesLanguageOfCountry, profileCountryName } from "../../world_data/world_queries.ts";
-import { renderClubHistory, renderRivals } from "./club_history.ts";
+import { renderClubHistory } from "./club_history.ts";
 import { renderClubMuseum } from "./club_museum.ts";
 import { renderClubFacts, renderClubOverview } from "./club_overview.ts";
 import { renderClubSeasons } from "./club_seasons.ts";
@@ -47,7 +47,7 @@ export function renderClubBook(career: Career, id: ClubId, part = "kunye"): stri
   if (!club) return `<div class="card paper empty">${backKey()}<p>${escapeHtml(id)}</p></div>`;
   const abroad = foreignClubLeagueInfo(career, id);
   const parts = (Object.keys(clubBookParts) as Part[]).filter(
-    (key) => (key !== "kadro" || squadOfClub(career, id)) && (key !== "kultur" || clubProfile(id)),
+    (key) => key !== "kadro" || squadOfClub(career, id),
   );
   const shown = parts.find((key) => key === part) ?? "kunye";
   const tabs = parts.map(
@@ -73,8 +73,7 @@ export type ClubPage = (career: Career, club: BuiltInClub, abroad?: ForeignLeagu
 
 const pages: Readonly<Record<Part, ClubPage>> = {
   kunye: (career, club, abroad) =>
-    (abroad ? renderClubFacts(career, club, abroad) : renderClubOverview(career, club)) +
-    renderRivals(career, club, abroad),
+    abroad ? renderClubFacts(career, club, abroad) : renderClubOverview(career, club),
   muze: renderClubMuseum,
   kultur: renderClubHistory,
   kadro: renderClubSquad,

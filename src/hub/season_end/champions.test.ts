@@ -32,5 +32,8 @@ test("outside Europe the season ends with the continent's cup: how far we came, 
   expect(page).toMatch(/South American Cup[| ]+winners/);
   const stored = restoreCareer(JSON.parse(JSON.stringify(career)));
   expect(stored.history[0]!.contiRun).toEqual({ cup: "sam", stage: "final", champion: true });
+  const last = { table: ["eng.1-a"] };
+  Object.assign(career.abroad, { season: 2026, closed: true, countries: [{ id: "eng", year: 2027, last }] });
+  expect(renderChampions(career), "Europe's are last May's").not.toContain("eng1");
   expect(page.split("Continental cup")[1]!.match(/South American Cup/g)).toHaveLength(4);
 });

@@ -9,6 +9,7 @@ import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { buildSeasonCloseSummary, listContinentalPlaces } from "../../career/season_summary.ts";
 import { hasPlayedAbroad, hasPlayedInCup } from "../../club/manager/history.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { continentalProgress } from "../../competitions/cups/continental_cup.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
@@ -30,18 +31,14 @@ import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/mar
 import { type TrophyKind, trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { greatestTrophy, type Trophy, trophyCompetitionName } from "../../profiles/trophies.ts";
+import { listEuropeanChampions } from "../../world_data/in_career/foreign_letters.ts";
 import { clubCell, knownClubCrest } from "../frame/crests.ts";
 import { renderHubPanel } from "../frame/panel.ts";
 import { placeText, renderTierMovementLists } from "../matchday/tier_movement.ts";
 
-/** The greatest that the manager's club has won this season, if he is still there. */
-export function ownTriumph(career: Career): Trophy | undefined {
-  if (isUnemployed(career)) return undefined;
-  const { trophies = [], season, club } = career;
-  const cups = trophies.filter((won) => won.season === season && won.club === club).map(({ cup }) => cup);
-  return greatestTrophy(cups, getMyLeagueTable(career)[0]?.club === club);
-}
+/** The manager's club has won his league, and he is still there. */
+export const isOwnTitle = (career: Career): boolean =>
+  !isUnemployed(career) && getMyLeagueTable(career)[0]?.club === career.club;
 
 /** The champions as a poster on the wall, our own season and the others' beside it. */
 export function renderChampions(career: Career): string {
@@ -53,23 +50,18 @@ export function renderChampions(career: Career): string {
   </div>`;
 }
 
-/** Of the league, unless we have won something greater or nothing but a cup. */
 function championPoster(career: Career): string {
-  const won = ownTriumph(career);
-  const cup = won === "lig" ? undefined : won;
   const champion = getMyLeagueTable(career)[0]!;
-  const club = cup ? career.club : champion.club;
-  const isOurs = won !== undefined;
-  const { colors } = findClub(club) ?? {};
-  const season = seasonLabel(career.season);
-  const name = resolveDualText(cup ? trophyCompetitionName(cup, club) : getMyLeagueName(career));
-  const lights = isOurs ? translate("ŞAMPİYON!", "CHAMPIONS!") : translate("ŞAMPİYON", "CHAMPIONS");
+  const isOurs = isOwnTitle(career);
+  const { colors } = findClub(champion.club) ?? {};
+  const league = `${getMyLeagueName(career)} ${seasonLabel(career.season)}`;
+  const lights = isOurs ? translate("ŞAMPİYONUZ", "CHAMPIONS!") : translate("ŞAMPİYON", "CHAMPIONS");
   const we = `<b>${translate("Şampiyonuz", "We are champions")}</b>`;
   return `<article class="poster${isOurs ? " ours" : ""}"${colors ? ` style="${kitColourVariables(colors)}"` : ""}>
     ${isOurs ? confettiMarkup(20) : ""}
-    <div class="top"><span class="label">${escapeHtml(`${name} ${season}`)}</span>${isOurs ? we : ""}<div class="led"><canvas data-lights="${lights}" role="img" aria-label="${lights}"></canvas></div></div>
-    ${cup ? trophySvg(cup, { name, engraved: season }) : knownClubCrest("crest", club)}
-    <div><h2>${clubNameMarkup(club)}</h2>${cup ? "" : `<p>${championFigures(champion)}</p>`}</div>
+    <div class="top"><span class="label">${escapeHtml(league)}</span>${isOurs ? we : ""}<div class="led"><canvas data-lights="${lights}" role="img" aria-label="${lights}"></canvas></div></div>
+    ${knownClubCrest("crest", champion.club)}
+    <div><h2>${clubNameMarkup(champion.club)}</h2><p>${championFigures(champion)}</p></div>
   </article>`;
 }
 
@@ -226,16 +218,9 @@ function otherLeagues(career: Career): string {
     getMyTier(career) > 2 && close!.deep?.find(({ table }) => table.some((line) => line.club === club));
   const placeInTop = (other: ClubId) =>
     getTopLeagueTable(career).findIndex((line) => line.club === other) + 1;
-  const won = ownTriumph(career);
-  const isPosterOurs = won !== undefined && won !== "lig";
-  const [ownChampion] = getMyLeagueTable(career);
+  // where the league's year ends in autumn, Europe's champions are last May's
+  const endsWithEurope = !calendarYearLeague(getCareerCountry(career));
   return [
-    isPosterOurs
-      ? panel(
-          translateWith("{league} şampiyonu", "{league} champions", { league: getMyLeagueName(career) }),
-          [row(ownChampion!.club, points(ownChampion!.pts))],
-        )
-      : "",
     getMyTier(career) > 1
       ? panel(
           translateWith("{league} şampiyonu", "{league} champions", { league: getLeagueName(career, 1) }),
@@ -261,6 +246,12 @@ function otherLeagues(career: Career): string {
           promotedTitle(career),
           promoted.map((other, i) => row(other, wayUp(career, other, i))),
         ),
+    endsWithEurope
+      ? panel(
+          translate("Avrupa'nın şampiyonları", "Champions across Europe"),
+          listEuropeanChampions(career, career.season).map(({ club, league }) => row(club, league)),
+        )
+      : "",
   ].join("");
 }
 

@@ -6,7 +6,6 @@ import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { resignJob, sackManager } from "../../club/manager/dismissal.ts";
 import type { CupTie } from "../../competitions/records.ts";
-import { competitionName } from "../../i18n/competitions.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { nextSeasonWages, renewalDemand } from "../../transfers/expiring_contracts.ts";
@@ -46,19 +45,16 @@ test("the pages follow one another; who has no offer goes on to the contracts", 
   expect(page()).toMatch(/New season.*Expiring contracts/);
 });
 
-test("a cup of Europe leads the season's page, whatever place the league brought", () => {
+test("the poster shows the league's champions, whatever cup we have won, and Europe's stand below", () => {
   const { career, page } = endedSeason("goztepe");
-  const [champion] = career.league;
-  career.trophies = [
-    { season: career.season, club: career.club, cup: "super" },
-    { season: career.season, club: career.club, cup: "uel" },
-  ];
-  const name = withLanguage("en", () => competitionName("uel"));
-  expect(page()).toMatch(
-    new RegExp(`^[^]*?${name} 2026-27 We are champions.*Your season.*${getClubName(champion!)}`),
-  );
-  career.trophies.pop();
-  expect(page()).not.toContain("We are champions");
+  career.trophies = [{ season: career.season, club: career.club, cup: "uel" }];
+  const [champion, other] = career.league.map(getClubName);
+  expect(page()).toMatch(new RegExp(`New career Continue Türkiye League 2026-27 ${champion} `));
+  expect(page()).not.toMatch(/We are champions|Champions across Europe/);
+  const last = { table: [career.league[1]!], up: [], down: [] };
+  const abroad = { season: career.season, closed: true, countries: [{ id: "esp", last }] };
+  career.abroad = abroad as unknown as NonNullable<Career["abroad"]>;
+  expect(page()).toMatch(new RegExp(`Champions across Europe ${other} ESP`));
 });
 
 test("nobody is let go by starting the new season in haste", () => {

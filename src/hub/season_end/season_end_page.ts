@@ -19,7 +19,7 @@ import type { Action } from "../page.ts";
 import { hubPorts } from "../ports.ts";
 import type { HubState } from "../state.ts";
 import { renderChainPage, seasonEnd } from "./chain.ts";
-import { ownTriumph, renderChampions } from "./champions.ts";
+import { isOwnTitle, renderChampions } from "./champions.ts";
 import { listLeavers, renderExpiringContracts, renderLeaversSheet } from "./expiring_contracts.ts";
 import { jobOfferActions, renderJobOffersScreen } from "./jobs_page.ts";
 import { withMailbox } from "./mailbox.ts";
@@ -80,7 +80,7 @@ export const seasonEndPage = withMailbox({
       if (isNew && isOpen) go.redraw();
     });
     for (const canvas of root.querySelectorAll<HTMLCanvasElement>(".poster canvas")) {
-      hubPorts.setMood(ownTriumph(career) ? 100 : career.board.conf);
+      hubPorts.setMood(isOwnTitle(career) ? 100 : career.board.conf);
       lightPoster(canvas);
     }
     fitTextToWidth(root.querySelectorAll<HTMLElement>(".poster h2"), smallestName, true);

@@ -44,10 +44,17 @@ export function renderSeasonReview(career: Career): string {
 
 function headline(career: Career): string {
   const champion = getTopLeagueTable(career)[0]!;
+  const scorer = career.close!.awards.list.find(({ id }) => id === "golkrali");
   const text = translateWith("Şampiyon {club}", "{club} are champions", {
     club: clubNameMarkup(champion.club),
   });
-  return `<h3 class="heading">${text}</h3><p class="deck small">${championFigures(champion)}</p>`;
+  const scored =
+    scorer &&
+    translateWith(" · gol kralı {name} ({note})", " · top scorer {name} ({note})", {
+      name: nameOf(career, scorer.player, scorer.name),
+      note: escapeHtml(scorer.note),
+    });
+  return `<h3 class="heading">${text}</h3><p class="deck small">${championFigures(champion)}${scored ?? ""}</p>`;
 }
 
 /** In the language that it is written in, as long as we know the man. */

@@ -18,7 +18,7 @@ test("a boy goes up to the men and comes back, as long as there is room", () => 
   boy.born = career.season - 18;
   career.u19!.ids = [boy.id];
   career.u19!.stats = { [boy.id]: [3, 2] };
-  expect(page()).toContain("U19 squad 1<");
+  expect(page()).toContain("U19 squad 1/22<");
 
   press("u19up", boy.id);
   expect(career.u19!.ids).toEqual([]);

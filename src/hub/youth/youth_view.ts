@@ -2,7 +2,14 @@ import "./youth.css";
 import type { Career } from "../../career/career.ts";
 import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
-import { addToU19, checkU19Add, listU19Players, oldestU19Player, removeFromU19 } from "../../club/u19.ts";
+import {
+  addToU19,
+  checkU19Add,
+  listU19Players,
+  mostU19Players,
+  oldestU19Player,
+  removeFromU19,
+} from "../../club/u19.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
@@ -43,7 +50,7 @@ export function renderYouth(career: Career, hub: HubState): string {
     "A youngster in the U19s plays ~80 minutes a week and develops faster than one sitting on the first-team bench; U19 players are left out of first-team matchday squads.",
   );
   return `<div class="youth page">
-    <div class="page-bar">${renderTeamTabs("u19")}<span class="label">${title} ${boys.length}</span></div>
+    <div class="page-bar">${renderTeamTabs("u19")}<span class="label">${title} ${boys.length}/${mostU19Players}</span></div>
     <div class="pair">
       <div class="panel flush scroll" tabindex="0" aria-label="${title}">
         <p class="hint small soft">${note}</p>

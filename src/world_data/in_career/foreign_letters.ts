@@ -24,7 +24,7 @@ interface ForeignChampion {
 const mostChampions = 6;
 
 /** Of the best-ranked countries whose leagues end in Europe's spring, once that season is closed. */
-function listEuropeanChampions({ abroad, ranks }: Career, season: number): ForeignChampion[] {
+export function listEuropeanChampions({ abroad, ranks }: Career, season: number): ForeignChampion[] {
   if (!abroad) return [];
   return abroad.countries
     .flatMap((country) => {

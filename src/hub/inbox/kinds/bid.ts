@@ -66,7 +66,7 @@ export function askingFee(career: Career, letter: InboxMessage, hub?: HubState):
 export function offerKeys(career: Career, letter: InboxMessage, hub?: HubState): string {
   const offer = openOffer(career, letter);
   if (!offer) return "";
-  const { id, fee, loan, final } = offer;
+  const { id, fee, loan } = offer;
   const key = (action: string, label: string, look = ""): string =>
     `<button type="button" class="key${look}" data-${action}="${id}">${label}</button>`;
   const accept = (label: string, what: string): string =>
@@ -79,8 +79,7 @@ export function offerKeys(career: Career, letter: InboxMessage, hub?: HubState):
   }
   const no = key("bidno", translate("Reddet", "Reject"));
   if (loan) return accept(translate("Kiraya ver", "Loan out"), loanSpanLabels[loanSpan(loan)]) + no;
-  // after their last word, whoever asks for more only loses the buyer
-  const haggle = final ? "" : key("haggle", translate("Pazarlık et", "Negotiate"));
+  const haggle = key("haggle", translate("Pazarlık et", "Negotiate"));
   return accept(translate("Kabul et", "Accept"), formatMoney(fee)) + haggle + no;
 }
 
