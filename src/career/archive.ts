@@ -154,7 +154,10 @@ function addSeason(
  * A league's year that lies within one calendar year bears the number of the season in which it ends, or of the one
  * before: that depends on the calendar of the career's country, which has just changed.
  */
-export function renumberSeasons({ archive }: Pick<Career, "archive">, by: 1 | -1): void {
+export function renumberSeasons(
+  { archive, history, trophies = [], natJob, natPast = [] }: Career,
+  by: 1 | -1,
+): void {
   const seasons = new Map<number, ForeignSeasonEntry["k"]>();
   for (const { s, k } of archive.x ?? []) {
     for (const [country, outcome] of Object.entries(k)) {
@@ -169,6 +172,11 @@ export function renumberSeasons({ archive }: Pick<Career, "archive">, by: 1 | -1
     ...Object.values(archive.p).flatMap((ofPlayer) => ofPlayer.filter(({ c }) => isMoved(c))),
   ];
   for (const row of rows) row.s += by;
+  for (const entry of [...history, ...trophies]) if (isMoved(entry.club)) entry.season += by;
+  for (const job of natJob ? [...natPast, natJob] : natPast) {
+    job.since += by;
+    if (job.until !== undefined) job.until += by;
+  }
 }
 
 /* For careers from before seasons were archived. */

@@ -197,6 +197,8 @@ const times: [string, () => void | Promise<void>][] = [
       sackManager(career, career.round, "conf");
       for (const { club } of career.jobs!) pressFrom({ screen: "over" }, 0, ["office", `job:${club}`]);
       pressFrom({ screen: "over" }, 20);
+      delete career.jobs;
+      pressFrom({ screen: "over" });
       const hub = newHubState("pick");
       look(newCareer.page.render(newCareer.begin(hub), hub));
     },

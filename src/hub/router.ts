@@ -1,5 +1,6 @@
 import "./hub.css";
 import { type Career, isUnemployed } from "../career/career.ts";
+import { closeSeasonIfDone, isSeasonToClose } from "../career/flow/close_season.ts";
 import { isSeasonOver } from "../career/pyramid/league_format.ts";
 import { translate } from "../i18n/translate.ts";
 import { fitTextToWidth } from "../markup/fit_text.ts";
@@ -123,6 +124,12 @@ export async function mountCareer(element: HTMLElement, handlers: CareerMountHan
   if (careerState() === "unreadable" || careerState() === "unread") {
     await behindCurtain(translate("Kariyer açılıyor…", "Opening your career…"), loadCareer);
   }
+  const career = getCareer();
+  if (career && isSeasonToClose(career)) {
+    await waitForWorld(career);
+    beginAbroad(career);
+    conduct(closeSeasonIfDone);
+  }
   showCareerScreen();
   void makeWorld();
 }
@@ -147,14 +154,17 @@ async function makeWorld(): Promise<void> {
   if (!career) return readWorldAhead();
   const stands = await worldReady(career);
   if (career !== getCareer()) return;
-  if (career.abroad?.season !== career.season) {
-    conduct((now) => {
-      syncForeignLeagues(now);
-    });
-  }
+  beginAbroad(career);
   if (!stands) return;
   await runGeneratorSliced(prepareProfiles(career));
   if (career === getCareer()) void prepareSearch(career);
+}
+
+function beginAbroad({ abroad, season }: Career): void {
+  if (abroad?.season === season) return;
+  conduct((career) => {
+    syncForeignLeagues(career);
+  });
 }
 
 /** Nothing of the career moves while another screen lies over it. */
@@ -174,10 +184,14 @@ function act(name: string, value: string): void {
     follow(name, value);
     return;
   }
-  const text = translate("Dünyanın kadroları kuruluyor…", "Building the world's squads…");
   // without its files the week is played all the same
-  void behindCurtain(text, () => worldReady(career)).then(() => follow(name, value));
+  void waitForWorld(career).then(() => follow(name, value));
 }
+
+const waitForWorld = (career: Career): Promise<boolean> =>
+  behindCurtain(translate("Dünyanın kadroları kuruluyor…", "Building the world's squads…"), () =>
+    worldReady(career),
+  );
 
 function follow(name: string, value: string): void {
   const outcome = page.actions.get(name)!(value);

@@ -84,6 +84,10 @@ export function seasonLabelIn(startYear: number, isSingleYear: boolean): string 
   return `${startYear}-${String((startYear + 1) % 100).padStart(2, "0")}`;
 }
 
+/** A season that is over keeps its name; the career counts one of a single year by that year where its own cross two. */
+export const pastSeasonLabel = (season: number, isSingleYear: boolean): string =>
+  seasonLabelIn(isSingleYear && !singleYearSeasons ? season - 1 : season, isSingleYear);
+
 /** No answer to "at home?" stands for neutral ground. */
 export function venueLetter(home?: boolean | null): string {
   return venueLetters[currentLanguage()][home ? 0 : home === false ? 1 : 2];

@@ -12,8 +12,6 @@ export type DualTextMarker = string;
 
 const anyMarkerCharacter = /[\u0001-\u0007]/;
 const moneyMarkers = /\u0006(-?[0-9.e+-]+)\u0007/g;
-const innermostMarkers =
-  /\u0001([^\u0001-\u0005]*)\u0002([^\u0001-\u0005]*)(?:\u0004([a-z]{2})\u0005([^\u0001-\u0005]*))?\u0003/g;
 
 export function dualText(turkish: string, english: string): DualTextMarker {
   return dualPerLanguage((language) => translateTo(language, turkish, english));
@@ -47,18 +45,65 @@ export function resolveDualText<T>(value: T, language?: UiLanguage): T;
 export function resolveDualText(text: unknown, language: UiLanguage = currentLanguage()): unknown {
   if (typeof text !== "string" || !anyMarkerCharacter.test(text)) return text;
   // an amount stays on one line
-  let resolved = text.replace(moneyMarkers, (_, millions) =>
+  const priced = text.replace(moneyMarkers, (_, millions) =>
     formatMoney(Number(millions), language).replaceAll(" ", "\u00a0"),
   );
-  for (let before = ""; before !== resolved && resolved.includes("\u0001"); ) {
-    before = resolved;
-    resolved = resolved.replace(innermostMarkers, (_, turkish, english, code, translation) =>
-      language === "tr" ? turkish : code === language ? translation : english,
-    );
-  }
-  resolved = stripMarkerCharacters(resolved);
+  const resolved = stripMarkerCharacters(
+    priced.includes("\u0001") ? chooseLanguage(priced, language) : priced,
+  );
   // The particle after a marked name or amount could not be chosen before that was known.
   return language === "ko" ? fixKoreanParticles(resolved) : resolved;
+}
+
+/** A marker that is being read. */
+interface OpenMarker {
+  /** that have come since its start */
+  signs: string;
+  /** what stands between them */
+  parts: string[];
+}
+
+/** Goes over the text once, however deep its markers lie within each other. */
+function chooseLanguage(text: string, language: UiLanguage): string {
+  let resolved = "";
+  let open: OpenMarker[] = [];
+  const write = (written: string) => {
+    const parts = open.at(-1)?.parts;
+    if (parts) parts[parts.length - 1] += written;
+    else resolved += written;
+  };
+  const leaveAsItIs = () => {
+    const rest = open.flatMap(({ parts }) => parts).join("");
+    open = [];
+    write(rest);
+  };
+  for (const piece of text.split(/([\u0001-\u0005])/)) {
+    const marker = open.at(-1);
+    if (piece === "\u0001") open.push({ signs: "", parts: [""] });
+    else if (!/^[\u0002-\u0005]/.test(piece)) write(piece);
+    else if (marker && piece !== "\u0003") {
+      marker.signs += piece;
+      marker.parts.push("");
+    } else if (marker) {
+      const chosen = choosePart(marker, language);
+      // nothing around a malformed one can be whole
+      if (chosen === undefined) leaveAsItIs();
+      else {
+        open.pop();
+        write(chosen);
+      }
+    }
+  }
+  leaveAsItIs();
+  return resolved;
+}
+
+/** Undefined: it is no marker. */
+function choosePart({ signs, parts }: OpenMarker, language: UiLanguage): string | undefined {
+  const [turkish, english, code = "", translation] = parts;
+  const isTranslated = signs === "\u0002\u0004\u0005" && /^[a-z]{2}$/.test(code);
+  if (signs !== "\u0002" && !isTranslated) return undefined;
+  return language === "tr" ? turkish : code === language ? translation : english;
 }
 
 /** Whether it was written when the game spoke the present language, or needs no translation. */

@@ -8,7 +8,8 @@ export type Written = "done" | "refused" | "unknown";
 /** Of a value that stands alone, or of one of many that belong together. */
 export type Key = string | [group: string, number: number];
 
-export type Change = { at: Key; put: unknown } | { remove: Key } | { removeGroup: string };
+/** claim: nothing is done if that place is taken. */
+export type Change = { at: Key; put: unknown } | { claim: Key } | { remove: Key } | { removeGroup: string };
 
 export interface ObjectStore {
   /** value undefined: there is none */
@@ -132,6 +133,7 @@ function storeOf(first: IDBDatabase, database: string, store: string): ObjectSto
           transaction.onerror = transaction.onabort = () => answer("refused");
           for (const change of changes) {
             if ("put" in change) target.put(change.put, change.at);
+            else if ("claim" in change) target.add(true, change.claim);
             else target.delete("remove" in change ? change.remove : groupRange(change.removeGroup));
           }
           // At once: a page that is being closed would not live to see the change done, and it would be rolled back

@@ -62,6 +62,49 @@ const longestName = 80;
 export const plainName = (value: unknown): string =>
   typeof value === "string" ? stripMarkerCharacters(value).slice(0, longestName) : "";
 
+/** Letters, of a text in several languages. */
+const longestNote = 2000;
+
+const isNote = (value: unknown): boolean => typeof value === "string" && value.length <= longestNote;
+const isKit = (value: unknown): boolean => Array.isArray(value) && value.length === 2 && value.every(isNote);
+
+/** How a card has to be beside its names, where it says so much. */
+const marks: Readonly<Record<Exclude<keyof StoredCard, keyof CareerCard>, (value: unknown) => boolean>> = {
+  colors: isKit,
+  over: (value) => typeof value === "boolean",
+  sacked: (value) => typeof value === "boolean",
+  league: isNote,
+  pos: Number.isFinite,
+  teams: Number.isFinite,
+  conf: Number.isFinite,
+  stars: Number.isFinite,
+  next: (value) => {
+    if (value === null) return true;
+    const { opp, oppName, colors, big = "" } = Object(value);
+    return [opp, oppName, big].every(isNote) && isKit(colors);
+  },
+  headlines: (value) => Array.isArray(value) && value.every(isNote),
+  size: Number.isFinite,
+};
+
+/** The menu opens whatever stands on a card: what it could not show is left out. */
+export function soundCard(card: StoredCard): StoredCard {
+  const known = Object.entries(marks).flatMap(([mark, isSound]) => {
+    const value: unknown = Object(card)[mark];
+    return isSound(value) ? [[mark, value]] : [];
+  });
+  const { manager, club, clubName, season, round, world } = card;
+  return {
+    ...Object.fromEntries(known),
+    manager: plainName(manager),
+    club: plainName(club),
+    clubName: plainName(clubName),
+    season: Number.isInteger(season) ? season : 0,
+    round: Number.isInteger(round) ? round : 0,
+    ...worldOf(world),
+  };
+}
+
 /** From a career's text, as far as it can be read. Without a club: it has not what makes a career. Slow for a large one. */
 export function readCareerCard(text: string): CareerCard {
   // Not even a record: a card without names

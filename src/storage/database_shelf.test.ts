@@ -22,7 +22,7 @@ function fakeStore() {
     for (const change of lands ? changes : []) {
       if ("put" in change) values.set(name(change.at), change.put);
       else if ("remove" in change) values.delete(name(change.remove));
-      else for (const key of group(change.removeGroup)) values.delete(key);
+      else if ("removeGroup" in change) for (const key of group(change.removeGroup)) values.delete(key);
     }
     answer(lands ? "done" : "refused");
     await turn();

@@ -8,10 +8,10 @@ import {
   reloadPage,
   type Timer,
 } from "../platform/page.ts";
-import { type CareerCard, readCareerCard, type StoredCard } from "./career_card.ts";
+import { type CareerCard, readCareerCard, type StoredCard, soundCard } from "./career_card.ts";
 import { cutText } from "./cut_text.ts";
 import { openDatabaseShelf } from "./database_shelf.ts";
-import { holdsCareers, takeCareers } from "./latest_page.ts";
+import { holdsCareers, takeCareers, takeStore } from "./latest_page.ts";
 import { hadDatabase, noteDatabase } from "./old_copies.ts";
 import { settingsShelf } from "./settings_shelf.ts";
 import { type Change, type Parcel, type Shelf, touchedKeys } from "./shelf.ts";
@@ -76,9 +76,10 @@ export async function initStorage(keys: readonly string[], tell: Partial<Storage
 }
 
 async function load(keys: readonly string[]): Promise<void> {
-  const store = await openObjectStore(databaseName, storeName);
-  if (store) {
+  const database = await openObjectStore(databaseName, storeName);
+  if (database) {
     noteDatabase();
+    const store = await takeStore(database);
     const opened = (await openDatabaseShelf(store)) ?? (await openDatabaseShelf(store));
     if (!opened) return;
     shelf = opened;
@@ -119,10 +120,10 @@ export async function readStoredAsync(key: string): Promise<string | null | unde
 /** What is known of the career under this key, without its text. */
 export function readStoredCard(key: string): StoredCard | null {
   const due = pending.get(key);
-  if (due && seals === 0) return due.describe();
+  if (due && seals === 0) return soundCard(due.describe());
   const career = known.get(key);
   if (career?.pieces) career.card ??= readCareerCard(career.pieces.join(""));
-  return career?.card ?? null;
+  return career?.card ? soundCard(career.card) : null;
 }
 
 // ---- Saving, again and again ----
@@ -190,7 +191,7 @@ function sendWaiting(): void {
       if (outcome !== "done") {
         // Tried again with the next save or when the page is hidden, unless something newer has come
         if (known.get(key) === parcel) waiting.set(key, parcel);
-        news.unsaved(outcome);
+        if (holdsCareers()) news.unsaved(outcome);
       }
       if (underWay.size > 0) return;
       if (pending.size > 0 && !flushTimer && seals === 0) flushPendingWrites();

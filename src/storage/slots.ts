@@ -4,6 +4,7 @@ import { type CareerCard, plainName, type StoredCard, worldOf } from "./career_c
 import {
   changeStored,
   findCard,
+  isStorageUnreadable,
   readStored,
   readStoredCard,
   sealStorage,
@@ -30,11 +31,16 @@ export interface SaveSlotCard extends CareerCard {
   size: number;
 }
 
+/** Careers that are no longer there, while their cards may still be in the list. */
+const deleted = new Set<string>();
+
 /** Newest first. */
 export function listSaveSlots(): SaveSlotCard[] {
   try {
     const stored: unknown = JSON.parse(readStored(slotsKey) ?? "[]");
-    const cards = Array.isArray(stored) ? stored.filter((card) => typeof card?.id === "string") : [];
+    const cards = Array.isArray(stored)
+      ? stored.filter((card) => typeof card?.id === "string" && !deleted.has(card.id))
+      : [];
     return cards.map(repairCard).sort((a, b) => b.at - a.at);
   } catch {
     return [];
@@ -69,23 +75,36 @@ export function restoreSaveSlot(id: string): Promise<boolean> {
 
 /** False when it is still there. */
 export function deleteSaveSlot(id: string): Promise<boolean> {
-  return inTurn(() =>
-    changeStored([{ remove: slotKey(id) }, listOf(listSaveSlots().filter((card) => card.id !== id))]),
-  );
+  return inTurn(async () => {
+    // Alone: a full device takes no list, but it lets go of a career
+    if (!(await changeStored([{ remove: slotKey(id) }]))) return false;
+    deleted.add(id);
+    await writeStoredNow(slotsKey, JSON.stringify(listSaveSlots()));
+    return true;
+  });
 }
 
-/** Saved careers that have no card, because the list was damaged, get one again. True when there were any. */
+/**
+ * Saved careers that have no card, because the list was damaged, get one again; cards that have lost their career go.
+ * True when there were any.
+ */
 export function recoverSlots(): Promise<boolean> {
   return inTurn(async () => {
+    const keys = await storedKeys(slotPrefix);
+    if (!keys || isStorageUnreadable()) return false;
+    const stored = keys.map((key) => key.slice(slotPrefix.length));
     const cards = listSaveSlots();
     const listed = new Set(cards.map(({ id }) => id));
-    const stored = ((await storedKeys(slotPrefix)) ?? []).map((key) => key.slice(slotPrefix.length));
+    const lost = cards.filter(({ id }) => !stored.includes(id));
+    for (const { id } of lost) deleted.add(id);
     const found: SaveSlotCard[] = [];
     for (const id of stored.filter((id) => !listed.has(id))) {
       const card = await findCard(slotKey(id));
       if (card) found.push(slotCard(id, card, timeOfId(id)));
     }
-    return found.length > 0 && writeStoredNow(slotsKey, JSON.stringify([...cards, ...found]));
+    if (lost.length + found.length === 0) return false;
+    await writeStoredNow(slotsKey, JSON.stringify([...listSaveSlots(), ...found]));
+    return true;
   });
 }
 

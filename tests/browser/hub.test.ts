@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type { Career } from "../../src/career/career.ts";
+import { endLeagues, madeCareer } from "../../src/career/testing/made_career.ts";
 import {
   desktop,
   type OpenOptions,
@@ -68,6 +69,21 @@ test("the office fits every screen, in a week with much to tell too", async () =
     await page.evaluate(() => __careerSkip(9));
     expect(await sizeFaults(page), `${locale} ${viewport.width}, week 10`).toEqual([]);
   }
+});
+
+test("a season that was over when it was saved ends when the career is opened", async () => {
+  const career = madeCareer("trabzonspor");
+  endLeagues(career);
+  const page = await openWithStored({ "marvane.career.v1": JSON.stringify(career) });
+  await page.click('[data-go="career"]');
+  await page.locator(".gala").waitFor();
+  // the year's best eleven play all over the world
+  const clubs = await page.evaluate(() =>
+    __career()!
+      .worldAwards!.at(-1)!
+      .xi.map(({ club }) => club),
+  );
+  expect(clubs.filter((club) => club.includes("."))).not.toEqual([]);
 });
 
 test("after a step that fails the career goes on from its last save", async () => {

@@ -95,6 +95,34 @@ test("no stored setting stops a start", async () => {
   }
 });
 
+test("whatever stands on a career's card, the menu opens", async () => {
+  const page = await openHome();
+  const deep = 300_000;
+  const names = { manager: "Ada", club: "trabzonspor", clubName: "Karadeniz FK", season: 2026, round: 3 };
+  const cards = [
+    { ...names, manager: `${"\u0001".repeat(deep)}Ada${"\u0002Ada\u0003".repeat(deep)}` },
+    { ...names, colors: null, next: { opp: 7 }, headlines: [null], teams: 18, league: {}, pos: "x" },
+    { ...names, manager: 7, clubName: null, season: 1e300, round: {}, next: [], stars: "many" },
+  ];
+  for (const card of cards) {
+    await page.evaluate(
+      (card) =>
+        new Promise((done) => {
+          indexedDB.open("marvane-save", 1).onsuccess = ({ target }) => {
+            const { result: database } = target as IDBOpenDBRequest;
+            const transaction = database.transaction("saves", "readwrite");
+            const career = { home: "a", records: [], card };
+            transaction.objectStore("saves").put(career, "marvane.career.v1");
+            transaction.oncomplete = done;
+          };
+        }),
+      card,
+    );
+    await page.reload();
+    await page.locator('.pass [data-go="career"]', { hasText: "Continue" }).waitFor();
+  }
+});
+
 test("the phone's back button closes what is open, goes home, and leaves the app", async () => {
   const page = await openHome({
     before: () => {

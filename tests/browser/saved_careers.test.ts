@@ -57,7 +57,7 @@ test("a career is deleted only when the player says so twice", async () => {
   expect(await managers(page)).toEqual(["Ada", "Bora"]);
 });
 
-test("when the device is full, the player is told and nothing moves", async () => {
+test("when the device is full, the player is told and nothing moves, but a career can be deleted", async () => {
   const page = await openCareers();
   await page.evaluate(() => {
     const full = () => {
@@ -69,9 +69,13 @@ test("when the device is full, the player is told and nothing moves", async () =
   await page.locator(".toast", { hasText: "free some storage" }).waitFor();
   expect(await page.locator('[data-load="b"]').textContent()).toBe("Could not open");
   expect(await page.locator(".saves :disabled").count()).toBe(0);
+  expect(await managers(page)).toEqual(["Ada", "Bora", "Cem <b>"]);
+  await page.click('[data-drop-ask="c"]');
+  await page.click('[data-drop="c"]');
+  await expect.poll(() => managers(page)).toEqual(["Ada", "Bora"]);
   await page.reload();
   await page.click('[data-go="saves"]');
-  expect(await managers(page)).toEqual(["Ada", "Bora", "Cem <b>"]);
+  await expect.poll(() => managers(page)).toEqual(["Ada", "Bora"]);
 });
 
 test("of two windows only the one opened last goes on, until the player takes the careers back", async () => {

@@ -153,6 +153,38 @@ test("a window that was opened later has the careers; the other one changes noth
   expect(found).toEqual({ done: [true, false, false, false, false], live: "Bora", saved: ["Ada", "Cem"] });
 });
 
+test("a window that is too busy to hear of a later one destroys nothing when it saves", async () => {
+  const first = await openGame("privacy.html");
+  const openBeside = async () => {
+    const page = await first.context().newPage();
+    await page.goto(first.url());
+    await page.addScriptTag({ content: code });
+    return page;
+  };
+  await first.addScriptTag({ content: code });
+  const second = await openBeside();
+  const open = async () => {
+    await memory.openWindow("database");
+    await memory.loadLiveCareer();
+  };
+  await first.evaluate(() => memory.prepare("database"));
+  await first.evaluate(open);
+  await first.evaluate(() => memory.beBusy());
+  await second.evaluate(open);
+  const early = await first.evaluate(async () => {
+    // a shorter career needs fewer records
+    memory.setSize(30_000);
+    return [await memory.operations.save(), memory.wasTaken()];
+  });
+  const late = await second.evaluate(async () => [await memory.operations.save(), memory.wasTaken()]);
+  const third = await openBeside();
+  expect([early, late, await third.evaluate(() => memory.look("database"))]).toEqual([
+    [false, true],
+    [true, false],
+    { live: "Ada, later", saved: ["Bora", "Cem"] },
+  ]);
+});
+
 test("of two careers opened at once the first one comes", async () => {
   const page = await openDevice();
   const found = await page.evaluate(async () => {

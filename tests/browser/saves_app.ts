@@ -115,11 +115,18 @@ const operations = {
 export type Operation = keyof typeof operations;
 
 let refused = false;
+let taken = false;
+
+/** Whether the player has been told that another window has the careers. */
+export const wasTaken = (): boolean => taken;
 
 async function start(): Promise<void> {
   await initStorage([careerKey, slotsKey], {
     unsaved: () => {
       refused = true;
+    },
+    taken: () => {
+      taken = true;
     },
   });
   await recoverSlots();
@@ -339,7 +346,16 @@ export async function look(before: Before): Promise<Reachable> {
   return { live: managerOf(live.text), saved: (await Promise.all(texts)).map(managerOf) };
 }
 
-export { operations, prepare };
+export { loadLiveCareer, operations, prepare };
+
+/** In the middle of a long step a page does not see what other windows write among the settings. */
+export function beBusy(): void {
+  const { getItem } = Storage.prototype;
+  const seen = { ...localStorage };
+  Storage.prototype.getItem = function (key) {
+    return this === localStorage ? (seen[key] ?? null) : getItem.call(this, key);
+  };
+}
 
 /** The player does something, and the game is closed or starts itself anew. */
 export async function changeAndLeave(how: "closed" | "reloaded"): Promise<void> {

@@ -82,6 +82,18 @@ test("any file offered as a backup is refused in words, or loads", async () => {
   expect(await page.locator(".folder").textContent()).toContain("Eda");
 });
 
+test("a backup whose texts nobody could read through doesn't hold up the game", async () => {
+  const page = await openSettings();
+  const deep = 640_000;
+  const name = `${"\u0001".repeat(deep)}Eda${"\u0002Eda\u0003".repeat(deep)}`;
+  await chooseBackup(page, gzipSync(backup("Eda", { data: playableCareer(name) })));
+  await page.click('[data-in="yes"]');
+  await page.click('[data-go="career"]');
+  await page.locator(".hb-top").waitFor();
+  await page.reload();
+  await page.locator('.pass [data-go="career"]').waitFor();
+});
+
 test("a backup that leaves the game comes back whole", async () => {
   const page = await openSettings();
   const [download] = await Promise.all([page.waitForEvent("download"), page.click('[data-bak="save"]')]);

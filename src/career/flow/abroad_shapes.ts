@@ -32,6 +32,7 @@ import {
   nationality,
   people,
   playerKey,
+  seasonYear,
   stint,
   tier,
 } from "./world_shapes.ts";
@@ -80,10 +81,12 @@ const country = record<AbroadCountry>(
   },
 );
 
+const contiCup = such(isValidContiCup, ({ year }) => year === undefined || seasonYear(year));
+
 export const abroad = record<Abroad>(
   { season: whole, seed: whole, countries: list(country) },
   {
-    conti: list(isValidContiCup),
+    conti: list(contiCup),
     home: record({ id: countryId, ranked: list(clubId) }),
     cal: countryId,
     closed: yes,

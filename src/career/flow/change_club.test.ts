@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { resignJob } from "../../club/manager/dismissal.ts";
+import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
 import type { Career } from "../career.ts";
 import { findOwnCupTie } from "../cups/own_games.ts";
 import { computeClubSeasonTarget } from "../pyramid/targets.ts";
@@ -55,6 +56,15 @@ test.each(["straight", "after a resignation"])("a job taken with a cup tie pendi
   expect(career.inbox.at(-1)!.from).toBe("yonetim");
   advanceWeek(career);
   expect(career.round).toBe(round + 1);
+});
+
+test("a job can be taken in mid-season when Europe has played its last final", () => {
+  const career = madeCareer("mardin");
+  career.round = 12;
+  career.euro = { ...career.euro!, next: europeanCalendar.length };
+  career.jobs = [{ club: "corum", round: 11 }];
+  expect(takeJob(career, "corum")).toBe(true);
+  expect(career.inbox.map(({ from }) => from)).not.toContain("uefa");
 });
 
 test("a match that was left open is no longer his when he has resigned", () => {

@@ -1,13 +1,27 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { getChairman } from "../../club/board/chairman.ts";
 import { addBoardBonus, newBoard, updateBoardAfterRound } from "../../club/board/confidence.ts";
 import { openClubElection } from "../../club/board/elections.ts";
+import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
+import { worldReady } from "../../world_data/in_career/world_in_step.ts";
+import { setSimWorld } from "../../world_data/living_world/current.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
+import {
+  clearWorldCaches,
+  homeCountry,
+  loadCountry,
+  loadWorldIndex,
+  loadWorldNames,
+} from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
+import { activateCareer } from "./activate_career.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
+import { restoreCareer } from "./restore_career.ts";
 
 /** A season in which the manager's club came in at the place. */
 function endedAt(
@@ -45,6 +59,33 @@ test("a season ends once, after the last game, and moves clubs between the leagu
   const after = structuredClone(career);
   closeSeasonIfDone(career);
   expect(career).toEqual(after);
+});
+
+test("a season that was over when it was saved ends as it would have then", async () => {
+  serveSmallWorld();
+  onTestFinished(() => {
+    vi.unstubAllGlobals();
+    setSimWorld(undefined);
+    clearWorldCaches();
+    activateCareer();
+  });
+  await Promise.all([loadWorldIndex(), loadWorldNames(), loadCountry(homeCountry)]);
+  const career = madeCareer();
+  await worldReady(career);
+  endLeagues(career);
+  syncForeignLeagues(career);
+  advanceEuropeanRounds(career, true);
+  for (const game of ["cupNext", "euroNext", "contiNext"] as const) delete career[game];
+  career.world.people.foreigners = {};
+  const saved = JSON.stringify(career);
+  closeSeasonIfDone(career);
+
+  setSimWorld(undefined);
+  const restored = restoreCareer(JSON.parse(saved));
+  await worldReady(restored);
+  closeSeasonIfDone(restored);
+  expect(restored.close).toBeDefined();
+  expect(JSON.parse(JSON.stringify(restored))).toEqual(JSON.parse(JSON.stringify(career)));
 });
 
 test("a champion is praised, and greater clubs call", () => {

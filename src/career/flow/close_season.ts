@@ -74,11 +74,16 @@ const steps: readonly Step<CloseRun>[] = [
   hearFromAbroad,
 ];
 
-/** Ends the league season once all its games are played, the manager's in the cups too. */
-export function closeSeasonIfDone(career: Career): void {
+/** Once all games of the league season are played, the manager's in the cups too. */
+export function isSeasonToClose(career: Career): boolean {
   const { close, cupNext, euroNext, contiNext } = career;
   const isPending = [cupNext, euroNext, contiNext].some((game) => game !== undefined);
-  if (close || isPending || !isSeasonOver(career)) return;
+  return !close && !isPending && isSeasonOver(career);
+}
+
+/** The living world has to stand: the season's honours go to its players, too. */
+export function closeSeasonIfDone(career: Career): void {
+  if (!isSeasonToClose(career)) return;
   const place = getLeaguePosition(career);
   runSteps(steps, career, {
     week: getLeagueRounds(career),

@@ -16,7 +16,6 @@ import type {
   MatchResult,
   PlayoffTie,
 } from "../../competitions/records.ts";
-import { worldDataYear } from "../../model/derive_attributes.ts";
 import { positionCodes } from "../../model/positions.ts";
 import { tacticPresetKeys } from "../../model/tactics.ts";
 import type { LeagueAward } from "../../world_data/people/records.ts";
@@ -69,6 +68,7 @@ import {
   leagueId,
   nationality,
   playerKey,
+  seasonYear,
   tier,
   world,
 } from "./world_shapes.ts";
@@ -327,9 +327,6 @@ const pastSeason = record<SeasonHistoryEntry>(
 const ranking = mapOf(number);
 const level = within(Number.MIN_VALUE, 24.999);
 
-/** Years: after loading, the living world passes through all of them. */
-const longestCareer = 200;
-
 /** Older ones are raised to the present one. */
 const rev = whole as Shape<Career["rev"]>;
 
@@ -347,7 +344,7 @@ const checks: Fields<Career> = {
   guided: flag,
   madeOf: record({ set: text }, { pack: text, version: text }),
 
-  season: such(whole, within(worldDataYear, worldDataYear + longestCareer)),
+  season: seasonYear,
   round: whole,
   inbox: listOfFitting(letter),
   close,

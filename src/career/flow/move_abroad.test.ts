@@ -1,6 +1,7 @@
 import { readFileSync } from "node:fs";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { adjustRepForCountry } from "../../club/manager/reputation_abroad.ts";
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { foreignLeagueTable } from "../../world_data/foreign_leagues/league_table.ts";
@@ -143,6 +144,11 @@ test("where the year turns at another time he takes over when the season there h
   const known = x!.flatMap(({ s, k }) => (k["swe"] ? [[s, k["swe"].l[0]![2][0]]] : []));
   expect(known).toEqual(champions.map((club, i) => [2026 + i, club]));
   expect(c[champions[2]!]).toContainEqual(expect.objectContaining({ s: 2028, k: "swe", pos: 1 }));
+  // and his own books call each season what his clubs' books call it
+  const names = career.history.map(({ club, season }) => seasonNameAt(club, season));
+  expect(names).toEqual(["2026-27", "2028"]);
+  const own = career.history.at(-1)!;
+  expect(c[own.club]).toContainEqual(expect.objectContaining({ s: own.season, pos: own.pos }));
   startNewSeason(career);
   expect([career.season, career.league.length]).toEqual([2029, 18]);
 });

@@ -85,6 +85,11 @@ test("what is unsound in a record is left out or made anew", () => {
         takers: { pen: "<img>", ck: 201 },
         levels: { corum: 12, besiktas: 25 },
         unheardOf: 1,
+        manager: "A".repeat(500_000),
+        abroad: {
+          ...{ season: 2026, seed: 1, countries: [] },
+          conti: [{ id: "sam", groups: [], md: 0, ko: [], year: 1e300 }],
+        },
         growth: JSON.parse('{ "__proto__": { "201": 1 }, "202": 1 }'),
       });
       Object.assign(record.world.clubs["besiktas"]!.players[0]!, { born: "<img>" });
@@ -100,6 +105,8 @@ test("what is unsound in a record is left out or made anew", () => {
   expect(career.fin).toMatchObject({ balance: 12.5, ledger: madeCareer().fin.ledger });
   expect(career.world.clubs["rizespor"]!.id).toBe("rizespor");
   expect(career).not.toHaveProperty("unheardOf");
+  expect(career.manager).toBe("Hoca");
+  expect(career.abroad).toEqual({ season: 2026, seed: 1, countries: [] });
   expect(JSON.stringify(career)).not.toContain("<img>");
 });
 
@@ -154,12 +161,6 @@ test("a career's levels hold on the whole page, until another one is put in its 
   expect(findClub("corum")!.level).toBe(14.5);
   activateCareer();
   expect(findClub("corum")!.level).toBe(own);
-});
-
-test("a season that was over when it was saved is closed", () => {
-  const career = madeCareer();
-  endLeagues(career);
-  expect(restoreCareer(JSON.parse(JSON.stringify(career))).close).toBeDefined();
 });
 
 test("no cup game is pending that nobody can play, and a cup that was lost is as far as the season", () => {
@@ -220,8 +221,46 @@ test("the first careers are brought up to date", () => {
       delete record.tactics.dshape;
     });
   const career = restoreCareer(old(0));
-  expect(career).toMatchObject({ rev: 2, tactics: { dshape: "4-4-2" }, archive: { done: [] } });
+  expect(career).toMatchObject({ rev: saveRevision, tactics: { dshape: "4-4-2" }, archive: { done: [] } });
   expect(career.contracts["201"]!.wage).toBe(1.1);
   expect(career.lowerResults).toHaveLength(30);
   expect(restoreCareer(old(1)).tactics.dshape).toBeUndefined();
+});
+
+test("a manager who had left a country of another calendar finds his seasons there where its clubs have them", () => {
+  const season = { from: 1, to: 30, pos: 1, pts: 60, w: 19, d: 3, l: 8, target: 3 };
+  const job = { nat: "NOR", w: 1, d: 0, l: 0 };
+  const people = madeCareer().world.people!;
+  const moved = stored((record) => {
+    Object.assign(record, {
+      rev: 2,
+      season: 2029,
+      // one move, which took him into the next summer
+      swaps: [2027, 2028].map((year) => ({ season: year, country: "nor", out: [], people, clubs: [] })),
+      history: [
+        { ...season, season: 2026, club: "nor.a" },
+        { ...season, season: 2027, club: "nor.a" },
+        { ...season, season: 2029, club: "besiktas" },
+      ],
+      trophies: [
+        { season: 2027, club: "nor.a", cup: "kupa" },
+        { season: 2029, club: "besiktas", cup: "kupa" },
+      ],
+      natPast: [{ ...job, since: 2026, until: 2027 }],
+      natJob: { ...job, since: 2029 },
+    });
+  });
+  const career = checkCareer(moved);
+  const found = ({ history, trophies, natPast, natJob }: Career) => [
+    history.map((entry) => entry.season),
+    trophies!.map((entry) => entry.season),
+    [natPast![0]!.since, natPast![0]!.until, natJob!.since],
+  ];
+  const right = [
+    [2027, 2028, 2029],
+    [2028, 2029],
+    [2027, 2028, 2029],
+  ];
+  expect(found(career)).toEqual(right);
+  expect(found(checkCareer(JSON.parse(JSON.stringify(career))))).toEqual(right);
 });

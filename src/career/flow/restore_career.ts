@@ -10,7 +10,7 @@ import { getLeagueRounds } from "../pyramid/league_format.ts";
 import type { DeepLeague } from "../pyramid/records.ts";
 import { boardTargetText } from "../pyramid/targets.ts";
 import { activateCareer } from "./activate_career.ts";
-import { closeSeasonIfDone } from "./close_season.ts";
+import { isSeasonToClose } from "./close_season.ts";
 import { completeCareer } from "./complete_career.ts";
 import { dropBadFields } from "./field_checks.ts";
 import { isRecord } from "./shapes.ts";
@@ -29,8 +29,7 @@ export function restoreCareer(stored: unknown, packSquad: PackSquadLookup = () =
     return known?.pack.id === career.world.source?.id ? known : undefined;
   });
   speakPresentLanguage(career);
-  closeSeasonIfDone(career);
-  if (isUnemployed(career) && !career.jobs) findWork(career);
+  if (isUnemployed(career) && !career.jobs && !isSeasonToClose(career)) findWork(career);
   return career;
 }
 

@@ -8,7 +8,11 @@ export interface Shape<T> {
   readonly misses?: (value: T) => void;
 }
 
-export const text: Shape<string> = (value) => typeof value === "string";
+/** Letters. Far above any text that the game writes: only a file made by hand has longer ones. */
+const longestText = 100_000;
+
+export const text: Shape<string> = (value): value is string =>
+  typeof value === "string" && value.length <= longestText;
 export const number: Shape<number> = (value): value is number => Number.isFinite(value);
 export const whole: Shape<number> = (value): value is number => Number.isInteger(value);
 export const flag: Shape<boolean> = (value) => typeof value === "boolean";

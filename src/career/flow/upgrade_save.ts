@@ -1,5 +1,9 @@
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
+import { countryOfForeignClubId } from "../../competitions/club_countries.ts";
+import type { CountryId } from "../../model/ids.ts";
 import { type Tactics, tacticPresetKeys, tacticPresets } from "../../model/tactics.ts";
 import { wageBudgetShare } from "../../world_data/people/first_contracts.ts";
+import { homeCountry } from "../../world_data/world_store.ts";
 import { repairArchive } from "../archive.ts";
 import type { Career } from "../career.ts";
 
@@ -11,7 +15,7 @@ type StoredCareer = Partial<Career>;
  * is needed where a field gets another name, place or meaning; one that is only new is added by `completeCareer`. After
  * a new step, `node tools/past_save.mjs` keeps a career of its form for the tests.
  */
-const upgrades: readonly ((save: StoredCareer) => void)[] = [addDefensiveShape, openMarket];
+const upgrades: readonly ((save: StoredCareer) => void)[] = [addDefensiveShape, openMarket, countOwnPast];
 
 /** Of the careers that are written now. */
 export const saveRevision = upgrades.length;
@@ -53,4 +57,31 @@ function openMarket(save: StoredCareer): void {
     }
   }
   if (archive) repairArchive(save as Career);
+}
+
+/** Whoever had moved between countries of different calendars kept the numbers of the old one for his own seasons. */
+function countOwnPast({
+  world,
+  swaps = [],
+  history = [],
+  trophies = [],
+  natJob,
+  natPast = [],
+}: StoredCareer) {
+  const aheadIn = (country: CountryId): number => Number(calendarYearLeague(country));
+  const ahead = aheadIn(world?.nation?.id ?? homeCountry);
+  if (!ahead) {
+    for (const entry of [...history, ...trophies])
+      entry.season += aheadIn(countryOfForeignClubId(entry.club));
+  }
+  // one move may have taken two swaps
+  const moves = swaps.filter(({ country }, i) => country !== swaps[i - 1]?.country);
+  const renumbered = (season: number): number => {
+    const move = moves.find((later) => later.season >= season);
+    return move ? season + aheadIn(move.country) - ahead : season;
+  };
+  for (const job of natJob ? [...natPast, natJob] : natPast) {
+    job.since = renumbered(job.since);
+    if (job.until !== undefined) job.until = renumbered(job.until);
+  }
 }

@@ -1,4 +1,5 @@
 import { attributeNames } from "../../model/attributes.ts";
+import { worldDataYear } from "../../model/derive_attributes.ts";
 import type { Kit } from "../../model/kits.ts";
 import { positionCodes, positionGroups } from "../../model/positions.ts";
 import { tacticPresetKeys } from "../../model/tactics.ts";
@@ -24,12 +25,17 @@ import {
   number,
   oneOf,
   record,
+  such,
   text,
   tuple,
   whole,
   within,
   yes,
 } from "./shapes.ts";
+
+/** Years: after loading, the world passes through all of them. */
+const longestCareer = 200;
+export const seasonYear = such(whole, within(worldDataYear, worldDataYear + longestCareer));
 
 export const clubId = matching(/^[a-z0-9][a-z0-9.-]*$/);
 export const countryId = matching(/^[a-z]{3}$/);

@@ -133,7 +133,8 @@ function announceTie(
 /** To a manager who comes between the two legs of a tie. */
 export function postReturnLegNews(career: Career): void {
   const { euro, club, round } = career;
-  const game = euro && europeanFixturesForEvent(euro, euro.next, club).find(({ played }) => !played);
+  if (!euro || euro.next >= europeanCalendar.length) return;
+  const game = europeanFixturesForEvent(euro, euro.next, club).find(({ played }) => !played);
   if (!game?.first) return;
   const values = {
     cup: competitionName(game.cup),
@@ -141,7 +142,7 @@ export function postReturnLegNews(career: Career): void {
     home: getClubName(game.away),
     away: getClubName(game.home),
     score: dualFromFunction(() => joinScore(game.first![1], game.first![0])),
-    date: eventDate(career, euro!.next),
+    date: eventDate(career, euro.next),
     venue: game.home === club ? atHome() : away(),
   };
   pushInbox(

@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import type { PlayerSeasonRow } from "../../career/records.ts";
 import { findLoan, freeAgentClubId, getCountryOfClub } from "../../career/whereabouts.ts";
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -81,7 +82,7 @@ export function seasonAbroad(career: Career, id: PlayerId, club: ClubId) {
 }
 
 const seasonRow = ({ s, c, a, g, as, r, l }: PlayerSeasonRow): string =>
-  row("", seasonLabel(s), linkedClub(c), l === 1, [a, g, as, formatNumber(r / 100, 2)]);
+  row("", seasonNameAt(c, s), linkedClub(c), l === 1, [a, g, as, formatNumber(r / 100, 2)]);
 
 /** What he did before the career began; where he was then stands in the career's own seasons. */
 function stintsBeforeCareer(

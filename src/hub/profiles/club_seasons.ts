@@ -5,6 +5,7 @@ import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
@@ -13,6 +14,7 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import type { BuiltInClub } from "../../model/club_registry.ts";
+import type { ClubId } from "../../model/ids.ts";
 import type { ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
 import { namesLanguageOfCountry } from "../../world_data/world_queries.ts";
 import { clubCupRunText } from "./club_overview.ts";
@@ -22,7 +24,7 @@ import { inLanguage } from "./pieces.ts";
 export function renderClubSeasons(career: Career, club: BuiltInClub, abroad?: ForeignLeagueInfo): string {
   const past = getClubHistoryRows(career, club.id)
     .reverse()
-    .map((season) => pastRow(career, season));
+    .map((season) => pastRow(career, club.id, season));
   const rows = runningRow(career, club, abroad) + past.join("");
   const none = `<tr><td colspan="5">${translate("Henüz sezon yok.", "No seasons yet.")}</td></tr>`;
   return `<table class="table">
@@ -73,11 +75,12 @@ function runningRow(career: Career, { id }: BuiltInClub, abroad?: ForeignLeagueI
   );
 }
 
-function pastRow(career: Career, season: ClubHistoryRow): string {
+function pastRow(career: Career, club: ClubId, season: ClubHistoryRow): string {
   const { s, k, tier, league, pos, pts } = season;
   const title =
     tier > 0 ? inLanguage(namesLanguageOfCountry(k), getLeagueDisplayName(career, k, tier, league)) : "–";
-  const row = { season: seasonLabel(s), league: title, place: pos, pts, cup: seasonHonoursText(season) };
+  const name = seasonNameAt(club, s);
+  const row = { season: name, league: title, place: pos, pts, cup: seasonHonoursText(season) };
   return rowMarkup(row, tier === 1 && pos === 1 ? "gold" : "");
 }
 

@@ -1,3 +1,4 @@
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { surnameOf } from "../../world_data/people/newcomers.ts";
 import "./honours.css";
 import type { Career } from "../../career/career.ts";
@@ -15,7 +16,7 @@ import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import { continentalStageText } from "../../competitions/in_career/continental_letters.ts";
 import type { EuropeanStage, TrophyEntry } from "../../competitions/records.ts";
 import { competitionShortName } from "../../i18n/competitions.ts";
-import { seasonLabel, weekLabelLowercase } from "../../i18n/labels.ts";
+import { weekLabelLowercase } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -82,7 +83,7 @@ function rowMarkup(career: Career, row: Row, look: string): string {
   const { season, club, tier = 1, league, pos, pts, cups, cupRun, note } = row;
   const division = tier > 1 ? `<small>${divisionName(career, club, tier, league)}</small>` : "";
   const place = pos > 0 ? formatOrdinal(pos) : "–";
-  return `<tr${look && ` class="${look}"`}${rowLink("pc", club)}><td>${seasonLabel(season)}</td><td class="wide"><span class="club">${clubLabel(club)}${division}</span></td><td class="num">${place}</td><td class="num">${pts}</td>${honoursCupsCell(club, cups, cupRun)}<td class="note">${note}</td></tr>`;
+  return `<tr${look && ` class="${look}"`}${rowLink("pc", club)}><td>${seasonNameAt(club, season)}</td><td class="wide"><span class="club">${clubLabel(club)}${division}</span></td><td class="num">${place}</td><td class="num">${pts}</td>${honoursCupsCell(club, cups, cupRun)}<td class="note">${note}</td></tr>`;
 }
 
 /** As markup; of a club that he had in another country, one of its leagues. */

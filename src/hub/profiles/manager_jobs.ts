@@ -4,7 +4,7 @@ import { boardMoodWord } from "../../club/board/confidence.ts";
 import { coachLicences, nextLicence } from "../../club/manager/coach_licences.ts";
 import { countOwnResults } from "../../club/manager/history.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -61,4 +61,4 @@ function runningJob(career: Career): string[] {
 }
 
 const jobRow = ({ season, club, pos, w, d, l }: Job, note = ""): string =>
-  `<tr${rowLink("pc", club)}><td>${seasonLabel(season)}${note && `<small>${note}</small>`}</td><td class="wide">${clubCell(club)}</td><td class="num">${pos > 0 ? formatOrdinal(pos) : "–"}</td><td class="num">${w}-${d}-${l}</td></tr>`;
+  `<tr${rowLink("pc", club)}><td>${seasonNameAt(club, season)}${note && `<small>${note}</small>`}</td><td class="wide">${clubCell(club)}</td><td class="num">${pos > 0 ? formatOrdinal(pos) : "–"}</td><td class="num">${w}-${d}-${l}</td></tr>`;

@@ -1,6 +1,6 @@
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import "./trophy_room.css";
 import type { Career } from "../../career/career.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -56,5 +56,5 @@ function summary(items: readonly TrophyShelfItem[]): string {
 
 function shelfPlace({ kind, season, club, tier }: TrophyShelfItem, i: number): string {
   const label = escapeHtml(trophyLabel(kind, club, tier));
-  return `<figure class="mg-tro ${trophyMetals[kind]}" style="--i:${i}">${trophySvg(kind)}<figcaption><b class="cut">${label}</b><span class="cut">${seasonLabel(season)}</span><span class="cut">${clubNameMarkup(club)}</span></figcaption></figure>`;
+  return `<figure class="mg-tro ${trophyMetals[kind]}" style="--i:${i}">${trophySvg(kind)}<figcaption><b class="cut">${label}</b><span class="cut">${seasonNameAt(club, season)}</span><span class="cut">${clubNameMarkup(club)}</span></figcaption></figure>`;
 }

@@ -1,5 +1,5 @@
 import { translate } from "../../i18n/translate.ts";
-import { getClubName } from "../../model/club_registry.ts";
+import { clubNameMarkup } from "../../markup/markup.ts";
 import { screenHeader } from "../frame/screen_header.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
 import { hubPorts } from "../ports.ts";
@@ -16,7 +16,7 @@ export const careerOverPage = withMailbox({
     const title = quit
       ? translate("İstifa ettin", "You resigned")
       : translate("Kariyer bitti", "Career over");
-    const note = `${getClubName(club)} · ${weekInMyLeague(career, sacked ?? 0)}`;
+    const note = `${clubNameMarkup(club)} · ${weekInMyLeague(career, sacked ?? 0)}`;
     const next = `<button type="button" class="key gold" data-new-career="ask">${translate("Yeni kariyer", "New career")}</button>`;
     return `<div class="screen season-end">${screenHeader(title, `<span class="small soft cut">${note}</span>${next}`, true)}${renderSackedScreen(career)}</div>`;
   },

@@ -31,6 +31,8 @@ export async function openNewSeason(career: Career, go: HubPort): Promise<void> 
   await new Promise((painted) => requestFrame(() => requestFrame(painted)));
   await worldReady(career);
   const isDone = go.conduct(startNewSeason);
+  // only then this window hears whether another one has taken the careers meanwhile
+  await new Promise<void>((heard) => after(0, heard));
   if (isDone) await settleWrites();
   await isSeen;
   lift();

@@ -1,6 +1,7 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { coachLicences, computeAgeOnDate } from "../../club/manager/coach_licences.ts";
 import type { CoachCard, SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -63,10 +64,11 @@ function cutIntoSpells(history: readonly SeasonHistoryEntry[]): SeasonHistoryEnt
 }
 
 function writeBeginning(career: Career, { season, club }: SeasonHistoryEntry): BookChapter {
-  const job = { manager: nameOf(career), season: seasonLabel(season), club: getClubName(club) };
+  const years = seasonNameAt(club, season);
+  const job = { manager: nameOf(career), season: years, club: getClubName(club) };
   return {
     title: tell("chapter.beginning"),
-    years: seasonLabel(season),
+    years,
     paras: [paragraph(tell("beginning.job", job), bookLicenceSentence(career.coach, season), pastOf(career))],
   };
 }
@@ -82,7 +84,7 @@ export function writeBookSpellChapter(
   const [first] = entries;
   const last = entries.at(-1)!;
   const { club } = first!;
-  const years = [first!, last].map(({ season }) => seasonLabel(season));
+  const years = [first!, last].map(({ season }) => seasonNameAt(club, season));
   const paras = [
     paragraph(bookArrivalSentence(club, previous, coach, isBack), recordSentence(entries)),
     paragraph(...tellSeasons(entries, firstTitle)),
@@ -109,7 +111,7 @@ function scorerSentence(entries: readonly SeasonHistoryEntry[]): string {
   );
   if (!best.top?.goals) return "";
   const { name: player, goals: n } = best.top;
-  const values = { player, n, season: seasonLabel(best.season) };
+  const values = { player, n, season: seasonNameAt(best.club, best.season) };
   return n === 1 ? tell("scorer.one", values) : tell("scorer", values, `top:${best.club}`);
 }
 
@@ -120,8 +122,10 @@ function partingOf({ sacked, quit, left }: SeasonHistoryEntry): "quit" | "sacked
   return left ? "left" : "contract";
 }
 
-const endingSentence = (last: SeasonHistoryEntry): string =>
-  tell(`end.${partingOf(last)}`, { season: seasonLabel(last.season) }, `end:${last.season}:${last.club}`);
+const endingSentence = (last: SeasonHistoryEntry): string => {
+  const { season, club } = last;
+  return tell(`end.${partingOf(last)}`, { season: seasonNameAt(club, season) }, `end:${season}:${club}`);
+};
 
 export function bookArrivalSentence(
   club: ClubId,

@@ -1,8 +1,8 @@
 import type { Career } from "../../career/career.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { europeanStageNames } from "../../competitions/europe/stage_names.ts";
 import type { EuropeanStage } from "../../competitions/records.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { trophyCompetitionName } from "../trophies.ts";
@@ -41,7 +41,7 @@ function firstTitleSentence(history: readonly SeasonHistoryEntry[]): string {
   const [first] = titles;
   if (!first) return tell("milestone.title.none");
   const values = {
-    season: seasonLabel(first.season),
+    season: seasonNameAt(first.club, first.season),
     club: getClubName(first.club),
     count: numberWord(titles.length),
   };
@@ -55,7 +55,7 @@ function finestSeasonSentence(history: readonly SeasonHistoryEntry[]): string {
     pts: points,
     pos,
   } = history.reduce((best, entry) => (entry.pts > best.pts ? entry : best));
-  const values = { season: seasonLabel(season), club: getClubName(club), points };
+  const values = { season: seasonNameAt(club, season), club: getClubName(club), points };
   return pos
     ? tell("milestone.finest", { ...values, place: formatOrdinal(pos) })
     : tell("milestone.finest.noplace", values);
@@ -84,7 +84,7 @@ function europeanNightSentence(history: readonly SeasonHistoryEntry[]): string {
   if (!euroRun) return "";
   const { cup, stage, champion } = euroRun;
   return tell(champion ? "milestone.europe.won" : nights[stage], {
-    season: seasonLabel(season),
+    season: seasonNameAt(club, season),
     cup: trophyCompetitionName(cup, club),
   });
 }

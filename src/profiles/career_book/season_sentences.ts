@@ -1,5 +1,6 @@
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
-import { joinList, seasonLabel } from "../../i18n/labels.ts";
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
+import { joinList } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -13,7 +14,7 @@ export function tellSeasons(entries: readonly SeasonHistoryEntry[], firstTitle?:
   let titlesRunning = 0;
   let lastTold: number | undefined;
   for (const entry of entries) {
-    const { season } = entry;
+    const { season, club } = entry;
     titlesRunning = entry.champion ? titlesRunning + 1 : 0;
     const clauses = bookSeasonSentences(
       entry,
@@ -22,7 +23,7 @@ export function tellSeasons(entries: readonly SeasonHistoryEntry[], firstTitle?:
     );
     if (clauses.length === 0) continue;
     const isNext = lastTold === season - 1;
-    const lead = tell(isNext ? "lead.next" : "lead", { season: seasonLabel(season) }, season);
+    const lead = tell(isNext ? "lead.next" : "lead", { season: seasonNameAt(club, season) }, season);
     sentences.push(
       translateWith("{lead} {clauses}.", "{lead} {clauses}.", { lead, clauses: joinList(clauses) }),
     );
