@@ -41,7 +41,7 @@ import { renderSettings } from "./shell/settings.ts";
 import { setBoardAddress } from "./stadium/boards.ts";
 import { effectiveGfxQuality, frameRateCap, renderPixelRatio } from "./stadium/graphics.ts";
 import { initSound, soundEngine } from "./stadium/sound/sound.ts";
-import { careerKey, liveCareerPort } from "./storage/live_career.ts";
+import { careerKey, liveCareerPort, unsavedText } from "./storage/live_career.ts";
 import { initStorage } from "./storage/persistence.ts";
 import { recoverSlots, slotsKey } from "./storage/slots.ts";
 import { dropUnusedWorlds } from "./world_data/packs/pack_worlds.ts";
@@ -64,7 +64,8 @@ export async function startProgram(): Promise<void> {
   initSound();
   startUiZoom();
   addCrestDefs();
-  for (const event of ["pointerdown", "keydown"]) {
+  // a finger counts for some browsers only when it is lifted
+  for (const event of ["pointerdown", "touchend", "click", "keydown"]) {
     addEventListener(event, () => soundEngine.unlock(), { passive: true });
   }
 
@@ -115,7 +116,7 @@ export async function startProgram(): Promise<void> {
 /** The menu shows careers, so it waits for them, but not for ever. */
 const openStorage = (): Promise<void> =>
   initStorage([careerKey, slotsKey], {
-    unsaved: (reason) => showToast(unsavedText(reason)),
+    unsaved: (reason) => showToast(lossText(reason)),
     taken: showOtherWindowSheet,
     found: () => {
       refreshMainMenu();
@@ -127,11 +128,13 @@ async function findLostSlots(): Promise<void> {
   if (await recoverSlots()) refreshMainMenu();
 }
 
-const unsavedText = (reason: "refused" | "unknown"): string =>
+const lossText = (reason: "refused" | "unknown"): string =>
   reason === "refused"
-    ? translate(
-        "Kariyer kaydedilemedi; depolamada yer aç.",
-        "The career couldn't be saved; free some storage.",
+    ? unsavedText(
+        translate(
+          "Kariyer kaydedilemedi; depolamada yer aç.",
+          "The career couldn't be saved; free some storage.",
+        ),
       )
     : translate(
         "Cihazın depolaması yanıt vermiyor; kariyer henüz kaydedilmedi.",

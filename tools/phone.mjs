@@ -22,22 +22,38 @@ await buildPage();
 if (!existsSync(join(root, platform)))
   runTool("@capacitor/cli", ["add", platform], "The app's project could not be made.");
 runTool("@capacitor/cli", ["sync", platform], "The game could not be copied into the app's project.");
-holdSideways();
+if (platform === "android") holdAndroidSideways();
+else describeToIos();
 say(`Ready. Open it with: npx cap open ${platform}`);
 
 /** The game is played in landscape only. */
-function holdSideways() {
-  if (platform === "android") {
-    edit("android/app/src/main/AndroidManifest.xml", (text) =>
-      text.includes("android:screenOrientation")
-        ? text
-        : text.replace("<activity", '<activity\n            android:screenOrientation="sensorLandscape"'),
-    );
-  } else {
-    edit("ios/App/App/Info.plist", (text) =>
-      text.replace(/\s*<string>UIInterfaceOrientationPortrait(UpsideDown)?<\/string>/g, ""),
-    );
-  }
+function holdAndroidSideways() {
+  edit("android/app/src/main/AndroidManifest.xml", (text) =>
+    text.includes("android:screenOrientation")
+      ? text
+      : text.replace("<activity", '<activity\n            android:screenOrientation="sensorLandscape"'),
+  );
+}
+
+/** Landscape only, too; what somebody has written there himself stays. */
+function describeToIos() {
+  const facts = {
+    // the store wants iPad apps to turn every way, unless they have the whole screen
+    UIRequiresFullScreen: "<true/>",
+    UIStatusBarHidden: "<true/>",
+    // iOS ends an app whose file chooser opens the camera without these
+    NSCameraUsageDescription:
+      "<string>Takes the photo when you choose “Take Photo” instead of a file.</string>",
+    NSMicrophoneUsageDescription:
+      "<string>Records the sound when you choose to take a video instead of a file.</string>",
+  };
+  edit("ios/App/App/Info.plist", (text) => {
+    const missing = Object.entries(facts).filter(([key]) => !text.includes(`<key>${key}</key>`));
+    const lines = missing.map(([key, value]) => `\t<key>${key}</key>\n\t${value}\n`).join("");
+    return text
+      .replace(/\s*<string>UIInterfaceOrientationPortrait(UpsideDown)?<\/string>/g, "")
+      .replace(/<\/dict>\s*<\/plist>/, `${lines}$&`);
+  });
 }
 
 function edit(path, change) {

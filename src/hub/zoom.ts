@@ -1,5 +1,6 @@
 import { clamp } from "../model/clamp.ts";
 import { readSetting, writeSetting } from "../model/settings.ts";
+import { hasStandardZoom } from "../platform/device.ts";
 
 const zoomKey = "marvane.ui.zoom";
 const smallest = 70;
@@ -17,6 +18,7 @@ export let uiZoom = usual;
 export function startUiZoom(): void {
   const stored = Number(readSetting(zoomKey) ?? Number.NaN);
   uiZoom = stored >= smallest && stored <= largest ? stored : usual;
+  document.documentElement.classList.toggle("older-zoom", !hasStandardZoom());
   applyUiZoom();
   addEventListener("resize", applyUiZoom);
 }

@@ -16,6 +16,7 @@ import {
   pressMenuKey,
   pressTacticsKey,
 } from "./kick_off.ts";
+import { writeBandLine } from "./panels/band.ts";
 import { letterGoalBand } from "./panels/goal_band.ts";
 import { fitPlateNames, updateMatchClock, updateScoreLeds } from "./panels/scoreboard.ts";
 import { updateSidePanel } from "./panels/side_panel.ts";
@@ -144,6 +145,7 @@ function fitToWindow(screen: MatchScreen): void {
   updateMatchClock(screen);
   fitPlateNames(page);
   letterGoalBand(screen);
+  writeBandLine(screen, screen.match.band.line);
   updateSidePanel(screen, true);
   refreshMatchView(screen, true);
 }

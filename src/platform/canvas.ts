@@ -24,6 +24,21 @@ export function makeDrawing(width: number, height: number, readBack = false): Of
   return surface && context ? { surface, context } : null;
 }
 
+let canRead: boolean | undefined;
+
+/**
+ * Red, green, blue and opacity of each pixel. Null where a picture from elsewhere is in it, and in browsers that make
+ * up what is read, so that nobody is known again by it: there a blank drawing isn't blank.
+ */
+export function readPixels({ surface, context }: OffscreenDrawing): Uint8ClampedArray | null {
+  canRead ??= !makeDrawing(8, 8, true)?.context.getImageData(0, 0, 8, 8).data.some(Boolean);
+  try {
+    return canRead ? context.getImageData(0, 0, surface.width, surface.height).data : null;
+  } catch {
+    return null;
+  }
+}
+
 let onlooker: OffscreenDrawing | null = null;
 
 /** Browsers put off the painting of a surface until it is shown somewhere; this has it done now. */

@@ -37,6 +37,13 @@ export function windowEnlargement(): number {
   return enlargement;
 }
 
+/** How many pixels of the window one of the element's own takes. */
+export const enlargementOf = (element: HTMLElement): number =>
+  element.getBoundingClientRect().width / element.offsetWidth || 1;
+
+/** Zoomed elements are measured in pixels of the window, and all that is in them grows alike. */
+export const hasStandardZoom = (): boolean => "currentCSSZoom" in Element.prototype;
+
 if (typeof window !== "undefined") {
   addEventListener("resize", () => {
     enlargement = 0;

@@ -1,5 +1,14 @@
 // A browser may refuse the store altogether (private mode, blocked cookies, a full disk): even naming it can throw.
 
+/** Nothing at all is kept then, the databases' careers neither. */
+export function isStoreForbidden(): boolean {
+  try {
+    return globalThis.localStorage === null;
+  } catch {
+    return true;
+  }
+}
+
 export const readKey = (key: string): string | null => attempt((store) => store.getItem(key)) ?? null;
 
 /** False when the store did not take the text. */

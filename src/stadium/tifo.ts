@@ -1,5 +1,11 @@
 import { colourDistance } from "../model/colours.ts";
-import { type DrawingContext, makeDrawing, type OffscreenDrawing, paintNow } from "../platform/canvas.ts";
+import {
+  type DrawingContext,
+  makeDrawing,
+  type OffscreenDrawing,
+  paintNow,
+  readPixels,
+} from "../platform/canvas.ts";
 import { colourLuminance } from "./paint.ts";
 import { type PitchFit, pitchViewBox } from "./pitch_fit.ts";
 import { speckle } from "./speckle.ts";
@@ -35,7 +41,7 @@ export interface TifoMosaic {
 const nearBlack = "#141414";
 const offWhite = "#f4f4ee";
 
-/** Null when the crest comes from elsewhere and its pixels may not be read. */
+/** Null when the design's pixels may not be read: its crest may come from elsewhere. */
 export function buildTifoMosaic(fit: PitchFit, design: TifoDesign): TifoMosaic | null {
   const pixels = designPixels(design);
   if (!pixels) return null;
@@ -73,11 +79,7 @@ function designPixels({ kit, pattern, crest }: TifoDesign): Uint8ClampedArray | 
   const drawing = makeDrawing(designWidth, designHeight, true);
   if (!drawing) return null;
   paintTifoDesign(drawing.context, kit, pattern, crest);
-  try {
-    return drawing.context.getImageData(0, 0, designWidth, designHeight).data;
-  } catch {
-    return null;
-  }
+  return readPixels(drawing);
 }
 
 function paintTifoDesign(

@@ -1,4 +1,5 @@
 import { translate } from "../i18n/translate.ts";
+import { isStoreForbidden } from "../platform/key_value.ts";
 import { type CareerCard, readCareerCard, type StoredCard } from "./career_card.ts";
 import { cutText } from "./cut_text.ts";
 import { isStorageUnreadable, readStoredAsync, readStoredCard, sealStorage } from "./persistence.ts";
@@ -54,7 +55,16 @@ export const refusalText = (refused: string): string =>
         "Cihazın depolaması yanıt vermiyor. Oyunu yeniden aç; kariyerlerin yerinde olacak.",
         "The device's storage isn't responding. Restart the game; your careers will be there.",
       )
-    : refused;
+    : unsavedText(refused);
+
+/** No room helps where the browser keeps nothing. */
+export const unsavedText = (full: string): string =>
+  isStoreForbidden()
+    ? translate(
+        "Bu tarayıcı oyunun kayıt yapmasına izin vermiyor. Kariyerini dosyaya kaydetmek için: Ayarlar → Yedek.",
+        "This browser doesn't let the game save. To keep your career in a file, use Settings → Backup.",
+      )
+    : full;
 
 export const archiveRefusal = (): string =>
   refusalText(

@@ -1,4 +1,5 @@
 import { escapeHtml } from "../markup/markup.ts";
+import { enlargementOf } from "../platform/device.ts";
 import { native } from "../platform/native.ts";
 import { after, cancelFrame, cancelTimer, now, requestFrame, type Timer } from "../platform/page.ts";
 
@@ -187,7 +188,7 @@ function newToken({ number, name, background, ink }: DragLabel): HTMLElement {
   return token;
 }
 
-function placeToken({ token, x, y }: Drag): void {
-  const zoom = token!.currentCSSZoom ?? 1;
+function placeToken({ root, token, x, y }: Drag): void {
+  const zoom = enlargementOf(root);
   token!.style.transform = `translate(${x / zoom}px, ${y / zoom}px)`;
 }

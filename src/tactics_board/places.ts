@@ -1,4 +1,4 @@
-import { prefersReducedMotion } from "../platform/device.ts";
+import { enlargementOf, prefersReducedMotion } from "../platform/device.ts";
 
 export function scrollToPart(root: HTMLElement, selector: string): void {
   root.querySelector(selector)?.scrollIntoView({ block: "nearest", behavior: scrollBehavior() });
@@ -6,11 +6,11 @@ export function scrollToPart(root: HTMLElement, selector: string): void {
 
 /** After a choice of the player to take off, unless the substitutes can be seen already. */
 export function scrollToSubstitutes(root: HTMLElement): void {
-  const sheet = root.querySelector(".team-sheet .scroll")!;
+  const sheet = root.querySelector<HTMLElement>(".team-sheet .scroll")!;
   const { top, bottom } = sheet.getBoundingClientRect();
   const head = root.querySelector(".bench-head")!.getBoundingClientRect().top;
   if (head > bottom - 60)
-    sheet.scrollBy({ top: (head - top) / (sheet.currentCSSZoom ?? 1) - 6, behavior: scrollBehavior() });
+    sheet.scrollBy({ top: (head - top) / enlargementOf(sheet) - 6, behavior: scrollBehavior() });
 }
 
 const scrollBehavior = (): ScrollBehavior => (prefersReducedMotion() ? "auto" : "smooth");

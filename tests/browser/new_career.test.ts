@@ -79,3 +79,28 @@ test("a country whose clubs don't come can be asked for again", async () => {
   await page.keyboard.type("Zé");
   expect(await sign(page)).toMatchObject({ club: expect.stringMatching(/^bra\./), manager: "Zé" });
 });
+
+test("where the browser keeps nothing, the manager is told, and can still take his career away in a file", async () => {
+  const page = await openGame("", {
+    before: () => {
+      const refuse = () => {
+        throw new DOMException("Denied", "SecurityError");
+      };
+      Object.defineProperty(window, "localStorage", { get: refuse });
+      IDBFactory.prototype.open = refuse;
+    },
+  });
+  await page.click('[data-go="career"]');
+  await page.fill("[data-manager-name]", "Ada");
+  await page.click("[data-file-done]");
+  await chooseCountry(page, "tur");
+  await page.click('[data-mode="dream"]');
+  await page.click('[data-pick="trabzonspor"]');
+  await sign(page);
+  expect(await page.locator(".toast").textContent()).toMatch(
+    /browser doesn't let the game save.*Settings → Backup/,
+  );
+  await page.evaluate(() => (globalThis as never as { __menu(name: string): void }).__menu("settings"));
+  const [file] = await Promise.all([page.waitForEvent("download"), page.click('[data-bak="save"]')]);
+  expect(file.suggestedFilename()).toMatch(/\.mvb$/);
+});

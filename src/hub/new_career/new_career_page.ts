@@ -5,6 +5,7 @@ import type { Background, CoachLicence, CoachSkill } from "../../club/manager/re
 import { translateWith } from "../../i18n/translate_with.ts";
 import { fitTextToWidth } from "../../markup/fit_text.ts";
 import type { TacticPresetKey } from "../../model/tactics.ts";
+import { enlargementOf } from "../../platform/device.ts";
 import { chairmansDeskActions, formOfTalk, renderChairmansOffice } from "../office/contract_desk.ts";
 import type { Action, HubPage } from "../page.ts";
 import { hubPorts } from "../ports.ts";
@@ -215,7 +216,7 @@ function showChosen(root: HTMLElement): void {
     if (!chosen || list.matches(".application")) continue;
     const place = chosen.getBoundingClientRect();
     const room = list.getBoundingClientRect();
-    const zoom = list.currentCSSZoom ?? 1;
+    const zoom = enlargementOf(list);
     list.scrollTop += (place.top + place.height / 2 - room.top - room.height / 2) / zoom;
     list.scrollLeft += (place.left + place.width / 2 - room.left - room.width / 2) / zoom;
   }

@@ -14,7 +14,7 @@ export function renderIdentityPanel(career: Career): string {
   const culture = getClubCulture(career, career.club);
   const season = measureClubIdentity(career);
   const targets = career.vision?.items ?? [];
-  return `<section class="panel">
+  return `<section class="panel identity">
     <h2 class="heading">${translate("Kimlik ve vizyon", "Identity & vision")} <small>${translate("yönetimin terazisi", "how the board judges you")}</small></h2>
     ${styleLine(culture, season)}
     ${leaning(translate("Gençler", "Youth"), culture.youth, [translate("tecrübe", "experience"), translate("gençler", "youth")], youthLine(career, season))}

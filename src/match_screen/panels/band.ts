@@ -50,7 +50,8 @@ export function showBandLine(screen: MatchScreen, line: BandLine | null): void {
   writeBandLine(screen, line);
 }
 
-function writeBandLine(screen: MatchScreen, line: BandLine | null): void {
+/** Also called when its room has changed. */
+export function writeBandLine(screen: MatchScreen, line: BandLine | null): void {
   const { match, page } = screen;
   page.bandTxt.className = `band-txt k-${line?.kind ?? "info"}`;
   const waiting = match.matchStarted ? "" : translate("Maç birazdan başlıyor", "Kick-off shortly");

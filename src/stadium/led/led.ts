@@ -6,6 +6,7 @@ import {
   type DrawingContext,
   makeDrawing,
   type OffscreenDrawing,
+  readPixels,
   releaseDrawing,
 } from "../../platform/canvas.ts";
 import { devicePixelRatio, windowEnlargement } from "../../platform/device.ts";
@@ -165,10 +166,13 @@ function copyGlyph(character: string): LedGlyph | null {
   context.textBaseline = "middle";
   const w = clamp(Math.round(context.measureText(character).width), 3, mostRasterColumns);
   context.fillText(character, 0, 4.5, w);
-  const { data } = context.getImageData(0, 0, w, matrixRows);
+  const pixels = readPixels(drawing);
   releaseDrawing(drawing);
+  if (!pixels) return null;
   const rows = Array.from({ length: matrixRows }, (_, y) =>
-    Array.from({ length: w }, (_, x) => (data[4 * (y * w + x) + 3]! > 80 ? "1" : "0")).join(""),
+    Array.from({ length: w }, (_, x) => (pixels[4 * (y * mostRasterColumns + x) + 3]! > 80 ? "1" : "0")).join(
+      "",
+    ),
   );
   return { w, rows: rows.slice(1, -1), top: rows[0]!, bottom: rows[matrixRows - 1]! };
 }

@@ -544,6 +544,7 @@ This backup was made with a newer version of the game. Update the game first. =>
 This file isn't a Marvane 11 backup. => Diese Datei ist keine Sicherung von Marvane 11.
 The backup file is damaged and couldn't be read. => Die Sicherungsdatei ist beschädigt und nicht lesbar.
 The device's storage isn't responding. Restart the game; your careers will be there. => Der Speicher des Geräts antwortet nicht. Starte das Spiel neu; deine Karrieren sind dann da.
+This browser doesn't let the game save. To keep your career in a file, use Settings → Backup. => Dieser Browser lässt das Spiel nicht speichern. Deine Karriere sicherst du in einer Datei unter Einstellungen → Sicherung.
 The career couldn't be archived; free some storage. => Die Karriere ließ sich nicht archivieren; schaff etwas Speicherplatz.
 The career in the backup couldn't be read; your current career is untouched. => Die Karriere in der Sicherung ist nicht lesbar; deine aktuelle bleibt unberührt.
 The backup couldn't be written to the device (storage may be full). => Die Sicherung ließ sich nicht auf dem Gerät speichern (vielleicht ist der Speicher voll).

@@ -544,6 +544,7 @@ This backup was made with a newer version of the game. Update the game first. =>
 This file isn't a Marvane 11 backup. => Este archivo no es una copia de Marvane 11.
 The backup file is damaged and couldn't be read. => La copia está dañada y no se ha podido leer.
 The device's storage isn't responding. Restart the game; your careers will be there. => El almacenamiento del dispositivo no responde. Reinicia el juego; tus carreras seguirán ahí.
+This browser doesn't let the game save. To keep your career in a file, use Settings → Backup. => Este navegador no deja que el juego guarde. Para conservar tu carrera en un archivo, ve a Ajustes → Copia.
 The career couldn't be archived; free some storage. => No se ha podido archivar la carrera; libera espacio.
 The career in the backup couldn't be read; your current career is untouched. => No se ha podido leer la carrera de la copia; tu carrera actual sigue intacta.
 The backup couldn't be written to the device (storage may be full). => No se ha podido escribir la copia en el dispositivo (quizá no quede espacio).

@@ -544,6 +544,7 @@ This backup was made with a newer version of the game. Update the game first. =>
 This file isn't a Marvane 11 backup. => Ce fichier n'est pas une sauvegarde Marvane 11.
 The backup file is damaged and couldn't be read. => Le fichier de sauvegarde est endommagé et illisible.
 The device's storage isn't responding. Restart the game; your careers will be there. => Le stockage de l'appareil ne répond pas. Relance le jeu ; tes carrières seront là.
+This browser doesn't let the game save. To keep your career in a file, use Settings → Backup. => Ce navigateur empêche le jeu d'enregistrer. Pour garder ta carrière dans un fichier : Réglages → Sauvegarde.
 The career couldn't be archived; free some storage. => La carrière n'a pas pu être archivée ; libère de l'espace.
 The career in the backup couldn't be read; your current career is untouched. => La carrière sauvegardée est illisible ; ta carrière actuelle est intacte.
 The backup couldn't be written to the device (storage may be full). => La sauvegarde n'a pas pu être écrite sur l'appareil (stockage peut-être plein).

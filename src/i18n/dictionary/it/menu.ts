@@ -544,6 +544,7 @@ This backup was made with a newer version of the game. Update the game first. =>
 This file isn't a Marvane 11 backup. => Questo file non è un backup di Marvane 11.
 The backup file is damaged and couldn't be read. => Il file di backup è danneggiato e non si può leggere.
 The device's storage isn't responding. Restart the game; your careers will be there. => La memoria del dispositivo non risponde. Riavvia il gioco; le tue carriere saranno lì.
+This browser doesn't let the game save. To keep your career in a file, use Settings → Backup. => Questo browser non permette al gioco di salvare. Per tenere la carriera in un file: Impostazioni → Backup.
 The career couldn't be archived; free some storage. => Non è stato possibile archiviare la carriera; libera spazio.
 The career in the backup couldn't be read; your current career is untouched. => La carriera nel backup non si può leggere; quella attuale è intatta.
 The backup couldn't be written to the device (storage may be full). => Impossibile scrivere il backup sul dispositivo (forse la memoria è piena).

@@ -544,6 +544,7 @@ This backup was made with a newer version of the game. Update the game first. =>
 This file isn't a Marvane 11 backup. => このファイルはMarvane 11のバックアップではありません。
 The backup file is damaged and couldn't be read. => バックアップファイルが壊れていて、読み込めませんでした。
 The device's storage isn't responding. Restart the game; your careers will be there. => 端末のストレージが応答しません。ゲームを再起動してください。キャリアは残っています。
+This browser doesn't let the game save. To keep your career in a file, use Settings → Backup. => このブラウザーではゲームを保存できません。キャリアをファイルに残すには、設定 → バックアップへ。
 The career couldn't be archived; free some storage. => キャリアを保管できませんでした。空き容量を増やしてください。
 The career in the backup couldn't be read; your current career is untouched. => バックアップのキャリアを読み込めませんでした。今のキャリアはそのままです。
 The backup couldn't be written to the device (storage may be full). => バックアップを端末に書き込めませんでした（空き容量が足りない可能性があります）。

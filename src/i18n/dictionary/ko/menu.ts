@@ -544,6 +544,7 @@ This backup was made with a newer version of the game. Update the game first. =>
 This file isn't a Marvane 11 backup. => Marvane 11 백업 파일이 아닙니다.
 The backup file is damaged and couldn't be read. => 백업 파일이 손상되어 읽을 수 없습니다.
 The device's storage isn't responding. Restart the game; your careers will be there. => 기기 저장소가 응답하지 않습니다. 게임을 다시 시작하세요. 커리어는 그대로 있습니다.
+This browser doesn't let the game save. To keep your career in a file, use Settings → Backup. => 이 브라우저에서는 게임을 저장할 수 없습니다. 커리어를 파일로 남기려면 설정 → 백업을 이용하세요.
 The career couldn't be archived; free some storage. => 커리어를 보관하지 못했습니다. 저장 공간을 확보해 주세요.
 The career in the backup couldn't be read; your current career is untouched. => 백업의 커리어를 읽지 못했습니다. 지금 커리어는 그대로입니다.
 The backup couldn't be written to the device (storage may be full). => 백업을 기기에 쓰지 못했습니다(저장 공간이 부족할 수 있습니다).

@@ -544,6 +544,7 @@ This backup was made with a newer version of the game. Update the game first. =>
 This file isn't a Marvane 11 backup. => Ten plik nie jest kopią Marvane 11.
 The backup file is damaged and couldn't be read. => Plik kopii jest uszkodzony i nie da się go odczytać.
 The device's storage isn't responding. Restart the game; your careers will be there. => Pamięć urządzenia nie odpowiada. Uruchom grę ponownie; twoje kariery tam będą.
+This browser doesn't let the game save. To keep your career in a file, use Settings → Backup. => Ta przeglądarka nie pozwala grze zapisywać. Karierę zachowasz w pliku: Ustawienia → Kopia.
 The career couldn't be archived; free some storage. => Nie udało się zarchiwizować kariery; zwolnij trochę miejsca.
 The career in the backup couldn't be read; your current career is untouched. => Nie udało się odczytać kariery z kopii; obecna jest nietknięta.
 The backup couldn't be written to the device (storage may be full). => Nie udało się zapisać kopii na urządzeniu (może brakować miejsca).

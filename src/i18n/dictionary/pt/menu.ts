@@ -544,6 +544,7 @@ This backup was made with a newer version of the game. Update the game first. =>
 This file isn't a Marvane 11 backup. => Este arquivo não é um backup do Marvane 11.
 The backup file is damaged and couldn't be read. => O arquivo de backup está danificado e não pôde ser lido.
 The device's storage isn't responding. Restart the game; your careers will be there. => O armazenamento do aparelho não responde. Reinicie o jogo; suas carreiras estarão lá.
+This browser doesn't let the game save. To keep your career in a file, use Settings → Backup. => Este navegador não deixa o jogo salvar. Para guardar sua carreira em um arquivo, use Ajustes → Backup.
 The career couldn't be archived; free some storage. => Não deu para arquivar a carreira; libere espaço.
 The career in the backup couldn't be read; your current career is untouched. => Não deu para ler a carreira do backup; a sua carreira atual está intacta.
 The backup couldn't be written to the device (storage may be full). => Não deu para gravar o backup no aparelho (talvez falte espaço).
