@@ -435,6 +435,21 @@ test("a long ball finds only the man who gets it", () => {
   expect(toldWhenTakenBy(-1, { ok: undefined })).toEqual([]);
 });
 
+test("nobody takes his time at the back when the end of an open match is near", () => {
+  const pass = { type: "pass", ok: true, player: 2, other: 3, x: 12, x2: 20 } as const;
+  // the sides change ends
+  const passes = Array.from({ length: 180 }, (_, i): EventDraft => {
+    return { ...pass, t: 30 * i + 45, team: i % 2 ? 1 : 0 };
+  });
+  const lastCalm = (goals: EventDraft[]): number => {
+    const lines = Array.from({ length: 10 }, (_, seed) => tell(matchOf([...goals, ...passes], { seed })));
+    const calm = lines.flat().filter(({ text }) => text.includes("#BUILD_CALM"));
+    return Math.max(...calm.map(({ t }) => t / 60));
+  };
+  expect(lastCalm([goal(20, 1)])).toBeLessThan(80);
+  expect(lastCalm([20, 25, 30].map((t) => goal(t, 0)))).toBeGreaterThan(80);
+});
+
 test("at the break the pundit sums up before the second half is under way", () => {
   const events: EventDraft[] = [
     { t: 0, type: "kickoff" },

@@ -9,9 +9,11 @@ import {
   chance,
   commentaryPlayerName,
   keeperName,
+  minuteAt,
   sideValues,
   sideWord,
   teamName,
+  tieMargin,
 } from "./composer_state.ts";
 import type { TemplateValues } from "./templates.ts";
 
@@ -70,6 +72,9 @@ const upThePitch = 62;
 /** Metres across the pitch. */
 const toTheOtherWing = 30;
 
+/** The minute from which somebody is always in a hurry, unless the match is won. */
+const hurryFrom = 80;
+
 function playWorthTelling(c: Composer, event: MatchEvent): ToldPlay | undefined {
   const { type, t, team, player, other, ok, detail, x = halfwayX, y = 34, x2 = Number.NaN, y2 = 34 } = event;
   const { play } = c.banks;
@@ -114,5 +119,6 @@ function playWorthTelling(c: Composer, event: MatchEvent): ToldPlay | undefined 
   if (to.ax > 78) return { lines: play.ATTACK, values: received };
   if (to.ax > 55 && Math.abs(to.ay - 34) > 22) return { lines: play.WING, values: received };
   if (to.ax >= 35 || !chance(c, 0.4)) return undefined;
-  return { lines: [...play.BUILD, ...(to.ax > from.ax ? play.BUILD_ON : play.BUILD_BACK)], values };
+  const calm = minuteAt(c, t) < hurryFrom || Math.abs(tieMargin(c, team)) > 2 ? play.BUILD_CALM : [];
+  return { lines: [...play.BUILD, ...calm, ...(to.ax > from.ax ? play.BUILD_ON : play.BUILD_BACK)], values };
 }

@@ -310,6 +310,7 @@ export const leafTable: Record<BankKey, Record<string, LeafRow>> = {
     ATTACK: ["who tm opp side", "who:loc tm:abl"],
     WING: ["who tm side", "who:loc"],
     BUILD: ["who tm", "who:loc"],
+    BUILD_CALM: ["who tm", "who:loc"],
     BUILD_BACK: ["tm opp"],
     BUILD_ON: ["tm idle"],
     THROUGH_OK: ["who oth opp", "who:gen who:abl oth:gen oth:acc oth:dat"],

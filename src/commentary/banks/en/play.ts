@@ -19,15 +19,18 @@ export const play = {
   BUILD: [
     "<[mOpen] |>{who} stays calm, and {tm} <build from the back|play their way out>.",
     "{tm} <move it around|pass it across|keep it> at the back.",
+    "{who} <doesn't go long|doesn't rush it|takes no chances> and plays it short.",
+    "{tm} <build again|start over|build calmly>, {who} on the ball.",
+    "{who} <turns it round|changes the angle|goes the other way>, and {tm} look for space.",
+  ],
+  /** while nobody has to hurry */
+  BUILD_CALM: [
     "{who} on the ball, <head up|having a look|picking his pass><|, [buildAfter]>.",
     "{who} finds <the man next to him|the nearest man|the free man><|, [buildAfter]>.",
-    "{who} <doesn't go long|doesn't rush it|takes no chances> and plays it short.",
     "{who} starts the move, <no rush|pass by pass|nice and steady>.",
     "{who} looks <forward|inside|wide> and keeps it short<|, [buildAfter]>.",
     "{tm} <pass it around|keep it> in their own half, <in no hurry|looking for a gap|quite patient>.",
     "{who} <steps out with it|takes it on a few yards|brings it forward> and passes<|, [buildAfter]>.",
-    "{tm} <build again|start over|build calmly>, {who} on the ball.",
-    "{who} <turns it round|changes the angle|goes the other way>, and {tm} look for space.",
     "{who} <keeps it simple|takes the easy one|plays it safe><|, [buildAfter]>.",
   ],
   /** with one that goes back */

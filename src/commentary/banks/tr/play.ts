@@ -19,15 +19,18 @@ export const play = {
   BUILD: [
     "<[mOpen] |>{who} sakin, {tm} <geriden kuruyor|savunmadan çıkıyor>.",
     "{tm} topu savunmada <çeviriyor|dolaştırıyor|gezdiriyor>.",
+    "{who} <uzun vurmadı|acele etmedi|riske girmedi>, kısa oynadı.",
+    "{tm} <yeniden|baştan|sakince> kuruyor, top {who:loc}.",
+    "{who} <topu çevirdi|yönü değiştirdi|öbür tarafa döndü>, {tm} boşluk arıyor.",
+  ],
+  /** while nobody has to hurry */
+  BUILD_CALM: [
     "{who:loc} top, <başı yukarıda|etrafına bakıyor|pasını seçiyor><|, [buildAfter]>.",
     "{who} <yanındakine|yakınındakine|boştaki adama> oynadı<|, [buildAfter]>.",
-    "{who} <uzun vurmadı|acele etmedi|riske girmedi>, kısa oynadı.",
     "Oyunu {who} kuruyor, <acele yok|pas pas|tempo düşük>.",
     "{who} <ileriye|içeriye|kanada> baktı, kısa oynadı<|, [buildAfter]>.",
     "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <acelesi yok|boşluk arıyor|sabırlı>.",
     "{who} topla <biraz çıktı|birkaç adım attı|ilerledi>, pasını verdi<|, [buildAfter]>.",
-    "{tm} <yeniden|baştan|sakince> kuruyor, top {who:loc}.",
-    "{who} <topu çevirdi|yönü değiştirdi|öbür tarafa döndü>, {tm} boşluk arıyor.",
     "{who} <basit oynadı|kolayını oynadı|garantiye oynadı><|, [buildAfter]>.",
   ],
   /** with one that goes back */
