@@ -685,6 +685,24 @@ test("no side takes a point from the first leg of a tie", () => {
   expect(told({ cup: true, euro: "first" })).not.toContain("FT_POINT");
 });
 
+test("only a derby of one town is told as the town's", () => {
+  const told = (townDerby: boolean) =>
+    Array.from({ length: 30 }, (_, seed) => {
+      const events: EventDraft[] = [
+        { t: 0, type: "kickoff" },
+        { t: 100, type: "offside" },
+        { t: 900, type: "goal", player: 9 },
+        { t: 5600, type: "fulltime" },
+      ];
+      return tell(matchOf(events, { seed }), { derby: true, townDerby }).map(({ text }) => text);
+    })
+      .flat()
+      .join();
+  const ofTown = ["KICKOFF_DERBY_TOWN", "STORY.townDerby", "FT.townDerby"];
+  expect(ofTown.filter((key) => told(true).includes(key))).toEqual(ofTown);
+  expect(told(false)).not.toMatch(/town/i);
+});
+
 test("the opening says what it is, then what it means", () => {
   const context: CommentaryContext = { final: true, cup: true, derby: true, form: ["GGGGB", "MM"] };
   const lines = tell(

@@ -61,6 +61,8 @@ export type LeagueFates = Partial<Record<"G" | "B" | "M", LeagueFate>>;
 /** What the match means. */
 export interface CommentaryContext {
   derby?: boolean;
+  /** between two clubs of one town */
+  townDerby?: boolean;
   cup?: boolean;
   final?: boolean;
   /** no rounds led to this final */

@@ -92,7 +92,9 @@ function decisiveLines(c: Composer, { G, B, M }: LeagueFates = {}): BankLeaf | u
 }
 
 function derbyLine(c: Composer): string | undefined {
-  return c.context.derby ? c.picker.pick(c.banks.pundit.STORY.derby) : undefined;
+  const { derby, townDerby } = c.context;
+  const { STORY } = c.banks.pundit;
+  return derby ? c.picker.pick([...STORY.derby, ...(townDerby ? STORY.townDerby : [])]) : undefined;
 }
 
 const fewestRounds = 5;

@@ -23,7 +23,7 @@ export const isRunIn = (c: Composer): boolean => (roundsLeft(c) ?? runIn) < runI
 
 /** The words for the first kick-off. */
 export function openingLines(c: Composer): BankLeaf {
-  const { final, superCup, semi, derby, aims, round, cup, euro, conti } = c.context;
+  const { final, superCup, semi, derby, townDerby, aims, round, cup, euro, conti } = c.context;
   const { stoppages } = c.banks;
   const bothWant = (aim: string) => isRunIn(c) && aims?.every((wanted) => wanted === aim);
   if (final)
@@ -35,7 +35,11 @@ export function openingLines(c: Composer): BankLeaf {
   if (bothWant("survival")) return stoppages.KICKOFF_DROP;
   if (isFirstLeg(c)) return stoppages.KICKOFF_LEG;
   if (isSecondLeg(c)) return stoppages.KICKOFF_RETURN;
-  if (derby && chance(c, 0.7)) return stoppages.KICKOFF_DERBY;
+  if (derby && chance(c, 0.7)) {
+    return townDerby
+      ? [...stoppages.KICKOFF_DERBY, ...stoppages.KICKOFF_DERBY_TOWN]
+      : stoppages.KICKOFF_DERBY;
+  }
   if (euro === "lp" || conti === "group") return stoppages.KICKOFF_ABROAD;
   if (cup) return stoppages.KICKOFF_CUP;
   return round === 1 ? stoppages.KICKOFF_FIRST : stoppages.KICKOFF1;

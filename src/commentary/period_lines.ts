@@ -7,6 +7,7 @@ import { currentLanguage } from "../i18n/language.ts";
 import { formatNumber, joinScore, percentShare } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   aggregateScore,
   type Composer,
@@ -228,12 +229,16 @@ export function fullTimeLine(c: Composer): string {
   const opener = c.picker.pick(c.banks.incidents.fullTime);
   const closing = closingLine(c);
   const { key, ...values } = verdictOf(c);
-  const { FT, FT_POINT } = c.banks.booth;
-  const worthAPoint = (key === "drawLate" || key === "drawBack") && !isFirstLeg(c) ? FT_POINT[key] : [];
   // who has won is said in the closing words too
   const isSaid = closing !== "" && plainVerdicts.has(key);
-  const verdict = isSaid ? "" : c.picker.pick(withoutEcho([...FT[key], ...worthAPoint], closing), values);
+  const verdict = isSaid ? "" : c.picker.pick(withoutEcho(verdictsOf(c, key), closing), values);
   return joinSentences(opener, scoreText(c), verdict, closing, bestPlayerSentence(c));
+}
+
+function verdictsOf(c: Composer, key: FullTimeKey): BankLeaf {
+  const { FT, FT_POINT } = c.banks.booth;
+  if ((key === "drawLate" || key === "drawBack") && !isFirstLeg(c)) return [...FT[key], ...FT_POINT[key]];
+  return key === "derby" && c.context.townDerby ? [...FT.derby, ...FT.townDerby] : FT[key];
 }
 
 /** A tie that was won in one match, and only near its end. */

@@ -40,6 +40,11 @@ test("a derby for the title", () => {
     sub: "A derby in the title race: the winner moves a step ahead",
   });
   expect(engineCrowdFactor(derby)).toBeCloseTo(1.21, 9);
+  const watching = (townDerby: boolean) => occasion({ story: { derby: true, townDerby } }).label?.sub;
+  expect([true, false].map(watching)).toEqual([
+    "The whole city is watching",
+    "The whole country is watching",
+  ]);
 });
 
 test.each([

@@ -11,6 +11,8 @@ export interface TablePlace {
 /** What the occasion is read from; the fixture's story has these fields. */
 export interface OccasionStory {
   derby?: boolean;
+  /** between two clubs of one town */
+  townDerby?: boolean;
   cup?: boolean;
   final?: boolean;
   euro?: "lp" | "first" | "second";
@@ -169,7 +171,9 @@ function matchTitleCard(story: OccasionStory, stakes: LeagueStakes, heat: number
               "Zirve yarışında derbi: kazanan bir adım öne geçer",
               "A derby in the title race: the winner moves a step ahead",
             )
-          : translate("Şehrin gözü bu maçta", "The whole city is watching"),
+          : story.townDerby
+            ? translate("Şehrin gözü bu maçta", "The whole city is watching")
+            : translate("Ülkenin gözü bu maçta", "The whole country is watching"),
     };
   }
   if (stakes.kind === "title") {

@@ -28,7 +28,7 @@ import {
   updateShootoutBoard,
 } from "./panels/scoreboard.ts";
 import { updateSidePanel } from "./panels/side_panel.ts";
-import { areRivals } from "./quick_match.ts";
+import { rivalryOf } from "./quick_match.ts";
 import { setTacticsKeyMode } from "./rail.ts";
 import type { MatchPlan, MatchRun, MatchScreen } from "./state.ts";
 import { showMatchView } from "./views.ts";
@@ -84,8 +84,8 @@ export function prepareMatch(ports: MatchScreenPorts, plan: MatchPlan): MatchRun
 }
 
 function quickMatchStory({ home, away }: MatchPlan, knockout: KnockoutOptions | null): MatchStory {
-  const derby = home.club !== undefined && away.club !== undefined && areRivals(home.club, away.club);
-  return { ...(derby && { derby }), ...(knockout && { cup: true, final: knockout.final === true }) };
+  const rivalry = home.club !== undefined && away.club !== undefined && rivalryOf(home.club, away.club);
+  return { ...rivalry, ...(knockout && { cup: true, final: knockout.final === true }) };
 }
 
 /** Replaces the match on show. */

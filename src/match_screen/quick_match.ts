@@ -6,10 +6,11 @@ import { SeededRandom } from "../model/random.ts";
 import { avoidNamesOf, randomTeam } from "../model/random_team.ts";
 import { buildMatchTeam } from "../model/squad_team.ts";
 import { type TacticPresetKey, tacticPresetKeys, tacticPresets } from "../model/tactics.ts";
-import { isDerby, registerCountryDerbies } from "../world_data/derbies.ts";
+import { areTownRivals, isDerby, registerCountryDerbies } from "../world_data/derbies.ts";
 import { findSquad } from "../world_data/packs/pack_store.ts";
 import { countryOfClubId, leagueClubsOf } from "../world_data/world_queries.ts";
 import { loadedCountry } from "../world_data/world_store.ts";
+import type { MatchStory } from "./handlers.ts";
 import type { MatchPlan } from "./state.ts";
 
 export interface QuickMatchClubs {
@@ -63,12 +64,12 @@ function pickOpponent(home: BuiltInClub, seed: number): BuiltInClub {
 }
 
 /** A country's derbies are known once its file is there. */
-export function areRivals(club: string, other: string): boolean {
+export function rivalryOf(club: string, other: string): Pick<MatchStory, "derby" | "townDerby"> {
   for (const id of [club, other]) {
     const country = loadedCountry(countryOfClubId(id) ?? "");
     if (country) registerCountryDerbies(country);
   }
-  return isDerby(club, other);
+  return { derby: isDerby(club, other), townDerby: areTownRivals(club, other) };
 }
 
 function clubTeam(

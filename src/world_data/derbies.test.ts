@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { isDerby, registerCountryDerbies } from "./derbies.ts";
+import { areTownRivals, isDerby, registerCountryDerbies } from "./derbies.ts";
 import type { CountryClub, WorldCountryFile } from "./world_files.ts";
 
 test("big clubs and neighbours are rivals once their country is known", () => {
@@ -29,4 +29,11 @@ test("big clubs and neighbours are rivals once their country is known", () => {
   expect(rivals()).toEqual([true, false, false, false, false, false, false]);
   registerCountryDerbies({ id: "xyz", name: "Xyz", leagues, clubs } as unknown as WorldCountryFile);
   expect(rivals()).toEqual([true, false, false, true, true, false, false]);
+  const ofOneTown = [
+    ["galatasaray", "besiktas"],
+    ["galatasaray", "trabzonspor"],
+    ["xyz.a", "xyz.b"],
+    ["xyz.b", "xyz.c"],
+  ].map(([one, other]) => areTownRivals(one!, other!));
+  expect(ofOneTown).toEqual([true, false, false, true]);
 });

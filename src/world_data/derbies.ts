@@ -6,14 +6,14 @@ import { countryOfClubId } from "./world_queries.ts";
 /** Every two big clubs of one country are rivals; Turkey's are known from the start. */
 const bigClubs = new Set(["galatasaray", "fenerbahce", "besiktas", "trabzonspor"]);
 /** Rivals of one town. */
-const derbyGroups: string[][] = [];
+const derbyGroups: string[][] = [["galatasaray", "fenerbahce", "besiktas"]];
 const registeredCountries = new Set<string>();
 
-export function isDerby(club: string, other: string): boolean {
-  if (club === other) return false;
-  if (areGreatRivals(club, other)) return true;
-  return derbyGroups.some((group) => group.includes(club) && group.includes(other));
-}
+export const isDerby = (club: string, other: string): boolean =>
+  club !== other && (areGreatRivals(club, other) || areTownRivals(club, other));
+
+export const areTownRivals = (club: string, other: string): boolean =>
+  club !== other && derbyGroups.some((group) => group.includes(club) && group.includes(other));
 
 /** Which countries the page knows must not matter to a career: both clubs are of one country, or they are no rivals. */
 export const areGreatRivals = (club: string, other: string): boolean =>

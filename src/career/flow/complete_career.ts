@@ -46,6 +46,8 @@ export function completeCareer(career: Career, packSquad: PackSquadLookup): void
   career.seed ??= 1;
   career.season ??= worldDataYear;
   career.started ??= `${career.season}-07-01`;
+  // was written a year too early where a season begins in January
+  if (career.started === `${worldDataYear}-01-01`) career.started = `${worldDataYear + 1}-01-01`;
   career.manager ??= "Hoca";
   career.guided ??= true;
   completeWorld(career, packSquad);

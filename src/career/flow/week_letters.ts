@@ -103,8 +103,8 @@ export function sendDerbyWeekMail(career: Career, week: Week): void {
   const title = dualWith("Derbi haftası: {opponent}", "Derby week: {opponent}", { opponent });
   pushInbox(career, week, "yardimci", title, [
     dualWith(
-      "Hocam, sıradaki maç {opponent} ile. Oyuncular bu haftayı bekliyordu.",
-      "Boss, next up is {opponent}. The players have been waiting for this week.",
+      "Hocam, ligde sıradaki maç {opponent} ile. Oyuncular bu haftayı bekliyordu.",
+      "Boss, next up in the league is {opponent}. The players have been waiting for this week.",
       { opponent },
     ),
     dualWith(

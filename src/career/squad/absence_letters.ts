@@ -27,14 +27,15 @@ export function postInjuryAndBanReport(career: Career, round: Week, absences: re
   }
   const bans = absences.filter(({ why }) => why !== "injury");
   if (!bans.length) return;
+  // a ban goes along into the next season, for which there is no team yet
+  const isMissedInLeague = !isSeasonOver(career) && bans.some(({ comp }) => comp === "league");
   const title =
     bans.length > 1
       ? dualText("Cezalı oyuncular", "Suspended players")
       : dualText("Cezalı oyuncu", "Suspended player");
   pushInbox(career, round, "yardimci", title, [
     ...bans.map((absence) => describeAbsence(career, absence)),
-    // a ban goes along into the next season, for which there is no team yet
-    ...(isSeasonOver(career) ? [] : [whoPicksTheTeam(career)]),
+    ...(isMissedInLeague ? [whoPicksTheTeam(career)] : []),
   ]);
 }
 
@@ -51,19 +52,19 @@ const whoPicksTheTeam = ({ lineup }: Career): DualTextMarker =>
 
 const turkish = {
   injury: {
-    league: "{name} sakatlandı ({injury}): {n} maç yok.",
-    cup: "{name} kupa maçında sakatlandı ({injury}): {n} maç yok.",
-    europe: "{name} Avrupa maçında sakatlandı ({injury}): {n} maç yok.",
-    continent: "{name} kıta kupası maçında sakatlandı ({injury}): {n} maç yok.",
+    league: "{name} sakatlandı ({injury}): {n} lig maçında yok.",
+    cup: "{name} kupa maçında sakatlandı ({injury}): {n} lig maçında yok.",
+    europe: "{name} Avrupa maçında sakatlandı ({injury}): {n} lig maçında yok.",
+    continent: "{name} kıta kupası maçında sakatlandı ({injury}): {n} lig maçında yok.",
   },
   second: {
-    league: "{name} ikinci sarıdan kırmızı kart gördü: {n} maç cezalı.",
+    league: "{name} ikinci sarıdan kırmızı kart gördü: {n} lig maçı cezalı.",
     cup: "{name} kupada ikinci sarıdan kırmızı kart gördü: kupada {n} maç cezalı.",
     europe: "{name} Avrupa'da ikinci sarıdan kırmızı kart gördü: Avrupa'da {n} maç cezalı.",
     continent: "{name} kıta kupasında ikinci sarıdan kırmızı kart gördü: kıta kupasında {n} maç cezalı.",
   },
   straight: {
-    league: "{name} doğrudan kırmızı kart gördü: {n} maç cezalı.",
+    league: "{name} doğrudan kırmızı kart gördü: {n} lig maçı cezalı.",
     cup: "{name} kupada doğrudan kırmızı kart gördü: kupada {n} maç cezalı.",
     europe: "{name} Avrupa'da doğrudan kırmızı kart gördü: Avrupa'da {n} maç cezalı.",
     continent: "{name} kıta kupasında doğrudan kırmızı kart gördü: kıta kupasında {n} maç cezalı.",
@@ -72,22 +73,26 @@ const turkish = {
 
 const english = {
   injury: {
-    league: "{name} injured ({injury}): out for {n} {n:game|games}.",
-    cup: "{name} injured in the cup game ({injury}): out for {n} {n:game|games}.",
-    europe: "{name} injured in the European game ({injury}): out for {n} {n:game|games}.",
-    continent: "{name} injured in the continental game ({injury}): out for {n} {n:game|games}.",
+    league: "{name} injured ({injury}): out for {n} league {n:game|games}.",
+    cup: "{name} injured in the cup game ({injury}): out for {n} league {n:game|games}.",
+    europe: "{name} injured in the European game ({injury}): out for {n} league {n:game|games}.",
+    continent: "{name} injured in the continental game ({injury}): out for {n} league {n:game|games}.",
   },
   second: {
-    league: "{name} was sent off (second yellow): banned for {n} {n:game|games}.",
-    cup: "{name} was sent off in the cup game (second yellow): banned for {n} {n:game|games}.",
-    europe: "{name} was sent off in the European game (second yellow): banned for {n} {n:game|games}.",
-    continent: "{name} was sent off in the continental game (second yellow): banned for {n} {n:game|games}.",
+    league: "{name} was sent off (second yellow): banned for {n} league {n:game|games}.",
+    cup: "{name} was sent off in the cup game (second yellow): banned for {n} cup {n:game|games}.",
+    europe:
+      "{name} was sent off in the European game (second yellow): banned for {n} European {n:game|games}.",
+    continent:
+      "{name} was sent off in the continental game (second yellow): banned for {n} continental {n:game|games}.",
   },
   straight: {
-    league: "{name} was sent off (straight red): banned for {n} {n:game|games}.",
-    cup: "{name} was sent off in the cup game (straight red): banned for {n} {n:game|games}.",
-    europe: "{name} was sent off in the European game (straight red): banned for {n} {n:game|games}.",
-    continent: "{name} was sent off in the continental game (straight red): banned for {n} {n:game|games}.",
+    league: "{name} was sent off (straight red): banned for {n} league {n:game|games}.",
+    cup: "{name} was sent off in the cup game (straight red): banned for {n} cup {n:game|games}.",
+    europe:
+      "{name} was sent off in the European game (straight red): banned for {n} European {n:game|games}.",
+    continent:
+      "{name} was sent off in the continental game (straight red): banned for {n} continental {n:game|games}.",
   },
 };
 
@@ -95,8 +100,8 @@ function describeAbsence(career: Career, { id, why, games, injury = "", comp }: 
   const name = findPlayer(career.world, id)?.player.name ?? dualText("Oyuncu", "Player");
   if (why === "yellows") {
     return dualWith(
-      "{name} sezonun {n}. sarı kartını gördü: gelecek maçta cezalı.",
-      "{name} picked up his {n:th} yellow card of the season: banned for the next game.",
+      "{name} sezonun {n}. sarı kartını gördü: gelecek lig maçında cezalı.",
+      "{name} picked up his {n:th} yellow card of the season: banned for the next league game.",
       { name, n: career.status[id]!.ycards },
     );
   }

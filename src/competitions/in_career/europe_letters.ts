@@ -1,5 +1,7 @@
 import type { Career } from "../../career/career.ts";
+import { mapEuroEventsToRounds } from "../../career/cups/event_dates.ts";
 import { pushInbox } from "../../career/inbox.ts";
+import { getRoundDay } from "../../career/pyramid/dates.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import { countryName } from "../../i18n/countries.ts";
@@ -166,21 +168,21 @@ export function postEuropeIntro(career: Career): void {
   const status = euro && europeanStatusOfClub(euro, club);
   if (!status) return;
   const { cup, stage, path } = status;
+  const event = europeanCalendar.findIndex((evening) => evening.stage === stage);
   const values = {
     club: getClubName(club),
     cup: competitionName(cup),
     from: europeanStageFromPhrases[stage],
     path: pathNote(path),
-    date: eventDate(
-      career,
-      europeanCalendar.findIndex((event) => event.stage === stage),
-    ),
+    date: eventDate(career, event),
+    // drawn once the last round before it has been played
+    drawDate: cupDateText(getRoundDay(career, mapEuroEventsToRounds(career)[event]!)),
   };
   pushInbox(career, round - 1, "uefa", dualWith("Avrupa yolculuğu: {cup}", "Europe: {cup}", values), [
     stage === "lp"
       ? dualWith(
-          "{club} bu sezon {cup:gen} lig aşamasında. Kurası ağustosun sonunda; ilk maç {date}.",
-          "{club} are in the {cup} league phase this season. The draw is at the end of August; the first game is on {date}.",
+          "{club} bu sezon {cup:gen} lig aşamasında. Kurası {drawDate}; ilk maç {date}.",
+          "{club} are in the {cup} league phase this season. The draw is on {drawDate}; the first game is on {date}.",
           values,
         )
       : dualWith(

@@ -6,6 +6,7 @@ import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import {
   addContinentalZone,
+  addExtraPlace,
   addSplitZone,
   europeanPlaceZones,
   leagueZones,
@@ -22,6 +23,7 @@ test("the top league's places lead to Europe as the country's rank says, and dow
   expect(placesOf(zones, 18)).toBe("z1 z2 z3 z3 z4 - - - - - - - - - - zr zr zr");
   expect(zones.legend.match(/class="\w+"/g)).toHaveLength(6);
   expect(zones.legend).toContain("bileti kupa şampiyonunun");
+  expect(addExtraPlace(zones, 1).legend).toContain("5. sıra da Şampiyonlar Kupası");
   const split = addSplitZone(
     europeanPlaceZones([{ cup: "ucl", stage: "eleme" }], 12, 1, 2),
     { base: 3, extra: 1, top: 6, halve: false },
@@ -40,6 +42,25 @@ test("after the cup final its winner has his place, and the others have moved do
   const zones = leagueZones(career, topTier(career));
   expect(placesOf(zones, 18)).toBe("z1 z2 z3 z4 - - - - - - - z3 - - - zr zr zr");
   expect(zones.legend).not.toContain("kupa şampiyonunun");
+
+  const last = career.league[17]!;
+  career.cup.rounds[0]!.ties = [{ home: last, away, score: [1, 0], winner: last }];
+  expect(placesOf(leagueZones(career, topTier(career)), 18)).toMatch(/^z1 z2 z3 z4 - .* zr zr zr$/);
+});
+
+test("once the clubs are entered, the table shows where they go", () => {
+  const career = madeCareer();
+  endLeagues(career);
+  const entry = (place: number, round: "lp" | "q2") => ({
+    id: career.league[place - 1]!,
+    round,
+    path: "" as const,
+    via: "",
+  });
+  const euro = { ucl: [entry(1, "lp"), entry(3, "lp"), entry(2, "q2")], uel: [entry(4, "q2")], uecl: [] };
+  career.close = { euro } as unknown as NonNullable<Career["close"]>;
+  const zones = leagueZones(career, topTier(career));
+  expect(placesOf(zones, 18)).toMatch(/^z1 z2 z1 z3 - /);
 });
 
 test("outside Europe they lead to the continent's cup", () => {

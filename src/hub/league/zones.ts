@@ -5,6 +5,7 @@ import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { computeGroupTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { givePlaces } from "../../career/season_summary.ts";
+import { europeanCupIds } from "../../competitions/calendar/european_calendar.ts";
 import { continentalPlacesOf } from "../../competitions/cups/continental_configs.ts";
 import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
 import {
@@ -18,6 +19,7 @@ import {
   splitLeagueFormat,
 } from "../../competitions/leagues/split.ts";
 import type { PlayoffRules, TierRules } from "../../competitions/leagues/tier_rules.ts";
+import type { EuropeanEntryLists } from "../../competitions/records.ts";
 import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -62,22 +64,48 @@ export function myLeagueZones(career: Career): TableZones {
   const country = getCareerCountry(career);
   const { down, barrage } = getLeagueFormat(career);
   const rank = associationRank(ranks, country);
+  const entries = career.close?.euro;
   const isCupOver = cupFinalResult(career.cup) !== undefined;
-  const places = isCupOver ? placesOfTable(career) : placesOfAssociation(rank);
+  const places = entries || isCupOver ? placesOfTable(career, entries) : placesOfAssociation(rank);
   const european = europeanPlaceZones(places, league.length, down, barrage?.vs);
+  const open = isCupOver ? european : addCupWinners(european, rank);
   return addSplitZone(
-    addContinentalZone(isCupOver ? european : addCupWinners(european, rank), country),
+    addContinentalZone(entries ? european : addExtraPlace(open, rank), country),
     splitLeagueFormat(country, league.length),
     split !== undefined,
     league.length,
   );
 }
 
-/** Once the cup's winner has taken his place, wherever he stands. */
-function placesOfTable(career: Career): (EuropeanPlace | undefined)[] {
+/** Once the cup's winner has taken his place, wherever he stands, and then as the clubs have been entered. */
+function placesOfTable(career: Career, entries?: EuropeanEntryLists): (EuropeanPlace | undefined)[] {
   const order = getTopLeagueTable(career).map(({ club }) => club);
-  const given = givePlaces(career, order);
+  const given = entries ? enteredPlaces(entries) : givePlaces(career, order);
   return order.map((club) => given.find((taken) => taken.club === club)?.place);
+}
+
+const enteredPlaces = (entries: EuropeanEntryLists): { club: ClubId; place: EuropeanPlace }[] =>
+  europeanCupIds.flatMap((cup) =>
+    entries[cup].map(({ id, round }) => ({
+      club: id,
+      place: { cup, stage: round === "lp" ? "lig aşaması" : "eleme" },
+    })),
+  );
+
+/** The two countries that do best in Europe send one club more, which is known when the season there is over. */
+export function addExtraPlace(zones: TableZones, rank: number | undefined): TableZones {
+  const sent = placesOfAssociation(rank).filter(({ cup }) => cup === "ucl").length;
+  // it goes to those that send most anyway
+  if (sent < 4) return zones;
+  const note = translateWith(
+    "{place}. sıra da {cup} bileti alabilir",
+    "{place:th} may get a {cup} place too",
+    {
+      place: sent + 1,
+      cup: competitionName("ucl"),
+    },
+  );
+  return { ...zones, legend: zones.legend + legendItem("z1", note) };
 }
 
 /** One of the places is not the table's: who wins the cup moves the others down. */
@@ -112,9 +140,10 @@ export function europeanPlaceZones(
 ): TableZones {
   const european = places.map((place) => (place ? europeanZone(place) : ""));
   const zone = (place: number): string => {
-    if (european[place - 1]) return european[place - 1]!;
+    // who has won the cup can go down all the same
     if (place > clubs - down) return "zr";
-    return barrage > 0 && place === clubs - barrage + 1 ? "zb" : "";
+    if (barrage > 0 && place === clubs - barrage + 1) return "zb";
+    return european[place - 1] ?? "";
   };
   const cups: [zone: string, label: string][] = [
     ["z1", competitionName("ucl")],

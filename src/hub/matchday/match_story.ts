@@ -10,7 +10,7 @@ import type { CupEventCode, MatchResult } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { isDerby } from "../../world_data/derbies.ts";
+import { areTownRivals, isDerby } from "../../world_data/derbies.ts";
 import type { AbroadGame } from "../cups/abroad_game.ts";
 import { leagueRace } from "./league_race.ts";
 
@@ -18,6 +18,7 @@ import { leagueRace } from "./league_race.ts";
 export function buildMatchStory(career: Career, home: ClubId, away: ClubId, ev?: CupEventCode): MatchStory {
   const occasion = {
     derby: isDerby(home, away),
+    townDerby: areTownRivals(home, away),
     form: [formOf(career, home), formOf(career, away)],
   } satisfies MatchStory;
   return { ...occasion, ...(ev ? cupStory(career, home, away, ev) : leagueStory(career, home, away)) };

@@ -42,7 +42,12 @@ export function renderManagerFile(file: ManagerFile): string {
         "{n} {n:point|points} free: you can carry on without spending them.",
         { n: left },
       )
-    : translate("Dosya hazır.", "The file is ready.");
+    : file.name.trim()
+      ? translate("Dosya hazır.", "The file is ready.")
+      : translate(
+          "Bir tek adın eksik: sözleşmeye de yazabilirsin.",
+          "Only your name is missing: you can write it on the contract too.",
+        );
   return `<div class="screen new-career manager-file">
     <header>
       ${mainMenuBackButton()}<h1>${translate("Hoca dosyası", "Manager file")}</h1><span class="hint small soft">${translate("Antrenör lisansı başvurusu", "Coaching licence application")}</span>

@@ -1,5 +1,7 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { submitTermsToOffice } from "../../club/manager/contract_talks.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
+import { clearWorldCaches, loadCountry, loadWorldIndex } from "../../world_data/world_store.ts";
 import { newHubState } from "../state.ts";
 import { renderClubPick } from "./clubs_page.ts";
 import { pickJobTalk, termsOnPaper } from "./job_offers.ts";
@@ -44,6 +46,15 @@ test("the manager's file holds only what can be", () => {
   expect(pointsLeft(file), "his own spread stays").toBe(18);
   fill({ isSpreadByHand: false });
   expect(pointsLeft(file)).toBe(0);
+});
+
+test("a career begins with its country's year", async () => {
+  serveSmallWorld();
+  await Promise.all([loadWorldIndex(), loadCountry("bra")]);
+  const startIn = (country: string, club: string) => makeCareer({ ...begin(), country }, club).started;
+  expect([startIn("tur", "samsunspor"), startIn("bra", "bra.1-a")]).toEqual(["2026-07-01", "2027-01-01"]);
+  clearWorldCaches();
+  vi.unstubAllGlobals();
 });
 
 test("he signs for what is on the paper, and a chairman who left the table remembers it", () => {

@@ -53,7 +53,10 @@ export function makeCareer(draft: NewCareer, club: ClubId): Career {
       : buildNationWorld(seed, clubs!, findPackSquad);
   const terms = termsOnPaper(draft, club);
   // the day on which the clubs come back to work
-  const firstDay = new Date(Date.UTC(world.season, calendarYearLeague(country) ? 0 : 6, 1));
+  const { season } = world;
+  const firstDay = new Date(
+    calendarYearLeague(country) ? Date.UTC(season + 1, 0, 1) : Date.UTC(season, 6, 1),
+  );
   const hasWalkedOut = talks.get(club)?.end === "walked";
   return createCareer(club, signedName(draft), world, seed, firstDay, terms, hasWalkedOut, {
     past: file.past,

@@ -53,6 +53,17 @@ test("the running season stands on top while it is played, the cups beside how f
   expect(first).toMatch(/aria-label="Opening Cup".*<\/svg>Final<.*Peker · 1 goal</);
 });
 
+test("the cup run of his predecessor is not his", () => {
+  const career = madeCareer();
+  const [home, away] = [career.club, "corum"];
+  career.cup.rounds = [{ stage: "r4", ties: [{ home, away, score: [0, 1], winner: away }] }];
+  const live = () => withLanguage("en", () => renderRollOfHonour(career)).split("<tr")[2];
+  career.round = 20;
+  expect(live()).toContain("Round 4");
+  career.stintFrom = 19;
+  expect(live()).not.toContain("Round 4");
+});
+
 test("a European title outshines a missed target", () => {
   const career = madeCareer();
   const run = { cup: "ucl", stage: "final", champion: true } as const;

@@ -9,6 +9,7 @@ import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { getCountryOfClub } from "../../career/whereabouts.ts";
+import { hasPlayedInCup } from "../../club/manager/history.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { describeReputation } from "../../club/manager/reputation.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
@@ -117,7 +118,7 @@ function liveRow(career: Career): string {
     pos: place + 1,
     pts: table[place]?.pts ?? 0,
     cups: trophies.filter((won) => won.season === season && won.club === club).map(({ cup }) => cup),
-    cupRun: describeCupRun(career, club),
+    cupRun: hasPlayedInCup(career) ? describeCupRun(career, club) : "",
     note: `${translate("sürüyor", "in progress")} · ${weekLabelLowercase(getMyRoundByWeek(career, round - 1))}`,
   };
   return rowMarkup(career, row, "on");

@@ -111,8 +111,8 @@ function renderReports(career: Career, hub: HubState): string {
 
 const renderNoReports = (): string =>
   `<div class="panel empty"><p>${translate(
-    "Henüz rapor yok. Gözlemciler görevlerine göre haftada bir iki rapor yazar; ilk raporlar birkaç haftada gelir.",
-    "No reports yet. Scouts file one or two reports a week depending on their assignment; the first ones arrive in a few weeks.",
+    "Henüz rapor yok. Gözlemciler görevlerine göre haftada bir iki rapor yazar; ilk raporlar birkaç hafta içinde gelir.",
+    "No reports yet. Scouts file one or two reports a week depending on their assignment; the first ones arrive within a few weeks.",
   )}</p></div>`;
 
 function page(career: Career, view: string, content: string, more = ""): string {

@@ -10,6 +10,7 @@ import type { AbroadCountry, AbroadLeague } from "../../world_data/records.ts";
 import {
   addContinentalZone,
   addCupWinners,
+  addExtraPlace,
   addSplitZone,
   europeanPlaceZones,
   movementZones,
@@ -29,7 +30,7 @@ export function foreignLeagueZones(
   if (league.tier > 1) return movementZones(table, rules, countryReserveTeams(id));
   const rank = associationRank(ranks, id);
   const european = europeanPlaceZones(placesOfAssociation(rank), length, rules.down, rules.barrage?.vs);
-  const zones = addContinentalZone(addCupWinners(european, rank), id);
+  const zones = addContinentalZone(addExtraPlace(addCupWinners(european, rank), rank), id);
   return addSplitZone(zones, splitLeagueFormat(id, length), league.split !== undefined, length);
 }
 

@@ -243,7 +243,9 @@ test("each asks for a new contract with a reason of his own, and never in the la
   const said = (id: number): TalkOpening[] =>
     Array.from({ length: 6 }, () => openTalk(career, id, "contract"));
   expect(said(star.id)).toContainEqual({ text: "open.contract.club", which: 0, club: "corum" });
+  career.status[veteran.id]!.form = [9, 9, 9, 9];
   const ofVeteran = new Set(said(veteran.id).map(({ text }) => text));
+  expect(ofVeteran, "four matches are no form").not.toContain("open.contract.form");
   expect(ofVeteran).toContain("open.contract.age");
   expect(ofVeteran).not.toContain("open.contract.loyalty");
   const openings = squad

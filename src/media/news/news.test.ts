@@ -13,6 +13,7 @@ import type { MatchResult } from "../../competitions/records.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { getClubName } from "../../model/club_registry.ts";
+import { SeededRandom } from "../../model/random.ts";
 import { worldReady } from "../../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../../world_data/living_world/current.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
@@ -20,12 +21,14 @@ import { clearWorldCaches } from "../../world_data/world_store.ts";
 import type { NewsItem } from "../records.ts";
 import { addNewsItem, addPressNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
+import { postSummerNews } from "./season_news.ts";
 import { leagueTexts } from "./stories/league_texts.ts";
 import { peopleTexts } from "./stories/people_texts.ts";
 import { draftOf, writeNewsStory } from "./stories/story.ts";
 import { type NewsText, wordingsOf } from "./stories/texts.ts";
 import { worldTexts } from "./stories/world_texts.ts";
 import { postTableNews } from "./table_news.ts";
+import { postTransferRumours } from "./transfer_news.ts";
 
 afterEach(() => {
   setSimWorld(undefined);
@@ -150,6 +153,25 @@ test("who lost the second leg and goes through has won on aggregate", () => {
   const [through, out] = career.news!.map((item) => read(career, item));
   expect(through).toContain("2-3 on aggregate");
   expect(out).toContain("It took penalties: 4-3");
+});
+
+test("whoever was to lead the manager's new club is no news, and the club's own wishes no rumour", () => {
+  const career = madeCareer(club);
+  const { season } = career;
+  const changes = [club, "corum"].map((at) => ({
+    season,
+    round: 0,
+    club: at,
+    in: "Ali Can",
+    why: "appointed" as const,
+  }));
+  postSummerNews(career, changes, { events: [] });
+  expect(career.news!.map(({ clubs }) => clubs[0])).toEqual(["corum"]);
+  const random = new SeededRandom(3);
+  for (let week = 1; week < 200; week += 5) postTransferRumours(career, week, random);
+  const buyers = career.news!.filter(({ k }) => k === "rumour").map(({ clubs }) => clubs[1]);
+  expect(buyers.length).toBeGreaterThan(20);
+  expect(buyers).not.toContain(club);
 });
 
 test("new leaders are told by the games of their own league, which has its name where there are two", () => {

@@ -70,7 +70,12 @@ export function postSummerNews(
   { mine, events }: LevelDrift,
 ): void {
   career.newsMoves = 0;
-  postCoachNews(career, 0, coaches);
+  // whoever had been appointed there has made way for the manager
+  postCoachNews(
+    career,
+    0,
+    coaches.filter(({ club }) => !isOwnClub(career, club)),
+  );
   if (mine?.event) postMoney(career, mine.event, 3);
   for (const event of events) postMoney(career, event, 2);
   pruneNews(career);

@@ -153,14 +153,16 @@ function spread(
   }
 }
 
-/** Greater clubs that can pay him and would play him. */
-function buyersAtHome({ world, league }: Career, player: CareerPlayer, club: ClubId, value: Money): ClubId[] {
+/** Greater clubs that can pay him and would play him. The manager knows himself whom his own is after. */
+function buyersAtHome(career: Career, player: CareerPlayer, club: ClubId, value: Money): ClubId[] {
+  const { world, league } = career;
   const line = lineOf(player);
   return league.filter((buyer) => {
     const squad = world.clubs[buyer];
     return (
       squad !== undefined &&
       buyer !== club &&
+      !isOwnClub(career, buyer) &&
       levelOf(buyer) >= levelOf(club) + 0.3 &&
       clubFinanceProfile(buyer).transfer >= 0.6 * value &&
       lineRatings(squad.players, line).filter((ovr) => ovr >= player.ovr).length < lineQuota[line]

@@ -118,10 +118,15 @@ function welcomeBack(career: Career, round: Week, back: readonly CalledUp[], whe
   pushInbox(career, round, "yardimci", dualText("Milli takımdan dönenler", "Back from international duty"), [
     when,
     ...back.map((called) => describeTrip(career, called)),
-    dualText(
-      "Ligler arada durduğu için kimse lig maçı kaçırmadı; hepsi sağlam ve maça hazır.",
-      "The leagues paused for the break, so nobody missed a league game; everyone is fit and ready.",
-    ),
+    back.length === 1
+      ? dualText(
+          "Lig arada durduğu için lig maçı kaçırmadı; sağlam ve maça hazır.",
+          "The league paused for the break, so he hasn't missed a league game; he's fit and ready.",
+        )
+      : dualText(
+          "Ligler arada durduğu için hiçbiri lig maçı kaçırmadı; gidenlerin hepsi sağlam ve maça hazır.",
+          "The leagues paused for the break, so none of them missed a league game; all who went are fit and ready.",
+        ),
   ]);
 }
 

@@ -44,6 +44,9 @@ test("in a break the fit play for their country and are counted", () => {
   expect(getPlayerCaps(career, star!)).toEqual({ team: "Turkey", a: 34, g: 12 + goals });
   expect(hurt!.intl).toBeUndefined();
   expect(titles(career)).toContain("Milli takımdan dönenler");
+  const letter = career.inbox.find(({ title }) => title === "Milli takımdan dönenler")!;
+  const went = letter.body.length - 2;
+  expect(letter.body.at(-1)).toContain(went === 1 ? "lig maçı kaçırmadı; sağlam" : "gidenlerin hepsi sağlam");
   expect(career.ranks.windows).toBe(1);
 
   for (let year = 0; year < 4; year++) {

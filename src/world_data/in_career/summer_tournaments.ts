@@ -206,20 +206,33 @@ export function endNationalSummer(career: Career, { played, news, ours, isDismis
   applySummerTournamentFatigue(career.status, played);
   const back = isUnemployed(career) ? [] : getOwnSquad(career).filter(({ id }) => played[id]);
   if (!back.length) return;
-  const advice = round
-    ? dualText(
-        "Kondisyonları birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
-        "They'll be back to full fitness in a few weeks; consider resting them in the next games.",
-      )
-    : dualText(
-        "Kondisyonları birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
-        "They'll be back to full fitness in a few weeks; consider resting them early on.",
-      );
+  const tired = back.filter(({ id }) => isTiring(played[id]!)).length;
   pushInbox(career, round, "yardimci", dualText("Turnuvadan dönenler", "Back from the summer tournaments"), [
     ...back.map(({ id, name }) => describeReturn(name, played[id]!)),
-    ...(back.some(({ id }) => isTiring(played[id]!)) ? [advice] : []),
+    ...(tired ? [adviseRest(tired === 1, round > 0)] : []),
   ]);
 }
+
+const adviseRest = (isOne: boolean, isSeasonOn: boolean): DualTextMarker =>
+  isOne
+    ? isSeasonOn
+      ? dualText(
+          "Kondisyonu birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
+          "He'll be back to full fitness in a few weeks; consider resting him in the next games.",
+        )
+      : dualText(
+          "Kondisyonu birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
+          "He'll be back to full fitness in a few weeks; consider resting him early on.",
+        )
+    : isSeasonOn
+      ? dualText(
+          "Kondisyonları birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
+          "They'll be back to full fitness in a few weeks; consider resting them in the next games.",
+        )
+      : dualText(
+          "Kondisyonları birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
+          "They'll be back to full fitness in a few weeks; consider resting them early on.",
+        );
 
 type SummerOfPlayer = NationalSummer["played"][number];
 

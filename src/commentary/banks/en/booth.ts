@@ -150,11 +150,8 @@ export const booth = {
       "{tm} waited, and the winner came late",
       "{tm} had the last word",
     ],
-    derby: [
-      "The derby belongs to {tm}",
-      "{tm} win the derby, and the city is theirs tonight",
-      "{tm}'s fans will be first into work tomorrow",
-    ],
+    derby: ["The derby belongs to {tm}", "{tm}'s fans will be first into work tomorrow"],
+    townDerby: ["{tm} win the derby, and the city is theirs tonight"],
   },
   /** where a draw is worth something */
   FT_POINT: {

@@ -256,11 +256,11 @@ export const pundit = {
   STORY: {
     derby: [
       "It doesn't matter who's stronger on paper in a derby.",
-      "Fans of both clubs work in the same offices. Somebody's buying the coffee for a month.",
       "The first tackle in a derby <is always a strong one|tells you a lot>. It's a hard one for the referee.",
       "This match starts a week early, at the barber's.",
       "One derby can rescue a bad season.",
     ],
+    townDerby: ["Fans of both clubs work in the same offices. Somebody's buying the coffee for a month."],
     top: [
       "{tm} are {n} in the league, {opp} {m}. It's a big one for the top places.",
       "Two of the best sides in the league. I'm expecting a good match.",

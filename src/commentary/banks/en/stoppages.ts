@@ -177,8 +177,8 @@ export const stoppages = {
   KICKOFF_DERBY: [
     "The derby is on! {home} against {away}, <and everybody's up|and what a noise>!",
     "{home}, {away} and <packed stands|a week of waiting over>. The derby is under way!",
-    "The city has been waiting for this. There's the first whistle of the derby!",
   ],
+  KICKOFF_DERBY_TOWN: ["The city has been waiting for this. There's the first whistle of the derby!"],
   OFFSIDE: [
     "The flag's up. {who} is offside.",
     "Offside. {who} was <half a yard|a yard> ahead.",

@@ -120,11 +120,8 @@ export const booth = {
     ],
     comeback: ["{tm} geriden gelip kazandı", "{tm} geriye düştü, maçı çevirdi", "Geri dönüş {tm:abl}"],
     late: ["{tm} maçı son dakikalarda kazandı", "{tm} bekledi, golü sonunda buldu", "Son sözü {tm} söyledi"],
-    derby: [
-      "Derbi {tm:gen}",
-      "Derbiyi {tm} kazandı, şehir bu akşam onların",
-      "{tm} taraftarı yarın işe herkesten erken gider",
-    ],
+    derby: ["Derbi {tm:gen}", "{tm} taraftarı yarın işe herkesten erken gider"],
+    townDerby: ["Derbiyi {tm} kazandı, şehir bu akşam onların"],
   },
   /** where a draw is worth something */
   FT_POINT: {

@@ -249,11 +249,11 @@ export const pundit = {
   STORY: {
     derby: [
       "Derbide kâğıt üstündeki güce bakılmaz.",
-      "İki takımın taraftarı aynı iş yerinde çalışıyor. Kaybeden bir ay boyunca kahve ısmarlar.",
       "Derbide ilk müdahale <hep sert olur|çok şey anlatır>. Hakemin işi zor.",
       "Bu maç bir hafta önce berberde başlar.",
       "Kötü giden sezonu bir derbi kurtarır.",
     ],
+    townDerby: ["İki takımın taraftarı aynı iş yerinde çalışıyor. Kaybeden bir ay boyunca kahve ısmarlar."],
     top: [
       "{tm} ligde {n}, {opp} {m}. Yukarısı için önemli bir maç.",
       "Ligin iyi iki takımı karşı karşıya. Ben güzel bir maç bekliyorum.",

@@ -177,8 +177,8 @@ export const stoppages = {
   KICKOFF_DERBY: [
     "Derbi başladı! {home} ile {away}, <tribünler ayakta|ses müthiş>!",
     "{home}, {away} ve <dolu tribünler|bütün hafta beklenen gün>. Derbi başlıyor!",
-    "Şehir bu maçı bekliyordu. Derbide ilk düdük geldi!",
   ],
+  KICKOFF_DERBY_TOWN: ["Şehir bu maçı bekliyordu. Derbide ilk düdük geldi!"],
   OFFSIDE: [
     "Bayrak havada, {who} ofsaytta.",
     "Ofsayt. {who} <yarım adım|bir adım> öndeydi.",

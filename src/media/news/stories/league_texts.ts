@@ -41,7 +41,7 @@ export const leagueTexts = {
   "derby.text2.won": [
     [
       "Tribün futbolcuları uzun süre bırakmadı. Bizim tarafta uyumaya niyetli kimse yok.",
-      "The fans would not let the players go. Nobody on our side of town has any plans to sleep.",
+      "The fans would not let the players go. Nobody on our side has any plans to sleep.",
     ],
     [
       "Düdükten çok sonra alkış hâlâ sürüyordu. Bu gece şehrin ışıkları açık kalsın.",

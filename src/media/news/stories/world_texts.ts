@@ -25,7 +25,6 @@ export const worldTexts = {
   "euro.title.won": [
     ["Avrupa gecesi {club:gen}: {score}", "The European night belongs to {club}: {score}"],
     ["{club}, {opponent:acc} alt etti", "{club} get the better of {opponent}"],
-    ["{opponent}, {club:dat} çare bulamadı", "{opponent} have no answer to {club}"],
   ],
   "euro.title.lost": [
     ["Avrupa'da yara aldı: {club}", "Europe leaves a bruise on {club}"],
@@ -38,6 +37,7 @@ export const worldTexts = {
   "euro.title.won.high": [
     ["{club} Avrupa'yı salladı: {score}", "{club} shake Europe: {score}"],
     ["{club}, {opponent:acc} darmadağın etti: {score}", "{club} run riot against {opponent}: {score}"],
+    ["{opponent}, {club:dat} çare bulamadı", "{opponent} have no answer to {club}"],
   ],
   "euro.title.lost.high": [
     ["{club} için Avrupa'da hezimet: {score}", "A European hiding for {club}: {score}"],

@@ -1,0 +1,19 @@
+import { expect, test } from "vitest";
+import { withLanguage } from "../../i18n/language.ts";
+import { madeCareer } from "../testing/made_career.ts";
+import { getOwnSquad } from "../whereabouts.ts";
+import { postInjuryAndBanReport } from "./absence_letters.ts";
+import type { Absence } from "./aftermath.ts";
+
+test("a man who is banned elsewhere is free for the league, for which the team stays as it is", () => {
+  const career = madeCareer();
+  const { id } = getOwnSquad(career)[0]!;
+  const told = (comp: Absence["comp"]) =>
+    withLanguage("en", () => {
+      postInjuryAndBanReport(career, 3, [{ id, why: "straight", games: 2, comp }]);
+      return career.inbox.at(-1)!.body.join(" ");
+    });
+  expect(told("europe")).toMatch(/banned for 2 European games\.$/);
+  expect(told("cup")).toMatch(/banned for 2 cup games\.$/);
+  expect(told("league")).toMatch(/banned for 2 league games\. I've picked the team accordingly/);
+});
