@@ -5,14 +5,15 @@ import { clubProfile } from "../../model/club_profile.ts";
 import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
+import { clubToday } from "../../profiles/club_today.ts";
 import type { Nation } from "../../world_data/people/records.ts";
 import { getWorldIndex } from "../../world_data/world_store.ts";
 import { clubLink } from "./links.ts";
 import { cityOfClub } from "./pieces.ts";
 
 /** Where a club comes from, what it is like, and whom it cannot stand; only of clubs that have a profile. */
-export function renderClubHistory(_: Career, { id }: BuiltInClub): string {
-  const { story = "", culture = "", rivals = [] } = clubProfile(id) ?? {};
+export function renderClubHistory(career: Career, { id }: BuiltInClub): string {
+  const { story = "", culture = "", rivals = [] } = clubProfile(id, clubToday(career, id)) ?? {};
   return (
     section(translate("Hikâye", "Story"), story) +
     section(translate("Kültür", "Culture"), culture) +
