@@ -3,7 +3,7 @@ import { competitionName } from "../i18n/competitions.ts";
 import { makeTranslatedObject, translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { type BuiltInClub, builtInClubName, findClub } from "./club_registry.ts";
-import { builtInClubInfo, type ClubInfo } from "./honours.ts";
+import { builtInClubInfo, type ClubInfo, type ClubTitles } from "./honours.ts";
 import { kitColourWords } from "./kits.ts";
 
 /** A data pack's own texts about a club. */
@@ -27,8 +27,14 @@ export function setPackClubInfo(info: Readonly<Record<string, PackClubInfo>> = {
   packClubInfo = info;
 }
 
+/** What a career has made of a club. */
+export interface ClubToday {
+  titles: ClubTitles;
+  trustsYouth: boolean;
+}
+
 /** Clubs of the two top Turkish tiers have a profile. Packs write its texts in one language. */
-export function clubProfile(clubId: string): ClubProfile | undefined {
+export function clubProfile(clubId: string, today?: ClubToday): ClubProfile | undefined {
   const info = builtInClubInfo.get(clubId);
   const club = findClub(clubId);
   if (!info || !club) return undefined;
@@ -37,8 +43,8 @@ export function clubProfile(clubId: string): ClubProfile | undefined {
     ...info,
     stadium: pack?.stadium ?? `${stadiumBaseName(clubId)} Stadı`,
     ...(pack?.nickname && { nickname: pack.nickname }),
-    story: pack?.story ?? clubStory(club, info),
-    culture: pack?.culture ?? clubCulture(club.level),
+    story: pack?.story ?? clubStory(club, info.founded, today?.titles ?? info.titles),
+    culture: pack?.culture ?? clubCulture(club.level, today?.trustsYouth),
   };
 }
 
@@ -48,7 +54,7 @@ function stadiumBaseName(clubId: string): string {
     .replace(/spor$/, "");
 }
 
-function clubStory(club: BuiltInClub, { founded, titles = {} }: ClubInfo): string {
+function clubStory(club: BuiltInClub, founded: number, titles: ClubTitles = {}): string {
   const beginning = translateWith(
     "{year:loc} kuruldu; {colours}. {city:gen} kulübü.",
     "Founded in {year}; {colours}. A club from {city}.",
@@ -111,7 +117,7 @@ function kitWords({ colors }: BuiltInClub): string {
     : first!;
 }
 
-function clubCulture(level: number): string {
+function clubCulture(level: number, trustsYouth = false): string {
   if (level >= 13) {
     return translate(
       "Tribün sabırsız: şampiyonluk ve Avrupa'da ses getirmek beklenir. Büyük maçlar kazanılmalı, yıldızlar oynamalı.",
@@ -125,10 +131,15 @@ function clubCulture(level: number): string {
     );
   }
   if (level >= 11.5) {
-    return translate(
-      "Ligde rahat kalmak ve büyüklere kafa tutmak beklenir; genç oyuncuya güven kulübün geleneği.",
-      "A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here.",
-    );
+    return trustsYouth
+      ? translate(
+          "Ligde rahat kalmak ve büyüklere kafa tutmak beklenir; genç oyuncuya güven kulübün geleneği.",
+          "A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here.",
+        )
+      : translate(
+          "Ligde rahat kalmak ve büyüklere kafa tutmak beklenir.",
+          "A quiet place in the league and a fight with the big clubs are expected.",
+        );
   }
   return translate(
     "Üst lige çıkmak ya da orada tutunmak hedef; tribün mücadele ister, sabır az.",

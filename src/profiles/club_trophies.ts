@@ -7,6 +7,7 @@ import { competitionName, nationalCupName, superCupName } from "../i18n/competit
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import {
+  type ClubTitles,
   type ContinentalTrophyId,
   clubTitles,
   continentalTitles,
@@ -60,6 +61,16 @@ export function listTrophyShelves(career: Career, club: ClubId): TrophyShelf[] {
     ...(country === homeCountry || isWon(ofSuperCup) ? [ofSuperCup] : []),
     ...continentalShelves(club, rows),
   ];
+}
+
+/** Those of its country, before the career and since. */
+export function countDomesticTitles(career: Career, club: ClubId): ClubTitles {
+  const shelves = listTrophyShelves(career, club);
+  const count = (trophy: Trophy): number => {
+    const { before = 0, seasons = [] } = shelves.find((shelf) => shelf.trophy === trophy) ?? {};
+    return before + seasons.length;
+  };
+  return { league: count("lig"), cup: count("kupa"), super: count("super") };
 }
 
 /** Won before the season's end writes them down. */

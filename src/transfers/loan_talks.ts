@@ -18,7 +18,6 @@ import {
   loanDealText,
   loanShareSteps,
   loanSpan,
-  loanSpanLabels,
   oldestYoungster,
   wouldPlayAtClub,
 } from "./loan_terms.ts";
@@ -141,9 +140,7 @@ export function answerLoanOffer(
     );
     return counter(text, { option: least! });
   }
-  const text = dualWith("Anlaştık: oyuncumuz {span} sizde.", "Agreed: our player is yours {span}.", {
-    span: loanSpanLabels[span],
-  });
+  const text = dualText("Bizden tamam; son söz oyuncunun.", "We agree; the last word is the player's.");
   return { kind: "accept", text };
 }
 

@@ -63,6 +63,17 @@ test("when a window closes, rivals come first, then everything open ends and the
   expect(Object.values(world.clubs).map(({ players }) => players.length)).not.toEqual(sizes);
 });
 
+test("the letter on a closed window counts the manager's own deals", () => {
+  const career = madeCareer("goztepe");
+  const { moves } = career.transfers;
+  const deal = { player: 1, from: "corum", to: career.club, fee: 9, round: 2 };
+  moves.push({ ...deal, name: "Pahalı Yıldız" }, { ...deal, name: "Geçen Yaz", round: 0 });
+  runTransferWindowWeek(career, 4);
+  const [count, ...lines] = career.inbox.find(({ title }) => /kapandı$/.test(title))!.body;
+  expect(count).toBe(`Ülkede ${lines.length} transfer:`);
+  expect(lines.filter((line) => /Pahalı Yıldız|Geçen Yaz/.test(line))).toHaveLength(1);
+});
+
 test("between the windows a talk is forgotten after four weeks", () => {
   const career = madeCareer();
   career.transfers.talks = [talk(career, career.world.free[0]!.id, { round: 10 })];

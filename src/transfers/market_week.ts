@@ -98,17 +98,14 @@ function endTalks(career: Career): void {
 function closeWindow(career: Career, week: Week, window: OpenTransferWindow): void {
   const { world, contracts, transfers } = career;
   endTalks(career);
+  const earlier = transfers.moves.filter(({ round }) => round >= window.from);
   const isWinter = isWinterPeriod(career, week);
   sellStarsAbroad(career, week, isWinter ? 2 : 6);
   const settled = new Set([...transfers.moves.map(({ player }) => player), ...loanedPlayerIds(career)]);
   const traded = aiClubTransfers(world, contracts, marketWeek(career, week, settled), isWinter ? 5 : 8);
   transfers.moves.push(...traded);
-  const signed = transfers.moves.filter(
-    ({ from, to, round }) =>
-      from === freeAgentClubId && to !== career.club && round >= window.from && round <= week,
-  );
   const lent = runAiLoans(career, week);
-  reportWindow(career, week, window, [...traded, ...signed, ...lent]);
+  reportWindow(career, week, window, [...earlier, ...traded, ...lent]);
 }
 
 function reportWindow(

@@ -13,6 +13,7 @@ import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { noticedGrowth } from "../pyramid/club_level_news.ts";
 import type { LevelDrift } from "../pyramid/club_levels.ts";
+import { getCareerCountry, hasRelegation } from "../pyramid/league_format.ts";
 import { getNextSeasonTier } from "../pyramid/movement.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
 import type { SeasonClose } from "../records.ts";
@@ -30,7 +31,7 @@ export function outcomeOfSeason(career: Career, own: SeasonHistoryEntry): Season
     pos: own.pos,
     tier,
     promoted: next < tier,
-    relegated: next > tier,
+    relegated: next > tier || (!hasRelegation(getCareerCountry(career)) && own.pos === career.league.length),
     euro: hasContinentalPlace(career),
     youthMins: deeds?.youth ?? -1,
     balance: fin.balance,

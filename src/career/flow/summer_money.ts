@@ -1,6 +1,6 @@
 import { newBoard } from "../../club/board/confidence.ts";
 import { difficultyOf } from "../../club/board/difficulty.ts";
-import { payManagerWage } from "../../club/manager/contract.ts";
+import { payManagerWage, pledgedBudget } from "../../club/manager/contract.ts";
 import type { PromotionRule, SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { leagueMoneyScale, roundMoneyValue } from "../../competitions/club_money.ts";
@@ -125,11 +125,11 @@ function grantTransferBudget(
   career: Career,
   profile: FinanceProfile,
 ): Pick<SummerMoney, "instalments" | "isPledged"> {
-  const { fin, deal, season } = career;
+  const { fin } = career;
   const usual = usualTransferBudget(career, profile);
   const affordable = Math.max(0.3 * usual, usual + 0.6 * (fin.balance - usual));
   const granted = roundGrant(career, difficultyOf(career).money * affordable);
-  const pledge = deal && deal.until >= season ? deal.budget : 0;
+  const pledge = pledgedBudget(career);
   const budget = Math.max(granted, pledge);
   const instalments = payInstalments(career);
   fin.boardTransfer = granted;

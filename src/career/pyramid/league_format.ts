@@ -41,4 +41,9 @@ export function isUefaCountry(country: CountryId): boolean {
   return isUefaNation(findCountry(country) ?? {});
 }
 
+/** Nobody goes down where there is only one league. */
+export function hasRelegation(country: CountryId): boolean {
+  return findCountry(country)?.leagues.some(({ tier }) => tier === 2) ?? true;
+}
+
 const findCountry = (country: CountryId) => getWorldIndex()?.countries.find(({ id }) => id === country);

@@ -21,7 +21,7 @@ import { countryOfClubId } from "../../world_data/world_queries.ts";
 import { homeCountry } from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
 import type { SeasonTarget } from "../money/records.ts";
-import { getLeagueFormat, isUefaCountry } from "./league_format.ts";
+import { getLeagueFormat, hasRelegation, isUefaCountry } from "./league_format.ts";
 import {
   buildNextTopLeague,
   getNextSeasonTier,
@@ -67,6 +67,7 @@ export function boardTargetText(
     ladder ?? defaultTargetLadder,
     !country || isUefaCountry(country),
     placesInCups(country ?? homeCountry),
+    hasRelegation(country ?? homeCountry),
   );
 }
 

@@ -15,7 +15,7 @@ export const chairmanVowLabels = makeTranslatedObject<ChairmanVowKind>(
     title: "Şampiyonluk",
     coach: "Yeni teknik direktör",
     debt: "Borçları kapatmak",
-    star: "Yıldız transferi",
+    star: "Yıldız transferi için para",
   },
   {
     budget: "A bigger transfer budget",
@@ -24,7 +24,7 @@ export const chairmanVowLabels = makeTranslatedObject<ChairmanVowKind>(
     title: "The title",
     coach: "A new head coach",
     debt: "Paying off the debts",
-    star: "A star signing",
+    star: "Money for a star signing",
   },
 );
 

@@ -10,10 +10,11 @@ import { fundChairmanPromises } from "./promises.ts";
 afterEach(() => activateCareer());
 
 /** What becomes of a promise at the start of a season. */
-function promised(vow: ChairmanVowKind, from: number, balance: number) {
+function promised(vow: ChairmanVowKind, from: number, balance: number, pledge = 0) {
   const career = madeCareer("corum");
   Object.assign(getChairman(career, "corum"), { from, until: from + 2, vows: [{ vow }] });
   Object.assign(career.fin, { balance, transferBudget: 10 });
+  Object.assign(career.deal!, { budget: pledge });
   const lines = fundChairmanPromises(career, 4);
   const { fin, works } = career;
   return {
@@ -31,6 +32,9 @@ test("money is given in the first season of a term, debts are paid when they can
   expect(promised("budget", 2026, -1)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
   expect(promised("title", 2026, 5)).toEqual({ budget: 10.8, kept: false, said: 1, built: 0 });
   expect(promised("debt", 2026, -1)).toEqual({ budget: 8, kept: false, said: 1, built: 0 });
+  // never below what the manager's contract pledges
+  expect(promised("debt", 2026, -1, 9)).toEqual({ budget: 9, kept: false, said: 1, built: 0 });
+  expect(promised("debt", 2026, -1, 11)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
   expect(promised("debt", 2026, 5)).toEqual({ budget: 10, kept: false, said: 0, built: 0 });
   expect(promised("debt", 2025, 5)).toEqual({ budget: 10, kept: true, said: 0, built: 0 });
   // the stand costs 6.25, the academy 3

@@ -5,6 +5,7 @@ import { type DualTextMarker, dualText, markMoney } from "../../i18n/markers.ts"
 import type { Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { bestFacility, getClubWorks } from "../facilities.ts";
+import { pledgedBudget } from "../manager/contract.ts";
 import type { ChairmanVow } from "../records.ts";
 import { facilityCost, isUnderWay, seatsOfStand, standCost, startWork } from "../works.ts";
 import { getChairman } from "./chairman.ts";
@@ -90,7 +91,9 @@ function payDebts(career: Career, promise: ChairmanVow, isNewTerm: boolean): Dua
     if (!isNewTerm) promise.kept = true;
     return undefined;
   }
-  fin.transferBudget = round3(0.8 * fin.transferBudget);
+  const cut = round3(Math.max(0.8 * fin.transferBudget, pledgedBudget(career)));
+  if (cut >= fin.transferBudget) return undefined;
+  fin.transferBudget = cut;
   return dualText(
     "Borçları kapatma sözü: kasa eksideyken transfer bütçesi kısıldı.",
     "Debt promise: with the club in the red, the transfer budget was cut.",

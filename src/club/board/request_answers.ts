@@ -76,12 +76,20 @@ const grants = {
   },
 } as const;
 
-export const standsNotFull = (fill: number): DualTextMarker =>
-  dualWith(
-    "Stat dolmuyor hocam (son maçlarda %{percent}). Önce tribünü dolduralım, sonra büyütürüz.",
-    "The stadium isn't full, boss ({percent}% in recent games). Let's fill the stands first, then expand.",
-    { percent: Math.round(100 * fill) },
-  );
+export function standsNotFull(fill: number, games: number): DualTextMarker {
+  const percent = Math.round(100 * fill);
+  return games === 1
+    ? dualWith(
+        "Stat dolmuyor hocam (son maçta %{percent}). Önce tribünü dolduralım, sonra büyütürüz.",
+        "The stadium isn't full, boss ({percent}% at the last game). Let's fill the stands first, then expand.",
+        { percent },
+      )
+    : dualWith(
+        "Stat dolmuyor hocam (son maçlarda %{percent}). Önce tribünü dolduralım, sonra büyütürüz.",
+        "The stadium isn't full, boss ({percent}% in recent games). Let's fill the stands first, then expand.",
+        { percent },
+      );
+}
 
 export const standTooDear = (cost: Money): DualTextMarker =>
   dualWith(

@@ -77,13 +77,16 @@ test("a stand is paid at once, closes seats while it is built, and keeps the cha
   expect(getChairman(career, "corum").vows).toEqual([{ vow: "stadium", kept: true }]);
 });
 
-test("an early cup round before empty stands does not hide that the league fills them", () => {
-  const answers = [undefined, [0.5, 0.95]].map((fills) => {
-    const career = office(80);
-    Object.assign(career.fin, { crowd: 400, fills });
-    return ask(career, "stadium", 0.1).ok;
-  });
-  expect(answers).toEqual([false, true]);
+test("how full the ground is follows from several league games, not from one nor from a cup evening", () => {
+  const answers = [undefined, [0.75, 0.95], [0.95, 0.95, 0.4], [0.1, 0.9, 0.9, 0.9, 0.9, 0.9]].map(
+    (fills) => {
+      const career = office(80);
+      Object.assign(career.fin, { crowd: 400, fills });
+      const { ok, text } = ask(career, "stadium", 0.1);
+      return ok || /\(.*\)/.exec(text)![0];
+    },
+  );
+  expect(answers).toEqual([expect.stringMatching(/^\(son maçta/), true, "(son maçlarda %77)", true]);
 });
 
 test("what the club does not need or cannot pay costs no trust", () => {

@@ -198,9 +198,9 @@ function answerForMoney(
 function answerForStand(career: Career, share: number, mood: Mood): InvestmentAnswer {
   const { club, fin, round } = career;
   const { capacity } = clubFinanceProfile(club);
-  // a cup evening that nobody wanted to see says little about the stands
-  const fill = capacity ? Math.min(1, Math.max(fin.crowd! / capacity, fin.fills?.at(-1) ?? 0)) : 0;
-  if (fill < 0.85) return refuse(standsNotFull(fill));
+  const fills = recentFills(career, capacity);
+  const fill = round3(fills.reduce((sum, share) => sum + share, 0) / fills.length);
+  if (fill < 0.85) return refuse(standsNotFull(fill, fills.length));
   const amount = seatsOfStand(capacity, share);
   const cost = standCost(club, amount);
   if (fin.balance + 0.5 * yearlyRevenue(career) < cost) return refuse(standTooDear(cost));
@@ -210,6 +210,14 @@ function answerForStand(career: Career, share: number, mood: Mood): InvestmentAn
   const works = stadiumWorks(capacity, amount, round > getHalfSeasonRound(career));
   const text = standApproved(amount, cost, works, mood.isPromised);
   return { ok: true, amount, cost, ...works, text };
+}
+
+const recentGames = 5;
+
+/** At home in the league; before the first of them a cup evening has to do. */
+function recentFills({ fin }: Career, capacity: number): number[] {
+  const { fills = [], crowd = 0 } = fin;
+  return fills.length ? fills.slice(-recentGames) : [capacity && Math.min(1, crowd / capacity)];
 }
 
 function answerForFacility(career: Career, kind: "training" | "youth", mood: Mood): InvestmentAnswer {

@@ -1,8 +1,12 @@
-import { afterEach, expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
+import type { Career } from "../../career/career.ts";
 import { activateCareer } from "../../career/flow/activate_career.ts";
+import { seasonTarget } from "../../career/pyramid/targets.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
+import { loadWorldIndex } from "../../world_data/world_store.ts";
 import type { VisionTarget } from "../records.ts";
-import { newObjectives, reviewClubVision, type SeasonOutcome } from "./vision.ts";
+import { describeVisionTarget, newObjectives, reviewClubVision, type SeasonOutcome } from "./vision.ts";
 
 afterEach(() => activateCareer());
 
@@ -60,6 +64,19 @@ test("nobody has stayed up in a season that is still to come", () => {
   const [target] = career.vision.items;
   reviewClubVision(career, { ...outcome, season: 2027 });
   expect(target).toMatchObject({ done: 2027 });
+});
+
+test("where nobody goes down, a small club is asked to stay off the bottom", async () => {
+  serveSmallWorld();
+  await loadWorldIndex();
+  const [sanMarino, england] = ["smr", "eng"].map((id) => {
+    const { world } = { world: { nation: { id } } } as Career;
+    const plan = describeVisionTarget({ world }, { kind: "stay", by: 2026 });
+    return [seasonTarget(`${id}.1-g`, 6, [1, 4, 6]).text, plan];
+  });
+  vi.unstubAllGlobals();
+  expect(sanMarino).toEqual(["alt sıralardan uzak durmak", "2026-27 sezonunda alt sıralardan uzak durmak"]);
+  expect(england).toEqual(["ligde kalmak", "2026-27 sezonunda ligde kalmak"]);
 });
 
 test("who came during the season is not judged by the old plan", () => {

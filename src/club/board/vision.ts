@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { getClubStrength } from "../../career/pyramid/club_strength.ts";
-import { getCareerCountry, isUefaCountry } from "../../career/pyramid/league_format.ts";
+import { getCareerCountry, hasRelegation, isUefaCountry } from "../../career/pyramid/league_format.ts";
 import { getClubTier, listOwnDivisionClubs } from "../../career/pyramid/tiers.ts";
 import { sortByValue } from "../../competitions/club_order.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
@@ -57,6 +57,7 @@ export interface SeasonOutcome {
   pos: number;
   tier: number;
   promoted: boolean;
+  /** or last, where nobody goes down */
   relegated: boolean;
   /** it plays in Europe, or in the cup of its continent, next season */
   euro: boolean;
@@ -152,7 +153,13 @@ export function describeVisionTarget(
         values,
       );
     case "stay":
-      return dualWith("{season} sezonunda ligde kalmak", "Avoid relegation in {season}", values);
+      return hasRelegation(getCareerCountry(career))
+        ? dualWith("{season} sezonunda ligde kalmak", "Avoid relegation in {season}", values)
+        : dualWith(
+            "{season} sezonunda alt sıralardan uzak durmak",
+            "Stay off the bottom in {season}",
+            values,
+          );
     case "youth":
       return dualWith(
         "{season} sonuna kadar bir sezonda 21 yaş ve altına 1.500 dakika",

@@ -27,6 +27,10 @@ export function describeManagerContract({ wage, budget, until }: ManagerDeal): D
       );
 }
 
+/** What his contract promises the manager for this season's transfers. */
+export const pledgedBudget = ({ deal, season }: Pick<Career, "deal" | "season">): Money =>
+  deal && deal.until >= season ? deal.budget : 0;
+
 /** Seasons; the share is what is left of the running one. */
 export function dealYearsLeft({ until }: ManagerDeal, season: number, share: number): number {
   return Math.max(0, until - season + share);

@@ -76,6 +76,7 @@ export function seasonObjectiveText(
   ladder: TargetLadder,
   isEuropean: boolean,
   placesInCups: number,
+  hasRelegation = true,
 ): DualTextMarker {
   if (target === 1) return dualText("şampiyonluk", "winning the league");
   if (target === 4 && placesInCups >= 4) {
@@ -84,7 +85,9 @@ export function seasonObjectiveText(
       : dualText("ilk dört ve kıta kupaları", "a top-four finish and continental football");
   }
   if (target <= 4 || ladder.length < 3 || target < ladder.at(-1)!) return topFinishText(target);
-  return dualText("ligde kalmak", "avoiding relegation");
+  return hasRelegation
+    ? dualText("ligde kalmak", "avoiding relegation")
+    : dualText("alt sıralardan uzak durmak", "staying off the bottom");
 }
 
 export function lowerTierObjective(

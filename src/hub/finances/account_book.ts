@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { financeCategories, financeCategoryNames, seasonRevenue } from "../../career/money/accounts.ts";
+import { financeCategories, financeCategoryNames } from "../../career/money/accounts.ts";
 import type { FinanceCategory, FinanceYear, LedgerEntry } from "../../career/money/records.ts";
 import { findPlayer } from "../../career/whereabouts.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
@@ -125,13 +125,14 @@ function accountGroup(
 function lastSeason(fin: Career["fin"]): string {
   const last = fin.past?.at(-1);
   if (!last) return "";
-  const net = sumOf(Object.values(last.year));
+  const amounts = Object.values(last.year);
+  const net = sumOf(amounts);
   const text = translateWith(
     "{season}: gelir {revenue} · net {net}",
     "{season}: income {revenue} · net {net}",
     {
       season: seasonLabel(last.season),
-      revenue: formatMoney(seasonRevenue(fin) ?? 0),
+      revenue: formatMoney(sumOf(amounts.filter((amount) => amount > 0))),
       net: `<b class="${net < 0 ? "bad" : "good"}">${formatSignedMoney(net)}</b>`,
     },
   );

@@ -46,6 +46,14 @@ test("the books of a first day, of a bad week, and what the fader does", () => {
   expect(page()).toMatch(/data-budget[^>]* disabled/);
 });
 
+test("last season has one income, below the accounts and in the table of all seasons", () => {
+  const career = madeCareer("goztepe");
+  career.fin.past = [{ season: 2025, year: { bilet: 20, satis: 5, maas: -7 }, balance: 18 }];
+  const page = withLanguage("en", () => financesPage.render(career, newHubState()));
+  expect(page).toMatch(/2025-26: income €25M/);
+  expect(page).not.toContain("€20M");
+});
+
 test("the figures beside the fader are those of the budgets, while it is held and afterwards", () => {
   class Fader {
     dataset: Record<string, string> = { budget: "" };

@@ -1,5 +1,6 @@
 import "./contract_desk.css";
 import { budgetStep, roundBudget, roundWage, wageStep } from "../../career/money/steps.ts";
+import { hasRelegation } from "../../career/pyramid/league_format.ts";
 import { targetForAmbition } from "../../career/pyramid/targets.ts";
 import { boardMoodWord } from "../../club/board/confidence.ts";
 import { dealMood, dealYearOptions, releaseShareOptions } from "../../club/manager/chair_answers.ts";
@@ -11,6 +12,9 @@ import { chipMarkup } from "../../markup/chips.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import { findClub } from "../../model/club_registry.ts";
+import type { Money } from "../../model/ids.ts";
+import { countryOfClubId } from "../../world_data/world_queries.ts";
+import { homeCountry } from "../../world_data/world_store.ts";
 import { drawAgentClock, drawBoardBarometer } from "../desk/instruments.ts";
 import type { Action, HubPort, Outcome } from "../page.ts";
 
@@ -28,6 +32,8 @@ export interface ChairmansDesk {
   manager?: string;
   /** what the contract is for, or when */
   occasion: string;
+  /** what he had for transfers last summer, at the club that keeps him */
+  lastSummer?: Money;
 }
 
 /** The talk goes on where it was left. */
@@ -98,9 +104,9 @@ export function renderChairmansOffice(desk: ChairmansDesk): string {
       <form class="contract letter card paper">
         <p class="place small soft"><span class="cut">${name} · ${translate("başkanlık makamı", "chairman's office")}</span><span>${escapeHtml(occasion)}</span></p>
         <h2 class="heading ruled"><span class="cut">${translate("Teknik direktör sözleşmesi", "Head coach contract")} · ${name}</span></h2>
-        ${summary.agreed || summary.walked ? closedForm(summary.form, talk.chair) : openForm(summary.form, talk.chair)}
+        ${summary.agreed || summary.walked ? closedForm(summary.form, talk.chair) : openForm(summary.form, desk)}
         ${summary.agreed ? signature(desk) : ""}
-        <p class="small soft">${hint(talk)}</p>
+        <p class="small soft">${hint(desk)}</p>
         <footer>${keys(desk, summary)}</footer>
       </form>
     </div>
@@ -191,7 +197,8 @@ const termNames = (): Record<keyof ManagerTerms, string> => ({
   ambition: translate("Hedef", "Target"),
 });
 
-function openForm({ wage, years, budget, release, ambition }: ManagerTerms, chair: ChairStance): string {
+function openForm({ wage, years, budget, release, ambition }: ManagerTerms, desk: ChairmansDesk): string {
+  const { chair } = desk.talk;
   const names = termNames();
   const stepper = (name: string, action: string, text: string, note = "") =>
     `<div role="group" aria-label="${name}"><span class="label">${name}</span>${note}<br><span class="stepper">
@@ -213,10 +220,16 @@ function openForm({ wage, years, budget, release, ambition }: ManagerTerms, chai
   return `<div class="terms scroll" tabindex="0" aria-label="${translate("Şartlar", "Terms")}">
     ${stepper(names.wage, "jwage", formatShortMoney(wage))}
     ${chips(names.years, "jyears", dealYearOptions, years, yearsLabel)}
-    ${stepper(names.budget, "jbudget", budgetLabel(budget), ` <small class="soft">${translateWith("olağanı ~{usual}", "usually ~{usual}", { usual: formatMoney(chair.usual) })}</small>`)}
+    ${stepper(names.budget, "jbudget", budgetLabel(budget), ` <small class="soft">${usualBudget(desk)}</small>`)}
     ${chips(names.release, "jrelease", releaseShareOptions, release, shareWord)}
     ${chips(names.ambition, "jamb", ambitionOptions(chair), ambition, (value) => ambitionLabel(value, chair), "whole")}
   </div>`;
+}
+
+function usualBudget({ talk, lastSummer }: ChairmansDesk): string {
+  return lastSummer
+    ? translateWith("geçen yaz ~{budget}", "last summer ~{budget}", { budget: formatMoney(lastSummer) })
+    : translateWith("olağanı ~{usual}", "usually ~{usual}", { usual: formatMoney(talk.chair.usual) });
 }
 
 function closedForm({ wage, years, budget, release, ambition }: ManagerTerms, chair: ChairStance): string {
@@ -251,8 +264,13 @@ function ambitionOptions(chair: ChairStance): ManagerTerms["ambition"][] {
   return ([-1, 0, 1] as const).filter((ambition) => ambition === 0 || place(ambition) !== place(0));
 }
 
-const ambitionLabel = (ambition: number, { target, ladder, lower }: ChairStance): string =>
-  targetLabel(targetForAmbition(target, ambition, ladder), ladder, lower);
+const ambitionLabel = (ambition: number, { target, ladder, lower, club }: ChairStance): string =>
+  targetLabel(
+    targetForAmbition(target, ambition, ladder),
+    ladder,
+    lower,
+    hasRelegation(countryOfClubId(club) ?? homeCountry),
+  );
 
 /** The last step of a top league's ladder asks for no more than to stay in it. */
 const survivalPlace = 15;
@@ -261,12 +279,15 @@ export function targetLabel(
   position: number,
   ladder: ChairStance["ladder"],
   lower: ChairStance["lower"],
+  canGoDown = true,
 ): string {
   if (position === 1) return translate("Şampiyonluk", "Title");
   if (lower) {
     if (position <= lower.up) return translate("Çıkış", "Promotion");
     if (lower.playoff && position <= lower.playoff) return translate("Play-off", "Play-off");
-  } else if (position >= (ladder?.at(-1) ?? survivalPlace)) return translate("Ligde kalmak", "Survival");
+  } else if (canGoDown && position >= (ladder?.at(-1) ?? survivalPlace)) {
+    return translate("Ligde kalmak", "Survival");
+  }
   return translateWith("İlk {n}", "Top {n}", { n: position });
 }
 
@@ -279,17 +300,25 @@ function signature({ kind, manager }: ChairmansDesk): string {
   return `<p class="signature">${name}<b class="stamp">${stamp}</b></p>`;
 }
 
-const hint = ({ offers, chair }: ContractTalk): string =>
-  offers.length > 0
+function hint({ talk, lastSummer }: ChairmansDesk): string {
+  if (talk.offers.length === 0) {
+    return translate(
+      "Barometre yönetimin havası: ibre dikse başkan sınırda, sağındaysa imzalar.",
+      "The barometer is the board's mood: needle upright, the chairman is on the fence; to the right, he signs.",
+    );
+  }
+  return lastSummer
     ? translateWith(
+        "Geçen yazın bütçesi ~{budget} · maaşın kulübün kasasından çıkar",
+        "Last summer's budget ~{budget} · your wage comes out of the club's funds",
+        { budget: formatMoney(lastSummer) },
+      )
+    : translateWith(
         "Olağan yaz bütçesi ~{usual} · maaşın kulübün kasasından çıkar",
         "Usual summer budget ~{usual} · your wage comes out of the club's funds",
-        { usual: formatMoney(chair.usual) },
-      )
-    : translate(
-        "Barometre yönetimin havası: ibre dikse başkan sınırda, sağındaysa imzalar.",
-        "The barometer is the board's mood: needle upright, the chairman is on the fence; to the right, he signs.",
+        { usual: formatMoney(talk.chair.usual) },
       );
+}
 
 function keys({ kind }: ChairmansDesk, { agreed, walked }: ContractTalkSummary): string {
   const key = (action: string, label: string, isMain = false) =>

@@ -44,11 +44,14 @@ test("a new club's contract is talked over, signed, and the manager is there", (
 });
 
 test("terms that the board accepts renew the contract at once; nobody talks without an offer", () => {
-  const { career, press } = inOffice("renew", (before) => {
-    before.deal!.until = before.season;
+  const { career, press, page } = inOffice("renew", (before) => {
+    Object.assign(before.deal!, { until: before.season, budget: 0 });
+    before.fin.boardTransfer = 0.4;
     before.inbox.push({ id: 9, round: 26, from: "yonetim", title: "", body: [], read: true, renew: true });
   });
+  expect(page(), "a poor summer is no usual one").toContain("last summer ~€400K");
   press("jpropose");
+  expect(page()).toContain("Last summer's budget ~€400K");
   expect(career.deal!.until).toBeGreaterThan(career.season);
   expect(inOffice("renew", () => undefined).opened).toBeUndefined();
 });

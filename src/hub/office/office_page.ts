@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { canChangeClub } from "../../career/flow/change_club.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { pledgedBudget } from "../../club/manager/contract.ts";
 import {
   openContractTalk,
   signContractTalk,
@@ -36,7 +37,9 @@ export const openOffice: Action = (career, value, { hub }) => {
     kind === "renew"
       ? `${translate("Sözleşme yenileme", "Contract renewal")} · ${seasonLabel(career.season)}`
       : translate("Teknik direktörlük teklifi", "Head coach offer");
-  office(hub).desk = { talk, kind, terms: formOfTalk(talk), manager: career.manager, occasion };
+  const desk: ChairmansDesk = { talk, kind, terms: formOfTalk(talk), manager: career.manager, occasion };
+  if (kind === "renew") desk.lastSummer = Math.max(career.fin.boardTransfer ?? 0, pledgedBudget(career));
+  office(hub).desk = desk;
   return { changed: true, open: { screen: "office" } };
 };
 

@@ -11,6 +11,7 @@ import { clubProfile } from "../../model/club_profile.ts";
 import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { clubFileOf, type ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
+import { clubToday } from "../../profiles/club_today.ts";
 import type { Nation } from "../../world_data/people/records.ts";
 import { namesLanguageOfCountry, profileCountryName } from "../../world_data/world_queries.ts";
 import { getWorldIndex, homeCountry } from "../../world_data/world_store.ts";
@@ -19,7 +20,7 @@ import { cityOfClub, inLanguage } from "./pieces.ts";
 
 /** Where a club comes from, what it is like, and whom it cannot stand. */
 export function renderClubHistory(career: Career, club: BuiltInClub, abroad?: ForeignLeagueInfo): string {
-  const profile = clubProfile(club.id);
+  const profile = clubProfile(club.id, clubToday(career, club.id));
   if (profile) {
     const { story, culture, rivals = [] } = profile;
     return (

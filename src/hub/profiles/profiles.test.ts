@@ -146,6 +146,17 @@ test("a museum adds the career's cups to those before it", () => {
     expect.stringContaining("in your career: 2027-28"),
     "1 Champions Cup in your career: 2027-28",
   ]);
+  const story = show({ k: "c", id: "galatasaray", part: "kultur" });
+  expect(story).toContain(`${league! + 1} league titles, ${cup! + 1} × Federation Cup`);
+});
+
+test("only of a club whose board trusts youth does its page say so", () => {
+  const { career, show } = openHub();
+  const said = [0.6, 0.2].map((youth) => {
+    career.cultures = { samsunspor: { play: "attack", youth, stars: 0.5 } };
+    return show({ k: "c", id: "samsunspor", part: "kultur" }).includes("trust in young players");
+  });
+  expect(said).toEqual([true, false]);
 });
 
 test("transfers are counted for the club whose book it is", () => {

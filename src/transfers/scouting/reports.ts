@@ -191,8 +191,8 @@ function sendComparison(career: Career, report: ScoutReport, player: CareerPlaye
         { player: name, by: report.by, ability: report.ca, potential: report.pa },
       ),
       dualWith(
-        "Bizim ölçümümüz: yetenek {ability}, potansiyel {range} civarı. Rapor {miss}{gone}.",
-        "Our assessment: ability {ability}, potential around {range}. The report {miss}{gone}.",
+        "Bizim ölçümümüz: yetenek {ability}, potansiyel {range} civarı. Yetenekte rapor {miss}{gone}.",
+        "Our assessment: ability {ability}, potential around {range}. On ability, the report {miss}{gone}.",
         {
           ability: Math.round(rateMainRole(player, season)),
           range: low === high ? low : `${low}–${high}`,

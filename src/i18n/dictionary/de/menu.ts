@@ -308,6 +308,7 @@ pink => rosa
 The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play. => Die Ränge sind ungeduldig: Sie erwarten Titel und eine Mannschaft, von der man in Europa hört. Die großen Spiele müssen gewonnen werden, und die Stars müssen spielen.
 The aim is to play in Europe; the fans want a team that presses high and attacks. => Das Ziel ist Europa; die Fans wollen eine Mannschaft, die früh draufgeht und angreift.
 A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here. => Erwartet werden eine ruhige Saison und Widerstand gegen die Großen; den Jungen zu vertrauen hat hier Tradition.
+A quiet place in the league and a fight with the big clubs are expected. => Erwartet werden eine ruhige Saison und Widerstand gegen die Großen.
 The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience. => Das Ziel ist die erste Liga, oder dort zu bleiben; die Ränge wollen Kampf sehen und haben wenig Geduld.
 Tiki-taka => Tiki-Taka
 Gegenpress => Gegenpressing

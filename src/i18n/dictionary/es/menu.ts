@@ -308,6 +308,7 @@ pink => rosa
 The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play. => La grada es impaciente: espera títulos y un equipo que suene en Europa. Hay que ganar los partidos grandes y tienen que jugar las estrellas.
 The aim is to play in Europe; the fans want a team that presses high and attacks. => La meta es jugar en Europa; la afición quiere un equipo que presione arriba y ataque.
 A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here. => Se espera una liga tranquila y plantar cara a los grandes; confiar en los jóvenes es tradición de la casa.
+A quiet place in the league and a fight with the big clubs are expected. => Se espera una liga tranquila y plantar cara a los grandes.
 The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience. => La meta es llegar a la primera división o quedarse en ella; la grada quiere pelea y tiene poca paciencia.
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing

@@ -308,6 +308,7 @@ pink => rose
 The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play. => Les tribunes sont impatientes : elles veulent des titres, et une équipe dont on parle en Europe. Il faut gagner les grands matchs et faire jouer les stars.
 The aim is to play in Europe; the fans want a team that presses high and attacks. => Le but, c'est l'Europe ; les supporters veulent une équipe qui presse haut et qui attaque.
 A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here. => On attend une saison tranquille et du répondant face aux grands ; ici, la confiance aux jeunes est une tradition.
+A quiet place in the league and a fight with the big clubs are expected. => On attend une saison tranquille et du répondant face aux grands.
 The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience. => Le but est d'atteindre l'élite, ou d'y rester ; les tribunes veulent du combat et ont peu de patience.
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing

@@ -308,6 +308,7 @@ pink => rosa
 The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play. => Gli spalti sono impazienti: vogliono titoli e una squadra che in Europa si faccia sentire. Le grandi partite vanno vinte e i campioni devono giocare.
 The aim is to play in Europe; the fans want a team that presses high and attacks. => L'obiettivo è giocare in Europa; i tifosi vogliono una squadra che pressa alta e attacca.
 A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here. => Ci si aspetta una classifica tranquilla e battaglia con le grandi; la fiducia nei giovani qui è tradizione.
+A quiet place in the league and a fight with the big clubs are expected. => Ci si aspetta una classifica tranquilla e battaglia con le grandi.
 The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience. => L'obiettivo è salire nella massima serie, o restarci; gli spalti vogliono grinta e hanno poca pazienza.
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing

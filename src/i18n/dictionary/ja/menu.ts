@@ -308,6 +308,7 @@ pink => ピンク
 The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play. => スタンドは気が短く、求めるのは優勝と、欧州で名をとどろかせるチーム。大一番には勝ち、スターは試合に出ることが当然とされます。
 The aim is to play in Europe; the fans want a team that presses high and attacks. => 目標は欧州カップ出場。サポーターは、高い位置から奪いに行く攻撃的なチームを求めています。
 A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here. => リーグで安定した位置を保ち、強豪に食らいつくことが期待されます。若手を信じるのが、このクラブの伝統です。
+A quiet place in the league and a fight with the big clubs are expected. => リーグで安定した位置を保ち、強豪に食らいつくことが期待されます。
 The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience. => 目標は1部への昇格、あるいは残留。スタンドは闘う姿勢を求め、気は長くありません。
 Tiki-taka => ティキタカ
 Gegenpress => ゲーゲンプレス

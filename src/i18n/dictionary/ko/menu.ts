@@ -308,6 +308,7 @@ pink => 분홍
 The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play. => 관중석은 참을성이 없습니다. 우승과 유럽에 이름을 떨치는 팀을 원합니다. 큰 경기는 이겨야 하고 스타는 뛰어야 합니다.
 The aim is to play in Europe; the fans want a team that presses high and attacks. => 목표는 유럽 대항전 진출입니다. 팬들은 앞에서부터 압박하고 공격하는 팀을 원합니다.
 A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here. => 리그에서 안정적으로 버티며 강팀과 맞서 싸우기를 바랍니다. 젊은 선수를 믿는 것이 이 팀의 전통입니다.
+A quiet place in the league and a fight with the big clubs are expected. => 리그에서 안정적으로 버티며 강팀과 맞서 싸우기를 바랍니다.
 The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience. => 목표는 1부 승격이나 잔류입니다. 관중석은 투지를 원하고 참을성은 적습니다.
 Tiki-taka => 티키타카
 Gegenpress => 게겐프레싱

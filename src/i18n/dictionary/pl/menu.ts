@@ -308,6 +308,7 @@ pink => różowy
 The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play. => Trybuny są niecierpliwe: chcą tytułów i drużyny, o której w Europie głośno. Wielkie mecze trzeba wygrywać, a gwiazdy muszą grać.
 The aim is to play in Europe; the fans want a team that presses high and attacks. => Celem jest gra w Europie; kibice chcą drużyny, która wysoko atakuje rywala i gra do przodu.
 A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here. => Oczekuje się spokojnego miejsca w lidze i walki z wielkimi; zaufanie do młodych to tutaj tradycja.
+A quiet place in the league and a fight with the big clubs are expected. => Oczekuje się spokojnego miejsca w lidze i walki z wielkimi.
 The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience. => Celem jest awans do najwyższej ligi albo utrzymanie się w niej; trybuny chcą walki i mają mało cierpliwości.
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing

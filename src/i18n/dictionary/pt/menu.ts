@@ -308,6 +308,7 @@ pink => rosa
 The fans are impatient: they expect titles, and a team that makes a name for itself in Europe. The big games must be won and the stars must play. => A torcida é impaciente: espera títulos e um time que faça barulho na Europa. É preciso vencer os jogos grandes e escalar os craques.
 The aim is to play in Europe; the fans want a team that presses high and attacks. => A meta é jogar na Europa; a torcida quer um time que marque na frente e ataque.
 A quiet place in the league and a fight with the big clubs are expected; trust in young players is a tradition here. => Espera-se um campeonato tranquilo e jogo duro contra os grandes; confiar nos jovens é tradição da casa.
+A quiet place in the league and a fight with the big clubs are expected. => Espera-se um campeonato tranquilo e jogo duro contra os grandes.
 The aim is to reach the top league, or to stay there; the fans want to see a fight and have little patience. => A meta é chegar à primeira divisão ou ficar nela; a torcida quer luta e tem pouca paciência.
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing
