@@ -305,7 +305,25 @@ describe("cards, fouls and changes", () => {
   test("a second yellow is told once, as what it is", () => {
     const card = (t: number, type: "yellow" | "red", player: number): EventDraft => ({ t, type, player });
     const events = [card(300, "yellow", 5), card(900, "yellow", 5), card(900, "red", 5), card(950, "red", 6)];
-    expect(texts(events, "card")).toEqual(["#YELLOW.", "#SECOND_YELLOW.", "#RED."]);
+    expect(texts(events, "card")).toEqual([expect.stringMatching(/^#YELLOW/), "#SECOND_YELLOW.", "#RED."]);
+  });
+
+  test("the home crowd boos a card for its own man, and a foul by the visitors that brings none", () => {
+    const isBooed = (events: EventDraft[], more: Partial<MatchState> = {}) =>
+      Array.from({ length: 60 }, (_, seed) => tell(matchOf(events, { seed, ...more })))
+        .flat()
+        .some(({ text }) => text.includes("_BOOED"));
+    const home = { t: 400, team: 0, player: 4, other: 109 } as const;
+    const away = { t: 400, team: 1, player: 104, other: 9 } as const;
+    expect(isBooed([{ ...home, type: "yellow" }])).toBe(true);
+    expect(isBooed([{ ...home, type: "yellow" }], { neutral: true })).toBe(false);
+    expect(isBooed([{ ...away, type: "yellow" }])).toBe(false);
+    for (const place of [{ detail: "mid" }, { detail: "danger", x: 85, y: 34 }]) {
+      const foul = { ...away, ...place, type: "foul" } as const;
+      expect(isBooed([foul])).toBe(true);
+      expect(isBooed([foul, { ...away, type: "yellow" }])).toBe(false);
+      expect(isBooed([{ ...home, ...place, type: "foul", x: 20 }])).toBe(false);
+    }
   });
 
   test("at ten against ten nobody is short of a man", () => {
@@ -535,6 +553,16 @@ test("before a kick that can end the shoot-out everybody hears what hangs on it"
   expect(told(5)).not.toMatch(/now\.|that's it|win it|won it/);
   // four to two, and the away side has two more
   expect(told(7)).toMatch(/Rovers have to score now|that's it for Rovers/);
+});
+
+test("nobody aims for the top eight when the league phase is nearly over", () => {
+  const isTold = (round: number) =>
+    Array.from({ length: 30 }, (_, seed) =>
+      tell(matchOf([{ t: 0, type: "kickoff" }], { seed }), { cup: true, euro: "lp", round, rounds: 8 }),
+    )
+      .flat()
+      .some(({ text }) => text.includes("euroTarget"));
+  expect([1, 5, 6, 8].map(isTold)).toEqual([true, true, false, false]);
 });
 
 const race = {

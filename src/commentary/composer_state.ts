@@ -79,7 +79,7 @@ export interface CommentaryContext {
   /** league goals this season before the match, by player id */
   goals?: Readonly<Record<number, number>> | null;
   table?: Pair<{ pos: number; pts: number }> | null;
-  /** of the league, from 1 */
+  /** of the league or of Europe's league phase, from 1 */
   round?: number;
   /** all that it has */
   rounds?: number;

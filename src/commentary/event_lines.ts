@@ -60,7 +60,9 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
     case "yellow": {
       const next = c.engine.events[index + 1];
       if (next?.type === "red" && next.player === player) return undefined;
-      return { kind: "card", text: picker.pick(c.banks.stoppages.YELLOW, values), weight: 2 };
+      const { YELLOW, YELLOW_BOOED } = c.banks.stoppages;
+      const bank = team === 0 && !c.engine.neutral ? [...YELLOW, ...YELLOW_BOOED] : YELLOW;
+      return { kind: "card", text: picker.pick(bank, values), weight: 2 };
     }
     case "red": {
       const second = countEvents(c, t, (e) => e.type === "yellow" && e.player === player) >= 2;
@@ -176,13 +178,15 @@ function foulLine(c: Composer, foul: MatchEvent, index: number, silence: number)
     ...sideValues(c, team),
   };
   if (detail === "box") return picker.pick(c.banks.stoppages.FOUL_BOX, values);
-  if (detail === "danger" && chance(c, 0.8)) {
-    const { FREEKICK_DANGER, FREEKICK_NEAR } = c.banks.stoppages;
-    return picker.pick(isInRange(c, foul) ? [...FREEKICK_DANGER, ...FREEKICK_NEAR] : FREEKICK_DANGER, values);
-  }
-
   const isCard = (e: MatchEvent) => (e.type === "yellow" || e.type === "red") && e.player === player;
   const carded = c.engine.events.slice(index + 1, index + 4).some(isCard);
+  const isBooed = team === 1 && !carded && !c.engine.neutral;
+  if (detail === "danger" && chance(c, 0.8)) {
+    const { FREEKICK_DANGER, FREEKICK_NEAR, FREEKICK_NEAR_BOOED } = c.banks.stoppages;
+    const near = isInRange(c, foul) ? [...FREEKICK_NEAR, ...(isBooed ? FREEKICK_NEAR_BOOED : [])] : [];
+    return picker.pick([...FREEKICK_DANGER, ...near], values);
+  }
+
   if (!carded) {
     const booked = countEvents(c, t, (e) => e.type === "yellow" && e.player === player) > 0;
     if (booked && chance(c, 0.6)) return picker.pick(c.banks.stoppages.FOUL_CARDED, values);
@@ -193,7 +197,8 @@ function foulLine(c: Composer, foul: MatchEvent, index: number, silence: number)
   }
   if (silence <= 30) return "";
   if (detail === "deep") return picker.maybe(0.25, c.banks.stoppages.FOUL_DEEP, values);
-  return detail === "mid" ? picker.maybe(0.3, c.banks.stoppages.FOUL_MID, values) : "";
+  const { FOUL_MID, FOUL_MID_BOOED } = c.banks.stoppages;
+  return detail === "mid" ? picker.maybe(0.3, [...FOUL_MID, ...(isBooed ? FOUL_MID_BOOED : [])], values) : "";
 }
 
 /** The words by which a Turkish line says that the substitute comes on. */

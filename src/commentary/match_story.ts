@@ -42,12 +42,15 @@ function firstLegLine(c: Composer): string | undefined {
   return c.picker.pick(firstLeg, { ...sideValues(c, first[0] > first[1] ? 0 : 1), sc });
 }
 
+/** Of a league phase, in which not everybody can still reach the top. */
+const lastRounds = 3;
+
 function stageLines(c: Composer): string[] {
   const { STORY } = c.banks.pundit;
-  const { final, semi, leg, euro, conti, cup } = c.context;
+  const { final, semi, leg, euro, conti, cup, round = 0, rounds = 0 } = c.context;
   if (final) return [c.picker.pick(STORY.final)];
   const nights = {
-    lp: STORY.euro,
+    lp: rounds - round < lastRounds ? STORY.euro : [...STORY.euro, ...STORY.euroTarget],
     group: STORY.conti,
     first: conti ? STORY.contiFirst : STORY.legFirst,
     second: conti ? STORY.contiSecond : STORY.legSecond,

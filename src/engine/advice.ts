@@ -142,10 +142,17 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
   ({ tactics, menShort }) => {
     if (menShort <= 0 || tactics.pressing <= 0.4) return null;
     return {
-      text: translate(
-        "Bir kişi eksiğiz. Presi azaltıp düzenimizi koruyalım, yoksa maçın sonunu getiremeyiz.",
-        "We're a man short. Let's press less and keep our shape, or our legs won't last.",
-      ),
+      text:
+        menShort > 1
+          ? translateWith(
+              "{menShort} kişi eksiğiz. Presi azaltıp düzenimizi koruyalım, yoksa maçın sonunu getiremeyiz.",
+              "We're {menShort} men short. Let's press less and keep our shape, or our legs won't last.",
+              { menShort },
+            )
+          : translate(
+              "Bir kişi eksiğiz. Presi azaltıp düzenimizi koruyalım, yoksa maçın sonunu getiremeyiz.",
+              "We're a man short. Let's press less and keep our shape, or our legs won't last.",
+            ),
       apply: easePress(tactics),
     };
   },

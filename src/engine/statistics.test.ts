@@ -138,8 +138,11 @@ test("behind or a man short, the assistant never says that all is well", () => {
   logged(m, 3550, "red", 0);
   expect(advice(3540)[0]!.apply).toBeUndefined();
   expect(advice(3560)[0]!.text).toMatch(/^We're a man short/);
+  logged(m, 3565, "red", 0);
+  expect(advice(3566)[0]!.text).toMatch(/^We're 2 men short/);
   m.teams[0].tactics.pressing = 0.25;
   expect(advice(3560)[0]!.text).toMatch(/^We're behind/);
+  logged(m, 3570, "red", 1);
   logged(m, 3570, "red", 1);
   m.teams[0].tactics.pressing = 0.5;
   expect(advice(3580)[0]!.text).toMatch(/^We're behind/);

@@ -7,8 +7,8 @@ import type { EnginePlayer, MatchState, SubRequest, TeamNumber } from "./match_s
 import { refreshRoles } from "./player_roles.ts";
 
 /** Extra time brings one more substitution and one more window. */
-export function maxSubs(m: MatchState): number {
-  return m.half >= 3 ? 6 : 5;
+export function maxSubs({ half }: Pick<MatchState, "half">): number {
+  return half >= 3 ? 6 : 5;
 }
 
 export function maxSubWindows(m: MatchState): number {

@@ -94,8 +94,9 @@ test("leagues are named in the manner of each language", async () => {
   for (const language of ["pt", "pl", "ja", "de"] as const) await loadDictionary(language, "menu");
   const turkish = (id: string, language: UiLanguage) => shownIn(language, () => competitionName(id)!);
   expect(turkish("tur2", "pt")).toBe("2ª Divisão da Turquia");
-  expect(turkish("tur2", "pl")).toBe("I liga turecka");
-  expect(leagueNameIn("pl", "Anglia", 6, "Kuzey")).toBe("V liga angielska (Północ)");
+  expect(turkish("tur2", "pl")).toBe("II liga turecka");
+  expect(leagueNameIn("pl", "Anglia", 6, "Kuzey")).toBe("VI liga angielska (Północ)");
+  expect(leagueNameIn("pl", "Polska", 2)).toBe("I liga polska");
   expect(turkish("tur2", "ja")).toBe("トルコ2部");
   expect(turkish("tur5", "de")).toBe("Amateurliga Türkei");
   expect(leagueNameIn("ja", "日本", 2, "Güney")).toBe("日本2部（南）");

@@ -72,9 +72,10 @@ export function polishCup(country: string, superCup: boolean): string {
 
 const romanNumerals = ["I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX", "X"];
 
-/** "I liga" is the second one. */
+/** Only in Poland is "I liga" the second one. */
 export function polishLeague(country: string, tier: number): string {
-  const league = tier === 1 ? "Najwyższa liga" : `${romanNumerals[tier - 2] ?? tier - 1} liga`;
+  const number = country === "Polska" ? tier - 1 : tier;
+  const league = tier === 1 ? "Najwyższa liga" : `${romanNumerals[number - 1] ?? number} liga`;
   const adjective = forms[country]?.[1];
   return adjective ? `${league} ${adjective}` : `${league} (${country})`;
 }

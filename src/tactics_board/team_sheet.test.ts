@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { evenMatch } from "../engine/match_fixture.ts";
 import { withLanguage } from "../i18n/language.ts";
+import type { TacticsScreenOptions } from "./options.ts";
 import { resetTacticsScreenState, tacticsScreenState as state } from "./screen_state.ts";
 import { abbreviatedPlayerName, teamSheetMarkup } from "./team_sheet.ts";
 import { lookAtTactics } from "./view.ts";
@@ -12,16 +13,22 @@ function playing() {
   engine.step();
   // the opening kick-off is taken, no dead ball is near
   engine.setup = null;
-  const options = {
+  const options: TacticsScreenOptions = {
     team: 0,
     prematch: false,
     playbackTime: 0,
     onStart: () => {},
     onClose: () => {},
-  } as const;
+  };
   const sheet = () =>
     withLanguage("en", () => teamSheetMarkup(lookAtTactics({} as HTMLElement, engine, options, () => {})));
-  return { engine, sheet, ids: engine.players.slice(0, 11).map(({ def }) => def.id), bench: engine.bench[0] };
+  return {
+    engine,
+    sheet,
+    options,
+    ids: engine.players.slice(0, 11).map(({ def }) => def.id),
+    bench: engine.bench[0],
+  };
 }
 
 /** The substitutes as the sheet lists them: id, and whether he can be tapped. */
@@ -39,15 +46,21 @@ test("substitutes can be tapped once a player is chosen, who suits his place fir
   expect(substitutes(sheet())[0]).toBe(String(bench.find(({ role }) => role === "GK")!.id));
 });
 
-test("five substitutions are all there are, in extra time too", () => {
-  const { engine, sheet, ids } = playing();
+test("five substitutions are all there are, until extra time brings one more", () => {
+  const { engine, sheet, options, ids } = playing();
   engine.subsMade[0] = 4;
-  engine.half = 3;
   engine.requestSub(0, ids[5]!, engine.bench[0][1]!.id);
   state.selectedOutPlayerId = ids[6]!;
   expect(sheet()).toContain("0 subs left");
   expect(sheet()).toContain("made at the next stoppage");
   expect(substitutes(sheet()).every((row) => row.endsWith("off"))).toBe(true);
+
+  engine.half = 3;
+  engine.events.push({ ...engine.events[0]!, type: "extratime", t: 5600 });
+  expect(sheet(), "the engine is ahead of the screen").toContain("0 subs left");
+  options.playbackTime = 5600;
+  expect(sheet()).toContain("1 sub left");
+  expect(substitutes(sheet()).some((row) => !row.endsWith("off"))).toBe(true);
 });
 
 test("the user is told when the side has no stoppage left to change players", () => {

@@ -1,6 +1,8 @@
 import { type AdviceItem, assistantAdvice, keeperAdvice } from "../engine/advice.ts";
+import { matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEngine } from "../engine/match_engine.ts";
 import type { EnginePlayer } from "../engine/match_state.ts";
+import { maxSubs } from "../engine/substitutions.ts";
 import type { MatchPlayerDef } from "../model/match_team.ts";
 import type { ReservePlayer, TacticsScreenOptions } from "./options.ts";
 import { tacticsScreenState as state } from "./screen_state.ts";
@@ -24,9 +26,6 @@ export interface TacticsView extends Omit<SideAt, "subsMade"> {
 /** What a tap does, by the name of the control's data attribute; it gets the attribute's value. */
 export type TacticsActions = Readonly<Record<string, (value: string, element: HTMLElement) => void>>;
 
-/** Extra time brings a sixth substitution, which only the assistant makes. */
-const substitutions = 5;
-
 export function lookAtTactics(
   root: HTMLElement,
   engine: MatchEngine,
@@ -43,7 +42,7 @@ export function lookAtTactics(
     options,
     at,
     ...side,
-    subsLeft: Math.max(0, substitutions - subsMade - side.pending.size),
+    subsLeft: Math.max(0, maxSubs({ half: matchPeriod(engine, at) }) - subsMade - side.pending.size),
     advice,
     familiarity: squad?.fam(engine.teams[team].tactics),
     redraw,

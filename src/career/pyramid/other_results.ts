@@ -48,7 +48,7 @@ export function playOutScore(
   const lead = Math.sign(score[0] - score[1]);
   const ours = playSide(fixture.home, home, score[0], lead, random);
   const theirs = playSide(fixture.away, away, score[1], -lead, random);
-  const goals = [...ours.goals, ...theirs.goals].sort((a, b) => a.min - b.min);
+  const goals = [...ours.goals, ...theirs.goals];
   partMinutes(goals);
   return {
     result: { round, home: fixture.home, away: fixture.away, score, goals },
@@ -57,10 +57,11 @@ export function playOutScore(
 }
 
 /** Nobody scores twice in a minute: the later goal moves on, and at the end the earlier ones move forward. */
-function partMinutes(goals: readonly GoalEntry[]): void {
-  let last = 0;
+export function partMinutes(goals: GoalEntry[], after = 0, end = 90): void {
+  goals.sort((a, b) => a.min - b.min);
+  let last = after;
   for (const goal of goals) last = goal.min = Math.max(goal.min, last + 1);
-  let latest = 90;
+  let latest = end;
   for (const goal of [...goals].reverse()) latest = (goal.min = Math.min(goal.min, latest)) - 1;
 }
 

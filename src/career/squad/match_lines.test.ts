@@ -58,6 +58,17 @@ test("a match that the manager skips keeps what he has seen of it", () => {
   }
 });
 
+test("nobody scores in the same minute as another, however much of a match is skipped", () => {
+  for (const start of [0, 48, 70]) {
+    const match = new MatchEngine(home, away, 5, { knockout: {} });
+    while (match.t < start * 60) match.step();
+    for (let seed = 1; seed <= 60; seed++) {
+      const minutes = finishLiveMatchBySim(match, seed).goals.map(({ min }) => min);
+      expect(minutes).toEqual([...new Set(minutes)].sort((a, b) => a - b));
+    }
+  }
+});
+
 test("a tie that is skipped has a winner, and a shoot-out under way is taken to its end", () => {
   for (let seed = 1; seed <= 20; seed++) {
     const match = new MatchEngine(home, away, seed, { knockout: {} });

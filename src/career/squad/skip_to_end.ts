@@ -7,6 +7,7 @@ import {
   scoreModelParams,
   teamStrength,
 } from "../../competitions/leagues/quick_scores.ts";
+import type { GoalEntry } from "../../competitions/records.ts";
 import { matchMinute } from "../../engine/match_clock.ts";
 import type { MatchEngine } from "../../engine/match_engine.ts";
 import type { Pair, TeamNumber } from "../../engine/match_state.ts";
@@ -14,6 +15,7 @@ import { firstLegLead } from "../../engine/queries.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { partMinutes } from "../pyramid/other_results.ts";
 import { type LiveMatchSummary, summarizeLiveResult } from "./live_result.ts";
 import { type LineInProgress, playOn } from "./match_lines.ts";
 
@@ -37,6 +39,7 @@ export function finishLiveMatchBySim(match: MatchEngine, seed: number): LiveMatc
   const isLevel = (): boolean => score[0] - score[1] + firstLegLead(match, 0) === 0;
   const playUntil = (end: number, from: number, share: number): void => {
     if (end <= from) return;
+    const later: GoalEntry[] = [];
     for (const team of sides) {
       const players = onPitch[team]!.map(({ player }) => player);
       const scored = pickScorers({ players }, samplePoisson(rates[team] * share, random), random);
@@ -46,9 +49,11 @@ export function finishLiveMatchBySim(match: MatchEngine, seed: number): LiveMatc
       for (const id of scored) {
         const min = Math.min(end, from + 1 + Math.floor(random.next() * (end - from)));
         const { name } = players.find((player) => player.id === id)!;
-        if (club) goals.push({ club, player: String(id), name, min });
+        if (club) later.push({ club, player: String(id), name, min });
       }
     }
+    partMinutes(later, Math.max(from, goals.at(-1)?.min ?? 0), end);
+    goals.push(...later);
   };
 
   playUntil(90, minute, (90 - minute) / 90);
@@ -58,7 +63,6 @@ export function finishLiveMatchBySim(match: MatchEngine, seed: number): LiveMatc
     playUntil(120, from, (extraTimeGoalFactor * (120 - from)) / 30);
     if (isLevel()) result.pens = simulateShootout(home, away, random);
   }
-  goals.sort((a, b) => a.min - b.min);
   const left = Math.max(0, (result.extra ? 120 : 90) - minute);
   for (const team of sides) finishLines(onPitch[team]!, scorers[team], left, random);
   return result;

@@ -18,6 +18,7 @@ import { iconImage } from "../../markup/icons.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import { originMarkup } from "../frame/people.ts";
+import { signed } from "../home/mini_table.ts";
 import { type HubState, ownState } from "../state.ts";
 import { staffEffectText } from "./staff_effect_text.ts";
 
@@ -117,5 +118,5 @@ function renderStaffCandidate(career: Career, candidate: StaffMember, held: numb
   const isTooGood = isStaffOutOfReach(career, candidate);
   const price = translateWith("yılda {wage}", "{wage} a year", { wage: formatMoney(wage) });
   const why = isTooGood ? `<small>${translate("daha büyüğünü bekliyor", "wants a bigger job")}</small>` : "";
-  return `<div class="row">${portrait(candidate)}<span class="grow"><b class="cut">${escapeHtml(name)}</b><small>${staffRoleNames[role]} · ${originMarkup(career, candidate)}</small></span><span class="diff"><small class="soft">${translate("Beceri", "Ability")}</small><b${look}>${lead > 0 ? "+" : ""}${lead}</b></span>${pips(skill)}<span class="wage soft">${price}${why}</span><button type="button" class="key small" data-sthire="${id}"${isTooGood ? " disabled" : ""}>${translate("İşe al", "Hire")}</button></div>`;
+  return `<div class="row">${portrait(candidate)}<span class="grow"><b class="cut">${escapeHtml(name)}</b><small>${staffRoleNames[role]} · ${originMarkup(career, candidate)}</small></span><span class="diff"><small class="soft">${translate("Beceri", "Ability")}</small><b${look}>${signed(lead)}</b></span>${pips(skill)}<span class="wage soft">${price}${why}</span><button type="button" class="key small" data-sthire="${id}"${isTooGood ? " disabled" : ""}>${translate("İşe al", "Hire")}</button></div>`;
 }

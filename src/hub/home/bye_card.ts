@@ -44,7 +44,7 @@ function textsBefore(others: boolean): [title: string, text: string] {
   );
   if (!others) return [translate("Bu hafta ligde maç yok", "No league game this week"), rest];
   const playing = translate("Ligin diğer maçları oynanıyor.", "The rest of the league is playing.");
-  return [translate("Bu hafta bayız", "We have a bye this week"), `${playing} ${rest}`];
+  return [translate("Bu hafta bay geçiyoruz", "We have a bye this week"), `${playing} ${rest}`];
 }
 
 const textsAfter = (): [title: string, text: string] => [

@@ -6,6 +6,7 @@ import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueResults, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { isContinentalCup } from "../../competitions/cups/continental_configs.ts";
+import { dayCount } from "../../competitions/europe/phase_template.ts";
 import type { CupEventCode, MatchResult } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
@@ -38,6 +39,7 @@ export function buildAbroadMatchStory(
     ...(isFinal && { final: true }),
     ...(isSemiFinal && { semi: true }),
     ...(!isFinal && isEuropean && { euro: matchday ? "lp" : way }),
+    ...(isEuropean && matchday && { round: matchday, rounds: dayCount }),
     ...(!isFinal && !isEuropean && { conti: matchday ? "group" : leg ? way : "single" }),
   };
 }

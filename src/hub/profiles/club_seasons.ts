@@ -7,7 +7,7 @@ import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
 import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { localiseCupRoundName } from "../../competitions/cups/round_names.ts";
-import { competitionName } from "../../i18n/competitions.ts";
+import { competitionName, superCupName } from "../../i18n/competitions.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -67,6 +67,7 @@ function runningRow(career: Career, { id }: BuiltInClub, abroad?: ForeignLeagueI
       place: group.results.length > 0 ? index + 1 : 0,
       pts: table[index]?.pts,
       cup: seasonHonoursText({
+        k: getCareerCountry(career),
         cup: describeCupRun(career, id),
         ...(career.superCup?.final?.winner === id && { sup: true }),
       }),
@@ -85,13 +86,13 @@ function pastRow(career: Career, club: ClubId, season: ClubHistoryRow): string {
 }
 
 /** What a season has brought besides the league; markup. */
-function seasonHonoursText({ cup, sup, eu }: Pick<ClubHistoryRow, "cup" | "sup" | "eu">): string {
+function seasonHonoursText({ k, cup, sup, eu }: Pick<ClubHistoryRow, "k" | "cup" | "sup" | "eu">): string {
   const europe =
     eu &&
     (eu.won
       ? translateWith("{cup} şampiyonu", "{cup} winners", { cup: competitionName(eu.cup) })
       : translateWith("{cup} finali", "{cup} final", { cup: competitionName(eu.cup) }));
-  return [cup && localiseCupRoundName(cup), sup && translate("Süper kupa", "Super cup"), europe]
+  return [cup && localiseCupRoundName(cup), sup && superCupName(k), europe]
     .flatMap((text) => (text ? escapeHtml(text) : []))
     .join(" · ");
 }

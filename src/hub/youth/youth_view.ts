@@ -46,7 +46,7 @@ export function renderYouth(career: Career, hub: HubState): string {
   const boys = byAbility(listU19Players(career));
   const title = translate("U19 kadrosu", "U19 squad");
   const note = translate(
-    "U19'da oynayan genç haftada ~80 dakika forma bulur ve A takımın yedeğinde oturandan hızlı gelişir; A takımın maç kadrosuna girmez.",
+    "U19'da oynayan genç haftada ~80 dakika süre bulur ve A takımın yedeğinde oturandan hızlı gelişir; A takımın maç kadrosuna girmez.",
     "A youngster in the U19s plays ~80 minutes a week and develops faster than one sitting on the first-team bench; U19 players are left out of first-team matchday squads.",
   );
   return `<div class="youth page">

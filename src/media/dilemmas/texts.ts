@@ -150,7 +150,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "charity.title": ["Çocuk hastanesinden davet", "An invitation from the children's hospital"],
   "charity.body.1": [
-    "Şehrin çocuk hastanesi takımı bekliyor, koridorlara {club} bayrakları asılmış bile. Hafta yoğun; uygun olan tek gün, maçtan iki gün öncesi.",
+    "Şehrin çocuk hastanesi, takımı bekliyor, koridorlara {club} bayrakları asılmış bile. Hafta yoğun; uygun olan tek gün, maçtan iki gün öncesi.",
     "The city's children's hospital has invited the squad; the {club} flags are already up in the corridors. It's a crowded week, and the only day that works is two days before a game.",
   ],
   "charity.A.label": ["Bütün takımla git", "Go with the whole squad"],
@@ -170,7 +170,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "charity.2.title": ["Huzurevinden çay daveti", "An invitation to tea at the retirement home"],
   "charity.2.body.1": [
-    "Şehrin huzurevi takımı çaya çağırıyor. Karşılama heyeti {club} maçlarını senden uzun süredir izliyor, ilk on bir için de bir listesi var. Uygun tek gün, maçtan iki gün öncesi.",
+    "Şehrin huzurevi, takımı çaya çağırıyor. Karşılama heyeti {club} maçlarını senden uzun süredir izliyor, ilk on bir için de bir listesi var. Uygun tek gün, maçtan iki gün öncesi.",
     "The city's retirement home has invited the squad to tea. The welcoming committee have been watching {club} for longer than you have, and they've drawn up a starting eleven. The only day that works is two days before a game.",
   ],
   "charity.2.A.out": [

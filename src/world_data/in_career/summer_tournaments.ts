@@ -166,7 +166,6 @@ function describeTournament({
   pens,
   boot,
 }: TournamentRecord): DualTextMarker {
-  const shootOut = pens ? dualWith(" (pen. {pens})", " ({pens} pens)", { pens: pens.join("-") }) : "";
   const [name = "", nation = "", goals = 0] = boot ?? [];
   const scorer = boot
     ? dualWith(
@@ -175,26 +174,32 @@ function describeTournament({
         { name, nation: countryName(nation), goals },
       )
     : "";
-  return dualWith(
-    "{tournament} {year}: şampiyon {champion}, finalde {second:acc} {score}{shootOut} yendi{scorer}.",
-    "{tournament} {year}: {champion} are champions, {score}{shootOut} in the final against {second}{scorer}.",
-    {
-      tournament: tournamentName(id),
-      year,
-      champion: countryName(champ),
-      second: countryName(second),
-      score: final!.join("-"),
-      shootOut,
-      scorer,
-    },
-  );
+  const values = {
+    tournament: tournamentName(id),
+    year,
+    champion: countryName(champ),
+    second: countryName(second),
+    score: final!.join("-"),
+    scorer,
+  };
+  return pens
+    ? dualWith(
+        "{tournament} {year}: şampiyon {champion}, finalde {second:acc} penaltılarla yendi ({score}, pen. {pens}){scorer}.",
+        "{tournament} {year}: {champion} are champions, {score} ({pens} pens) in the final against {second}{scorer}.",
+        { ...values, pens: pens.join("-") },
+      )
+    : dualWith(
+        "{tournament} {year}: şampiyon {champion}, finalde {second:acc} {score} yendi{scorer}.",
+        "{tournament} {year}: {champion} are champions, {score} in the final against {second}{scorer}.",
+        values,
+      );
 }
 
 /** Once the summer is over: the papers, the federation, and his players, who come back tired. */
 export function endNationalSummer(career: Career, { played, news, ours, isDismissed }: NationalSummer): void {
   const round = Math.max(0, career.round - 1);
   if (news.length) {
-    pushInbox(career, round, "basin", dualText("Yazın turnuvaları", "This summer's tournaments"), news);
+    pushInbox(career, round, "basin", dualText("Yaz turnuvaları", "This summer's tournaments"), news);
   }
   if (career.natJob && ours.length) {
     const title = dualWith("{country}: turnuvanın ardından", "{country}: after the tournament", {

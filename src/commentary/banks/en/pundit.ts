@@ -332,9 +332,10 @@ export const pundit = {
     euro: [
       "There's nothing like a European night.",
       "In this league phase <every point|every goal> moves the table.",
-      "The top eight go straight into the last sixteen. That's the target.",
       "Results here count for the country's ranking too.",
     ],
+    /** while it is still in reach */
+    euroTarget: ["The top eight go straight into the last sixteen. That's the target."],
     /** where nobody has said so yet */
     firstOfTwo: [
       "This is the first leg. There's another one to come.",

@@ -48,7 +48,6 @@ export const stoppages = {
     "{who} goes for the ball and gets the man.",
   ],
   FOUL_MID: [
-    "{who} catches {oth} late<|, [crowdFoul]>.",
     "{who} <pulls the shirt|won't let go of the shirt>, free kick.",
     "A tactical foul by {who}.",
     "{who} <pushes {oth} from behind|brings {oth} down from behind>.",
@@ -67,6 +66,8 @@ export const stoppages = {
     "The referee has a word with {who}.",
     "The referee sees it. {opp} will restart.",
   ],
+  /** by the visitors, and no card for it */
+  FOUL_MID_BOOED: ["{who} catches {oth} late<|, [crowdFoul]>."],
   FREEKICK_DANGER: [
     "{who} brings down {oth}. Free kick in a dangerous position.",
     "{oth} is down, free kick to {opp}.",
@@ -81,10 +82,11 @@ export const stoppages = {
   FREEKICK_NEAR: [
     "Foul! {opp} have a free kick <in a good position|close to goal>.",
     "{who} gives away the foul. It's close to goal.",
-    "That's a foul by {who}. It's close to goal. [crowdFoul?]",
     "A good distance for {opp}, this free kick.",
     "{oth} goes down, and the whistle goes. {opp} can cross it or shoot from there.",
   ],
+  /** the same, for a foul by the visitors that brought no card */
+  FREEKICK_NEAR_BOOED: ["That's a foul by {who}. It's close to goal. [crowdFoul?]"],
   FREEKICK_TAKEN: [
     "{who} stands over it.",
     "{who} is ready, <waiting for the whistle|and the wall's in place>.",
@@ -263,7 +265,6 @@ export const stoppages = {
     "{who} protests, but the yellow is already out.",
     "{who} goes into the book. <He'll have to be careful now|He's walking a tightrope from here>.",
     "The referee calls {who} over. Yellow card.",
-    "Out comes the yellow, for {who}. [crowdFoul?]",
     "{who} knew it was coming. Yellow card.",
     "{who} <says nothing|shakes his head> as the yellow comes out.",
     "That's a yellow card all day long. {who}.",
@@ -274,4 +275,6 @@ export const stoppages = {
     "{who} is on a yellow now, and he'll have to <keep it clean|watch himself>.",
     "Foul and yellow card, {who}.",
   ],
+  /** for a player of the home side */
+  YELLOW_BOOED: ["Out comes the yellow, for {who}. [crowdFoul?]"],
 };

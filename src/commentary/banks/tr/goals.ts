@@ -412,7 +412,7 @@ export const goals = {
       "{as} savunmayı ikiye böldü",
       "{as:abl} <nefis|harika> bir ara pası",
       "{as} boşluğu <gördü|buldu>",
-      "{as:gen} pası savunmanın <arkasında|sırtında>",
+      "{as:gen} <pası|ara pası> savunmanın arkasında",
       "{as:abl} tek pas, savunma geçildi",
       "{as} koşuyu bekledi, sonra verdi",
       "{as:gen} pası tam ayarında",

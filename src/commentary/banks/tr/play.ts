@@ -67,7 +67,7 @@ export const play = {
     poss: [
       "{tm} topu <vermiyor|bırakmıyor>, {opp} koşuyor.",
       "Top {tm:loc}, {opp} <yerini koruyor|kovalıyor>.",
-      "Her pas sonunda {who:dat} <uğruyor|dönüyor>.",
+      "Top her seferinde {who:dat} <uğruyor|dönüyor>.",
       "{opp} topu pek göremiyor.",
       "{tm} topu <sağdan sola|soldan sağa> çeviriyor, boşluk arıyor.",
       "{opp} <prese çıktı|öne çıkıp bastı>, {tm} pasla kurtuldu.",
@@ -236,7 +236,7 @@ export const play = {
   THROUGH_OK: [
     "<[mOpen] |>{who} savunmanın arkasına bıraktı, {oth} <aldı|yetişti>, ama açı dar.",
     "{who:abl} ara pası! {oth} <yavaşladı|beklemek zorunda>, {opp} geri geldi.",
-    "{who:gen} pası {oth:acc} savunmanın <arkasında|sırtında> buldu.",
+    "{who:gen} <pası|ara pası> {oth:acc} savunmanın arkasında buldu.",
     "Güzel pas! {who} koşuyu gördü, {oth} <destek bekliyor|kenara açıldı>.",
     "{who}, {oth:dat} <boşluğa|önüne> oynadı, savunma geri koşuyor.",
     "{oth:gen} koşusu <çok iyi|tam zamanında>, {who} gördü ve verdi.",

@@ -320,9 +320,10 @@ export const pundit = {
     euro: [
       "Avrupa gecesi başka olur.",
       "Lig aşamasında <her puan|her gol> sıralamayı değiştiriyor.",
-      "İlk sekiz doğrudan son on altıya kalıyor. Hedef orası.",
       "Buradaki sonuçlar ülke puanına da yazılıyor.",
     ],
+    /** while it is still in reach */
+    euroTarget: ["İlk sekiz doğrudan son on altıya kalıyor. Hedef orası."],
     /** where nobody has said so yet */
     firstOfTwo: ["Bu ilk maç, daha rövanşı var.", "Yüz seksen dakikalık bir eşleşme bu, daha ilk maçtayız."],
     /** of any tie over two */
@@ -401,7 +402,7 @@ export const pundit = {
   TACTIC_SHAPE: ["{tm} {f} dizildi. Top rakipteyken herkes yerini biliyor."],
   XG: ["Net pozisyonlar {tm:gen}.", "{tm} çok daha iyi pozisyonlar buldu."],
   XG_FAIR: [
-    "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor doğru.",
+    "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor hak edilmiş.",
     "{tm} önde ve bunu hak etti.",
   ],
   /** of shots that mostly come from far out */

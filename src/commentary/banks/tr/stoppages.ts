@@ -48,7 +48,6 @@ export const stoppages = {
     "{who} topu kapmak istedi, adama girdi.",
   ],
   FOUL_MID: [
-    "{who}, {oth:acc} geç yakaladı<|, [crowdFoul]>.",
     "{who} formayı <çekti|bırakmadı>, serbest vuruş.",
     "Taktik faul {who:abl}.",
     "{who}, {oth:acc} arkadan <itti|düşürdü>.",
@@ -67,6 +66,8 @@ export const stoppages = {
     "Hakem {who:gen} yanında, sözlü uyarı.",
     "Hakem faulü gördü, {opp} başlatacak.",
   ],
+  /** by the visitors, and no card for it */
+  FOUL_MID_BOOED: ["{who}, {oth:acc} geç yakaladı<|, [crowdFoul]>."],
   FREEKICK_DANGER: [
     "{who}, {oth:acc} düşürdü. Tehlikeli yerden serbest vuruş.",
     "{oth} yerde, serbest vuruş {opp:gen}.",
@@ -81,10 +82,11 @@ export const stoppages = {
   FREEKICK_NEAR: [
     "Faul! {opp} <tehlikeli bir yerden|kaleye yakın> serbest vuruş kazandı.",
     "{who} faul yaptı, hem de kaleye yakın.",
-    "{who:gen} faulü kaleye çok yakın. [crowdFoul?]",
     "Bu mesafe {opp} için iyi, serbest vuruş.",
     "{oth} düştü, hakem düdüğü çaldı. {opp} buradan ortalayabilir de vurabilir de.",
   ],
+  /** the same, for a foul by the visitors that brought no card */
+  FREEKICK_NEAR_BOOED: ["{who:gen} faulü kaleye çok yakın. [crowdFoul?]"],
   FREEKICK_TAKEN: [
     "Topun başında {who}.",
     "{who} hazır, <hakemin düdüğü bekleniyor|baraj kuruldu>.",
@@ -263,7 +265,6 @@ export const stoppages = {
     "{who} itiraz ediyor, sarı kart çıktı bile.",
     "{who:gen} adı deftere yazıldı. <Artık dikkatli olmalı|Bundan sonrası riskli>.",
     "Hakem {who:gen} yanına geldi, sarı kart.",
-    "Sarı kart çıktı, {who}. [crowdFoul?]",
     "{who} kartı bekliyordu, sarı.",
     "{who} <sesini çıkarmadı|başını salladı>, sarı kartını gördü.",
     "Bu müdahalenin karşılığı sarı kart. {who}.",
@@ -274,4 +275,6 @@ export const stoppages = {
     "{who} sarı kartlı, artık <temiz|dikkatli> oynamak zorunda.",
     "Faul ve sarı kart, {who}.",
   ],
+  /** for a player of the home side */
+  YELLOW_BOOED: ["Sarı kart çıktı, {who}. [crowdFoul?]"],
 };

@@ -345,7 +345,7 @@ export const leagueTexts = {
 
   "champion.title": [
     ["Şampiyon {club}!", "{club} are the champions!"],
-    ["Lig kupası havada: {club}", "Up goes the league trophy: {club}"],
+    ["Şampiyonluk kupası havada: {club}", "Up goes the league trophy: {club}"],
   ],
   "champion.title.lower": [
     ["{league} şampiyonu {club}!", "{club} are champions of the {league}!"],
