@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { setSingleYearSeasons } from "../i18n/labels.ts";
 import { type UiLanguage, withLanguage } from "../i18n/language.ts";
+import { markTranslated } from "../i18n/markers.ts";
 import { nameHash31 } from "../model/hashes.ts";
 import type { CareerSummary } from "./career_port.ts";
 import { accreditationCard, barcodeSvg, confidenceText } from "./press_pass.ts";
@@ -30,6 +31,12 @@ test("the pass says where the manager stands", () => {
   expect(passText({ over: true, sacked: true })).toMatch(/Job<\/dt><dd>over.*Waiting for a new job offer/s);
   const next = { opp: "goztepe", oppName: "A&B", colors: career.colors, home: false, comp: "kita" } as const;
   expect(passText({ next })).toMatch(/A&amp;B.*away · continental cup/s);
+  const big = markTranslated("Avrupa gecesi", "a European night", "de", "Europapokalabend");
+  const night = (language: UiLanguage) =>
+    withLanguage(language, () => accreditationCard({ ...career, next: { ...next, comp: "avrupa", big } }));
+  expect(night("de")).toContain("· Europapokalabend");
+  expect(night("tr")).toContain("· Avrupa gecesi");
+  expect(night("fr")).toMatch(/· (?!a European night)\p{L}+<\/small>/u);
   expect(passText({})).toContain("Selim &lt;b&gt;Arın");
 });
 

@@ -1,4 +1,5 @@
 import { currentLanguage } from "../i18n/language.ts";
+import { isInPresentLanguage } from "../i18n/markers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { clubCrestMarkup } from "../markup/crest_drawing.ts";
@@ -176,7 +177,7 @@ function nextMatch({ opp, oppName, colors, home, comp, big }: NextMatch): string
   const venue = home ? translate("iç saha", "home") : translate("deplasman", "away");
   return (
     `<span class="club">${clubCrestMarkup("crest", opp, ...colors)}<span>${clubNameMarkup(opp, oppName)}</span>` +
-    `<small>${venue} · ${big ? escapeHtml(big) : competitionKindWord(comp)}</small></span>`
+    `<small>${venue} · ${big && isInPresentLanguage(big) ? escapeHtml(big) : competitionKindWord(comp)}</small></span>`
   );
 }
 

@@ -44,17 +44,18 @@ export const homePage: HubPage = {
   actions: { "home-news": (_, id) => ({ open: { tab: "news", open: Number(id) } }) },
   live: (root) => {
     fitCardClubNames(root);
-    for (const card of root.querySelectorAll(".week > .hb-card")) makeRoomForPress(card);
+    for (const card of root.querySelectorAll<HTMLElement>(".week > .hb-card")) makeRoomForPress(card);
     fitTextToWidth(root.querySelectorAll<HTMLElement>(".beside .club > span"), smallestName, true);
     return () => undefined;
   },
 };
 
 /** On a low screen, or a much enlarged one, the comparison gives way: the press must not vanish behind the keys. */
-function makeRoomForPress(card: Element): void {
+function makeRoomForPress(card: HTMLElement): void {
   for (const look of ["tight", "tighter", "close", "closer", "tightest"]) {
     if (card.scrollHeight <= card.clientHeight) return;
     card.classList.add(look);
+    if (look === "closer") fitCardClubNames(card);
   }
 }
 

@@ -76,6 +76,7 @@ export const worldPage: HubPage = {
     });
     fitNames(root);
     root.querySelector(".chip.on")?.scrollIntoView({ block: "nearest", inline: "nearest" });
+    showNewestSeason(root);
     let isOpen = true;
     void missingData(career, go.hub)?.().then((data) => data && isOpen && go.redraw());
     return () => {
@@ -84,6 +85,12 @@ export const worldPage: HubPage = {
     };
   },
 };
+
+/** Where not all of them find room. */
+function showNewestSeason(root: HTMLElement): void {
+  const list = root.querySelector(".seasons")?.parentElement;
+  if (list?.scrollLeft === 0) list.scrollLeft = list.scrollWidth;
+}
 
 const fitNames = (within: Element): void =>
   fitTextToWidth(within.querySelectorAll<HTMLElement>(namesToFit), smallestName, true);
