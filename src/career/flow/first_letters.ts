@@ -67,13 +67,13 @@ export function announceFirstMatch(career: Career): DualTextMarker {
   const { home, away } = findFirstFixture(career)!;
   return home === career.club
     ? dualWith(
-        "İlk maçımız evimizde {opponent} ile. Kolay gelsin.",
-        "Our first game is at home to {opponent}. Good luck.",
+        "Ligde ilk maçımız evimizde {opponent} ile. Kolay gelsin.",
+        "Our first league game is at home to {opponent}. Good luck.",
         { opponent: getClubName(away) },
       )
     : dualWith(
-        "İlk maçımız deplasmanda {opponent} ile. Kolay gelsin.",
-        "Our first game is away at {opponent}. Good luck.",
+        "Ligde ilk maçımız deplasmanda {opponent} ile. Kolay gelsin.",
+        "Our first league game is away at {opponent}. Good luck.",
         { opponent: getClubName(home) },
       );
 }

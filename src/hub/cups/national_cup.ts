@@ -78,7 +78,7 @@ function renderCupRoundWaiting(career: Career, stage: CupRoundKey): string {
     date: formatDay(day, currentLanguage(), true),
   });
   const who = n
-    ? translateWith("bu turda {n} kulüp maça çıkıyor", "{n} {n:club enters|clubs enter} this round", { n })
+    ? translateWith("bu turdan {n} kulüp katılıyor", "{n} {n:club enters|clubs enter} this round", { n })
     : translate("önceki turun galipleri eşleşir", "the previous round's winners are drawn together");
   const ownFirst = [...entrants].sort((a, b) => Number(b === club) - Number(a === club));
   const chips = ownFirst.map((id) => linkTo("pc", id, `chip${id === club ? " mine" : ""}`, clubLabel(id)));

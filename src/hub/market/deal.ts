@@ -1,10 +1,11 @@
 import type { Career } from "../../career/career.ts";
+import { getNextEventDay } from "../../career/next_game.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import type { LoanTalk, TransferTalk } from "../../transfers/records.ts";
 import { findLoanTalk, findTransferTalk } from "../../transfers/talks.ts";
-import { currentTransferWindow } from "../../transfers/windows.ts";
+import { currentTransferWindow, getTransferWindowDays } from "../../transfers/windows.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { freeAgentClubId } from "../../world_data/people/player_places.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
@@ -65,11 +66,15 @@ export function paperHeader({ career, seller }: Deal, label: string, title: stri
     seller === freeAgentClubId
       ? translate("Oyuncunun menajeri", "The player's agent")
       : clubNameMarkup(seller);
-  const isLastWeek = currentTransferWindow(career)?.left === 1;
-  const when = [
-    escapeHtml(weekInMyLeague(career, career.round)),
-    isLastWeek && `<b class="bad">${translate("SON GÜN", "DEADLINE DAY")}</b>`,
-    label,
-  ];
+  const when = [escapeHtml(weekInMyLeague(career, career.round)), deadlineMark(career), label];
   return `<header class="ruled"><p class="small"><span>${translate("Teklif", "Offer")} · ${clubNameMarkup(club)} → ${other}</span><span>${when.filter(Boolean).join(" · ")}</span></p><h1 class="heading">${title}</h1></header>`;
+}
+
+/** A last week with a midweek game begins days before the window's end. */
+function deadlineMark(career: Career): string {
+  const window = currentTransferWindow(career);
+  if (window?.left !== 1) return "";
+  const isLastDay = getNextEventDay(career) > getTransferWindowDays(career, window.index)[1];
+  const text = isLastDay ? translate("SON GÜN", "DEADLINE DAY") : translate("son hafta", "final week");
+  return `<b class="bad">${text}</b>`;
 }

@@ -35,7 +35,8 @@ function postEvening(career: Career, round: Week, event: number, scorers: string
   for (const game of others.length === 1 ? games : games.filter(isStory))
     postGame(career, round, game, scorers);
   if (others.length < 2) return;
-  const lines = others.map((game) => {
+  // the headline counts the wins of the whole evening, so his own game is among them
+  const lines = games.map((game) => {
     const { home, away } = game;
     const [a, b] = euroFixtureScore(game);
     return isHome(home)

@@ -19,6 +19,7 @@ import { setSimWorld } from "../../world_data/living_world/current.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
 import { clearWorldCaches } from "../../world_data/world_store.ts";
 import type { NewsItem } from "../records.ts";
+import { postEuropeanNews } from "./europe_news.ts";
 import { addNewsItem, addPressNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
 import { postSummerNews } from "./season_news.ts";
@@ -88,6 +89,23 @@ test("for two seasons the paper has no headline twice, and no sentence twice run
   }
   const finals = career.news!.filter(({ season, w }) => season === career.season && w?.endsWith(":final"));
   expect(finals.map(({ w }) => w).sort()).toEqual(["ucl:final", "uecl:final", "uel:final"]);
+});
+
+test("on a European evening that his own club has won nobody reads that the country's clubs won nothing", () => {
+  const career = madeCareer(club);
+  const event = europeanCalendar.findIndex(({ ev }) => ev === "md1");
+  const days = [
+    [
+      { home: club, away: "ita.roma", score: [1, 0] },
+      { home: "fenerbahce", away: "ita.lazio", score: [0, 2] },
+      { home: "fra.lyon", away: "galatasaray", score: [1, 1] },
+    ],
+  ];
+  const comps = { ucl: {}, uel: { phase: { days } }, uecl: {} };
+  Object.assign(career, { euro: { season: career.season, next: event + 1, comps }, newsEuro: event });
+  postEuropeanNews(career, 5);
+  const roundUp = career.news!.find(({ k }) => k === "eurodigest")!;
+  expect(read(career, roundUp)).toMatch(/one win from 3 games|^Only Be/);
 });
 
 test("a headline shows the same values in each language, or it could come twice in one of them", () => {

@@ -12,8 +12,8 @@ Welcome to the {club} family. We told you we trusted you the day you signed, and
 The press is talking about your lack of experience. The board trusts you, but our patience has limits. => Die Presse redet über deine fehlende Erfahrung. Der Vorstand vertraut dir, aber unsere Geduld hat Grenzen.
 Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking. => In dieser Liga kennt dich kaum jemand; wir haben dir die Chance gegeben. Hast du Erfolg, klopfen die großen Vereine an.
 Your playing career gave us confidence. Bring success and the big clubs will come knocking. => Deine Zeit als Spieler hat uns überzeugt. Hast du Erfolg, klopfen die großen Vereine an.
-Our first game is at home to {opponent}. Good luck. => Zum Auftakt spielen wir zu Hause gegen {opponent}. Viel Erfolg.
-Our first game is away at {opponent}. Good luck. => Zum Auftakt spielen wir auswärts gegen {opponent}. Viel Erfolg.
+Our first league game is at home to {opponent}. Good luck. => Zum Ligaauftakt spielen wir zu Hause gegen {opponent}. Viel Erfolg.
+Our first league game is away at {opponent}. Good luck. => Zum Ligaauftakt spielen wir auswärts gegen {opponent}. Viel Erfolg.
 The pre-season window is open => Das Transferfenster vor der Saison ist offen
 The summer window is open => Das Sommer-Transferfenster ist offen
 The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages. => Das Fenster ist bis {date} offen. Dein Transferetat beträgt {transfer}, dazu {wages} im Jahr für Gehälter.

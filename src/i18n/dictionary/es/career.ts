@@ -12,8 +12,8 @@ Welcome to the {club} family. We told you we trusted you the day you signed, and
 The press is talking about your lack of experience. The board trusts you, but our patience has limits. => La prensa habla de tu falta de experiencia. La directiva confía en ti, pero la paciencia tiene un límite.
 Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking. => En esta liga te conoce poca gente; nosotros te hemos dado la oportunidad. Si llegan los éxitos, llamarán los grandes.
 Your playing career gave us confidence. Bring success and the big clubs will come knocking. => Tu carrera de jugador nos dio confianza. Si llegan los éxitos, llamarán los grandes.
-Our first game is at home to {opponent}. Good luck. => Empezamos en casa, contra {opponent}. Suerte.
-Our first game is away at {opponent}. Good luck. => Empezamos fuera, en el campo de {opponent}. Suerte.
+Our first league game is at home to {opponent}. Good luck. => En la liga empezamos en casa, contra {opponent}. Suerte.
+Our first league game is away at {opponent}. Good luck. => En la liga empezamos fuera, en el campo de {opponent}. Suerte.
 The pre-season window is open => Se abre el mercado de pretemporada
 The summer window is open => Se abre el mercado de verano
 The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages. => El mercado está abierto hasta el {date}. Tienes {transfer} para fichar y {wages} al año para salarios.

@@ -12,8 +12,8 @@ Welcome to the {club} family. We told you we trusted you the day you signed, and
 The press is talking about your lack of experience. The board trusts you, but our patience has limits. => La presse parle de ton manque d'expérience. La direction te fait confiance, mais notre patience a des limites.
 Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking. => Peu de gens te connaissent dans ce championnat ; on t'a donné ta chance. Gagne, et les grands clubs frapperont à ta porte.
 Your playing career gave us confidence. Bring success and the big clubs will come knocking. => Ta carrière de joueur nous a mis en confiance. Gagne, et les grands clubs frapperont à ta porte.
-Our first game is at home to {opponent}. Good luck. => On débute à domicile contre {opponent}. Bonne chance.
-Our first game is away at {opponent}. Good luck. => On débute à l'extérieur contre {opponent}. Bonne chance.
+Our first league game is at home to {opponent}. Good luck. => En championnat, on débute à domicile contre {opponent}. Bonne chance.
+Our first league game is away at {opponent}. Good luck. => En championnat, on débute à l'extérieur contre {opponent}. Bonne chance.
 The pre-season window is open => Le mercato d'avant-saison est ouvert
 The summer window is open => Le mercato d'été est ouvert
 The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages. => Le mercato est ouvert jusqu'au {date}. Ton budget transferts est de {transfer}, plus {wages} par an pour les salaires.

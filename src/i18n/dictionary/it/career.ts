@@ -12,8 +12,8 @@ Welcome to the {club} family. We told you we trusted you the day you signed, and
 The press is talking about your lack of experience. The board trusts you, but our patience has limits. => La stampa parla della tua poca esperienza. La società si fida di te, ma la nostra pazienza ha un limite.
 Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking. => In questo campionato ti conoscono in pochi: noi ti abbiamo dato una possibilità. Porta risultati e le grandi busseranno alla porta.
 Your playing career gave us confidence. Bring success and the big clubs will come knocking. => La tua carriera in campo ci ha dato fiducia. Porta risultati e le grandi busseranno alla porta.
-Our first game is at home to {opponent}. Good luck. => Si comincia in casa contro il {opponent}. In bocca al lupo.
-Our first game is away at {opponent}. Good luck. => Si comincia in trasferta contro il {opponent}. In bocca al lupo.
+Our first league game is at home to {opponent}. Good luck. => In campionato si comincia in casa contro il {opponent}. In bocca al lupo.
+Our first league game is away at {opponent}. Good luck. => In campionato si comincia in trasferta contro il {opponent}. In bocca al lupo.
 The pre-season window is open => Il mercato di inizio stagione è aperto
 The summer window is open => Il mercato estivo è aperto
 The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages. => Il mercato resta aperto fino al {date}. Hai {transfer} per i cartellini e {wages} l'anno per gli ingaggi.

@@ -12,8 +12,8 @@ Welcome to the {club} family. We told you we trusted you the day you signed, and
 The press is talking about your lack of experience. The board trusts you, but our patience has limits. => 報道は監督の経験不足を取り上げています。フロントは監督を信頼していますが、我慢にも限りがあります。
 Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking. => このリーグで監督の名を知る人は多くありませんが、私たちは機会を用意しました。結果を出せば、ビッグクラブから声がかかるでしょう。
 Your playing career gave us confidence. Bring success and the big clubs will come knocking. => 監督の選手時代の経歴を信頼しています。結果を出せば、ビッグクラブから声がかかるでしょう。
-Our first game is at home to {opponent}. Good luck. => 開幕戦はホームでの{opponent}戦です。健闘を祈ります。
-Our first game is away at {opponent}. Good luck. => 開幕戦はアウェーでの{opponent}戦です。健闘を祈ります。
+Our first league game is at home to {opponent}. Good luck. => リーグ開幕戦はホームでの{opponent}戦です。健闘を祈ります。
+Our first league game is away at {opponent}. Good luck. => リーグ開幕戦はアウェーでの{opponent}戦です。健闘を祈ります。
 The pre-season window is open => 開幕前の移籍市場が開いています
 The summer window is open => 夏の移籍市場が開いています
 The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages. => 移籍市場は{date}まで開いています。移籍予算は{transfer}、人件費は年間{wages}です。

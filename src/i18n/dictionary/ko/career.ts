@@ -12,8 +12,8 @@ Welcome to the {club} family. We told you we trusted you the day you signed, and
 The press is talking about your lack of experience. The board trusts you, but our patience has limits. => 언론은 감독님의 경험 부족을 이야기합니다. 이사회는 감독님을 믿지만 인내심에도 한계가 있습니다.
 Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking. => 이 리그에서 감독님을 아는 사람은 많지 않습니다. 저희가 기회를 드렸습니다. 성적을 내면 큰 팀들이 찾아올 겁니다.
 Your playing career gave us confidence. Bring success and the big clubs will come knocking. => 감독님의 선수 경력이 저희에게 믿음을 줬습니다. 성적을 내면 큰 팀들이 찾아올 겁니다.
-Our first game is at home to {opponent}. Good luck. => 첫 경기는 홈에서 {opponent}과(와) 치릅니다. 행운을 빕니다.
-Our first game is away at {opponent}. Good luck. => 첫 경기는 원정에서 {opponent}과(와) 치릅니다. 행운을 빕니다.
+Our first league game is at home to {opponent}. Good luck. => 리그 첫 경기는 홈에서 {opponent}과(와) 치릅니다. 행운을 빕니다.
+Our first league game is away at {opponent}. Good luck. => 리그 첫 경기는 원정에서 {opponent}과(와) 치릅니다. 행운을 빕니다.
 The pre-season window is open => 시즌 전 이적시장이 열렸습니다
 The summer window is open => 여름 이적시장이 열렸습니다
 The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages. => 이적시장은 {date}까지 열립니다. 이적 예산은 {transfer}, 연봉 예산은 연 {wages}입니다.

@@ -12,8 +12,8 @@ Welcome to the {club} family. We told you we trusted you the day you signed, and
 The press is talking about your lack of experience. The board trusts you, but our patience has limits. => Prasa pisze o twoim braku doświadczenia. Zarząd ci ufa, ale nasza cierpliwość ma granice.
 Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking. => W tej lidze mało kto cię zna; my dajemy ci szansę. Zacznij wygrywać, a duże kluby same zapukają.
 Your playing career gave us confidence. Bring success and the big clubs will come knocking. => Przekonała nas twoja piłkarska kariera. Zacznij wygrywać, a duże kluby same zapukają.
-Our first game is at home to {opponent}. Good luck. => Zaczynamy u siebie. Pierwszy rywal: {opponent}. Powodzenia.
-Our first game is away at {opponent}. Good luck. => Zaczynamy na wyjeździe. Pierwszy rywal: {opponent}. Powodzenia.
+Our first league game is at home to {opponent}. Good luck. => Ligę zaczynamy u siebie. Pierwszy rywal: {opponent}. Powodzenia.
+Our first league game is away at {opponent}. Good luck. => Ligę zaczynamy na wyjeździe. Pierwszy rywal: {opponent}. Powodzenia.
 The pre-season window is open => Okno przed sezonem jest otwarte
 The summer window is open => Letnie okno jest otwarte
 The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages. => Okno transferowe jest otwarte do {date}. Twój budżet to {transfer}, a na płace {wages} rocznie.

@@ -12,8 +12,8 @@ Welcome to the {club} family. We told you we trusted you the day you signed, and
 The press is talking about your lack of experience. The board trusts you, but our patience has limits. => A imprensa fala da sua falta de experiência. A diretoria confia em você, mas nossa paciência tem limite.
 Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking. => Pouca gente nesta liga conhece você; nós demos a chance. Se o sucesso vier, os grandes batem à sua porta.
 Your playing career gave us confidence. Bring success and the big clubs will come knocking. => Sua carreira de jogador nos deu confiança. Se o sucesso vier, os grandes batem à sua porta.
-Our first game is at home to {opponent}. Good luck. => Nosso primeiro jogo é em casa contra o {opponent}. Boa sorte.
-Our first game is away at {opponent}. Good luck. => Nosso primeiro jogo é fora contra o {opponent}. Boa sorte.
+Our first league game is at home to {opponent}. Good luck. => Nosso primeiro jogo na liga é em casa contra o {opponent}. Boa sorte.
+Our first league game is away at {opponent}. Good luck. => Nosso primeiro jogo na liga é fora contra o {opponent}. Boa sorte.
 The pre-season window is open => A janela de pré-temporada está aberta
 The summer window is open => A janela do meio do ano está aberta
 The window is open until {date}. Your budget is {transfer}, with {wages} a year for wages. => A janela fica aberta até {date}. Você tem {transfer} para contratar e {wages} por ano para salários.
