@@ -55,8 +55,8 @@ export function sellStarsAbroad(career: Career, week: Week, most: number): void 
   if (!lines.length) return;
   pushInbox(career, week, "basin", dualText("Yıldızlar yurt dışı yolunda", "Stars head abroad"), [
     dualWith(
-      "Ülkemizden yurt dışına {n} transfer:",
-      "{n} {n:transfer|transfers} from our country to clubs abroad:",
+      "Ülkemizin diğer kulüplerinden yurt dışına {n} transfer:",
+      "{n} {n:transfer|transfers} from other clubs of our country to clubs abroad:",
       { n: lines.length },
     ),
     ...lines,
