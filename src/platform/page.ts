@@ -35,6 +35,11 @@ export function onPageHide(callback: () => void): void {
   if (hasPage) addEventListener("pagehide", callback);
 }
 
+/** The player leaves or reloads, or only fetches a file. From `pagehide` on, Safari stores nothing in databases. */
+export function onLeaving(callback: () => void): void {
+  if (hasPage) addEventListener("beforeunload", callback);
+}
+
 let height = 0;
 
 /** Of the window, in page pixels. Browsers lay out the page whenever they are asked for it. */

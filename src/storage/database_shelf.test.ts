@@ -16,6 +16,9 @@ function fakeStore() {
     keys: async (prefix) => [...values.keys()].filter((key) => key.startsWith(prefix)),
     write: (changes) => new Promise((answer) => steps.push({ changes, answer })),
   };
+  const remove = (changes: readonly Change[]) => {
+    for (const change of changes) if ("remove" in change) values.delete(name(change.remove));
+  };
   /** The oldest write that is under way is done, or comes to nothing. */
   const settle = async (lands: boolean) => {
     const { changes, answer } = steps.shift()!;
@@ -27,7 +30,7 @@ function fakeStore() {
     answer(lands ? "done" : "refused");
     await turn();
   };
-  return { store, values, steps, settle };
+  return { store, values, steps, settle, remove };
 }
 
 async function openShelf({ store, steps, settle }: ReturnType<typeof fakeStore>) {
@@ -71,8 +74,8 @@ test("whichever of several writes come to nothing, the text of the last one that
         await device.settle(lands);
       }
     }
-    // What is still under way dies with the app
-    device.steps.length = 0;
+    // What is still under way dies with the app, but for the removals in Safari
+    for (const { changes } of device.steps.splice(0)) device.remove(changes);
     const found = await (await openShelf(device)).read("career");
     expect(found.ok && (found.value?.join("") ?? null)).toBe(landed);
   }
@@ -88,8 +91,7 @@ test("after a change only what it touched is written", async () => {
   await shelf.read("career");
   const changed = pieces.map((piece, i) => (i === 300 ? "changed" : piece));
   void shelf.save("career", { pieces: ["new", ...changed], card });
-  expect(device.steps[0]!.changes.filter((change) => "put" in change)).toHaveLength(3);
-  expect(device.steps[0]!.changes).toHaveLength(4);
+  expect(device.steps[0]!.changes).toHaveLength(3);
 });
 
 test("careers change places without their text, and what is replaced leaves nothing behind", async () => {

@@ -71,30 +71,29 @@ async function read({ store, ledgers }: Open, key: string): Promise<ReadResult<r
 
 // ---- Writing ----
 
+/** Removes nothing: of what a page writes while it is being closed, Safari does the removals alone. */
 async function save({ store, ledgers }: Open, key: string, { pieces, card }: Parcel): Promise<Written> {
   if (!card) return store.write([{ at: key, put: pieces.join("") }]);
   const known = ledgers.get(key) ?? newLedger();
   const { home } = known;
-  const { records, fresh, next } = place(pieces, known);
-  const used = new Set(records);
-  const obsolete = [...known.records, ...known.doubtful].filter((record) => !used.has(record));
+  const { texts, records, fresh, next } = place(pieces, known);
   // Until this write is known to be done, only what it leaves as it was is surely there
-  const stays = known.records.map((record) => used.has(record));
+  const kept = new Set(records.filter((record) => !fresh.has(record)));
+  const stays = known.records.map((record) => kept.has(record));
   const unsure: Ledger = {
     home,
     next,
     texts: known.texts.filter((_, i) => stays[i]),
     records: known.records.filter((_, i) => stays[i]),
-    doubtful: [...obsolete, ...fresh.keys()],
+    doubtful: [...fresh.keys()],
   };
   ledgers.set(key, unsure);
   const outcome = await store.write([
     ...[...fresh].map(([record, text]) => putRecord(home, record, text)),
-    ...obsolete.map((record): DatabaseChange => ({ remove: [home, record] })),
     { at: key, put: { home, records, card } satisfies Bundle },
   ]);
   if (outcome === "done" && ledgers.get(key) === unsure) {
-    ledgers.set(key, { home, next, texts: pieces, records, doubtful: [] });
+    ledgers.set(key, { home, next, texts, records, doubtful: [] });
   }
   return outcome;
 }
@@ -148,20 +147,23 @@ function pack({ pieces, card }: Parcel): { value: unknown; records: DatabaseChan
   };
 }
 
-/** Finds each piece its record. Most stand where they stood before. */
-function place(pieces: readonly string[], { texts, records, next }: Ledger) {
-  const elsewhere = new Map<string, number>();
-  texts.forEach((text, i) => {
-    if (text !== pieces[i]) elsewhere.set(text, records[i]!);
-  });
+/** Finds each piece its record. Most stand where they stood before; the others take the place of what is obsolete. */
+function place(pieces: readonly string[], { texts, records, doubtful, next }: Ledger) {
+  const recordOf = new Map(texts.map((text, i) => [text, records[i]!]));
+  const placed = pieces.map((text, i) => (text === texts[i] ? records[i] : recordOf.get(text)));
+  const used = new Set(placed);
+  const free = [...new Set([...records, ...doubtful])].filter((record) => !used.has(record));
   const fresh = new Map<number, string>();
-  const placed = pieces.map((text, i) => {
-    const record = text === texts[i] ? records[i] : elsewhere.get(text);
+  const all = placed.map((record, i) => {
     if (record !== undefined) return record;
-    fresh.set(next, text);
-    return next++;
+    const place = free.shift() ?? next++;
+    fresh.set(place, pieces[i]!);
+    return place;
   });
-  return { records: placed, fresh, next };
+  // What nobody needs now stays as an empty piece
+  const empty = new Set(records.filter((_, i) => texts[i] === ""));
+  for (const record of free) if (!empty.has(record)) fresh.set(record, "");
+  return { texts: [...pieces, ...free.map(() => "")], records: [...all, ...free], fresh, next };
 }
 
 // As bytes: a single letter such as "ş" would make the browser keep its whole text with two bytes a letter.

@@ -3,6 +3,7 @@ import {
   after,
   cancelTimer,
   isPageVisible,
+  onLeaving,
   onPageHide,
   onVisibilityChange,
   reloadPage,
@@ -63,6 +64,7 @@ export async function initStorage(keys: readonly string[], tell: Partial<Storage
     sealStorage();
     news.taken();
   });
+  onLeaving(flushAtOnce);
   onPageHide(flushAtOnce);
   onVisibilityChange((visible) => visible || flushAtOnce());
 
