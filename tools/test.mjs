@@ -1,7 +1,7 @@
 // Usage: npm test [-- --unit]
 import { readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
-import { findBrowser, installBrowser } from "./lib/browser.mjs";
+import { canInstallBrowsers, findBrowser, installBrowser } from "./lib/browser.mjs";
 import { buildPage, makeFiles } from "./lib/made_files.mjs";
 import { installPackages, root, runTool, say, stop } from "./lib/steps.mjs";
 
@@ -49,6 +49,7 @@ function runTests(what, config) {
 
 function provideBrowser(kind) {
   if (findBrowser(kind)) return true;
+  if (!canInstallBrowsers()) return false;
   say(`Installing ${kind} for the browser tests`);
   return installBrowser(kind) && findBrowser(kind) !== undefined;
 }

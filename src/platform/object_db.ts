@@ -65,6 +65,16 @@ function connect(database: string, store: string): Promise<IDBDatabase | null> {
   });
 }
 
+/** Firefox, once told to commit, does so even if a request before the last one fails: a claim has to be answered first. */
+const commitsInSpiteOfErrors = globalThis.navigator?.userAgent.includes("Gecko/") ?? false;
+
+let isLeaving = false;
+if (commitsInSpiteOfErrors) {
+  // before those who write as the page goes
+  addEventListener("pagehide", () => (isLeaving = true), true);
+  addEventListener("pageshow", () => (isLeaving = false), true);
+}
+
 const groupRange = (group: string): IDBKeyRange => IDBKeyRange.bound([group], [group, []]);
 
 function storeOf(first: IDBDatabase, database: string, store: string): ObjectStore {
@@ -131,16 +141,33 @@ function storeOf(first: IDBDatabase, database: string, store: string): ObjectSto
           // Only a completed transaction is stored; a request that succeeded may still be rolled back
           transaction.oncomplete = () => answer("done");
           transaction.onerror = transaction.onabort = () => answer("refused");
+          let claim: IDBRequest | undefined;
           for (const change of changes) {
             if ("put" in change) target.put(change.put, change.at);
-            else if ("claim" in change) target.add(true, change.claim);
+            else if ("claim" in change) claim = target.add(true, change.claim);
             else target.delete("remove" in change ? change.remove : groupRange(change.removeGroup));
           }
           // At once: a page that is being closed would not live to see the change done, and it would be rolled back
-          transaction.commit?.();
+          if (claim && commitsInSpiteOfErrors && !isLeaving) commitWhenAnswered(claim, transaction);
+          else transaction.commit?.();
         }),
       ),
   };
+}
+
+/** Or at the last moment, when the page goes. */
+function commitWhenAnswered(claim: IDBRequest, transaction: IDBTransaction): void {
+  const settle = () => {
+    claim.onsuccess = claim.onerror = null;
+    removeEventListener("pagehide", commit);
+  };
+  const commit = () => {
+    settle();
+    transaction.commit();
+  };
+  claim.onsuccess = commit;
+  claim.onerror = settle;
+  addEventListener("pagehide", commit);
 }
 
 /** Half of what was asked must not be done. */

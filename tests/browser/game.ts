@@ -1,5 +1,14 @@
-import { type Browser, type BrowserContextOptions, chromium, firefox, type Page } from "playwright-core";
-import { afterAll, beforeAll, expect, inject, onTestFinished } from "vitest";
+import {
+  type Browser,
+  type BrowserContextOptions,
+  chromium,
+  type Download,
+  type FileChooser,
+  firefox,
+  type Locator,
+  type Page,
+} from "playwright-core";
+import { afterAll, beforeAll, expect, inject, onTestFinished, test } from "vitest";
 // @ts-expect-error a build tool without types
 import { findBrowser } from "../../tools/lib/browser.mjs";
 
@@ -7,10 +16,16 @@ export const phone = { width: 844, height: 390 };
 export const smallPhone = { width: 640, height: 360 };
 export const desktop = { width: 1366, height: 768 };
 
+const chosenBrowser = process.env["BROWSER"] ?? "chromium";
+
+/** For what the tool can only do there: fingers that travel, the browser's own measurements. */
+export const testInChromium = test.skipIf(chosenBrowser !== "chromium");
+
 let browser: Browser;
+export const inFirefox = () => browser.browserType().name() === "firefox";
 
 /** Call once at the top of a test file: opens the browser for it, the one that the setting BROWSER names or Chromium. */
-export function useBrowser(kind = process.env["BROWSER"] ?? "chromium"): void {
+export function useBrowser(kind = chosenBrowser): void {
   beforeAll(async () => {
     browser = await (kind === "firefox" ? launchFirefox() : launchChromium());
   });
@@ -28,7 +43,12 @@ const launchFirefox = () =>
   firefox.launch({
     channel: "moz-firefox",
     executablePath: findBrowser("firefox"),
-    firefoxUserPrefs: { "media.volume_scale": "0.0" },
+    firefoxUserPrefs: {
+      "media.volume_scale": "0.0",
+      // a mouse: without a window it has no pointer at all
+      "ui.primaryPointerCapabilities": 6,
+      "ui.allPointerCapabilities": 6,
+    },
   });
 
 export interface OpenOptions extends BrowserContextOptions {
@@ -64,15 +84,52 @@ export async function openPage(address: string, options: OpenOptions = {}): Prom
   if (expect.getState().currentTestName) onTestFinished(() => device.close());
   const page = await device.newPage();
   if (!expectErrors)
-    page.on("pageerror", (error) => expect.fail(`Error on the page: ${error.stack ?? error}`));
+    page.on("pageerror", (error) => {
+      // Firefox counts what the page's own policy refuses among the errors
+      if (error.name !== "Content-Security-Policy") expect.fail(`Error on the page: ${error.stack ?? error}`);
+    });
   if (before) await page.addInitScript(before);
   await page.goto(address);
   return page;
 }
 
+/** With a finger; in Firefox the tool has only a mouse. */
+export const tap = (target: Locator): Promise<void> => (inFirefox() ? target.click() : target.tap());
+
+/** Presses a key that asks for a file, and chooses this one. */
+export async function chooseFile(
+  page: Page,
+  key: string,
+  file: Parameters<FileChooser["setFiles"]>[0],
+): Promise<void> {
+  if (inFirefox()) {
+    // its chooser is heard of only once on a page
+    await page.click(key);
+    return page.setInputFiles("input[type=file]", file);
+  }
+  const [chooser] = await Promise.all([page.waitForEvent("filechooser"), page.click(key)]);
+  await chooser.setFiles(file);
+}
+
+/** Presses a key that hands the user a file. */
+export async function receiveFile(page: Page, key: string): Promise<Download> {
+  const received = async (act: Promise<void>) => (await Promise.all([page.waitForEvent("download"), act]))[0];
+  if (inFirefox()) {
+    // it is silent about a page's files until one came from a data address
+    await received(
+      page.evaluate(() =>
+        Object.assign(document.createElement("a"), { href: "data:,", download: "first" }).click(),
+      ),
+    );
+  }
+  return received(page.click(key));
+}
+
 /** Everything on the screen that is too small to tap or read, or that does not fit its place. */
 export function sizeFaults(page: Page): Promise<string[]> {
-  return page.evaluate(() => {
+  // em by which a font may be taller than its line: Firefox counts that as text
+  const overhang = inFirefox() ? 0.3 : 0;
+  return page.evaluate((overhang) => {
     const least = matchMedia("(pointer: fine)").matches ? 32 : 38;
     const faults: string[] = [];
     const note = (element: Element, fault: string) =>
@@ -96,9 +153,10 @@ export function sizeFaults(page: Page): Promise<string[]> {
       if (Number.parseFloat(style.fontSize) < 12) note(element, `type ${style.fontSize}`);
       if (style.display !== "inline" && element.scrollWidth > element.clientWidth + 1)
         note(element, `text ${element.scrollWidth} in ${element.clientWidth}`);
-      if (style.overflowY === "hidden" && element.scrollHeight > element.clientHeight + 3)
+      const room = element.clientHeight + 3 + overhang * Number.parseFloat(style.fontSize);
+      if (style.overflowY === "hidden" && element.scrollHeight > room)
         note(element, `text ${element.scrollHeight} high in ${element.clientHeight}`);
     }
     return faults;
-  });
+  }, overhang);
 }

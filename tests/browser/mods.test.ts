@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { countryPlayers } from "../../src/world_data/people/people_fixture.ts";
-import { desktop, openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { chooseFile, desktop, openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
 
 useBrowser();
 
@@ -47,9 +47,8 @@ async function give(
   content: string | object,
   mimeType = "application/json",
 ): Promise<string> {
-  const [chooser] = await Promise.all([page.waitForEvent("filechooser"), page.click(key)]);
   const buffer = Buffer.from(typeof content === "string" ? content : JSON.stringify(content));
-  await chooser.setFiles({ name: "file", mimeType, buffer });
+  await chooseFile(page, key, { name: "file", mimeType, buffer });
   const toast = page.locator(".toast");
   await toast.waitFor();
   const text = (await toast.textContent())!;

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { desktop, openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { desktop, openGame, phone, receiveFile, sizeFaults, smallPhone, useBrowser } from "./game.ts";
 
 useBrowser();
 
@@ -101,6 +101,6 @@ test("where the browser keeps nothing, the manager is told, and can still take h
     /browser doesn't let the game save.*Settings → Backup/,
   );
   await page.evaluate(() => (globalThis as never as { __menu(name: string): void }).__menu("settings"));
-  const [file] = await Promise.all([page.waitForEvent("download"), page.click('[data-bak="save"]')]);
+  const file = await receiveFile(page, '[data-bak="save"]');
   expect(file.suggestedFilename()).toMatch(/\.mvb$/);
 });

@@ -5,7 +5,16 @@ import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { type OpenOptions, openWithStored, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import {
+  chooseFile,
+  type OpenOptions,
+  openWithStored,
+  phone,
+  receiveFile,
+  sizeFaults,
+  smallPhone,
+  useBrowser,
+} from "./game.ts";
 import { playableCareer, storedCareer } from "./stored_career.ts";
 
 useBrowser();
@@ -34,10 +43,10 @@ async function openSettings(options: OpenOptions = {}): Promise<Page> {
   return page;
 }
 
-async function chooseBackup(page: Page, file: string | Buffer): Promise<void> {
-  const [chooser] = await Promise.all([page.waitForEvent("filechooser"), page.click('[data-bak="load"]')]);
+function chooseBackup(page: Page, file: string | Buffer): Promise<void> {
   const path = typeof file === "string" && file.startsWith(tmpdir());
-  await chooser.setFiles(path ? file : { name: "a.mvb", mimeType: "", buffer: Buffer.from(file) });
+  const chosen = path ? file : { name: "a.mvb", mimeType: "", buffer: Buffer.from(file) };
+  return chooseFile(page, '[data-bak="load"]', chosen);
 }
 
 const toast = (page: Page) => page.locator(".toast").textContent();
@@ -96,7 +105,7 @@ test("a backup whose texts nobody could read through doesn't hold up the game", 
 
 test("a backup that leaves the game comes back whole", async () => {
   const page = await openSettings();
-  const [download] = await Promise.all([page.waitForEvent("download"), page.click('[data-bak="save"]')]);
+  const download = await receiveFile(page, '[data-bak="save"]');
   expect(download.suggestedFilename()).toBe("Marvane-Karadeniz-FK-2026-27-14h.mvb");
   expect(await toast(page)).toContain("Marvane-Karadeniz-FK-2026-27-14h.mvb");
   expect(await page.locator(".settings").textContent()).toContain("Last backup");

@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from "playwright-core";
-import { expect, test } from "vitest";
-import { openGame, useBrowser } from "./game.ts";
+import { expect } from "vitest";
+import { openGame, testInChromium, useBrowser } from "./game.ts";
 
 useBrowser();
 
@@ -66,7 +66,7 @@ async function memory(page: Page, tools: CDPSession) {
   return { megabytes: (usedSize + backingStorageSize) / 1e6, pixels };
 }
 
-test("one match after another leaves nothing behind", async () => {
+testInChromium("one match after another leaves nothing behind", async () => {
   const page = await openGame("?seed=21&ev=fenerbahce&dep=galatasaray", { before: countFramesAndSurfaces });
   const tools = await page.context().newCDPSession(page);
   for (let match = 0; match < 2; match++) await playMatch(page);
@@ -78,7 +78,7 @@ test("one match after another leaves nothing behind", async () => {
   expect(after.pixels).toBeLessThan(1.3 * before.pixels);
 });
 
-test("a frame of a hot derby costs little", async () => {
+testInChromium("a frame of a hot derby costs little", async () => {
   const page = await openGame("?seed=21&ev=fenerbahce&dep=galatasaray", {
     before: countFramesAndSurfaces,
     deviceScaleFactor: 2,

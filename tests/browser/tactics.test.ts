@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type { MatchEngine } from "../../src/engine/match_engine.ts";
 import { buildPart } from "./build_part.ts";
-import { desktop, openGame, phone, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { desktop, openGame, phone, sizeFaults, smallPhone, tap, testInChromium, useBrowser } from "./game.ts";
 
 declare const __match: MatchEngine;
 declare const __start: () => void;
@@ -21,7 +21,7 @@ async function openInMatch(options = {}): Promise<Page> {
     __start();
     __seek(1500);
   });
-  await page.tap("#tacticsBtn");
+  await tap(page.locator("#tacticsBtn"));
   await page.waitForSelector("#tactics.open .marker");
   return page;
 }
@@ -63,13 +63,13 @@ test("everything can be tapped and read on every screen", async () => {
 test("a player is taken off from the board, and the match goes on with the change asked for", async () => {
   const page = await openInMatch();
   const striker = await page.evaluate(() => __match.players[10]!.def.id);
-  await page.locator(`.marker[data-out="${striker}"] .number`).tap();
+  await tap(page.locator(`.marker[data-out="${striker}"] .number`));
   const substitute = page.locator("[data-in]").first();
-  await substitute.tap();
+  await tap(substitute);
   const pending = await page.evaluate(() => __match.pendingFor(0).map(({ outId }) => outId));
   expect(pending).toContain(striker);
   expect(await page.locator(`.man[data-out="${striker}"]`).textContent()).toContain("→");
-  await page.tap(".tc-go");
+  await tap(page.locator(".tc-go"));
   expect(await page.locator("#tactics").isVisible()).toBe(false);
 });
 
@@ -82,12 +82,12 @@ test("a player who has gone off since still stands on the board; a change for hi
     __match.events.push({ t: __match.t, type: "red", team: 0, player: player.def.id });
     return player.def.id;
   });
-  await page.tap(".tc-go");
-  await page.tap("#tacticsBtn");
-  await page.locator(`.marker[data-out="${striker}"] .number`).tap();
-  await page.locator("[data-in]").first().tap();
+  await tap(page.locator(".tc-go"));
+  await tap(page.locator("#tacticsBtn"));
+  await tap(page.locator(`.marker[data-out="${striker}"] .number`));
+  await tap(page.locator("[data-in]").first());
   expect(await page.locator(".sub-note").textContent()).toContain("Too late");
-  await page.locator(`.marker[data-out="${striker}"] .number`).tap();
+  await tap(page.locator(`.marker[data-out="${striker}"] .number`));
   expect(await page.locator(".sub-note").textContent()).toBe("");
 });
 
@@ -110,7 +110,7 @@ test("an order leaves the lists where they are, and the discs glide to their new
   expect([atOnce, later]).toEqual([true, false]);
 });
 
-test("a finger that scrolls across a slider gives no order", async () => {
+testInChromium("a finger that scrolls across a slider gives no order", async () => {
   const page = await openInMatch();
   const tactics = () => page.evaluate(() => JSON.stringify(__match.teams[0].tactics));
   await page.locator("[data-slider=width]").scrollIntoViewIfNeeded();
@@ -127,7 +127,7 @@ test("a finger that scrolls across a slider gives no order", async () => {
   expect(await tactics()).not.toBe(before);
 });
 
-test("in a career players are held and dragged onto each other; a tap opens a card", async () => {
+testInChromium("in a career players are held and dragged onto each other; a tap opens a card", async () => {
   const page = await openGame("?seed=5", { ...onPhone, bypassCSP: true });
   await page.waitForFunction(() => "__start" in globalThis);
   await page.addScriptTag({ content: await buildPart("tests/browser/tactics_app.ts", "tacticsApp") });
@@ -159,6 +159,6 @@ test("in a career players are held and dragged onto each other; a tap opens a ca
   };
   await expect.poll(tapUntilOpen, { timeout: 20_000 }).toBe(1);
   expect(await dialog.textContent()).toBe("Card of 300Close");
-  await page.tap("button[data-pclose]");
+  await tap(page.locator("button[data-pclose]"));
   expect(await page.locator("[role=dialog]").count()).toBe(0);
 });

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { buildPart } from "./build_part.ts";
-import { openGame, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { inFirefox, openGame, sizeFaults, smallPhone, useBrowser } from "./game.ts";
 
 declare const rating: typeof import("../../src/shell/rating.ts");
 
@@ -16,7 +16,6 @@ const openPhone = () =>
   openGame("", {
     viewport: smallPhone,
     hasTouch: true,
-    bypassCSP: true,
     before: () => {
       globalThis.__native = {
         platformName: () => "android",
@@ -33,7 +32,10 @@ const shown = (page: Page) => page.locator(".mm-screen.on").getAttribute("data-s
 /** As a build with a page in a store does. */
 async function askForRating(page: Page): Promise<void> {
   if (!(await page.evaluate(() => "rating" in globalThis))) {
-    await page.addScriptTag({ content: await buildPart("src/shell/rating.ts", "rating") });
+    const body = await buildPart("src/shell/rating.ts", "rating");
+    // from the game's own address, because it runs no other scripts
+    await page.route("**/rating.js", (route) => route.fulfill({ contentType: "text/javascript", body }));
+    await page.addScriptTag({ url: "rating.js" });
   }
   await page.evaluate(() => rating.openRatingPrompt());
 }
@@ -75,6 +77,8 @@ test("a rating is kept; Escape and the back button close the dialog alone", asyn
 test("what the device refuses is no crash", async () => {
   const page = await openGame("", {
     before: () => {
+      // Firefox runs this on the blank page before the game's too, which has no clipboard
+      if (!isSecureContext) return;
       const refuse = () => Promise.reject(new Error("refused"));
       AudioContext.prototype.resume = AudioContext.prototype.suspend = refuse;
       Clipboard.prototype.writeText = Navigator.prototype.share = refuse;
@@ -94,7 +98,8 @@ test("what the device refuses is no crash", async () => {
     void dialog.dismiss();
   });
   await page.click("[data-copy]");
-  expect(report).toContain("Marvane 11 performance report\nrestarts: 0");
+  // Firefox offers it in a field of one line
+  expect(report).toContain(`Marvane 11 performance report${inFirefox() ? "" : "\n"}restarts: 0`);
   await page.evaluate(() => localStorage.setItem("marvane.career.v1", "{}"));
   await page.reload();
   await page.click('[data-go="settings"]');

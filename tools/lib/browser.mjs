@@ -34,9 +34,12 @@ export function findBrowser(kind = "chromium") {
   return [...onPath, ...usualPlaces].find((path) => existsSync(path));
 }
 
-/** Installs a browser from the system's packages where that is possible; true when it was. */
+/** Whether this machine has Debian's packages, and we the right to install them. */
+export const canInstallBrowsers = () =>
+  process.getuid?.() === 0 && spawnSync("apt-get", ["--version"]).status === 0;
+
+/** Installs a browser from the system's packages; true when that worked. */
 export function installBrowser(kind) {
-  if (process.getuid?.() !== 0 || spawnSync("apt-get", ["--version"]).status !== 0) return false;
   const quiet = { stdio: "ignore", env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" } };
   spawnSync("apt-get", ["update"], quiet);
   const install = ["install", "-y", "--no-install-recommends", browsers[kind].debianPackage];
