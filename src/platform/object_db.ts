@@ -1,3 +1,6 @@
+import { deviceFacts } from "./device.ts";
+import { isPageLeaving } from "./page.ts";
+
 /** Databases of one store each. Nothing here throws or rejects: what failed is told in the result. */
 
 export type ReadResult<T = unknown> = { ok: true; value: T } | { ok: false };
@@ -131,17 +134,23 @@ function storeOf(first: IDBDatabase, database: string, store: string): ObjectSto
           // Only a completed transaction is stored; a request that succeeded may still be rolled back
           transaction.oncomplete = () => answer("done");
           transaction.onerror = transaction.onabort = () => answer("refused");
+          let claim: IDBRequest | undefined;
           for (const change of changes) {
             if ("put" in change) target.put(change.put, change.at);
-            else if ("claim" in change) target.add(true, change.claim);
+            else if ("claim" in change) claim = target.add(true, change.claim);
             else target.delete("remove" in change ? change.remove : groupRange(change.removeGroup));
           }
+          const commit = () => transaction.commit?.();
           // At once: a page that is being closed would not live to see the change done, and it would be rolled back
-          transaction.commit?.();
+          if (claim && forgetsClaims && !isPageLeaving()) claim.onsuccess = commit;
+          else commit();
         }),
       ),
   };
 }
+
+/** Firefox does all the rest of what was committed before it had found the place taken. */
+const forgetsClaims = /Firefox\//.test(deviceFacts()?.agent ?? "");
 
 /** Half of what was asked must not be done. */
 function stop(transaction: IDBTransaction | null): void {

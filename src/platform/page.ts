@@ -35,6 +35,18 @@ export function onPageHide(callback: () => void): void {
   if (hasPage) addEventListener("pagehide", callback);
 }
 
+let isLeaving = false;
+
+/** While the page is put away: it may not live to hear an answer. */
+export const isPageLeaving = (): boolean => isLeaving;
+
+onPageHide(() => {
+  isLeaving = true;
+  after(0, () => {
+    isLeaving = false;
+  });
+});
+
 let height = 0;
 
 /** Of the window, in page pixels. Browsers lay out the page whenever they are asked for it. */
