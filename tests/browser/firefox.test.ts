@@ -2,6 +2,7 @@ import { describe, expect, test } from "vitest";
 import type { Career } from "../../src/career/career.ts";
 // @ts-expect-error a build tool without types
 import { findBrowser } from "../../tools/lib/browser.mjs";
+import { buildPart } from "./build_part.ts";
 import { openGame, useBrowser } from "./game.ts";
 
 /** What the page offers to tests. */
@@ -9,6 +10,7 @@ declare const __career: () => Career | null;
 declare const __match: { events: { t: number }[] };
 declare const __finish: () => void;
 declare const __seek: (t: number) => void;
+declare const database: typeof import("../../src/platform/object_db.ts");
 
 describe.skipIf(!findBrowser("firefox"))("in Firefox", { timeout: 180_000 }, () => {
   useBrowser("firefox");
@@ -49,5 +51,21 @@ describe.skipIf(!findBrowser("firefox"))("in Firefox", { timeout: 180_000 }, () 
     await page.click('[data-go="career"]');
     await page.waitForSelector(".hub");
     expect(await page.evaluate(() => [__career()!.manager, __career()!.round])).toEqual(["Selim Arın", 2]);
+  });
+
+  test("where a place is taken nothing is written, and so nothing of a later window is lost", async () => {
+    const page = await openGame("privacy.html");
+    await page.addScriptTag({ content: await buildPart("src/platform/object_db.ts", "database") });
+    const found = await page.evaluate(async () => {
+      const store = (await database.openObjectStore("test", "test"))!;
+      const claimed = await store.write([{ claim: ["turn", 2] }]);
+      const late = await store.write([
+        { claim: ["turn", 2] },
+        { remove: ["turn", 2] },
+        { at: "career", put: "old" },
+      ]);
+      return [claimed, late, await store.get("career")];
+    });
+    expect(found).toEqual(["done", "refused", { ok: true, value: undefined }]);
   });
 });

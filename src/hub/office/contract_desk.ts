@@ -32,8 +32,8 @@ export interface ChairmansDesk {
   manager?: string;
   /** what the contract is for, or when */
   occasion: string;
-  /** what he had for transfers last summer, at the club that keeps him */
-  lastSummer?: Money;
+  /** what he got for this season's transfers, at the club that keeps him */
+  granted?: Money;
 }
 
 /** The talk goes on where it was left. */
@@ -226,9 +226,9 @@ function openForm({ wage, years, budget, release, ambition }: ManagerTerms, desk
   </div>`;
 }
 
-function usualBudget({ talk, lastSummer }: ChairmansDesk): string {
-  return lastSummer
-    ? translateWith("geçen yaz ~{budget}", "last summer ~{budget}", { budget: formatMoney(lastSummer) })
+function usualBudget({ talk, granted }: ChairmansDesk): string {
+  return granted
+    ? translateWith("bu sezon ~{budget}", "this season ~{budget}", { budget: formatMoney(granted) })
     : translateWith("olağanı ~{usual}", "usually ~{usual}", { usual: formatMoney(talk.chair.usual) });
 }
 
@@ -300,18 +300,18 @@ function signature({ kind, manager }: ChairmansDesk): string {
   return `<p class="signature">${name}<b class="stamp">${stamp}</b></p>`;
 }
 
-function hint({ talk, lastSummer }: ChairmansDesk): string {
+function hint({ talk, granted }: ChairmansDesk): string {
   if (talk.offers.length === 0) {
     return translate(
       "Barometre yönetimin havası: ibre dikse başkan sınırda, sağındaysa imzalar.",
       "The barometer is the board's mood: needle upright, the chairman is on the fence; to the right, he signs.",
     );
   }
-  return lastSummer
+  return granted
     ? translateWith(
-        "Geçen yazın bütçesi ~{budget} · maaşın kulübün kasasından çıkar",
-        "Last summer's budget ~{budget} · your wage comes out of the club's funds",
-        { budget: formatMoney(lastSummer) },
+        "Bu sezonun bütçesi ~{budget} · maaşın kulübün kasasından çıkar",
+        "This season's budget ~{budget} · your wage comes out of the club's funds",
+        { budget: formatMoney(granted) },
       )
     : translateWith(
         "Olağan yaz bütçesi ~{usual} · maaşın kulübün kasasından çıkar",

@@ -49,9 +49,9 @@ test("terms that the board accepts renew the contract at once; nobody talks with
     before.fin.boardTransfer = 0.4;
     before.inbox.push({ id: 9, round: 26, from: "yonetim", title: "", body: [], read: true, renew: true });
   });
-  expect(page(), "a poor summer is no usual one").toContain("last summer ~€400K");
+  expect(page(), "a poor summer is no usual one").toContain("this season ~€400K");
   press("jpropose");
-  expect(page()).toContain("Last summer's budget ~€400K");
+  expect(page()).toContain("This season's budget ~€400K");
   expect(career.deal!.until).toBeGreaterThan(career.season);
   expect(inOffice("renew", () => undefined).opened).toBeUndefined();
 });

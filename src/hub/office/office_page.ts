@@ -38,7 +38,7 @@ export const openOffice: Action = (career, value, { hub }) => {
       ? `${translate("Sözleşme yenileme", "Contract renewal")} · ${seasonLabel(career.season)}`
       : translate("Teknik direktörlük teklifi", "Head coach offer");
   const desk: ChairmansDesk = { talk, kind, terms: formOfTalk(talk), manager: career.manager, occasion };
-  if (kind === "renew") desk.lastSummer = Math.max(career.fin.boardTransfer ?? 0, pledgedBudget(career));
+  if (kind === "renew") desk.granted = Math.max(career.fin.boardTransfer ?? 0, pledgedBudget(career));
   office(hub).desk = desk;
   return { changed: true, open: { screen: "office" } };
 };

@@ -1,9 +1,9 @@
 import type { Career } from "../../career/career.ts";
 import { getClubHistoryRows } from "../../career/club_history.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
+import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { cityName } from "../../i18n/city_names.ts";
 import { nationalCupName } from "../../i18n/competitions.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { type TextValues, translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
@@ -117,7 +117,7 @@ function titlesOfCareer(career: Career, id: ClubId, country: CountryId): string 
     ? translateWith(
         "Kariyer boyunca {season} sezonunda ligin şampiyonu oldu.",
         "League champions in {season} during your career.",
-        { season: seasonLabel(titles[0]!.s) },
+        { season: seasonNameAt(id, titles[0]!.s) },
       )
     : translateWith(
         "Kariyer boyunca {n} kez ligin şampiyonu oldu.",
