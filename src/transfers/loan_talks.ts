@@ -163,7 +163,9 @@ export function checkLoanBid(career: Career, id: PlayerId, terms: LoanTerms): Lo
   if (refusal) return refusal;
   const talk = findLoanTalk(career, id) ?? openLoanTalk(career, place);
   const owner = loanTerms(marketView(career, place.club), place, career.club);
-  const { text, terms: counter, ...answer } = answerLoanOffer(bid, owner, wage, talk.faxes.length);
+  // whoever takes what they have asked for is never one fax too late
+  const faxes = isSameLoan(bid, talk.faxes.at(-1)?.counter) ? 0 : talk.faxes.length;
+  const { text, terms: counter, ...answer } = answerLoanOffer(bid, owner, wage, faxes);
   const kind = answer.kind as "accept" | "counter" | "reject";
   talk.faxes.push({ terms: bid, kind, text, ...(counter && { counter: { ...counter } }) });
   if (kind === "counter") return { kind, text, terms: counter! };
@@ -173,6 +175,13 @@ export function checkLoanBid(career: Career, id: PlayerId, terms: LoanTerms): Lo
   }
   return askPlayer(career, place, bid, talk, text);
 }
+
+const isSameLoan = (a: LoanTerms, b: LoanTerms | undefined): boolean =>
+  b !== undefined &&
+  loanSpan(a) === loanSpan(b) &&
+  a.share === b.share &&
+  a.fee === b.fee &&
+  a.option === b.option;
 
 function refuseLoanBid(
   career: Career,

@@ -12,6 +12,7 @@ import { decideLoanOption, processLoanOptions } from "./loan_options.ts";
 import { checkLoanBid } from "./loan_talks.ts";
 import { countBetterPlayers } from "./loan_terms.ts";
 import { endLoans, makeLoan } from "./loans.ts";
+import type { LoanTerms } from "./records.ts";
 
 beforeEach(serveSmallWorld);
 afterEach(() => {
@@ -95,6 +96,21 @@ test("a club lends on its terms, and only a man who would play", () => {
   expect(checkLoanBid(career, id, second.terms!).kind).toBe("reject");
   career.round = 19;
   expect(checkLoanBid(career, reserve(career), { ...terms, span: "half" }).kind).toBe("closed");
+});
+
+test("the terms that a club has named can be taken after the last fax too", () => {
+  const bidThrice = (): { career: Career; id: number; asked: LoanTerms } => {
+    const career = madeCareer();
+    Object.assign(career.fin, { wageBudget: 200 });
+    const id = reserve(career, "rizespor");
+    career.world.clubs["rizespor"]!.players[20]!.born = 1998;
+    const replies = [1, 2, 3].map(() => checkLoanBid(career, id, { ...terms, share: 1 }));
+    return { career, id, asked: replies[2]!.terms! };
+  };
+  const taken = bidThrice();
+  expect(checkLoanBid(taken.career, taken.id, taken.asked).kind).not.toBe("reject");
+  const other = bidThrice();
+  expect(checkLoanBid(other.career, other.id, { ...other.asked, fee: 1 }).kind).toBe("reject");
 });
 
 test("whoever would play comes to a far smaller club", () => {

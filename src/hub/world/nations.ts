@@ -1,6 +1,4 @@
 import type { Career } from "../../career/career.ts";
-import { monthAndYear } from "../../competitions/calendar/day_texts.ts";
-import { dayNumber } from "../../competitions/calendar/days.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
@@ -8,7 +6,6 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { flagMarkup } from "../../markup/flags.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { type NationRankingRow, nationRankingTable } from "../../world_data/rankings/national_teams.ts";
-import { nationRankingAsOf } from "../../world_data/rankings/start_tables.ts";
 import { renderLongRows } from "./long_rows.ts";
 import { countryCodeBadge, placeInLights, rankMoveArrow, renderStanding } from "./ranking_pieces.ts";
 import type { WorldState } from "./world_state.ts";
@@ -47,8 +44,10 @@ export function renderNationRanking(career: Career, state: WorldState): string {
     const link = intlLast?.squads[code] ? ` tabindex="0" data-wn="${code}"` : "";
     return `<tr${look}${link}><td><b class="place">${rank}</b></td><td class="move num">${rankMoveArrow(prev, rank)}</td><td class="wide"><span class="line">${countryCodeBadge(code)}<span class="nation-name cut">${escapeHtml(countryName(code))}</span></span></td><td class="small soft c2 region">${escapeHtml(confederationNames[conf] ?? conf)}</td><td class="num">${elo}</td><td class="num points">${formatNumber(pts, 2)}</td></tr>`;
   });
-  const caption =
-    ranks.windows > 0 || ranks.season > nationRankingAsOf.year ? livingCaption() : startCaption();
+  const caption = translate(
+    "Dünya sıralaması puanı · uluslararası dönemlerde değişir",
+    "World ranking points · change in international windows",
+  );
   const title = translate("Milli takımlar", "National teams");
   const table = `<p class="caption">${caption}</p>
     <table class="table long">
@@ -57,21 +56,6 @@ export function renderNationRanking(career: Career, state: WorldState): string {
     </table>`;
   const own = ranking.find(({ code }) => code === nat);
   return renderStanding(own ? ownNation(own) : "", table, title, "nations");
-}
-
-const livingCaption = (): string =>
-  translate(
-    "Dünya sıralaması puanı · uluslararası dönemlerde değişir",
-    "World ranking points · change in international windows",
-  );
-
-function startCaption(): string {
-  const { year, month, day } = nationRankingAsOf;
-  return translateWith(
-    "Dünya sıralaması puanı · uluslararası dönemlerde değişir · başlangıç {month}",
-    "World ranking points · change in international windows · as of {month}",
-    { month: monthAndYear(dayNumber(year, month, day)) },
-  );
 }
 
 function ownNation({ code, rank, prev, pts, elo }: NationRankingRow): string {

@@ -39,7 +39,8 @@ function postEvening(career: Career, round: Week, event: number, scorers: string
   const lines = games.map((game) => {
     const { home, away } = game;
     const [a, b] = euroFixtureScore(game);
-    return isHome(home)
+    // of two from here the winner counts
+    return isHome(home) && (a >= b || !isHome(away))
       ? { clubs: [home, away], n: [a, b], isAway: 0 }
       : { clubs: [away, home], n: [b, a], isAway: 1 };
   });

@@ -5,6 +5,7 @@ import { dropBadFields } from "../../career/flow/field_checks.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
 import { takeJob } from "../../career/flow/take_job.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import type { Absence } from "../../career/squad/aftermath.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
 import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
@@ -22,6 +23,7 @@ import type { NewsItem } from "../records.ts";
 import { postEuropeanNews } from "./europe_news.ts";
 import { addNewsItem, addPressNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
+import { postInjuryNews } from "./player_news.ts";
 import { postSummerNews } from "./season_news.ts";
 import { leagueTexts } from "./stories/league_texts.ts";
 import { peopleTexts } from "./stories/people_texts.ts";
@@ -259,4 +261,15 @@ test("what a save holds of the paper is sound, or left out, and new stories are 
   for (const story of career.news!) expect(read(career, story)).not.toContain("undefined");
   postMatchNews(career, 4, [game(club, "goztepe", [5, 0])]);
   expect(career.news!.at(-1)!.id).toBe(10);
+});
+
+test("an injury is told in the calendar's weeks, breaks and midweek rounds included", () => {
+  const career = madeCareer("trabzonspor");
+  const { id } = career.world.clubs["trabzonspor"]!.players[0]!;
+  const weeksFrom = (round: number): number => {
+    postInjuryNews(career, round, [{ id, why: "injury", games: 4 } as Absence]);
+    return career.news!.at(-1)!.n![0]!;
+  };
+  expect(weeksFrom(1)).toBe(4);
+  expect(weeksFrom(16)).toBeGreaterThan(5);
 });

@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { getRoundDay } from "../../career/pyramid/dates.ts";
 import type { Absence } from "../../career/squad/aftermath.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
@@ -17,8 +18,8 @@ function bestPlayers(players: readonly CareerPlayer[], count: number): CareerPla
     .map(({ player }) => player);
 }
 
-/** Weeks out from which an injury is news: ours, a big club's, anybody else's. */
-const leastWeeks = { own: 3, big: 5, other: 8 };
+/** League games missed from which an injury is news: ours, a big club's, anybody else's. */
+const leastGames = { own: 3, big: 5, other: 8 };
 
 /** Of the manager's players, and of the best of the top league. */
 export function postInjuryNews(career: Career, round: Week, absences: readonly Absence[]): void {
@@ -31,24 +32,30 @@ export function postInjuryNews(career: Career, round: Week, absences: readonly A
   for (const club of [own, ...league.filter((other) => other !== own)]) {
     const isOwn = isOwnClub(career, club);
     const players = world.clubs[club]?.players ?? [];
-    const least = isOwn ? leastWeeks.own : big.has(club) ? leastWeeks.big : leastWeeks.other;
+    const least = isOwn ? leastGames.own : big.has(club) ? leastGames.big : leastGames.other;
     const hurt = players.filter(({ id }) => (injured.get(id)?.games ?? 0) >= least);
     if (!hurt.length) continue;
     const known = new Set(isOwn ? players : bestPlayers(players, 11));
     for (const player of hurt) {
-      const { games: weeks, injury } = injured.get(player.id)!;
+      const { games, injury } = injured.get(player.id)!;
       if (!known.has(player)) continue;
       addNewsItem(career, round, {
         k: "injury",
         scope: isOwn ? "mine" : "league",
-        hot: weeks >= (isOwn ? 6 : 12) ? 2 : 1,
+        hot: games >= (isOwn ? 6 : 12) ? 2 : 1,
         clubs: [club],
-        n: [weeks],
+        n: [weeksOut(career, round, games)],
         ...(injury && { w: injury }),
         who: [player.name],
       });
     }
   }
+}
+
+/** Breaks make it more than the games that he misses, midweek rounds fewer. */
+function weeksOut(career: Career, round: Week, games: number): number {
+  const days = getRoundDay(career, round + games) - getRoundDay(career, round);
+  return Math.max(2, Math.round(days / 7));
 }
 
 const weeksOfSilence = 8;

@@ -94,9 +94,6 @@ est.nomme-kalju 0.321 232, alb.elbasani 0.313 233, mkd.vardar 0.305 234, wal.cae
 nir.coleraine 0.291 236, blr.ml-vitebsk 0.284 237, lux.atert-bissen 0.277 238,
 lux.mondorf-les-bains 0.27 239, mne.petrovac 0.263 240`;
 
-/** The day of the national teams' table. */
-export const nationRankingAsOf = { year: 2026, month: 10, day: 28 } as const;
-
 /** Confederation, points, places gained at the last update, Elo rating. */
 const nations = `
 ESP UEFA 2011.57 0 2287, ARG CONMEBOL 1972.8 0 2175, FRA UEFA 1958.86 0 2104, ENG UEFA 1925.59 0 2146,
