@@ -93,7 +93,7 @@ export function renderLeaversSheet(career: Career): string {
   const count = { n: leavers.length };
   const text = translateWith(
     "Sözleşmesi biten {n} oyuncu için karar vermedin: {names}. Şimdi başlarsan bedelsiz {n:gider|giderler}.",
-    "You haven't decided on {n} {n:player whose contract ends|players whose contracts end}: {names}. If you start now, they leave on a free.",
+    "You haven't decided on {n} {n:player whose contract ends|players whose contracts end}: {names}. If you start now, {n:he leaves|they leave} on a free.",
     { ...count, names: `<b>${leavers.map((player) => playerNameMarkup(player)).join(", ")}</b>` },
   );
   return `<div class="sheet"><div role="alertdialog" aria-modal="true" aria-label="${translate("Sözleşmesi bitenler", "Expiring contracts")}">
