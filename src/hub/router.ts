@@ -55,7 +55,7 @@ interface ShownPage {
 
 const smallestName = 12;
 /** Names of one word, which become smaller before they break. */
-const wordsToFit = [".hb-top .club", ".hb-menu .entry", ".half .club", ".youth aside .club"]
+const wordsToFit = [".hb-menu .entry", ".half .club", ".youth aside .club"]
   .map((place) => `${place} > span`)
   .join();
 
@@ -236,6 +236,7 @@ function showCareerScreen(): void {
     endLive();
     endLive = live?.(root!) ?? (() => undefined);
     fitTextToWidth(root!.querySelectorAll<HTMLElement>(wordsToFit), smallestName);
+    fitTextToWidth(root!.querySelectorAll<HTMLElement>(".hb-top .club > span"), smallestName, true);
   });
 }
 

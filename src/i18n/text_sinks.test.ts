@@ -10,6 +10,7 @@ afterEach(() => {
 test("texts are resolved on their way to the page, once, and all else passes unchanged", () => {
   const seen: unknown[] = [];
   class Element {
+    constructor(readonly nodeName = "P") {}
     set innerHTML(markup: string) {
       seen.push(markup);
     }
@@ -40,6 +41,7 @@ test("texts are resolved on their way to the page, once, and all else passes unc
     withLanguage("ja", () => {
       element.append("A, B");
       element.setAttribute("style", "color: red");
+      new Element("STYLE").innerHTML = "p { color: var(--ink), red }";
     });
   });
   expect(seen).toEqual([
@@ -52,5 +54,6 @@ test("texts are resolved on their way to the page, once, and all else passes unc
     "A、B",
     "style",
     "color: red",
+    "p { color: var(--ink), red }",
   ]);
 });

@@ -53,6 +53,9 @@ const asShown: Change = (value) => {
 
 type Change = (value: unknown) => unknown;
 
+const isCode = ({ nodeName }: { nodeName?: string }): boolean =>
+  nodeName === "STYLE" || nodeName === "SCRIPT";
+
 function patchSetter(kind: string, property: string, change: Change): void {
   const prototype = prototypeOf(kind);
   const definition = prototype && Object.getOwnPropertyDescriptor(prototype, property);
@@ -61,7 +64,7 @@ function patchSetter(kind: string, property: string, change: Change): void {
   Object.defineProperty(prototype, property, {
     ...definition,
     set(value: unknown) {
-      set.call(this, change(value));
+      set.call(this, isCode(this) ? value : change(value));
     },
   });
 }

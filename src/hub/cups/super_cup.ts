@@ -53,7 +53,7 @@ export function renderSuperCup(career: Career): string {
   }
   const [first, second] = superCup.semis.map((tie) => semiFinal(career, tie));
   const trophy = `<figure class="prize">${trophySvg("super", { name, engraved: seasonLabel(season) })}</figure>`;
-  return `<div class="opening">${first ?? ""}${trophy}${second ?? ""}${renderFinal(career, superCup.final)}</div>`;
+  return `<div class="opening scroll">${first ?? ""}${trophy}${second ?? ""}${renderFinal(career, superCup.final)}</div>`;
 }
 
 const lost = ({ winner }: CupTie, club: ClubId): string => (winner && winner !== club ? " lost" : "");

@@ -1624,7 +1624,7 @@ The barometer is the board's mood: needle upright, the chairman is on the fence;
 This season's budget ~{budget} · your wage comes out of the club's funds => Budget de cette saison ~{budget} · ton salaire sort des caisses du club
 Usual summer budget ~{usual} · your wage comes out of the club's funds => Budget habituel en été ~{usual} · ton salaire sort des caisses du club
 Back to contract => Retour au contrat
-Sign first offer => Signer la première offre
+Sign first offer => Signer la première
 Make offer => Faire l'offre
 You back him => Tu le soutiens
 Backed => Soutenu
