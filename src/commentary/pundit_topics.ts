@@ -259,13 +259,12 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   };
 
   if (minute >= 25) {
-    const star = playerMatchRatings(c.engine, t)
-      .filter(({ id, rating }) => rating >= 7.4 && isOnPitch(c, id, t) && !hasOwnGoal(c, id, t))
-      .reduce<{ id: number; rating: number } | undefined>(
-        (best, row) => (!best || row.rating > best.rating ? row : best),
-        undefined,
-      );
-    if (star) {
+    // nobody is the best of the day after a better one has gone off
+    const star = playerMatchRatings(c.engine, t).reduce<{ id: number; rating: number } | undefined>(
+      (best, row) => (!best || row.rating > best.rating ? row : best),
+      undefined,
+    );
+    if (star && star.rating >= 7.4 && isOnPitch(c, star.id, t) && !hasOwnGoal(c, star.id, t)) {
       topics.push({
         topic: "star",
         key: "STAR",

@@ -52,7 +52,11 @@ function sendBeginners(career: Career, beginners: readonly CoachRecord[]): void 
     return job || world.freeCoaches.some((other) => isSame(coach, other)) ? [{ coach, job }] : [];
   });
   if (!known.length) return;
-  const title = dualText("Kramponları astılar, teknik direktör oluyorlar", "Boots hung up, into the dugout");
+  const title = dualWith(
+    "{n:Kramponları astı, teknik direktör oluyor|Kramponları astılar, teknik direktör oluyorlar}",
+    "Boots hung up, into the dugout",
+    { n: known.length },
+  );
   pushInbox(career, 0, "basin", title, [
     dualWith(
       "Futbolu bırakan {n} oyuncu antrenörlüğe başladı:",
@@ -62,9 +66,10 @@ function sendBeginners(career: Career, beginners: readonly CoachRecord[]): void 
     ...known.slice(0, mostNamed).map(({ coach, job }) => describeBeginner(coach, job)),
     ...(known.some(({ coach }) => coach.former === club)
       ? [
-          dualText(
-            "Aralarında bizim formamızı giymiş bir isim de var; taraftar onu bir gün kulübede görmek istiyor.",
-            "One of them wore our shirt; the fans would love to see him in our dugout one day.",
+          dualWith(
+            "{n:Bizim formamızı giymişti|Aralarında bizim formamızı giymiş bir isim de var}; taraftar onu bir gün kulübede görmek istiyor.",
+            "{n:He|One of them} wore our shirt; the fans would love to see him in our dugout one day.",
+            { n: known.length },
           ),
         ]
       : []),

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { withLanguage } from "../../i18n/language.ts";
-import { madeCareer } from "../testing/made_career.ts";
+import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { postInjuryAndBanReport } from "./absence_letters.ts";
 import type { Absence } from "./aftermath.ts";
@@ -16,4 +16,17 @@ test("a man who is banned elsewhere is free for the league, for which the team s
   expect(told("europe")).toMatch(/banned for 2 European games\.$/);
   expect(told("cup")).toMatch(/banned for 2 cup games\.$/);
   expect(told("league")).toMatch(/banned for 2 league games\. I've picked the team accordingly/);
+});
+
+test("who is hurt in the season's last game has the summer to heal: no games are named", () => {
+  const career = madeCareer();
+  const { id } = getOwnSquad(career)[0]!;
+  const told = () =>
+    withLanguage("en", () => {
+      postInjuryAndBanReport(career, 3, [{ id, why: "injury", games: 6, injury: "", comp: "league" }]);
+      return career.inbox.at(-1)!.body.join(" ");
+    });
+  expect(told()).toContain("out for 6 league games");
+  endLeagues(career);
+  expect(told()).not.toContain("6");
 });

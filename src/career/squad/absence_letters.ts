@@ -105,5 +105,10 @@ function describeAbsence(career: Career, { id, why, games, injury = "", comp }: 
       { name, n: career.status[id]!.ycards },
     );
   }
-  return dualWith(turkish[why][comp], english[why][comp], { name, n: games, injury: injuryName(injury) });
+  const values = { name, n: games, injury: injuryName(injury) };
+  // he has the summer to heal, and may miss no game at all
+  if (why === "injury" && isSeasonOver(career)) {
+    return dualWith("{name} sakatlandı ({injury}).", "{name} injured ({injury}).", values);
+  }
+  return dualWith(turkish[why][comp], english[why][comp], values);
 }

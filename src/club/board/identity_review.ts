@@ -127,7 +127,7 @@ const remarkTexts = makeDualTextObject(
     tooYoung: "büyük maçlarda tecrübesiz kadroyla oynadın",
     boughtStar: "yıldız transferi taraftarı heyecanlandırdı",
     lostStar: "yıldızımızı satıp yerine kimseyi getirmedin",
-    soldWell: "yetiştirdiğimiz oyuncuyu iyi paraya sattık",
+    soldWell: "bir oyuncumuzu iyi paraya sattık",
     overspent: "bu kulübün bütçesini yıldızlara harcadın",
   },
   {
@@ -136,7 +136,7 @@ const remarkTexts = makeDualTextObject(
     tooYoung: "you played an inexperienced side in the big games",
     boughtStar: "the star signing thrilled the fans",
     lostStar: "you sold our star and brought no one in",
-    soldWell: "we sold a player we developed for good money",
+    soldWell: "we sold a player for good money",
     overspent: "you spent this club's budget on stars",
   },
 );

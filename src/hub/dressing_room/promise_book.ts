@@ -46,12 +46,12 @@ export function renderPromiseBook(career: Career): string {
 const section = (title: string, rows: readonly string[]): string =>
   rows.length ? `<h3 class="label">${title}</h3><ul>${rows.join("")}</ul>` : "";
 
-/** Of a season before this one it names the season too. */
+/** Of another season it names the season too; a past one below the top league counted its weeks in its own way. */
 export function promiseDateText(career: Career, key: WeekKey): string {
   const [season, week] = [Math.floor(key / 100), key % 100];
-  return season === career.season
-    ? weekInMyLeague(career, week)
-    : `${seasonLabel(season)} · ${formatWeek(week)}`;
+  if (season === career.season) return weekInMyLeague(career, week);
+  const wasBelow = career.history.some((year) => year.season === season && year.tier !== undefined);
+  return wasBelow ? seasonLabel(season) : `${seasonLabel(season)} · ${formatWeek(week)}`;
 }
 
 function line(

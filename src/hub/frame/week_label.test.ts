@@ -4,7 +4,7 @@ import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { playUntil } from "../../career/testing/play_until.ts";
-import { currentWeekKey } from "../../career/week_keys.ts";
+import { currentWeekKey, makeWeekKey } from "../../career/week_keys.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { buildCareerSummary } from "../career_summary.ts";
 import { promiseDateText } from "../dressing_room/promise_book.ts";
@@ -18,6 +18,17 @@ test("below the top league, too, every page counts the weeks by the manager's ow
   const labels = [weekInMyLeague(career, 20), promiseDateText(career, currentWeekKey(career))];
   expect(labels).toEqual([formatWeek(round), formatWeek(round)]);
   expect(afterWeekInMyLeague(career, 19)).toContain(String(round - 1));
+});
+
+test("a promise of a past season names no week that the manager's league never called so", () => {
+  const career = madeCareer("bodrum");
+  const year = { season: career.season - 1, club: career.club, from: 1, to: 34, target: 10 };
+  const record = { ...year, pos: 2, pts: 67, w: 18, d: 13, l: 7 };
+  const key = makeWeekKey(year.season, 30);
+  career.history = [record];
+  expect(promiseDateText(career, key)).toContain(formatWeek(30));
+  career.history = [{ ...record, tier: 2 }];
+  expect(promiseDateText(career, key)).not.toContain("30");
 });
 
 test("a league that begins later has its first week before it, too", () => {

@@ -19,10 +19,7 @@ export function addNewsItem(career: Career, round: Week, facts: Facts): void {
   if (wording !== undefined) store(career, { round, ...facts, v: wording });
 }
 
-/**
- * Prints what was said: the headline, and a paragraph a line. Where the headline has been in the paper this season, the
- * next text that has not takes its place.
- */
+/** Prints what was said: the headline, and a paragraph a line. */
 export function addPressNews(
   career: Career,
   round: Week,
@@ -30,12 +27,7 @@ export function addPressNews(
   lines: readonly DualTextMarker[],
   hot: NewsItem["hot"] = 2,
 ): void {
-  const printed = headlinesOfSeason(career);
-  const title = [headline, ...lines].find((text) => !printed.has(text));
-  if (title === undefined) return;
-  printed.add(title);
-  const t = [title, ...lines.filter((text) => text !== title)];
-  store(career, { round, k: "press", scope: "mine", hot, clubs: [career.club], t });
+  store(career, { round, k: "press", scope: "mine", hot, clubs: [career.club], t: [headline, ...lines] });
 }
 
 function store(career: Career, item: Omit<NewsItem, "id" | "season">): void {
@@ -117,7 +109,7 @@ function headlinesOfSeason(career: Career): Set<string> {
     return new Set(
       ofSeason.map((item) => {
         const draft = withLanguage("tr", () => draftOf(career, item));
-        return draft ? headlineMark(draft, item.v ?? item.id) : (item.t?.[0] ?? "");
+        return draft ? headlineMark(draft, item.v ?? item.id) : "";
       }),
     );
   });

@@ -235,13 +235,12 @@ test("who loses his job and finds another reads of both, and no longer of his ol
   ]);
 });
 
-test("said twice in a season, it is printed under another headline", () => {
+test("said twice in a season, it has its headline both times", () => {
   const career = madeCareer(club);
-  for (let i = 0; i < 3; i++) addPressNews(career, 3, "No excuses", ["He said little.", "Then he left."]);
+  for (let i = 0; i < 2; i++) addPressNews(career, 3, "No excuses", ["He said little."]);
   expect(career.news!.map(({ t }) => t)).toEqual([
-    ["No excuses", "He said little.", "Then he left."],
-    ["He said little.", "Then he left."],
-    ["Then he left.", "He said little."],
+    ["No excuses", "He said little."],
+    ["No excuses", "He said little."],
   ]);
 });
 

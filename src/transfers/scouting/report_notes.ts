@@ -52,7 +52,7 @@ export function writeScoutNotes(
     dualFromFunction(() => firstWordsOn(grade, first)),
     describeStrengths(career, player),
     remarkOnAge(career, player.age, judged),
-    remarkOfTaste(career, taste, player, grade),
+    remarkOfTaste(career, taste, player, judged, grade),
   ].filter((note) => note !== undefined);
 }
 
@@ -137,14 +137,15 @@ function remark(career: Memory, about: keyof typeof remarks, age: number): DualT
   return dualWith(...remarks[about][which]!, { age });
 }
 
-function remarkOnAge(career: Memory, age: number, { ca, pa }: Judgement): DualTextMarker | undefined {
-  const room = pa - ca;
+const isFinished = (age: number, { ca, pa }: Judgement): boolean => age >= 24 && pa - ca < 5;
+
+function remarkOnAge(career: Memory, age: number, judged: Judgement): DualTextMarker | undefined {
   const stage =
-    age <= 21 && room >= 12
+    age <= 21 && judged.pa - judged.ca >= 12
       ? "young"
       : age >= 31
         ? "veteran"
-        : room < 5 && age >= 24
+        : isFinished(age, judged)
           ? "finished"
           : undefined;
   return stage && remark(career, stage, age);
@@ -154,6 +155,7 @@ function remarkOfTaste(
   career: Memory,
   taste: Scout["taste"],
   { role, age }: ScoutCandidate,
+  judged: Judgement,
   grade: ScoutGrade,
 ): DualTextMarker | undefined {
   if (taste === "golcu" && lineOfRole[role] === "FW") {
@@ -163,7 +165,7 @@ function remarkOfTaste(
     );
   }
   if (taste === "iyimser" && grade !== "D") {
-    return age <= 24
+    return age <= 24 && !isFinished(age, judged)
       ? dualText("Bence ileride dünya yıldızı olur.", "I think he'll be a world star one day.")
       : dualText(
           "Bence göründüğünden çok daha iyi; şans verin, görürsünüz.",

@@ -82,11 +82,10 @@ const notesOn = (
     seed: 1,
     said: { "scout.vision": 1, "scout.passing": 1, "scout.young": 4 },
   },
+  judged = { ca: 120, pa: 132 },
 ): string[] =>
   withLanguage("en", () =>
-    writeScoutNotes(career, scout(taste), candidate, { ca: 120, pa: 132 }, "B").map((note) =>
-      resolveDualText(note),
-    ),
+    writeScoutNotes(career, scout(taste), candidate, judged, "B").map((note) => resolveDualText(note)),
   );
 
 test("a report names the best, the last weakness that is not among it, the age and what the scout always says", () => {
@@ -107,6 +106,14 @@ test("a report names the best, the last weakness that is not among it, the age a
   expect(notesOn(player("GK", 26, { ...weak, reflexes: 4, handling: 4 }))[1]).not.toMatch(
     /Stops.*he reacts late/,
   );
+});
+
+test("whoever has nothing left to learn is nobody's future star", () => {
+  const star = /world star/;
+  expect(notesOn(player("MC", 24), "iyimser").at(-1)).toMatch(star);
+  const finished = notesOn(player("MC", 24), "iyimser", { seed: 1 }, { ca: 120, pa: 121 });
+  expect(finished).toHaveLength(4);
+  expect(finished.at(-1)).not.toMatch(star);
 });
 
 test("about the next man a scout finds other words", () => {
