@@ -88,13 +88,22 @@ export async function openPage(address: string, options: OpenOptions = {}): Prom
       // Firefox counts what the page's own policy refuses among the errors
       if (error.name !== "Content-Security-Policy") expect.fail(`Error on the page: ${error.stack ?? error}`);
     });
-  if (before) await page.addInitScript(before);
+  // Firefox would run it on the empty page before, too, where nothing can be stored
+  if (before) await page.addInitScript(`if (origin !== "null") (${before})()`);
   await page.goto(address);
   return page;
 }
 
 /** With a finger; in Firefox the tool has only a mouse. */
 export const tap = (target: Locator): Promise<void> => (inFirefox() ? target.click() : target.tap());
+
+/** Into an empty field. */
+export async function write(page: Page, field: string, text: string): Promise<void> {
+  if (!inFirefox()) return page.fill(field, text);
+  // where it speaks Turkish, the tool's own way writes nothing
+  await page.focus(field);
+  await page.evaluate((written) => document.execCommand("insertText", false, written), text);
+}
 
 /** Presses a key that asks for a file, and chooses this one. */
 export async function chooseFile(

@@ -106,19 +106,23 @@ test("after a step that fails the career goes on from its last save", async () =
 });
 
 test("in a browser with an older zoom everything stands where it does in the others", async () => {
-  const places = async (before: () => void) => {
+  const open = async (before: () => void) => {
     const page = await openHub({ viewport: { width: 1728, height: 970 }, before });
     await page.evaluate(() => document.documentElement.style.setProperty("--ui-zoom", "1.02"));
-    await page.waitForTimeout(300);
-    return page.evaluate(() =>
-      [".hb-card .plate", ".hb-card footer", ".hb-menu .entry", ".tour .ring"].map((place) => {
+    return page;
+  };
+  const edges = (page: Page) =>
+    page.evaluate(() =>
+      [".hb-card .plate", ".hb-card footer", ".hb-menu .entry", ".tour .ring"].flatMap((place) => {
         const { left, top, right, bottom } = document.querySelector(place)!.getBoundingClientRect();
-        return [left, top, right, bottom].map((edge) => Math.round(edge / 4));
+        return [left, top, right, bottom];
       }),
     );
+  const older = await open(() => Reflect.deleteProperty(Element.prototype, "currentCSSZoom"));
+  const standard = await open(() => undefined);
+  const furthestApart = async () => {
+    const [there, here] = [await edges(older), await edges(standard)];
+    return Math.max(...here.map((edge, i) => Math.abs(edge - there[i]!)));
   };
-  const older = await places(() => Reflect.deleteProperty(Element.prototype, "currentCSSZoom"));
-  const standard = await places(() => undefined);
-  for (const [i, edges] of standard.entries())
-    for (const [j, edge] of edges.entries()) expect(Math.abs(edge - older[i]![j]!)).toBeLessThanOrEqual(1);
+  await expect.poll(furthestApart, { timeout: 20_000 }).toBeLessThanOrEqual(4);
 });

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { desktop, openGame, phone, receiveFile, sizeFaults, smallPhone, useBrowser } from "./game.ts";
+import { desktop, openGame, phone, receiveFile, sizeFaults, smallPhone, useBrowser, write } from "./game.ts";
 
 useBrowser();
 
@@ -39,7 +39,7 @@ test.each([
     faults.push(...(await sizeFaults(page)).map((fault) => `${place}: ${fault}`));
   };
   await look("file");
-  await page.fill("[data-manager-name]", "Selim Arın");
+  await write(page, "[data-manager-name]", "Selim Arın");
   await page.click("[data-file-done]");
   await chooseCountry(page, "tur");
   await look("start");
