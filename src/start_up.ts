@@ -4,6 +4,7 @@ import { currentLanguage, languageTag } from "./i18n/language.ts";
 import { installDualTextPatches } from "./i18n/text_sinks.ts";
 import { translate } from "./i18n/translate.ts";
 import { addCrestDefs } from "./markup/crest_drawing.ts";
+import { addFaceDefs } from "./markup/face_portrait.ts";
 import { showToast } from "./markup/toast.ts";
 import { initNative, native } from "./platform/native.ts";
 import { after, pageParams } from "./platform/page.ts";
@@ -64,6 +65,7 @@ export async function startProgram(): Promise<void> {
   initSound();
   startUiZoom();
   addCrestDefs();
+  addFaceDefs();
   // a finger counts for some browsers only when it is lifted
   for (const event of ["pointerdown", "touchend", "click", "keydown"]) {
     addEventListener(event, () => soundEngine.unlock(), { passive: true });

@@ -1,5 +1,6 @@
 import type { Kit } from "../model/kits.ts";
 import { safeColour } from "./markup.ts";
+import { addSymbols } from "./symbols.ts";
 
 const skins = ["#c9b29a", "#b39a80", "#dcc8b0", "#a0806a", "#8c6b54", "#d2bba2", "#bfa58a"];
 const hairs = ["#2e241d", "#4a3a2c", "#1f1a17", "#7a6a5c", "#9a948c", "#3a2f27", "#5b4636"];
@@ -16,10 +17,16 @@ const hairStyles = [
   "M8.2 9C8.2 5 10.5 3 14 3S19.8 5 19.8 9Q18.2 7.6 14 7.6T8.2 9Z",
 ];
 
-const wall =
-  '<defs><linearGradient id="face-wall" x2="0" y2="1"><stop stop-color="#fff" stop-opacity=".2"/><stop offset="1" stop-opacity=".28"/></linearGradient>' +
-  '<pattern id="face-dots" width="1.2" height="1.2" patternUnits="userSpaceOnUse"><circle cx=".6" cy=".6" r=".28"/></pattern></defs>' +
-  '<path d="M0 0H28V32H0Z" fill="#59626a"/><path d="M0 0H28V32H0Z" fill="url(#face-wall)"/>';
+/** What all faces refer to. Once, before the first is shown: browsers find nothing in a drawing that is hidden. */
+export const addFaceDefs = (): void =>
+  addSymbols(
+    "faces",
+    '<svg width="0" height="0" style="position:absolute" aria-hidden="true"><defs>' +
+      '<linearGradient id="face-wall" x2="0" y2="1"><stop stop-color="#fff" stop-opacity=".2"/><stop offset="1" stop-opacity=".28"/></linearGradient>' +
+      '<pattern id="face-dots" width="1.2" height="1.2" patternUnits="userSpaceOnUse"><circle cx=".6" cy=".6" r=".28"/></pattern></defs></svg>',
+  );
+
+const wall = '<path d="M0 0H28V32H0Z" fill="#59626a"/><path d="M0 0H28V32H0Z" fill="url(#face-wall)"/>';
 
 const eyesAndMouth =
   '<circle cx="11.7" cy="12.7" r=".6" fill="#2a211b"/><circle cx="16.3" cy="12.7" r=".6" fill="#2a211b"/>' +

@@ -37,7 +37,7 @@ import {
 import { isSoundOn, setSoundOn } from "../stadium/sound/sound.ts";
 import { formatBackupDate } from "../storage/backup.ts";
 import type { CareerCard } from "../storage/career_card.ts";
-import { liveCareerCard, restoreCareerFromBackup } from "../storage/live_career.ts";
+import { liveCareerCard, restoreCareerFromBackup, unsavedText } from "../storage/live_career.ts";
 import { settleWrites } from "../storage/persistence.ts";
 import {
   backupState,
@@ -135,9 +135,11 @@ function backupPanel(career: CareerCard | null): string {
       </div>
     </div>
     <p class="small">${lastLine}</p>`,
-    translate(
-      "Kariyer bu cihazda saklanır; oyun silinirse ya da cihaz değişirse gider. Yedeği Dosyalar'a ya da buluta kaydet: istediğin an geri yüklersin.",
-      "Your career is stored on this device; it's lost if the game is deleted or you change devices. Save a backup to Files or the cloud and restore it whenever you like.",
+    unsavedText(
+      translate(
+        "Kariyer bu cihazda saklanır; oyun silinirse ya da cihaz değişirse gider. Yedeği Dosyalar'a ya da buluta kaydet: istediğin an geri yüklersin.",
+        "Your career is stored on this device; it's lost if the game is deleted or you change devices. Save a backup to Files or the cloud and restore it whenever you like.",
+      ),
     ),
   );
 }

@@ -152,6 +152,7 @@ function showStep(
   close!.onclick = skip;
   on!.onclick = next;
   document.body.append(layer);
+  root.querySelector(sel)!.scrollIntoView({ block: "nearest" });
   followTarget(root, sel);
   on!.focus({ preventScroll: true });
 }
