@@ -57,18 +57,16 @@ test("the assistant walks a new manager around once, and the way back leads thro
   expect(await page.locator(".hb-menu footer .num").textContent()).toBe("90%");
 });
 
-test("the office fits every screen, in a week with much to tell too", async () => {
-  for (const [viewport, locale] of [
-    [smallPhone, "tr-TR"],
-    [phone, "en-GB"],
-    [desktop, "tr-TR"],
-  ] as const) {
-    const page = await openHub({ viewport, locale, hasTouch: viewport !== desktop });
-    await page.click(".tour .bare");
-    expect(await sizeFaults(page), `${locale} ${viewport.width}, first day`).toEqual([]);
-    await page.evaluate(() => __careerSkip(9));
-    expect(await sizeFaults(page), `${locale} ${viewport.width}, week 10`).toEqual([]);
-  }
+test.each([
+  ["a small phone", smallPhone, "tr-TR"],
+  ["a phone", phone, "en-GB"],
+  ["a desktop", desktop, "tr-TR"],
+])("the office fits %s, in a week with much to tell too", async (_, viewport, locale) => {
+  const page = await openHub({ viewport, locale, hasTouch: viewport !== desktop });
+  await page.click(".tour .bare");
+  expect(await sizeFaults(page), "first day").toEqual([]);
+  await page.evaluate(() => __careerSkip(9));
+  expect(await sizeFaults(page), "week 10").toEqual([]);
 });
 
 test("a season that was over when it was saved ends when the career is opened", async () => {

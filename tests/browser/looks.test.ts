@@ -12,7 +12,8 @@ declare const __slow: (factor: number) => void;
 declare const __view: (view: string) => void;
 declare const __menu: (screen: string) => unknown;
 
-test("every screen and scene fits the phones", async () => {
+/** Collects what does not fit on a page that shows one scene after another. */
+function lookAt(page: Page) {
   const faults: string[] = [];
   const look = async (scene: string) => {
     // the small one last: texts are fitted as a scene is built
@@ -21,42 +22,54 @@ test("every screen and scene fits the phones", async () => {
       for (const fault of await sizeFaults(page)) faults.push(`${scene}, ${size.width}: ${fault}`);
     }
   };
+  return { faults, look };
+}
 
-  let seed = 13;
-  let page = await openCupTie(seed);
-  while (!(await timeOf(page, "shootout"))) page = await openCupTie(++seed);
-  /** Runs on in haste, and all but stands still when the sign is there. */
-  const runUntil = async (sign: string) => {
-    await page.evaluate(() => __slow(5));
-    await page.waitForSelector(sign);
-    await page.evaluate(() => __slow(0.01));
-  };
-  const playFrom = async (time: number, sign: string) => {
-    await page.evaluate((t) => __seek(t), time);
-    await page.click('#keys [data-speed="1"]');
-    await runUntil(sign);
-  };
+/** Runs on in haste, and all but stands still when the sign is there. */
+async function runUntil(page: Page, sign: string): Promise<void> {
+  await page.evaluate(() => __slow(5));
+  await page.waitForSelector(sign);
+  await page.evaluate(() => __slow(0.01));
+}
 
+/** From just before the first event of a type. */
+async function playFrom(page: Page, type: string, sign: string): Promise<void> {
+  await page.evaluate((t) => __seek(t), (await timeOf(page, type))! - 1);
+  await page.click('#keys [data-speed="1"]');
+  await runUntil(page, sign);
+}
+
+test("every scene of a match fits the phones", async () => {
+  const page = await openCupTie();
+  const { faults, look } = lookAt(page);
   await look("tactics");
   await page.click("#tactics .tc-go");
   await look("dressing room");
   await page.click(".dr .tk");
   await look("after the talk");
   await page.click(".dr .dr-go");
-  await runUntil(".lineups.show");
+  await runUntil(page, ".lineups.show");
   await look("title card and line-ups");
 
-  await playFrom((await timeOf(page, "halftime"))! - 1, ".dr");
+  await playFrom(page, "halftime", ".dr");
   await look("half-time");
-  await playFrom((await timeOf(page, "goal"))! - 1, "#spcap.goal.show");
+  await playFrom(page, "goal", "#spcap.goal.show");
   await look("goal");
   for (const view of ["stats", "events", "commentary", "pitch"]) {
     await page.evaluate((name) => __view(name), view);
     await look(view);
   }
-  await playFrom((await timeOf(page, "pen"))! - 1, "#penboard .ok, #penboard .no");
+  expect(faults).toEqual([]);
+});
+
+test("the end of a cup tie and every screen of the menu fit the phones", async () => {
+  const page = await openCupTie();
+  const { faults, look } = lookAt(page);
+  await page.click("#tactics .tc-go");
+  await page.click(".dr .dr-go");
+  await playFrom(page, "pen", "#penboard .ok, #penboard .no");
   await look("shoot-out");
-  await playFrom((await timeOf(page, "fulltime"))! - 1, ".ft");
+  await playFrom(page, "fulltime", ".ft");
   await look("full time");
   await page.click(".ft-an");
   for (const tab of await page.locator("#vReport [data-tab]").all()) {
@@ -72,12 +85,12 @@ test("every screen and scene fits the phones", async () => {
   expect(faults).toEqual([]);
 });
 
-/** With its whole match played by the engine, before anything of it is shown. */
-async function openCupTie(seed: number): Promise<Page> {
+/** One that is decided by penalties, played to its end by the engine before anything of it is shown. */
+async function openCupTie(seed = 13): Promise<Page> {
   const page = await openGame(`?seed=${seed}&kupa=1`, { viewport: smallPhone, hasTouch: true });
   await page.waitForSelector("#tactics .tc-go");
   await page.evaluate(() => __finish());
-  return page;
+  return (await timeOf(page, "shootout")) ? page : openCupTie(seed + 1);
 }
 
 const timeOf = (page: Page, type: string) =>
