@@ -25,12 +25,20 @@ function lookAt(page: Page) {
   return { faults, look };
 }
 
-/** Runs on in haste, and all but stands still when the sign is there. */
-async function runUntil(page: Page, sign: string): Promise<void> {
-  await page.evaluate(() => __slow(5));
-  await page.waitForSelector(sign);
-  await page.evaluate(() => __slow(0.01));
-}
+/** Runs on in haste, and all but stands still when the sign is there; the page itself looks out, so that none is missed. */
+const runUntil = (page: Page, sign: string): Promise<void> =>
+  page.evaluate((selector) => {
+    __slow(5);
+    return new Promise<void>((seen) => {
+      const lookOut = () => {
+        const shown = document.querySelector(selector)?.getBoundingClientRect().width;
+        if (!shown) return void requestAnimationFrame(lookOut);
+        __slow(0.01);
+        seen();
+      };
+      lookOut();
+    });
+  }, sign);
 
 /** From just before the first event of a type. */
 async function playFrom(page: Page, type: string, sign: string): Promise<void> {
