@@ -47,7 +47,7 @@ async function playFrom(page: Page, type: string, sign: string): Promise<void> {
   await runUntil(page, sign);
 }
 
-test("every scene of a match fits the phones", async () => {
+test("the way to kick-off fits the phones", async () => {
   const page = await openCupTie();
   const { faults, look } = lookAt(page);
   await look("tactics");
@@ -58,7 +58,14 @@ test("every scene of a match fits the phones", async () => {
   await page.click(".dr .dr-go");
   await runUntil(page, ".lineups.show");
   await look("title card and line-ups");
+  expect(faults).toEqual([]);
+});
 
+test("half-time, a goal and every view of the match fit the phones", async () => {
+  const page = await openCupTie();
+  const { faults, look } = lookAt(page);
+  await page.click("#tactics .tc-go");
+  await page.click(".dr .dr-go");
   await playFrom(page, "halftime", ".dr");
   await look("half-time");
   await playFrom(page, "goal", "#spcap.goal.show");
@@ -70,7 +77,7 @@ test("every scene of a match fits the phones", async () => {
   expect(faults).toEqual([]);
 });
 
-test("the end of a cup tie and every screen of the menu fit the phones", async () => {
+test("the end of a cup tie and its analysis fit the phones", async () => {
   const page = await openCupTie();
   const { faults, look } = lookAt(page);
   await page.click("#tactics .tc-go");
@@ -85,7 +92,12 @@ test("the end of a cup tie and every screen of the menu fit the phones", async (
     await tab.click();
     await look(`${name}`);
   }
+  expect(faults).toEqual([]);
+});
 
+test("every screen of the menu fits the phones", async () => {
+  const page = await openGame("", { viewport: smallPhone, hasTouch: true });
+  const { faults, look } = lookAt(page);
   for (const screen of ["home", "quick", "saves", "settings", "credits"]) {
     await page.evaluate((name) => __menu(name), screen);
     await look(screen);
@@ -94,7 +106,7 @@ test("the end of a cup tie and every screen of the menu fit the phones", async (
 });
 
 /** One that is decided by penalties, played to its end by the engine before anything of it is shown. */
-async function openCupTie(seed = 13): Promise<Page> {
+async function openCupTie(seed = 18): Promise<Page> {
   const page = await openGame(`?seed=${seed}&kupa=1`, { viewport: smallPhone, hasTouch: true });
   await page.waitForSelector("#tactics .tc-go");
   await page.evaluate(() => __finish());
