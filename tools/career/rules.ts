@@ -64,13 +64,12 @@ function oddSquads({ world }: Career): string[] {
 /** Shares of a wage budget: it can shrink overnight, and contracts run on. */
 const mostWages = 2.5;
 
-/** No computer club lives far beyond its means for men of its own, and nobody costs many times what he is worth. */
+/** No computer club lives far beyond its means, and nobody costs many times what he is worth. */
 function madMarket(career: Career): string[] {
-  const { world, contracts, club, transfers, season } = career;
+  const { world, contracts, club: own, transfers, season } = career;
   const wages = Object.values(world.clubs).flatMap(({ id, players }) => {
-    const own = players.filter((player) => contracts[player.id]?.lent === undefined);
-    const share = squadWageBill(contracts, own) / clubFinanceProfile(id).wages;
-    return id !== club && share > mostWages
+    const share = squadWageBill(contracts, players) / clubFinanceProfile(id).wages;
+    return id !== own && share > mostWages
       ? [`${id} pays ${(100 * share).toFixed(0)} % of its wage budget`]
       : [];
   });
