@@ -3,6 +3,7 @@ import { getNextMatchContext } from "../career/next_game.ts";
 import { isSeasonOver } from "../career/pyramid/league_format.ts";
 import { getMyLeagueName } from "../career/pyramid/league_names.ts";
 import { getLeaguePosition, getMyLeagueTable } from "../career/pyramid/tables.ts";
+import { computeManagerAge } from "../club/manager/coach_licences.ts";
 import { dualFromFunction } from "../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../i18n/markers.ts";
 import { filterNews } from "../media/news/kinds.ts";
@@ -17,8 +18,10 @@ export function buildCareerSummary(career: Career): CareerSummary {
   const { club, manager, season, board, rep, madeOf } = career;
   const ref = findClub(club);
   const table = getMyLeagueTable(career);
+  const age = computeManagerAge(career);
   return {
     manager,
+    ...(age !== undefined && { age }),
     club,
     clubName: ref?.name ?? club,
     season,

@@ -26,13 +26,13 @@ export function accreditationCard(summary: CareerSummary | null, isMainKey = tru
 }
 
 function careerPass(summary: CareerSummary, key: string): string {
-  const { club, clubName, colors, manager, stars } = summary;
+  const { age, club, clubName, colors, manager, stars } = summary;
   return passMarkup(
     careerSeason(summary),
     true,
     kitColourVariables(colors),
     `<div class="holder">
-      <i class="photo">${drawFacePortrait(nameHash31(manager), colors)}<i class="hologram"></i></i>
+      <i class="photo">${drawFacePortrait(nameHash31(manager), colors, age)}<i class="hologram"></i></i>
       <div>
         <span class="small soft">${headCoach()}</span>
         <strong>${escapeHtml(manager)}</strong>

@@ -19,6 +19,8 @@ export interface CareerCard {
 
 /** The career in short, as the menu shows it. Its texts may carry their languages. */
 export interface CareerSummary extends CareerCard {
+  /** the manager's, if his papers say it */
+  age?: number;
   colors: Kit;
   /** the league season is over */
   over: boolean;
@@ -70,6 +72,7 @@ const isKit = (value: unknown): boolean => Array.isArray(value) && value.length 
 
 /** How a card has to be beside its names, where it says so much. */
 const marks: Readonly<Record<Exclude<keyof StoredCard, keyof CareerCard>, (value: unknown) => boolean>> = {
+  age: Number.isFinite,
   colors: isKit,
   over: (value) => typeof value === "boolean",
   sacked: (value) => typeof value === "boolean",

@@ -51,8 +51,8 @@ export function sendWelcome(career: Career, penalty: number, walkedOut: boolean)
 }
 
 function welcomeNewcomer({ rep, club, past }: Career): DualTextMarker {
-  const hasPlayed = past !== undefined && past !== "none";
-  return rep < clubReputation(club) || !hasPlayed
+  const isKnown = past === "pro" || past === "intl" || (past === "amateur" && rep >= clubReputation(club));
+  return !isKnown
     ? dualText(
         "Bu ligde seni pek tanıyan yok; biz sana şans verdik. Başarı gelirse büyük kulüpler de kapını çalar.",
         "Few people in this league know you; we gave you a chance. Bring success and the big clubs will come knocking.",

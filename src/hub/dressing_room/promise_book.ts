@@ -83,8 +83,14 @@ function promiseRow(career: Career, promise: PlayerPromise): string {
   return line(career, promise, words, progress);
 }
 
+/** A game that he will win is the next one: its promise has no later day. */
 const vowRow = (career: Career, vow: PressVow): string =>
-  line(career, vow, escapeHtml(quoted(vowText(vow))), escapeHtml(vowSubject(vow)));
+  line(
+    career,
+    vow.kind === "win" ? { ...vow, due: vow.at } : vow,
+    escapeHtml(quoted(vowText(vow))),
+    escapeHtml(vowSubject(vow)),
+  );
 
 function vowSubject({ kind, oppName, name }: PressVow): string {
   switch (kind) {

@@ -65,7 +65,7 @@ function applicationForm(file: ManagerFile): string {
   return `<form class="application card paper scroll" tabindex="0" aria-label="${title}">
     <h2 class="heading ruled">${title} <small>${translate("Dosya no.", "File no.")} ${fileNumber(file)}</small></h2>
     <div class="person">
-      ${managerPhoto(name)}
+      ${managerPhoto(name, computeDraftAge(file))}
       <label><span class="label">${translate("Ad soyad", "Full name")}</span><input class="field hand" data-manager-name value="${escapeHtml(name)}" placeholder="${translate("Adını yaz", "Write your name")}" maxlength="${longestManagerName}" autocomplete="off" spellcheck="false"></label>
       ${birthDate(file)}
     </div>

@@ -39,8 +39,8 @@ export const playingStyleLabel = (style?: TacticPresetKey): string =>
   style ? tacticPresetName(style) : translate("Kulübün oyunu", "The club's style");
 
 /** His photo, which comes with his name. */
-export const managerPhoto = (name: string): string =>
-  `<i class="face">${name.trim() ? drawFacePortrait(nameHash31(name.trim())) : ""}</i>`;
+export const managerPhoto = (name: string, age: number): string =>
+  `<i class="face">${name.trim() ? drawFacePortrait(nameHash31(name.trim()), undefined, age) : ""}</i>`;
 
 /** Ten of them, at least one lit. */
 export function reputationPips(reputation: number): string {

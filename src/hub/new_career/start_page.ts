@@ -68,7 +68,7 @@ function dossier(file: ManagerFile): string {
   ];
   return `<button type="button" class="dossier card paper" data-open-file>
     <span class="label">${translate("Hoca dosyası", "Manager file")}</span>
-    <span class="person">${managerPhoto(name)}<span><b class="hand${name.trim() ? "" : " empty-name"}">${escapeHtml(name.trim()) || translate("Adını yaz", "Write your name")}</b><span class="small">${ageText(computeDraftAge(file))} · ${escapeHtml(countryName(nat))}<br>${escapeHtml(coachLicences[licence].title)}</span></span></span>
+    <span class="person">${managerPhoto(name, computeDraftAge(file))}<span><b class="hand${name.trim() ? "" : " empty-name"}">${escapeHtml(name.trim()) || translate("Adını yaz", "Write your name")}</b><span class="small">${ageText(computeDraftAge(file))} · ${escapeHtml(countryName(nat))}<br>${escapeHtml(coachLicences[licence].title)}</span></span></span>
     <span class="small soft">${about.join(" · ")}</span>
     <span class="skills small">${best.map((skill) => `<b class="num">${skills[skill]}</b><span>${escapeHtml(coachSkillNames[skill])}</span>`).join("")}</span>
     <span class="small"><span class="fame-line">${reputationPips(reputation)}<span>${translate("İtibar", "Reputation")} <b>${escapeHtml(describeReputation(reputation))}</b></span></span><span class="note soft">${escapeHtml(backgroundNotes[past])}</span></span>

@@ -1,7 +1,7 @@
 import "./manager_profile.css";
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { backgroundPhrases } from "../../club/manager/background.ts";
-import { coachLicences, computeAgeOnDate } from "../../club/manager/coach_licences.ts";
+import { coachLicences, computeManagerAge } from "../../club/manager/coach_licences.ts";
 import { describeReputation } from "../../club/manager/reputation.ts";
 import { formatIsoDate } from "../../competitions/calendar/day_texts.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
@@ -49,7 +49,7 @@ export function renderManagerProfile(career: Career, hub: HubState, part = "gore
 function renderPass(career: Career): string {
   const { manager, club, started } = career;
   const name = escapeHtml(manager);
-  const face = drawFacePortrait(nameHash31(manager), findClub(club)?.colors);
+  const face = drawFacePortrait(nameHash31(manager), findClub(club)?.colors, computeManagerAge(career));
   return `<aside class="me-pass card paper scroll" tabindex="0" aria-label="${name}">
     <header><i class="face">${face}</i><h1>${name}</h1><small>${translate("Antrenör lisansı", "Coaching licence")} · ${isUnemployed(career) ? translate("Kulüpsüz", "Without a club") : clubNameMarkup(club)}</small></header>
     ${whatHeWon(career)}
@@ -68,8 +68,9 @@ function whatHeWon({ history, trophies = [] }: Career): string {
   return `<div class="won">${figure(titles, translateWith("şampiyonluk", "{n:title|titles}", { n: titles }))}${figure(cups, translateWith("kupa", "{n:cup|cups}", { n: cups }))}</div>`;
 }
 
-function whoHeIs({ coach, season, past }: Career): string {
-  const age = coach && computeAgeOnDate(coach.born, `${season}-07-01`);
+function whoHeIs(career: Career): string {
+  const { coach, past } = career;
+  const age = computeManagerAge(career);
   const texts = [
     translate("Teknik direktör", "Head coach"),
     coach && coachLicences[coach.licence].title,

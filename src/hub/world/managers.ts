@@ -1,5 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { rememberedFrom } from "../../career/session.ts";
+import { computeManagerAge } from "../../club/manager/coach_licences.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { formatNumber, formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -52,7 +53,12 @@ export function renderManagerRanking(career: Career, state: WorldState, national
     ${rows}
   </table>`;
   const title = translate("Hocalar", "Managers");
-  return renderStanding(ownPlace(ranking[own], ranking.length, nationality), table, title, nationality ?? "");
+  return renderStanding(
+    ownPlace(career, ranking[own], ranking.length, nationality),
+    table,
+    title,
+    nationality ?? "",
+  );
 }
 
 function coachRow({ name, nat, club, rep, me, rank, world }: RankedCoach, withWorld: boolean): string {
@@ -61,7 +67,7 @@ function coachRow({ name, nat, club, rep, me, rank, world }: RankedCoach, withWo
   return `<tr${me ? ' class="me"' : ""}${rowLink("pt", club)}><td><b class="place">${rank}</b></td>${place}<td class="wide"><span class="line"><span class="name cut">${playerNameMarkup({ name, nat })}</span>${nat && countryCodeBadge(nat)}</span></td><td class="c2 team"><span class="club">${knownClubCrest("crest", club)}<span title="${clubName}">${escapeHtml(clubShortLabel(club))}</span></span></td><td>${starsSvg(starsFromRating(rep))}</td></tr>`;
 }
 
-function ownPlace(own: RankedCoach | undefined, count: number, nationality?: string): string {
+function ownPlace(career: Career, own: RankedCoach | undefined, count: number, nationality?: string): string {
   if (!own) return "";
   const { name, club, rep, rank, world } = own;
   const values = { rank, world, country: nationality ? countryName(nationality) : "" };
@@ -74,7 +80,7 @@ function ownPlace(own: RankedCoach | undefined, count: number, nationality?: str
         translateWith("Dünyada {rank}.", "{rank:th} in the world", values),
         translateWith("{count} teknik direktör", "{count} coaches", { count: formatNumber(count) }),
       ];
-  const face = drawFacePortrait(nameHash31(name), findClub(club)?.colors);
+  const face = drawFacePortrait(nameHash31(name), findClub(club)?.colors, computeManagerAge(career));
   const who = `<i class="face">${face}</i><span>${escapeHtml(name)}${starsSvg(starsFromRating(rep))}</span>`;
   return `${placeInLights(rank)}<p class="name">${escapeHtml(place)}<small>${escapeHtml(note)}</small></p>${linkTo("pt", club, "who", who)}`;
 }
