@@ -8,6 +8,10 @@ export const makeWeekKey = (season: number, round: Week): WeekKey => season * 10
 export const currentWeekKey = ({ season, round }: Pick<Career, "season" | "round">): WeekKey =>
   makeWeekKey(season, round);
 
+/** Of the present season. */
+export const lastWeekKey = (career: CareerLeagues & Pick<Career, "season">): WeekKey =>
+  makeWeekKey(career.season, getLeagueRounds(career));
+
 const seasonOf = (key: WeekKey): number => Math.floor(key / 100);
 
 /** A season counts forty weeks, and more where the league is longer: time never stands still in summer. */

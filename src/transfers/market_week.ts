@@ -1,6 +1,7 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
+import { listPyramidClubs } from "../career/pyramid/tiers.ts";
 import { getOwnSquad, loanedPlayerIds } from "../career/whereabouts.ts";
 import { calendarYearLeague } from "../competitions/calendar/country_calendars.ts";
 import { formatDayInWords, monthName } from "../competitions/calendar/day_texts.ts";
@@ -112,8 +113,10 @@ function reportWindow(
   career: Career,
   week: Week,
   { name }: OpenTransferWindow,
-  moves: readonly TransferMove[],
+  all: readonly TransferMove[],
 ): void {
+  const clubs = new Set(listPyramidClubs(career));
+  const moves = all.filter(({ to }) => clubs.has(to));
   if (!moves.length) return;
   pushInbox(career, week, "basin", dualWith("{name} kapandı", "{name} closed", { name }), [
     dualWith("Ülkede {n} transfer:", "{n} {n:transfer|transfers} in the country:", { n: moves.length }),

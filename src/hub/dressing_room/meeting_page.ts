@@ -1,7 +1,7 @@
 import "./meeting.css";
 import type { Career } from "../../career/career.ts";
+import { currentWeekKey, lastWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
-import { midSentence } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
@@ -13,6 +13,7 @@ import { openTalk, type TalkOpening } from "../../media/dressing_room/openings.t
 import { ensurePeople } from "../../media/dressing_room/people.ts";
 import { describePlayerPromise } from "../../media/dressing_room/promises.ts";
 import {
+  newContractDue,
   promisedGames,
   type TalkAnswer,
   type TalkReply,
@@ -42,7 +43,7 @@ import { ageText } from "../frame/people.ts";
 import type { Action, HubPage } from "../page.ts";
 import { type HubState, ownState } from "../state.ts";
 import { appearanceDots, moodMark, trustDial, trustWords } from "./moods.ts";
-import { promiseDateText } from "./promise_book.ts";
+import { deadlineText } from "./promise_book.ts";
 
 interface Meeting {
   id: PlayerId;
@@ -165,9 +166,7 @@ function renderNotebook(career: Career, player: CareerPlayer, { topic, reply, re
   const answers = answersFor(career, player.id, topic).map((answer, i) => {
     const isSaid = reply?.answer === answer;
     const wish = answer === "talk" && !renewed ? contractWish(career, player.id) : [];
-    const note = [answerNote(answer, promisedGames(getPlayerSquadStatus(career, player))), ...wish].join(
-      " · ",
-    );
+    const note = [answerNote(career, player, answer), ...wish].join(" · ");
     return `<li${isVow(answer) ? ' class="vow"' : ""}><button type="button" value="${i + 1}"${isSaid ? ' class="on"' : ""} data-reply="${answer}"${reply ? " disabled" : ""}><span class="hand">${talkText(`say.${answer}`)}</span><small>${note}</small></button></li>`;
   });
   return `<section class="notebook card paper scroll" tabindex="0" aria-label="${title}">
@@ -180,8 +179,15 @@ function renderNotebook(career: Career, player: CareerPlayer, { topic, reply, re
 /** Answers that bind him. */
 const isVow = (answer: TalkAnswer): boolean => ["promise", "talk", "later", "fair"].includes(answer);
 
-const answerNote = (answer: TalkAnswer, games: { need: number; of: number }): string =>
-  talkText(`note.${answer}`, { promise: describePlayerPromise({ kind: "minutes", ...games }) });
+function answerNote(career: Career, player: CareerPlayer, answer: TalkAnswer): string {
+  if (answer === "talk") {
+    const due = newContractDue({ key: currentWeekKey(career), seasonEnd: lastWeekKey(career) });
+    const contract = resolveDualText(describePlayerPromise({ kind: "contract" }));
+    return talkText("note.promise", { promise: `${contract} · ${deadlineText(career, due)}` });
+  }
+  const games = promisedGames(getPlayerSquadStatus(career, player));
+  return talkText(`note.${answer}`, { promise: describePlayerPromise({ kind: "minutes", ...games }) });
+}
 
 /** What the manager lets himself in for. */
 function contractWish(career: Career, id: PlayerId): string[] {
@@ -195,7 +201,7 @@ function renderWord(career: Career, { word, mood }: TalkReply, isKept = false): 
   if (!word)
     return `<footer><div><span class="label">${talkText("office.word.no")}</span></div>${stamp}</footer>`;
   const promise = resolveDualText(describePlayerPromise(word));
-  const deadline = `${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, word.due))}`;
+  const deadline = deadlineText(career, word.due);
   const [label, text] = isKept
     ? [translate("Tutuldu", "Kept"), promise]
     : [talkText("office.word.yes"), `${promise} · ${deadline}`];

@@ -54,6 +54,9 @@ export function promiseDateText(career: Career, key: WeekKey): string {
   return wasBelow ? seasonLabel(season) : `${seasonLabel(season)} · ${formatWeek(week)}`;
 }
 
+export const deadlineText = (career: Career, due: WeekKey): string =>
+  `${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, due))}`;
+
 function line(
   career: Career,
   { state, at, due, end = due }: Pick<PlayerPromise, "state" | "at" | "due" | "end">,
@@ -61,9 +64,7 @@ function line(
   about = "",
 ): string {
   const isOpen = state === "open";
-  const date = isOpen
-    ? `${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, due))}`
-    : promiseDateText(career, end);
+  const date = isOpen ? deadlineText(career, due) : promiseDateText(career, end);
   const stamp = isOpen ? "" : `<b class="stamp">${stampText(state)}</b>`;
   return `<li class="${state}"><small>${promiseDateText(career, at)}</small><span class="hand">${words}</span><small>${about && `${about} · `}${date}</small>${stamp}</li>`;
 }

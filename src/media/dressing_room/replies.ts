@@ -75,6 +75,9 @@ const reply = (
 const weeksForMinutes = 10;
 const weeksForContract = 6;
 
+export const newContractDue = ({ key, seasonEnd }: Pick<TalkContext, "key" | "seasonEnd">): WeekKey =>
+  Math.min(key + weeksForContract, seasonEnd);
+
 const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
   promise({ belief, isBurnt, role, talk: { rnd, key, seasonEnd } }) {
     const promises: Promised = {
@@ -104,10 +107,10 @@ const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
     age <= 23 || (role !== "yildiz" && role !== "ilk11")
       ? reply("reply.loan.yes", 0.1, 0.04, "up", { loan: true })
       : reply("reply.loan.no", -0.12, -0.06, "down"),
-  talk: ({ talk: { key, seasonEnd } }) =>
+  talk: ({ talk }) =>
     reply("reply.talk", 0.15, 0.05, "up", {
       renew: true,
-      promises: { kind: "contract", due: Math.min(key + weeksForContract, seasonEnd) },
+      promises: { kind: "contract", due: newContractDue(talk) },
     }),
   later({ belief, isBurnt, talk: { rnd, seasonEnd: due } }) {
     const promises: Promised = { kind: "contract", due };

@@ -1,7 +1,6 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
-import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { changeMorale } from "../../career/squad/morale.ts";
-import { currentWeekKey, makeWeekKey, weeksBetween } from "../../career/week_keys.ts";
+import { currentWeekKey, lastWeekKey, weeksBetween } from "../../career/week_keys.ts";
 import { findLoan, findOwnPlayer } from "../../career/whereabouts.ts";
 import { manManagementFactor } from "../../club/manager/coach_card.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
@@ -67,7 +66,7 @@ export function answerPlayerTalk(
     buildTalkView(career, findOwnPlayer(career, id)!),
     {
       key,
-      seasonEnd: makeWeekKey(career.season, getLeagueRounds(career)),
+      seasonEnd: lastWeekKey(career),
       windowEnd: windowEndWeekKey(career),
       people: manManagementFactor(career.coach),
       rnd: new SeededRandom(seed >>> 0).next(),

@@ -276,7 +276,6 @@ const texts = {
   "note.earn": [["söz yok · profesyonel kabul eder", "no promise · a professional accepts it"]],
   "note.patience": [["söz yok", "no promise"]],
   "note.loan": [["kiralık listesine koyar", "puts him up for loan"]],
-  "note.talk": [["söz · altı hafta içinde yeni sözleşme", "promise · a new contract within six weeks"]],
   "note.talk.wish": [
     ["istediği: {wage}/yıl, {years} yıl", "he wants {wage}/yr for {years} {years:year|years}"],
   ],

@@ -347,7 +347,10 @@ export const peopleTexts = {
   "unrest.title.fallen": [
     ["Krizdeki dev: {club}", "A giant in crisis: {club}"],
     ["{club:loc} bütün ışıklar kırmızı", "Red lights everywhere at {club}"],
-    ["{n} maç, sıfır galibiyet, bin soru: {club}", "{n} games, no win, a thousand questions: {club}"],
+    [
+      "Ligde {n} maç, sıfır galibiyet, bin soru: {club}",
+      "{n} league games, no win, a thousand questions: {club}",
+    ],
   ],
   "unrest.title.low": [
     ["{club} tribününde isyan", "Revolt in the stands at {club}"],
@@ -356,8 +359,8 @@ export const peopleTexts = {
   ],
   "unrest.text.fallen": [
     [
-      "{n} maçtır galibiyet yok, yer {place:th} sıra: {club} bu sezona başka planlarla girmişti. Taraftar yönetimden cevap bekliyor.",
-      "{n} games without a win, {place:th} place: {club} had other plans for this season. The fans want answers from the board.",
+      "Ligde {n} maçtır galibiyet yok, yer {place:th} sıra: {club} bu sezona başka planlarla girmişti. Taraftar yönetimden cevap bekliyor.",
+      "{n} league games without a win, {place:th} place: {club} had other plans for this season. The fans want answers from the board.",
     ],
   ],
   "unrest.text.low": [
