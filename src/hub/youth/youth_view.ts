@@ -46,8 +46,8 @@ export function renderYouth(career: Career, hub: HubState): string {
   const boys = byAbility(listU19Players(career));
   const title = translate("U19 kadrosu", "U19 squad");
   const note = translate(
-    "U19'da oynayan genç haftada ~80 dakika süre bulur ve A takımın yedeğinde oturandan hızlı gelişir; A takımın maç kadrosuna girmez.",
-    "A youngster in the U19s plays ~80 minutes a week and develops faster than one sitting on the first-team bench; U19 players are left out of first-team matchday squads.",
+    "U19'da oynayan genç haftada ~80 dakika süre bulur ve A takımın yedeğinde oturandan hızlı gelişir; A takımın maç kadrosuna ancak kaleci eksikse girer.",
+    "A youngster in the U19s plays ~80 minutes a week and develops faster than one sitting on the first-team bench; U19 players are left out of first-team matchday squads unless a goalkeeper is missing.",
   );
   return `<div class="youth page">
     <div class="page-bar">${renderTeamTabs("u19")}<span class="label">${title} ${boys.length}/${mostU19Players}</span></div>
