@@ -158,7 +158,7 @@ function fixedTexts(
       ]);
     case "ArrayExpression": {
       const { elements } = node;
-      const isPair = half !== undefined && elements[0]?.type !== "ArrayExpression";
+      const isPair = half !== undefined && !isList(elements[0] ?? undefined, constants);
       if (isPair) return fixedTexts(elements[half] ?? undefined, constants);
       return joined(
         elements.map((element, i) => [String(i), fixedTexts(element ?? undefined, constants, half)]),
@@ -174,6 +174,11 @@ function fixedTexts(
       );
   }
   return undefined;
+}
+
+function isList(node: ESTree.Node | undefined, constants: ReadonlyMap<string, Constant>): boolean {
+  const value = node?.type === "Identifier" ? constants.get(node.name)?.value : node;
+  return value?.type === "ArrayExpression";
 }
 
 function joined(

@@ -78,6 +78,20 @@ day\`);
   ]);
 });
 
+test("a pair that several lists share is found by its name", () => {
+  const source = `
+    const shared: Words = ["Bir", "One"];
+    const lists = { a: [shared], b: [shared, ["İki", "Two"]] };
+    const wordings: readonly Words[] = lists[which];
+    translate(...wordings[place]!);
+  `;
+  const { texts, faults } = textsOfSource("a.ts", source);
+  expect(new Set(texts.map(({ turkish, english }) => `${turkish} ${english}`))).toEqual(
+    new Set(["Bir One", "İki Two"]),
+  );
+  expect(faults).toEqual([]);
+});
+
 test("a half of the program loads what its files import, but no types and nothing for later", () => {
   const files: Record<string, string> = {
     "main.ts": `import "./a.ts"; import type { B } from "./types.ts"; const later = import("./later.ts");`,

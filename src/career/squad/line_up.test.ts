@@ -49,6 +49,16 @@ test("a captain who has been sold is followed by the club's, then by the oldest"
   expect(leave().born).toBeLessThanOrEqual(Math.min(...squad.map(({ born }) => born!)));
 });
 
+test("the oldest is no captain while he is borrowed", () => {
+  const career = madeCareer();
+  const { id: player } = getOwnSquad(career).find(({ id }) => id === getCaptainId(career))!;
+  const loan = { span: "half", share: 1, fee: 0, option: 0, season: 2026, round: 1 } as const;
+  career.loans = [{ ...loan, player, from: "goztepe", to: career.club }];
+  expect(getCaptainId(career)).not.toBe(player);
+  career.captain = player;
+  expect(getCaptainId(career)).toBe(player);
+});
+
 test("the youth team stays out of the first team as long as there are eleven others", () => {
   const career = madeCareer();
   const starters = buildClubTeam(career, career.club).players.slice(0, 11);

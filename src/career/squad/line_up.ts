@@ -7,21 +7,27 @@ import { pickLineup } from "../../world_data/people/line_up.ts";
 import { roleRating } from "../../world_data/people/role_ratings.ts";
 import type { Career } from "../career.ts";
 import { getNextMatchStatuses } from "../cups/bans.ts";
-import { findOwnPlayer, getOwnSquad } from "../whereabouts.ts";
+import { findOwnPlayer, getOwnSquad, loanedPlayerIds } from "../whereabouts.ts";
 import type { StoredLineup } from "./records.ts";
 
 const eleven = 11;
 const longestBench = 7;
 
-/** The manager's choice, else the club's captain, else the oldest. */
-export function getCaptainId(career: Pick<Career, "world" | "club" | "captain">): PlayerId | undefined {
+/** The manager's choice, else the club's captain, else the oldest who isn't borrowed. */
+export function getCaptainId(
+  career: Pick<Career, "world" | "club" | "captain" | "loans">,
+): PlayerId | undefined {
   const squad = getOwnSquad(career);
   const chosen = [career.captain, career.world.clubs[career.club]?.captain].find((id) =>
     squad.some((player) => player.id === id),
   );
   if (chosen !== undefined) return chosen;
+  const borrowed = loanedPlayerIds(career);
   const byAge = [...squad].sort(
-    (a, b) => (a.born ?? 2000) - (b.born ?? 2000) || rateMainRole(b) - rateMainRole(a),
+    (a, b) =>
+      Number(borrowed.has(a.id)) - Number(borrowed.has(b.id)) ||
+      (a.born ?? 2000) - (b.born ?? 2000) ||
+      rateMainRole(b) - rateMainRole(a),
   );
   return byAge[0]?.id;
 }

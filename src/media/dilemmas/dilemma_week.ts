@@ -1,5 +1,7 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
+import { getNextEventDay } from "../../career/next_game.ts";
+import { getRoundDay } from "../../career/pyramid/dates.ts";
 import { getRecentForm } from "../../career/pyramid/form.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
@@ -18,6 +20,7 @@ import { dilemmaText, hasDilemmaText, storyKey } from "./texts.ts";
 const firstWeek = 3;
 const chanceOfDilemma = 0.18;
 const mostAttempts = 4;
+const daysOfBusyWeek = 8;
 /** Weeks for which an unanswered letter keeps the next one away. */
 const weeksToAnswer = 3;
 
@@ -34,7 +37,11 @@ export function maybePostDilemma(career: Career, week: Week): void {
   if (random.next() >= chanceOfDilemma) return;
   if (career.lived?.season !== career.season) career.lived = { season: career.season, ids: [] };
   const { ids } = career.lived;
-  const moods = { sour: getRecentForm(career, 1)[0] !== "G", admired: isAsGoodAsAsked(career) };
+  const moods = {
+    sour: getRecentForm(career, 1)[0] !== "G",
+    admired: isAsGoodAsAsked(career),
+    busy: getNextEventDay(career) - getRoundDay(career, week) <= daysOfBusyWeek,
+  };
   const candidates = dilemmaEvents.filter(
     ({ id, min = firstWeek, mood }) => min <= week && !ids.includes(id) && (!mood || moods[mood]),
   );
@@ -71,11 +78,14 @@ function resolveDilemmaEchoes(career: Career, week: Week): void {
   const { echoes, season } = career;
   if (!echoes) return;
   const ofSeason = echoes.filter((echo) => echo.season === season);
-  const waiting = ofSeason.filter(({ due }) => due > week);
+  // the injured are not in training, where most of it happens
+  const isWaiting = ({ due, player }: DilemmaEcho): boolean =>
+    due > week || (player !== undefined && career.status[player]?.inj !== undefined);
+  const waiting = ofSeason.filter(isWaiting);
   if (waiting.length) career.echoes = waiting;
   else delete career.echoes;
   if (isUnemployed(career)) return;
-  const due = ofSeason.filter((echo) => echo.due <= week);
+  const due = ofSeason.filter((echo) => !isWaiting(echo));
   // whoever has left the club is no longer the manager's trouble
   for (const echo of due) {
     if (echo.player === undefined || findOwnPlayer(career, echo.player)) playEpisode(career, week, echo);

@@ -19,8 +19,18 @@ function careerWithLetter(id: string) {
   return { career, letter, player: subject.player! };
 }
 
-test("every event has its letter and its answers, every follow-up its story", () => {
+/** One of ours was bought in the summer. */
+function careerWithNewcomer() {
   const career = madeCareer();
+  career.round = 8;
+  const player = getOwnSquad(career).find(({ born }) => born! < 2000)!;
+  const { id, name } = player;
+  career.transfers.moves = [{ player: id, name, from: "goztepe", to: career.club, fee: 2, round: 0 }];
+  return { career, player };
+}
+
+test("every event has its letter and its answers, every follow-up its story", () => {
+  const { career } = careerWithNewcomer();
   for (const language of ["tr", "en"] as const) {
     withLanguage(language, () => {
       const texts = dilemmaEvents.flatMap(({ id, need }) => {
@@ -53,6 +63,22 @@ test("the youngster who knocks at the first team's door doesn't play there yet",
   expect(findDilemmaSubject(career, "young")?.player).not.toBe(best);
 });
 
+test("only a newcomer's family can't settle, and nobody who is injured or borrowed makes a scene", () => {
+  expect(findDilemmaSubject(madeCareer(), "star")).toBeUndefined();
+  const { career, player } = careerWithNewcomer();
+  career.captain = player.id;
+  for (const need of ["star", "captain"] as const) {
+    expect(findDilemmaSubject(career, need)).toEqual({ player: player.id });
+  }
+  career.status[player.id]!.inj = { name: "Kas sakatlığı", weeks: 3 };
+  expect(findDilemmaSubject(career, "star")).toBeUndefined();
+  expect(findDilemmaSubject(career, "captain")).toBeUndefined();
+  delete career.status[player.id]!.inj;
+  const loan = { span: "season", share: 1, fee: 0, option: 0, season: 2026, round: 0 } as const;
+  career.loans = [{ ...loan, player: player.id, from: "goztepe", to: career.club }];
+  expect(findDilemmaSubject(career, "star")).toBeUndefined();
+});
+
 test("an answer counts once, and only for the manager whom the letter was written to", () => {
   const { career, letter, player } = careerWithLetter("night");
   letter.to = "galatasaray";
@@ -83,6 +109,20 @@ test("an old answer comes back when it is due, unless the player has left", () =
     expect(career.people!.trust).toBe(hasLeft ? trust : trust - 1);
     expect(career.echoes).toBeUndefined();
   }
+});
+
+test("what comes of an answer waits until the player is back in training", () => {
+  const { career, letter, player } = careerWithLetter("night");
+  answerDilemma(career, letter.id, 0);
+  career.round = 12;
+  career.status[player]!.inj = { name: "Kas sakatlığı", weeks: 2 };
+  const letters = career.inbox.length;
+  maybePostDilemma(career, 11);
+  expect(career.echoes).toHaveLength(1);
+  delete career.status[player]!.inj;
+  maybePostDilemma(career, 12);
+  expect(career.echoes).toBeUndefined();
+  expect(career.inbox.length).toBeGreaterThan(letters);
 });
 
 test("over a season each event happens once at most, and never before its time", () => {

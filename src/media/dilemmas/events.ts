@@ -19,13 +19,13 @@ export interface DilemmaEffect extends Pick<EffectBundle, "team" | "board" | "fa
 /** Something that happens at a club and wants a decision. Its texts bear its id. */
 export interface DilemmaEvent {
   id: string;
-  /** whom it is about */
+  /** whom it is about; the star is one who came not long ago */
   need: "captain" | "star" | "young" | "rival" | "none";
   from: InboxSender;
   /** the first week in which it can happen */
   min?: Week;
-  /** only after a game that was not won, or while his team stands where the board wants it */
-  mood?: "sour" | "admired";
+  /** only after a game that was not won, while his team stands where the board wants it, or days before a game */
+  mood?: "sour" | "admired" | "busy";
   /** what the answers A, B and C do */
   choices: readonly DilemmaEffect[];
 }
@@ -36,6 +36,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     id: "night",
     need: "captain",
     from: "basin",
+    mood: "busy",
     choices: [
       { player: { morale: -0.35, happy: -0.3 }, trust: 4, board: 2, media: 1, bench: true },
       { player: { morale: 0.1, happy: 0.2 }, trust: -1, media: -2 },
@@ -76,6 +77,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     id: "charity",
     need: "none",
     from: "kulup",
+    mood: "busy",
     choices: [
       { fans: 2, media: 2, team: 0.05, board: 1 },
       { fans: 1, media: 1 },
@@ -127,6 +129,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     id: "advert",
     need: "none",
     from: "kulup",
+    mood: "busy",
     choices: [{ cash: 0.25, media: 1, rep: 1, trust: -1 }, { trust: 1 }],
   },
   {

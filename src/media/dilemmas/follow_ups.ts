@@ -43,8 +43,8 @@ export const dilemmaFollowUps: readonly DilemmaFollowUp[] = [
     id: "youth",
     pick: 0,
     after: 6,
-    // the stands sing of nobody whom they have never seen
-    tell: ({ morale = 0, games }) => (morale > 0.2 && games > 0 ? "youth.A.up" : "youth.A.down"),
+    // the stands sing of nobody whom they have hardly seen
+    tell: ({ morale = 0, games }) => (morale > 0.2 && games >= 5 ? "youth.A.up" : "youth.A.down"),
   },
   { id: "family", pick: 2, after: 5, tell: () => "family.C.always" },
 ];

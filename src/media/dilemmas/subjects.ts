@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
 import { getCaptainId } from "../../career/squad/line_up.ts";
-import { findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { findLoan, findPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { getChairman } from "../../club/board/chairman.ts";
 import { listU19Players } from "../../club/u19.ts";
 import type { TextValues } from "../../i18n/translate_with.ts";
@@ -11,6 +11,7 @@ import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { ageIn } from "../../world_data/people/values.ts";
 import type { DilemmaEvent } from "./events.ts";
 
 export interface DilemmaSubject {
@@ -25,11 +26,34 @@ export function findDilemmaSubject(career: Career, need: DilemmaEvent["need"]): 
     const rival = findRival(career);
     return rival === undefined ? undefined : { rival };
   }
-  const player =
-    need === "captain"
-      ? getCaptainId(career)
-      : best(career, need === "star" ? getOwnSquad(career) : listWaitingTalents(career));
+  const candidates = candidatesFor[need](career).filter(({ id }) => isAround(career, id));
+  const player = best(career, candidates);
   return player === undefined ? undefined : { player };
+}
+
+/** The injured are not in training, and whoever is borrowed belongs elsewhere. */
+const isAround = (career: Career, id: PlayerId): boolean => !career.status[id]?.inj && !findLoan(career, id);
+
+function listCaptain(career: Career): CareerPlayer[] {
+  const captain = getCaptainId(career);
+  return getOwnSquad(career).filter(({ id }) => id === captain);
+}
+
+/** Weeks after which a family can say that it doesn't like the place. */
+const weeksToSettle = 5;
+const youngestWithFamily = 23;
+
+/** Bought this season or last. */
+function listNewcomers(career: Career): CareerPlayer[] {
+  const { club, season, round, transfers, xfers = [] } = career;
+  const moves = [
+    ...xfers.filter((move) => move.season === season - 1),
+    ...transfers.moves.filter((move) => round - move.round > weeksToSettle),
+  ];
+  const came = new Set(moves.flatMap(({ to, player, loan }) => (to === club && !loan ? player : [])));
+  return getOwnSquad(career).filter(
+    (player) => came.has(player.id) && ageIn(season, player) >= youngestWithFamily,
+  );
 }
 
 function findRival(career: Career): ClubId | undefined {
@@ -43,6 +67,8 @@ const gamesOfRegular = 5;
 /** A youngster who already plays with the first team needn't knock at its door. */
 const listWaitingTalents = (career: Career): CareerPlayer[] =>
   listU19Players(career).filter(({ id }) => (career.status[id]?.apps ?? 0) < gamesOfRegular);
+
+const candidatesFor = { captain: listCaptain, star: listNewcomers, young: listWaitingTalents };
 
 function best({ season }: Career, players: readonly CareerPlayer[]): PlayerId | undefined {
   const rated = players.map((player) => ({ id: player.id, rating: rateMainRole(player, season) }));

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
+import { withLanguage } from "../../i18n/language.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { answerTransferOffer } from "../../transfers/sales.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
@@ -98,6 +99,33 @@ test("nobody asks for a talk after the season's last game", () => {
     return career.inbox.filter(({ meet }) => meet !== undefined).length;
   };
   expect([1, 0].map(lettersAfter)).toEqual([1, 0]);
+});
+
+test("a player's letter is true of the games that he gets and of his contract", () => {
+  const lettersOf = (apps: number[], happy: number, left = 3, wage = 0.001): string =>
+    withLanguage("en", () =>
+      Array.from({ length: 5 }, (_, letters) => {
+        const career = madeCareer();
+        const { id } = getOwnSquad(career)[3]!;
+        career.people = { ...room({ [id]: { happy, apps } }), letters };
+        career.contracts[id] = {
+          ...career.contracts[id]!,
+          pledge: "yildiz",
+          until: career.season + left,
+          wage,
+        };
+        career.status[id]!.form = [8];
+        updatePlayerTalksWeekly(career, 11, [], new Set([id]), 0);
+        return career.inbox.find(({ meet }) => meet === id)!.body[0];
+      }).join(" "),
+    );
+  const neverPlays = /just not playing|clean as I got it|tracksuit stays on/;
+  expect(lettersOf([0, 0, 0, 0, 0], -0.5)).toMatch(neverPlays);
+  expect(lettersOf([1, 0, 0.5, 0, 0], -0.5)).not.toMatch(neverPlays);
+  const endsSoon = /contract doesn't seem to|how long my contract/;
+  expect(lettersOf([1, 1, 1], 0, 1, 9)).toMatch(endsSoon);
+  expect(lettersOf([1, 1, 1], 0, 1, 9)).not.toContain("others in this league earn");
+  expect(lettersOf([1, 1, 1], 0)).not.toMatch(endsSoon);
 });
 
 test("a player on loan with us wants to play, never a contract from us, nor to leave us", () => {

@@ -3,7 +3,8 @@ import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { rememberWording, takeWording } from "../../career/wordings.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { newsOfSeason } from "../news/items.ts";
-import { ensurePeople } from "./people.ts";
+import type { PlayerMind } from "../records.ts";
+import { ensurePeople, getPlayerMind, isBenched } from "./people.ts";
 import type { TalkTopic } from "./replies.ts";
 import { buildTalkView, computeWageRatios } from "./talk_view.ts";
 import { type TalkText, takeTalkWording } from "./texts.ts";
@@ -20,9 +21,14 @@ export interface TalkOpening {
 /** Whoever comes next says something else. */
 export function openTalk(career: Career, id: PlayerId, topic: TalkTopic): TalkOpening {
   if (topic === "contract") return askForContract(career, id);
-  const { ask } = ensurePeople(career).minds[id] ?? {};
-  const text = topic === "leave" ? (ask ? "open.leave.ask" : "open.leave.out") : (`open.${topic}` as const);
+  const text = openingOf(topic, getPlayerMind(ensurePeople(career), id));
   return { text, which: takeTalkWording(career, text) };
+}
+
+function openingOf(topic: Exclude<TalkTopic, "contract">, mind: PlayerMind): TalkText {
+  if (topic === "minutes") return `open.minutes.${isBenched(mind) ? "benched" : "seldom"}`;
+  if (topic === "leave") return `open.leave.${mind.ask ? "ask" : "out"}`;
+  return "open.chat";
 }
 
 /** A reason of his own, or what anybody can say. */

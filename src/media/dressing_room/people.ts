@@ -20,6 +20,12 @@ export function ensurePeople(career: Pick<Career, "people" | "coach">): PeopleSt
 export const getPlayerMind = ({ minds }: PeopleState, id: PlayerId): PlayerMind =>
   (minds[id] ??= { happy: 0, apps: [] });
 
+const matchesOfBench = 5;
+
+/** Not for a minute of the last matches. */
+export const isBenched = ({ apps }: Pick<PlayerMind, "apps">): boolean =>
+  apps.slice(0, matchesOfBench).every((part) => part === 0);
+
 export function changeHappiness(mind: PlayerMind, change: number): void {
   mind.happy = clamp(toThousandths(mind.happy + change), -1, 1);
 }

@@ -6,9 +6,8 @@ import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { changeMorale } from "../../career/squad/morale.ts";
 import { makeWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
-import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
-import type { PlayerPromise } from "../records.ts";
+import type { PlayerPromise, PlayerWish } from "../records.ts";
 import { hitCaptainGroupMorale } from "./captain_group.ts";
 import {
   type PeopleWeekInput,
@@ -16,10 +15,10 @@ import {
   updateMindAppearances,
   updatePeopleWeek,
 } from "./moods.ts";
-import { ensurePeople, getPlayerMind } from "./people.ts";
+import { ensurePeople, getPlayerMind, isBenched } from "./people.ts";
 import { vowBookLine } from "./promises.ts";
 import { buildTalkView, computeWageRatios } from "./talk_view.ts";
-import { dualTalkText } from "./texts.ts";
+import { countTalkWordings, dualTalkText, type TalkText } from "./texts.ts";
 
 type Appearance = Pick<PeopleWeekInput["players"][number], "id" | "fit" | "mins">;
 
@@ -58,7 +57,7 @@ export function updatePlayerTalksWeekly(
   result?: number,
 ): void {
   if (isUnemployed(career)) return;
-  const { season, contracts, inbox } = career;
+  const { season, inbox } = career;
   const people = ensurePeople(career);
   const squad = getOwnSquad(career);
   const wages = computeWageRatios(career, squad);
@@ -71,7 +70,7 @@ export function updatePlayerTalksWeekly(
     players: squad.map((player, i) => ({
       ...buildTalkView(career, player),
       ...appearances[i]!,
-      left: (contracts[player.id]?.until ?? season + 1) - season,
+      left: seasonsLeft(career, player.id),
       wage: wages[i]!,
     })),
   });
@@ -91,17 +90,32 @@ const weeksToRemind = 4;
 
 function sendWish(career: Career, week: Week, { id, kind }: NonNullable<PeopleWeekReport["ask"]>): void {
   const values = { player: findOwnPlayer(career, id)!.name };
-  const which = nextWording(career, id);
-  const write = (part: "title" | "body.1" | "body.2"): DualTextMarker =>
-    dualTalkText(`letter.${kind}.${part}`, values, which);
-  pushInbox(career, week, "oyuncu", write("title"), [write("body.1"), write("body.2")], { meet: id });
+  const reason = reasonOf(career, id, kind);
+  const which = nextWording(career, id, countTalkWordings(reason));
+  pushInbox(
+    career,
+    week,
+    "oyuncu",
+    dualTalkText(`letter.${kind}.title`, values, which),
+    [dualTalkText(reason, values, which), dualTalkText(`letter.${kind}.body.2`, values, which)],
+    { meet: id },
+  );
 }
 
-/** Wordings of a letter's main sentence. */
-const wordings = 5;
+/** The letter's main sentence. */
+function reasonOf(career: Career, id: PlayerId, kind: PlayerWish): TalkText {
+  if (kind === "leave") return "letter.leave.body.1";
+  if (kind === "minutes") {
+    return `letter.minutes.${isBenched(getPlayerMind(ensurePeople(career), id)) ? "benched" : "seldom"}`;
+  }
+  return `letter.contract.${seasonsLeft(career, id) <= 1 ? "ending" : "cheap"}`;
+}
+
+const seasonsLeft = ({ contracts, season }: Career, id: PlayerId): number =>
+  (contracts[id]?.until ?? season + 1) - season;
 
 /** Two who write one after the other must not have copied, and nobody copies himself. */
-function nextWording(career: Career, id: PlayerId): number {
+function nextWording(career: Career, id: PlayerId, wordings: number): number {
   const people = ensurePeople(career);
   const mind = getPlayerMind(people, id);
   let next = (people.letters ?? makeWeekKey(career.season, career.round)) + 1;
@@ -123,7 +137,7 @@ function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise
 
 function sendTransferRequest(career: Career, week: Week, id: PlayerId): void {
   const values = { player: findOwnPlayer(career, id)!.name };
-  const which = nextWording(career, id);
+  const which = nextWording(career, id, countTalkWordings("wantsout.body.1"));
   pushInbox(career, week, "yardimci", dualTalkText("wantsout.title", values), [
     dualTalkText("wantsout.body.1", values, which),
     dualTalkText("wantsout.body.2", {}, which),

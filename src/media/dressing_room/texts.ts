@@ -4,6 +4,29 @@ import { dualFromFunction } from "../../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { type TextValues, translateWith } from "../../i18n/translate_with.ts";
 
+type Words = readonly [turkish: string, english: string];
+
+const watching: Words = [
+  "Merhaba hocam, ben {player}. Son maçları istediğimden fazla seyrettim, istediğimden az oynadım.",
+  "Hello boss, it's {player}. I've watched more of our recent games than I'd like, and played in fewer.",
+];
+const warmingUp: Words = [
+  "Hocam, ben {player}. Bu ligdeki bütün kenar çizgilerinde ısındım. Artık sahayı daha çok görmek istiyorum.",
+  "Boss, {player} here. I've warmed up along every touchline in this league. I'd like to see more of the pitch.",
+];
+const lovesShirt: Words = [
+  "İyi günler hocam, {player} ben. Bu formayı seviyorum, içinde neyim varsa veriyorum. Sözleşmemde de bu görünsün isterim.",
+  "Good morning, boss, {player} here. I love this shirt and give all I have in it. I'd like my contract to show that.",
+];
+const agentRang: Words = [
+  "Selam hocam, {player} ben. Menajerim bu sabah yine aradı, cevabını ben de bilmiyorum: kulüp benimle yeni bir sözleşme yapmak istiyor mu?",
+  "Hi boss, {player} here. My agent rang again this morning with a question I couldn't answer: does the club want a new contract with me?",
+];
+const waiting: Words = [
+  "Hocam, son maçlarda çok bekledim. Bu takımda yerim neresi, sizden duymak istiyorum.",
+  "Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad.",
+];
+
 /** What is said in the manager's office, and written around it: Turkish, English; where there are several, each man has his own. */
 const texts = {
   "topic.minutes": [["Forma süresi", "Playing time"]],
@@ -18,19 +41,13 @@ const texts = {
     ["{player}: “Bir dakikanız var mı hocam?”", "{player}: “Got a minute, boss?”"],
     ["{player}: “Daha çok oynamak istiyorum hocam.”", "{player}: “I'd like to play more, boss.”"],
   ],
-  "letter.minutes.body.1": [
+  "letter.minutes.benched": [
+    watching,
     [
-      "Merhaba hocam, ben {player}. Son maçları istediğimden fazla seyrettim, istediğimden az oynadım.",
-      "Hello boss, it's {player}. I've watched more of our recent games than I'd like, and played in fewer.",
-    ],
-    [
-      "Hocam, ben {player}. Formamı malzemeciye aldığım gibi tertemiz geri veriyorum: son maçlarda pek oynamadım.",
+      "Hocam, ben {player}. Formamı malzemeciye aldığım gibi tertemiz geri veriyorum: son maçlarda hiç oynamadım.",
       "Boss, {player} here. My shirt goes back to the kit man as clean as I got it. I've hardly played lately.",
     ],
-    [
-      "Hocam, ben {player}. Bu ligdeki bütün kenar çizgilerinde ısındım. Artık sahanın içini de görmek istiyorum.",
-      "Boss, {player} here. I've warmed up along every touchline in this league. I'd like to see more of the pitch.",
-    ],
+    warmingUp,
     [
       "Merhaba hocam, {player} ben. Annem telefonda sakat mısın diye sordu. Değilim, sadece oynamıyorum.",
       "Hello boss, {player} here. My mother asked on the phone whether I'm injured. I'm not. I'm just not playing.",
@@ -38,6 +55,22 @@ const texts = {
     [
       "Hocam, ben {player}. Bütün hafta sıkı çalışıyorum, maç günü eşofmanla oturuyorum. Bu artık zor geliyor.",
       "Boss, it's {player}. I train hard all week, and on matchday my tracksuit stays on. That's getting difficult.",
+    ],
+  ],
+  "letter.minutes.seldom": [
+    watching,
+    [
+      "Hocam, ben {player}. Bir maç oynuyorum, sonra yine bekliyorum. Böyle ritim tutulmuyor.",
+      "Boss, it's {player}. I get a game, then I wait again. That's no way to find a rhythm.",
+    ],
+    warmingUp,
+    [
+      "Merhaba hocam, {player} ben. Annem her maç günü oynayacak mısın diye soruyor. Cevabım hep aynı: belki.",
+      "Hello boss, {player} here. Every matchday my mother asks whether I'm playing. My answer is always “maybe”.",
+    ],
+    [
+      "Hocam, ben {player}. Kulübedeki yerimi sahadaki yerimden iyi tanıyorum. Bunu değiştirmek istiyorum.",
+      "Boss, it's {player}. I know my place on the bench better than my place on the pitch. I'd like to change that.",
     ],
   ],
   "letter.minutes.body.2": [
@@ -59,26 +92,24 @@ const texts = {
     ["{player}: “Yeni sözleşme için vaktiniz var mı?”", "{player}: “Have you got time to talk contracts?”"],
     ["{player}: “Sözleşmem için gelebilir miyim?”", "{player}: “Can I see you about my contract?”"],
   ],
-  "letter.contract.body.1": [
-    [
-      "İyi günler hocam, {player} ben. Bu formayı seviyorum, içinde neyim varsa veriyorum. Sözleşmemde de bu görünsün isterim.",
-      "Good morning, boss, {player} here. I love this shirt and give all I have in it. I'd like my contract to show that.",
-    ],
-    [
-      "Selam hocam, {player} ben. Menajerim bu sabah yine aradı, cevabını ben de bilmiyorum: kulüp benimle yeni bir sözleşme yapmak istiyor mu?",
-      "Hi boss, {player} here. My agent rang again this morning with a question I couldn't answer: does the club want a new contract with me?",
-    ],
+  "letter.contract.ending": [
+    lovesShirt,
+    agentRang,
     [
       "Merhaba hocam, ben {player}. Ben geleceğimi burada görüyorum, sözleşmem pek görmüyor.",
       "Hello boss, it's {player}. I see my future at this club. My contract doesn't seem to.",
     ],
     [
+      "Hocam, ben {player}. Burada ev arıyorum, herkes de sözleşmemin ne zaman bittiğini soruyor.",
+      "Boss, it's {player}. I'm looking for a house here, and everybody asks how long my contract runs.",
+    ],
+  ],
+  "letter.contract.cheap": [
+    lovesShirt,
+    agentRang,
+    [
       "Merhaba hocam, {player} ben. Bu ligde aynı işi yapanlar ne kazanıyor diye baktım. Bakmasaydım iyiydi.",
       "Hello boss, {player} here. I looked up what others in this league earn for the same work. I shouldn't have.",
-    ],
-    [
-      "Hocam, ben {player}. Buraya yerleşmek istiyorum, ev sahipleri de hep sözleşmemin ne zaman bittiğini soruyor.",
-      "Boss, it's {player}. I'd like to settle down here, and every landlord asks how long my contract runs.",
     ],
   ],
   "letter.contract.body.2": [
@@ -136,14 +167,18 @@ const texts = {
       "I owe you an honest word before my agent rings round the clubs. When can I come in?",
     ],
   ],
-  "open.minutes": [
-    [
-      "Hocam, son maçlarda çok bekledim. Bu takımda yerim neresi, sizden duymak istiyorum.",
-      "Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad.",
-    ],
+  "open.minutes.benched": [
+    waiting,
     [
       "Son maçları yedek kulübesinden ezberledim hocam. Sıram ne zaman gelecek?",
       "I know our recent games by heart, boss, all from the bench. When is it my turn?",
+    ],
+  ],
+  "open.minutes.seldom": [
+    waiting,
+    [
+      "Arada bir oynamak bana yetmiyor hocam. Bu takımda benden ne bekliyorsunuz?",
+      "A game now and then isn't enough for me, boss. What do you want from me in this squad?",
     ],
   ],
   "open.contract": [
@@ -227,10 +262,7 @@ const texts = {
     ],
   ],
   "say.loan": [
-    [
-      "Kiralık git, oyna, kim olduğunu göster, dön.",
-      "Go out on loan, play, show them who you are, and come back.",
-    ],
+    ["Kiralık git, her hafta oyna, sonra dön.", "Go out on loan, play every week, and come back."],
   ],
   "say.talk": [
     [
@@ -470,7 +502,10 @@ const texts = {
     ["Sağ olun hocam, iyi geldi.", "Thank you, boss. I needed that."],
   ],
   "reply.criticize.form": [
-    ["Neden böyle diyorsunuz hocam? İyi oynuyorum.", "Why would you say that, boss? I'm playing well."],
+    [
+      "Son oynadığım maçlara bir bakın hocam. Kötü müydüm?",
+      "Look at the last games I played, boss. Was I that bad?",
+    ],
   ],
   "reply.criticize.poor.professional": [
     ["Hak ettim hocam. Toparlanacağım.", "I had that coming, boss. I'll pick myself up."],
@@ -647,7 +682,7 @@ const texts = {
       "The offer was turned down; he is deeply hurt. The dressing room is talking about it too.",
     ],
   ],
-} satisfies Record<string, readonly (readonly [turkish: string, english: string])[]>;
+} satisfies Record<string, readonly Words[]>;
 
 export type TalkText = keyof typeof texts;
 
@@ -655,9 +690,11 @@ export type TalkText = keyof typeof texts;
 export const takeTalkWording = (career: Career, text: TalkText): number =>
   takeWording(career, text, placesIn(texts[text]));
 
+export const countTalkWordings = (text: TalkText): number => texts[text].length;
+
 /** The number tells which of several it is. */
 export function talkText(text: TalkText, values: TextValues = {}, which = 0): string {
-  const wordings = texts[text];
+  const wordings: readonly Words[] = texts[text];
   return translateWith(...wordings[which % wordings.length]!, values);
 }
 

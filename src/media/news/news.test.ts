@@ -7,12 +7,14 @@ import { takeJob } from "../../career/flow/take_job.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import type { Absence } from "../../career/squad/aftermath.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
 import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
 import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { joinScore } from "../../i18n/numbers.ts";
+import { rateMainRole } from "../../model/ability.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { worldReady } from "../../world_data/in_career/world_in_step.ts";
@@ -23,7 +25,7 @@ import type { NewsItem } from "../records.ts";
 import { postEuropeanNews } from "./europe_news.ts";
 import { addNewsItem, addPressNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
-import { postInjuryNews } from "./player_news.ts";
+import { postInjuryNews, postUnhappyPlayer, postWantaway } from "./player_news.ts";
 import { postSummerNews } from "./season_news.ts";
 import { leagueTexts } from "./stories/league_texts.ts";
 import { peopleTexts } from "./stories/people_texts.ts";
@@ -271,4 +273,34 @@ test("an injury is told in the calendar's weeks, breaks and midweek rounds inclu
   };
   expect(weeksFrom(1)).toBe(4);
   expect(weeksFrom(16)).toBeGreaterThan(5);
+});
+
+test("only who is left out match after match lets his agent complain", () => {
+  const complaintsOf = (apps: number[], isBorrowed = false): number => {
+    const career = madeCareer();
+    const { id } = getOwnSquad(career)[0]!;
+    career.status[id]!.morale = -0.5;
+    career.people!.minds[id] = { happy: 0, apps };
+    const loan = { span: "season", share: 1, fee: 0, option: 0, season: 2026, round: 1 } as const;
+    if (isBorrowed) career.loans = [{ ...loan, player: id, from: "corum", to: career.club }];
+    for (let seed = 0; seed < 20; seed++) postUnhappyPlayer(career, 20, new SeededRandom(seed), 20);
+    return (career.news ?? []).length;
+  };
+  expect(complaintsOf([0, 0.5, 0, 0, 0])).toBe(1);
+  expect(complaintsOf([1, 1, 1]), "he has just come or recovered").toBe(0);
+  expect(complaintsOf([0, 0, 0, 0, 0], true)).toBe(0);
+});
+
+test("a star who came this season does not want to leave yet", () => {
+  const career = madeCareer();
+  const [star] = [...career.world.clubs["corum"]!.players].sort((a, b) => rateMainRole(b) - rateMainRole(a));
+  const { id: player, name } = star!;
+  const post = (): number => {
+    for (let seed = 0; seed < 20; seed++) postWantaway(career, 25, new SeededRandom(seed), ["corum"]);
+    return (career.news ?? []).length;
+  };
+  career.transfers.moves = [{ player, name, from: "goztepe", to: "corum", fee: 1, round: 20 }];
+  expect(post()).toBe(0);
+  career.transfers.moves = [];
+  expect(post()).toBe(1);
 });

@@ -1,13 +1,15 @@
 import type { Career } from "../../career/career.ts";
 import { getRoundDay } from "../../career/pyramid/dates.ts";
 import type { Absence } from "../../career/squad/aftermath.ts";
-import { getOwnSquad } from "../../career/whereabouts.ts";
+import { findLoan, getOwnSquad } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
-import type { ClubId, Week } from "../../model/ids.ts";
+import type { ClubId, PlayerId, Week } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { meanOf } from "../dressing_room/talk_view.ts";
 import { addNewsItem, newsOfSeason } from "./items.ts";
 import { isOwnClub, topFourClubs } from "./scopes.ts";
+import { listSettled } from "./transfer_news.ts";
 
 /** The best of a squad. */
 function bestPlayers(players: readonly CareerPlayer[], count: number): CareerPlayer[] {
@@ -61,6 +63,14 @@ function weeksOut(career: Career, round: Week, games: number): number {
 const weeksOfSilence = 8;
 const lowMorale = -0.25;
 
+/** Of the last matches that one of ours could have played; whoever has just come or recovered has no reason to complain. */
+function isLeftOut({ people }: Career, id: PlayerId): boolean {
+  const { apps = [] } = people?.minds[id] ?? {};
+  return apps.length >= leastGamesLeftOut && meanOf(apps) <= 1 / 3;
+}
+
+const leastGamesLeftOut = 5;
+
 /** One of ours who hardly plays lets his agent talk. */
 export function postUnhappyPlayer(career: Career, round: Week, random: SeededRandom, played: number): void {
   const { status, club } = career;
@@ -70,7 +80,8 @@ export function postUnhappyPlayer(career: Career, round: Week, random: SeededRan
   const silent = new Set(recent.map(({ who }) => who?.[0]));
   const unhappy = bestPlayers(squad, 18).filter(({ id, name }) => {
     const state = status[id];
-    return state && state.morale < lowMorale && state.apps <= played / 3 && !state.inj && !silent.has(name);
+    if (!state || state.inj || silent.has(name) || findLoan(career, id)) return false;
+    return state.morale < lowMorale && state.apps <= played / 3 && isLeftOut(career, id);
   });
   const player = random.pick(unhappy);
   if (!player) return;
@@ -85,7 +96,7 @@ export function postUnhappyPlayer(career: Career, round: Week, random: SeededRan
   });
 }
 
-/** The star of one of the clubs has had enough. */
+/** The star of one of the clubs has had enough, unless he has only just come. */
 export function postWantaway(
   career: Career,
   round: Week,
@@ -96,6 +107,7 @@ export function postWantaway(
   if (random.next() >= 0.22) return;
   const club = random.pick(clubs.filter((other) => other !== own && world.clubs[other]?.players.length));
   const [star] = club === undefined ? [] : bestPlayers(world.clubs[club]!.players, 1);
-  if (!star || newsOfSeason(career, "wantaway").some(({ who }) => who?.[0] === star.name)) return;
+  if (!star || listSettled(career).has(star.id)) return;
+  if (newsOfSeason(career, "wantaway").some(({ who }) => who?.[0] === star.name)) return;
   addNewsItem(career, round, { k: "wantaway", scope: "league", hot: 1, clubs: [club!], who: [star.name] });
 }

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import type { ClubId, Money, Week } from "../../model/ids.ts";
+import type { ClubId, Money, PlayerId, Week } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import type { TransferMove } from "../../transfers/records.ts";
 import { simBuyerClubs } from "../../world_data/living_world/market_abroad.ts";
@@ -103,13 +103,13 @@ export function postTransferRumours(career: Career, round: Week, random: SeededR
   );
 }
 
-/** Nobody asks for a man who has just come, or who belongs to another club. */
-function mostValuable(
-  { world, season, loans = [], transfers }: Career,
-  club: ClubId,
-  count: number,
-): Candidate[] {
-  const settled = new Set([...loans, ...transfers.moves].map(({ player }) => player));
+/** Who has just come, or belongs to another club: nobody asks for him, and he asks for nothing. */
+export const listSettled = ({ loans = [], transfers }: Career): Set<PlayerId> =>
+  new Set([...loans, ...transfers.moves].map(({ player }) => player));
+
+function mostValuable(career: Career, club: ClubId, count: number): Candidate[] {
+  const { world, season } = career;
+  const settled = listSettled(career);
   return (world.clubs[club]?.players ?? [])
     .filter(({ id }) => !settled.has(id))
     .map((player) => ({ player, club, value: playerMarketValue(player, season) }))

@@ -154,6 +154,36 @@ const weaknesses: Readonly<Partial<Record<AttributeName, Words>>> = {
   aerial: ["ortalarda çizgisinden çıkmıyor", "he won't leave his line for a cross"],
 };
 
+/** Strengths that a weakness would take back in the same sentence. */
+const denied: Readonly<Partial<Record<AttributeName, readonly AttributeName[]>>> = {
+  passing: ["technique"],
+  dribbling: ["decisions", "vision"],
+  finishing: ["composure"],
+  firstTouch: ["dribbling"],
+  technique: ["decisions"],
+  tackling: ["decisions"],
+  composure: ["decisions", "dribbling", "strength"],
+  positioning: ["marking", "oneOnOnes", "aerial"],
+  pace: ["acceleration", "agility"],
+  strength: ["tackling"],
+  handling: ["aerial"],
+  aerial: ["positioning"],
+};
+
+const notToday: Words = [
+  "Bugünlük değil ama gözümüz üstünde olsun.",
+  "Not one for today, but let's not lose him.",
+];
+const tooSoon: Words = ["İmza için erken, unutmak için fazla iyi.", "Too soon to sign, too good to forget."];
+const nothingMore: Words = [
+  "Kadroya derinlik katar, fazlası değil.",
+  "Adds depth to the squad, nothing more.",
+];
+const onlyReserve: Words = [
+  "İyi bir yedek olur, sezonumuzu değiştirmez.",
+  "A decent reserve; he won't change our season.",
+];
+
 const firstWords: Readonly<Record<ScoutGrade, readonly Words[]>> = {
   A: [
     ["Hocam, bunu kaçırmayalım.", "Boss, we can't miss this one."],
@@ -166,16 +196,12 @@ const firstWords: Readonly<Record<ScoutGrade, readonly Words[]>> = {
   B: [
     ["Yakından takip etmeye değer.", "Worth following closely."],
     ["Defterimde adının altını çizdim.", "I've underlined his name in my notebook."],
-    ["Bugünlük değil ama gözümüz üstünde olsun.", "Not one for today, but let's not lose him."],
+    notToday,
     ["Dosyası masamda açık kalsın.", "I'd keep his file open on my desk."],
     ["Bilet parasına değdi, bir daha giderim.", "Worth the price of the ticket. I'd go again."],
-    ["İmza için erken, unutmak için fazla iyi.", "Too soon to sign, too good to forget."],
+    tooSoon,
   ],
-  C: [
-    ["Kadroya derinlik katar, fazlası değil.", "Adds depth to the squad, nothing more."],
-    ["Sakatlar çoğalırsa işimize yarar.", "Handy if injuries pile up."],
-    ["İyi bir yedek olur, sezonumuzu değiştirmez.", "A decent reserve; he won't change our season."],
-  ],
+  C: [nothingMore, ["Sakatlar çoğalırsa işimize yarar.", "Handy if injuries pile up."], onlyReserve],
   D: [
     ["Açık konuşayım: bizim seviyemizde değil.", "To be honest, he's not at our level."],
     ["Bizim antrenman maçında bile zorlanır.", "Even our training games would stretch him."],
@@ -183,12 +209,21 @@ const firstWords: Readonly<Record<ScoutGrade, readonly Words[]>> = {
   ],
 };
 
+/** First words that the rest of a report would take back. */
+const unfitting = {
+  grown: [notToday, tooSoon],
+  growing: [nothingMore],
+  praised: [notToday, tooSoon, nothingMore, onlyReserve],
+} satisfies Record<string, readonly Words[]>;
+
 /* A number tells which of several is said. */
 
 export const strengthText = (name: AttributeName, which: number): string =>
   translate(...strengths[name][which]!);
 
-export const canBeWeak = (name: AttributeName): boolean => weaknesses[name] !== undefined;
+export const canBeWeak = (name: AttributeName, strengths: readonly AttributeName[]): boolean =>
+  weaknesses[name] !== undefined &&
+  !strengths.some((strength) => strength === name || denied[name]?.includes(strength));
 
 export const weaknessText = (name: AttributeName): string => translate(...weaknesses[name]!);
 
@@ -197,7 +232,17 @@ export const firstWordsOn = (grade: ScoutGrade, which: number): string =>
 
 export const strengthWordings = (name: AttributeName): number[] => placesIn(strengths[name]);
 
-export const firstWordings = (grade: ScoutGrade): number[] => placesIn(firstWords[grade]);
+/** `player` is what the report goes on to call him. */
+export function firstWordings(
+  grade: ScoutGrade,
+  player: Readonly<Record<keyof typeof unfitting, boolean>>,
+): number[] {
+  const words = firstWords[grade];
+  const left = (["grown", "growing", "praised"] as const).flatMap((what): readonly Words[] =>
+    player[what] ? unfitting[what] : [],
+  );
+  return placesIn(words).filter((place) => !left.includes(words[place]!));
+}
 
 /** The phrases for the second strength that go with the first one in Turkish, where both would soon sound alike. */
 export function matchingStrengths(first: AttributeName, which: number, second: AttributeName): number[] {

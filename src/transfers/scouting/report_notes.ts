@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { placesIn, takeWording } from "../../career/wordings.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { upperCase } from "../../i18n/labels.ts";
-import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import type { DualTextMarker } from "../../i18n/markers.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { AttributeName } from "../../model/attributes.ts";
 import type { PositionGroup } from "../../model/positions.ts";
@@ -47,25 +47,43 @@ export function writeScoutNotes(
   judged: Judgement,
   grade: ScoutGrade,
 ): DualTextMarker[] {
-  const first = takeWording(career, `scout.${grade}`, firstWordings(grade));
+  const seen = judgeAttributes(player);
+  const stage = stageOf(player.age, judged);
+  const last = lastWordOf(taste, player, judged, grade, seen.weakness);
+  const fitting = firstWordings(grade, {
+    grown: stage === "veteran" || stage === "finished",
+    growing: stage === "young" || last === "star",
+    praised: last === "goals" || last === "better" || last === "future",
+  });
+  const first = takeWording(career, `scout.${grade}`, fitting);
   return [
     dualFromFunction(() => firstWordsOn(grade, first)),
-    describeStrengths(career, player),
-    remarkOnAge(career, player.age, judged),
-    remarkOfTaste(career, taste, player, judged, grade),
+    describeStrengths(career, seen),
+    stage && remark(career, remarkOnAge(stage, grade, last), player.age),
+    last && remark(career, last === "future" && grade === "D" ? "futureElsewhere" : last, player.age),
   ].filter((note) => note !== undefined);
 }
 
 /** What the scouts have said before. */
 type Memory = Pick<Career, "said" | "seed">;
 
-function describeStrengths(career: Memory, { role, attrs }: ScoutCandidate): DualTextMarker {
+interface SeenAttributes {
+  first: AttributeName;
+  second: AttributeName;
+  weakness: AttributeName | undefined;
+}
+
+function judgeAttributes({ role, attrs }: ScoutCandidate): SeenAttributes {
   const seen = scoutedAttributesByLine[lineOfRole[role]];
   const [first, second] = [...seen].sort((a, b) => attrs[b] - attrs[a]) as [AttributeName, AttributeName];
+  const isWeak = (name: AttributeName): boolean =>
+    canBeWeak(name, [first, second]) && attrs[name] <= highestWeakness;
+  return { first, second, weakness: seen.filter(isWeak).at(-1) };
+}
+
+function describeStrengths(career: Memory, { first, second, weakness }: SeenAttributes): DualTextMarker {
   const which = takeWording(career, `scout.${first}`, strengthWordings(first));
   const matching = takeWording(career, `scout.${second}`, matchingStrengths(first, which, second));
-  const isWeak = (name: AttributeName): boolean => canBeWeak(name) && attrs[name] <= highestWeakness;
-  const weakness = seen.filter((name) => name !== first && name !== second && isWeak(name)).at(-1);
   return dualFromFunction(() => {
     const strength = strengthText(first, which);
     const strengths = {
@@ -83,7 +101,25 @@ function describeStrengths(career: Memory, { role, attrs }: ScoutCandidate): Dua
 
 type Words = readonly [turkish: string, english: string];
 
-const remarks: Readonly<Record<"young" | "veteran" | "finished" | "future", readonly Words[]>> = {
+const halfSeen: Words = [
+  "{age} yaşında, gösterdiği daha yarısı.",
+  "He's {age}, and we've only seen half of it.",
+];
+const bestToCome: Words = [
+  "{age} yaşında; en iyi maçı henüz oynamadı.",
+  "He's {age}; his best game is still to come.",
+];
+const sameNextYear: Words = ["Bugün neyse seneye de o.", "What he is today he'll be next year."];
+const grownPlayer: Words = [
+  "Olgun bir oyuncu; projeye değil, hazıra para verirsiniz.",
+  "A grown player: you'd be paying for today, not for tomorrow.",
+];
+const youthLover: Words = [
+  "Genç oyuncu görünce dayanamam, bilirsiniz.",
+  "You know me: I can't walk past a young player.",
+];
+
+const remarks = {
   young: [
     [
       "Daha {age} yaşında; tavanı yüksek, iyi çalıştırılırsa büyük oyuncu olur.",
@@ -97,9 +133,11 @@ const remarks: Readonly<Record<"young" | "veteran" | "finished" | "future", read
       "{age} yaşında bunu yapıyorsa üç yıl sonrasını düşünün.",
       "If he does this at {age}, imagine him in three years.",
     ],
-    ["{age} yaşında, gösterdiği daha yarısı.", "He's {age}, and we've only seen half of it."],
-    ["{age} yaşında; en iyi maçı henüz oynamadı.", "He's {age}; his best game is still to come."],
+    halfSeen,
+    bestToCome,
   ],
+  // "elsewhere": of whom he doesn't want here
+  youngElsewhere: [halfSeen, bestToCome],
   veteran: [
     [
       "{age} yaşında; tecrübesi var ama uzun vadeli düşünmeyelim.",
@@ -110,6 +148,7 @@ const remarks: Readonly<Record<"young" | "veteran" | "finished" | "future", read
       "Getting on ({age}), but he'd do a job for a season or two.",
     ],
   ],
+  veteranElsewhere: [["Daha iyi olacağı yaşı geçmiş ({age}).", "At {age} he won't get any better."]],
   finished: [
     ["Gelişimini tamamlamış, ne görüyorsak o.", "The finished article: what you see is what you get."],
     [
@@ -117,66 +156,79 @@ const remarks: Readonly<Record<"young" | "veteran" | "finished" | "future", read
       "He won't improve much now; judge him as he is today.",
     ],
     ["Ondan sürpriz beklemeyin, ne iyi ne kötü.", "No surprises left in him, good or bad."],
-    ["Bugün neyse seneye de o.", "What he is today he'll be next year."],
+    sameNextYear,
+    grownPlayer,
+  ],
+  // in whom the scout sees more, or may yet
+  finishedPerhaps: [sameNextYear, grownPlayer],
+  // his last word, by his taste
+  goals: [
     [
-      "Olgun bir oyuncu; projeye değil, hazıra para verirsiniz.",
-      "A grown player: you'd be paying for today, not for tomorrow.",
+      "Golcüyü gözünden tanırım, bu oyuncu ağları sarsar.",
+      "I know a goalscorer when I see one, and this one will find the net.",
     ],
   ],
-  // of the scout who loves them young
+  star: [["Bence ileride dünya yıldızı olur.", "I think he'll be a world star one day."]],
+  better: [
+    [
+      "Bence göründüğünden çok daha iyi; şans verin, görürsünüz.",
+      "I think he's far better than he looks; give him a chance and you'll see.",
+    ],
+  ],
+  sure: [
+    ["Ben kolay kolay “alalım” demem. Bu kez diyorum.", "I don't often say “sign him”. This time I do."],
+  ],
+  again: [["Yine de acele etmeyelim, bir daha izleyeyim.", "Still, let's not rush; let me watch him again."]],
   future: [
     ["Bu yaştaki oyuncuya yatırım her zaman kazandırır.", "Investing in a player this age always pays off."],
-    ["Genç oyuncu görünce dayanamam, bilirsiniz.", "You know me: I can't walk past a young player."],
+    youthLover,
     ["Bu yaşta aldığınız oyuncu size yıllarca kalır.", "Sign them at this age and you have them for years."],
     ["Ağacı herkes görür, benim işim fidan.", "Anybody can spot a tree. My job is the seedling."],
   ],
-};
+  futureElsewhere: [youthLover],
+} satisfies Record<string, readonly Words[]>;
 
-function remark(career: Memory, about: keyof typeof remarks, age: number): DualTextMarker {
-  const which = takeWording(career, `scout.${about}`, placesIn(remarks[about]));
-  return dualWith(...remarks[about][which]!, { age });
+type Remark = keyof typeof remarks;
+
+function remark(career: Memory, about: Remark, age: number): DualTextMarker {
+  const wordings: readonly Words[] = remarks[about];
+  const which = takeWording(career, `scout.${about}`, placesIn(wordings));
+  return dualWith(...wordings[which]!, { age });
 }
+
+type Stage = "young" | "veteran" | "finished";
+type LastWord = "goals" | "star" | "better" | "sure" | "again" | "future";
 
 const isFinished = (age: number, { ca, pa }: Judgement): boolean => age >= 24 && pa - ca < 5;
 
-function remarkOnAge(career: Memory, age: number, judged: Judgement): DualTextMarker | undefined {
-  const stage =
-    age <= 21 && judged.pa - judged.ca >= 12
-      ? "young"
-      : age >= 31
-        ? "veteran"
-        : isFinished(age, judged)
-          ? "finished"
-          : undefined;
-  return stage && remark(career, stage, age);
+function stageOf(age: number, judged: Judgement): Stage | undefined {
+  if (age <= 21 && judged.pa - judged.ca >= 12) return "young";
+  if (age >= 31) return "veteran";
+  return isFinished(age, judged) ? "finished" : undefined;
 }
 
-function remarkOfTaste(
-  career: Memory,
+/** What he says of a man's age takes back neither his first word nor his last. */
+function remarkOnAge(stage: Stage, grade: ScoutGrade, last: LastWord | undefined): Remark {
+  if (stage === "finished") return last === "better" || last === "again" ? "finishedPerhaps" : stage;
+  return grade === "D" ? `${stage}Elsewhere` : stage;
+}
+
+/** Nobody dreams of less: potential, 1 to 200. */
+const leastOfStar = 130;
+
+function lastWordOf(
   taste: Scout["taste"],
   { role, age }: ScoutCandidate,
   judged: Judgement,
   grade: ScoutGrade,
-): DualTextMarker | undefined {
+  weakness: AttributeName | undefined,
+): LastWord | undefined {
   if (taste === "golcu" && lineOfRole[role] === "FW") {
-    return dualText(
-      "Golcüyü gözünden tanırım, bu oyuncu ağları sarsar.",
-      "I know a goalscorer when I see one, and this one will find the net.",
-    );
+    return grade === "D" || weakness === "finishing" ? undefined : "goals";
   }
   if (taste === "iyimser" && grade !== "D") {
-    return age <= 24 && !isFinished(age, judged)
-      ? dualText("Bence ileride dünya yıldızı olur.", "I think he'll be a world star one day.")
-      : dualText(
-          "Bence göründüğünden çok daha iyi; şans verin, görürsünüz.",
-          "I think he's far better than he looks; give him a chance and you'll see.",
-        );
+    return age <= 24 && !isFinished(age, judged) && judged.pa >= leastOfStar ? "star" : "better";
   }
-  if (taste === "temkinli") {
-    return dualText(
-      "Yine de acele etmeyelim, bir daha izleyeyim.",
-      "Still, let's not rush; let me watch him again.",
-    );
-  }
-  return taste === "genc" && age <= 21 ? remark(career, "future", age) : undefined;
+  if (taste === "temkinli") return grade === "A" ? "sure" : "again";
+  return taste === "genc" && age <= 21 ? "future" : undefined;
 }

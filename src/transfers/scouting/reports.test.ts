@@ -3,6 +3,7 @@ import type { Career } from "../../career/career.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { type Attributes, attributeNames } from "../../model/attributes.ts";
+import { hashNoise } from "../../model/hashes.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { Scout, ScoutTasteId } from "../records.ts";
 import type { ScoutCandidate } from "./candidates.ts";
@@ -114,6 +115,39 @@ test("whoever has nothing left to learn is nobody's future star", () => {
   const finished = notesOn(player("MC", 24), "iyimser", { seed: 1 }, { ca: 120, pa: 121 });
   expect(finished).toHaveLength(4);
   expect(finished.at(-1)).not.toMatch(star);
+});
+
+test("no report takes back what it has said", () => {
+  const contradictions: [RegExp, RegExp][] = [
+    [/can't miss|Get the contract|convinced, boss|before somebody else|closed my notebook/, /let's not rush/],
+    [/Not one for today|Too soon to sign/, /Getting on|long term|grown player|a chance|have them for years/],
+    [/nothing more|won't change our season/, /better than he looks|find the net/],
+    [/nothing more/, /world star|high ceiling|three years/],
+    [
+      /our level|would stretch him|in our shirt/,
+      /with us;|with us\.|three years|a job for|find the net|for years/,
+    ],
+    [/finished article|No surprises/, /better than he looks|watch him again/],
+    [/hurries the ball away/, /take his man on|when to wait/],
+    [/often spills/, /in vain/],
+  ];
+  const career = { seed: 1 };
+  const tastes: ScoutTasteId[] = ["golcu", "iyimser", "temkinli", "genc", "dengeli"];
+  const faults = new Set<string>();
+  for (let i = 0; i < 6000; i++) {
+    const draw = (salt: number, count: number): number => Math.floor(hashNoise(i, salt, 1, 1) * count);
+    const attrs = Object.fromEntries(attributeNames.map((name, salt) => [name, 6 + draw(salt, 12)]));
+    const age = 17 + draw(50, 18);
+    const ca = 90 + draw(51, 40);
+    const judged = { ca, pa: age < 27 ? ca + draw(52, 40) : ca };
+    const grade = scoutVerdict(judged, age, { worst: 105, best: 120 });
+    const candidate = player((["GK", "DC", "MC", "ST"] as const)[i % 4]!, age, attrs);
+    const text = withLanguage("en", () =>
+      writeScoutNotes(career, scout(tastes[i % 5]), candidate, judged, grade).join(" "),
+    );
+    for (const pair of contradictions) if (pair.every((part) => part.test(text))) faults.add(text);
+  }
+  expect([...faults]).toEqual([]);
 });
 
 test("about the next man a scout finds other words", () => {

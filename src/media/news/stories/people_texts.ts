@@ -110,8 +110,8 @@ export const peopleTexts = {
     ["Bavulda kramponlar en üstte.", "His boots are at the very top of the suitcase."],
     ["Ödünç oyuncunun tek kuralı var: her dakikayı kullan.", "A man on loan has one rule: use every minute."],
     [
-      "Plan eski ama güzel: git, oyna, kendini göster.",
-      "The plan is an old one and a good one: go, play, be seen.",
+      "Sözleşmesi bir kulüpte, forması ötekinde.",
+      "His contract belongs to one club, his shirt to the other.",
     ],
   ],
   "transfer.text2.rumour": [
@@ -225,7 +225,7 @@ export const peopleTexts = {
   ],
   "coach.title.left": [
     ["{who}, {club:dat} veda etti", "{who} says goodbye to {club}"],
-    ["{club:loc} {who} dönemi kapandı", "The {who} era at {club} is over"],
+    ["{club:loc} {who} dönemi kapandı", "A chapter closes at {club}: {who} is gone"],
     ["{who} {club:loc} odasını topladı", "{who} clears the desk at {club}"],
   ],
   "coach.title.sacked": [
