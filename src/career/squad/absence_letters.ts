@@ -1,9 +1,12 @@
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import { clamp } from "../../model/clamp.ts";
 import type { Week } from "../../model/ids.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { isSeasonOver } from "../pyramid/league_format.ts";
+import { getLastPlayedRound } from "../pyramid/tier_weeks.ts";
+import { getMyLeagueRounds } from "../pyramid/tiers.ts";
 import { findPlayer } from "../whereabouts.ts";
 import type { Absence } from "./aftermath.ts";
 import { injuryName } from "./injuries.ts";
@@ -105,7 +108,10 @@ function describeAbsence(career: Career, { id, why, games, injury = "", comp }: 
       { name, n: career.status[id]!.ycards },
     );
   }
-  const values = { name, n: games, injury: injuryName(injury) };
+  // a ban waits for the next season, an injury does not
+  const left = getMyLeagueRounds(career) - getLastPlayedRound(career);
+  const n = why === "injury" ? clamp(games, 1, Math.max(1, left)) : games;
+  const values = { name, n, injury: injuryName(injury) };
   // he has the summer to heal, and may miss no game at all
   if (why === "injury" && isSeasonOver(career)) {
     return dualWith("{name} sakatlandı ({injury}).", "{name} injured ({injury}).", values);

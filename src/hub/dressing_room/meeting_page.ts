@@ -180,12 +180,13 @@ function renderNotebook(career: Career, player: CareerPlayer, { topic, reply, re
 const isVow = (answer: TalkAnswer): boolean => ["promise", "talk", "later", "fair"].includes(answer);
 
 function answerNote(career: Career, player: CareerPlayer, answer: TalkAnswer): string {
+  const weeks = { key: currentWeekKey(career), seasonEnd: lastWeekKey(career) };
   if (answer === "talk") {
-    const due = newContractDue({ key: currentWeekKey(career), seasonEnd: lastWeekKey(career) });
+    const due = newContractDue(weeks);
     const contract = resolveDualText(describePlayerPromise({ kind: "contract" }));
     return talkText("note.promise", { promise: `${contract} · ${deadlineText(career, due)}` });
   }
-  const games = promisedGames(getPlayerSquadStatus(career, player));
+  const games = promisedGames(getPlayerSquadStatus(career, player), weeks);
   return talkText(`note.${answer}`, { promise: describePlayerPromise({ kind: "minutes", ...games }) });
 }
 

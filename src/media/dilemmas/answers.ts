@@ -3,6 +3,7 @@ import { isInboxItemActionable } from "../../career/inbox.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
 import type { InboxMessage } from "../../career/records.ts";
 import { changeReputation } from "../../club/manager/reputation.ts";
+import { removeFromU19 } from "../../club/u19.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import { clubMoneyScale } from "../../world_data/people/club_finances.ts";
@@ -54,7 +55,7 @@ export function answerDilemma(career: Career, letterId: number, pick: number): b
 }
 
 export function applyDilemmaEffect(career: Career, fx: DilemmaEffect, { player }: DilemmaSubject): void {
-  const { player: mood, media, rep, cash, bench, ...bundle } = fx;
+  const { player: mood, media, rep, cash, bench, promote, ...bundle } = fx;
   applyEffectBundle(career, {
     ...bundle,
     ...(mood && player !== undefined && { player: { id: player, ...mood } }),
@@ -67,6 +68,7 @@ export function applyDilemmaEffect(career: Career, fx: DilemmaEffect, { player }
   }
   const status = bench && player !== undefined ? career.status[player] : undefined;
   if (status) status.ban = Math.max(1, status.ban);
+  if (promote && player !== undefined) removeFromU19(career, player);
 }
 
 export const toHundredths = (value: number): number => Math.round(value * 100) / 100;

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { pushInbox } from "../../career/inbox.ts";
+import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
@@ -77,6 +78,15 @@ test("only a newcomer's family can't settle, and nobody who is injured or borrow
   const loan = { span: "season", share: 1, fee: 0, option: 0, season: 2026, round: 0 } as const;
   career.loans = [{ ...loan, player: player.id, from: "goztepe", to: career.club }];
   expect(findDilemmaSubject(career, "star")).toBeUndefined();
+});
+
+test("the youngster who is to have a place has one in the first team", () => {
+  for (const pick of [0, 1]) {
+    const { career, letter, player } = careerWithLetter("youth");
+    expect(getU19Ids(career).has(player)).toBe(true);
+    answerDilemma(career, letter.id, pick);
+    expect(getU19Ids(career).has(player)).toBe(false);
+  }
 });
 
 test("an answer counts once, and only for the manager whom the letter was written to", () => {

@@ -14,6 +14,8 @@ export interface DilemmaEffect extends Pick<EffectBundle, "team" | "board" | "fa
   cash?: number;
   /** he sits out the next league game */
   bench?: true;
+  /** out of the youth team, into the first */
+  promote?: true;
 }
 
 /** Something that happens at a club and wants a decision. Its texts bear its id. */
@@ -137,8 +139,8 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     need: "young",
     from: "yardimci",
     choices: [
-      { player: { morale: 0.35, happy: 0.4 }, fans: 1.5, trust: -1 },
-      { player: { morale: 0.1, happy: 0.05 }, trust: 1 },
+      { player: { morale: 0.35, happy: 0.4 }, fans: 1.5, trust: -1, promote: true },
+      { player: { morale: 0.1, happy: 0.05 }, trust: 1, promote: true },
     ],
   },
 ];

@@ -13,7 +13,7 @@ import { type PlayerWeek, updatePeopleWeek } from "./moods.ts";
 import { openTalk, type TalkOpening } from "./openings.ts";
 import { ensurePeople } from "./people.ts";
 import { updatePlayerTalksWeekly } from "./people_week.ts";
-import { computeTalkReply, type TalkContext } from "./replies.ts";
+import { computeTalkReply, promisedGames, type TalkContext } from "./replies.ts";
 import { answerPlayerTalk, getPlayerTalkTopic } from "./talks.ts";
 
 const key = 202610;
@@ -164,6 +164,16 @@ test("a promise is judged by the games that he could play", () => {
     expect(state.words[0]!.state, JSON.stringify([given, week])).toBe(verdict);
     if (verdict === "lapsed" || verdict === "open") expect(state.trust).toBe(60);
   }
+});
+
+test("nobody is promised more games than the season still has", () => {
+  const seasonEnd = 202634;
+  const promised = [202620, 202632, seasonEnd].map((key) => promisedGames("ilk11", { key, seasonEnd }));
+  expect(promised).toEqual([
+    { need: 3, of: 6 },
+    { need: 2, of: 3 },
+    { need: 1, of: 2 },
+  ]);
 });
 
 test("the season's end counts the share of starts, and calms everybody", () => {

@@ -79,11 +79,12 @@ export const newContractDue = ({ key, seasonEnd }: Pick<TalkContext, "key" | "se
   Math.min(key + weeksForContract, seasonEnd);
 
 const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
-  promise({ belief, isBurnt, role, talk: { rnd, key, seasonEnd } }) {
+  promise({ belief, isBurnt, role, talk }) {
+    const { rnd, key, seasonEnd } = talk;
     const promises: Promised = {
       kind: "minutes",
       due: Math.min(key + weeksForMinutes, seasonEnd),
-      ...promisedGames(role),
+      ...promisedGames(role, talk),
       games: 0,
       played: 0,
     };
@@ -152,11 +153,14 @@ const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
   },
 };
 
-/** Starts in the next games, by his role. */
-export const promisedGames = (role: TalkView["role"]): { need: number; of: number } => ({
-  need: role === "rotasyon" ? 2 : 3,
-  of: 6,
-});
+/** Starts in the next games, by his role: fewer where the season ends sooner. */
+export function promisedGames(
+  role: TalkView["role"],
+  { key, seasonEnd }: Pick<TalkContext, "key" | "seasonEnd">,
+): { need: number; of: number } {
+  const of = clamp(seasonEnd - key + 1, 2, 6);
+  return { need: Math.ceil((of * (role === "rotasyon" ? 2 : 3)) / 6), of };
+}
 
 /** That a promise is believed, with such trust. */
 export const computePromiseBelief = (trust: number): number => clamp(0.15 + (trust / 100) * 0.95, 0.15, 0.95);

@@ -38,9 +38,10 @@ export function getPlayerTalkTopic(career: Career, id: PlayerId): PlayerTalk | u
   return { topic, ok: ask !== undefined || isRested, answers: answersFor(career, id, topic) };
 }
 
-/** Whom we have borrowed we cannot lend. */
+/** Whom we have borrowed we cannot lend, and who has not played has earned neither praise nor blame. */
 export function answersFor(career: Career, id: PlayerId, topic: TalkTopic): readonly TalkAnswer[] {
   const answers: readonly TalkAnswer[] = talkTopicAnswers[topic];
+  if (topic === "chat" && !career.status[id]?.form.length) return ["how"];
   return findLoan(career, id) ? answers.filter((answer) => answer !== "loan") : answers;
 }
 
