@@ -70,8 +70,8 @@ function askForDecision(
         values,
       ),
       dualWith(
-        "Opsiyonu kullanırsak {club:dat} {option} bonservis öderiz (yazın); kullanmazsak oyuncu kulübüne döner.",
-        "If we take up the option we pay {club} {option} (in the summer); if not, he returns to his club.",
+        "Opsiyonu kullanırsak {club:dat} {option} bonservis öderiz (yeni sezondan önce); kullanmazsak oyuncu kulübüne döner.",
+        "If we take up the option we pay {club} {option} before the new season; if not, he returns to his club.",
         values,
       ),
     ],
@@ -88,8 +88,8 @@ function announcePurchase(
   const values = { player: name, option: markMoney(option) };
   const title = dualWith("{player}: opsiyon kullanıldı", "{player}: option taken up", values);
   const news = dualWith(
-    "Kiralık oyuncunuz {player} için sözleşmedeki {option} satın alma opsiyonunu kullanıyoruz. Bonservis yazın hesabınıza geçecek.",
-    "We are taking up the {option} option to buy your player {player}, currently with us on loan. The fee will reach your account in the summer.",
+    "Kiralık oyuncunuz {player} için sözleşmedeki {option} satın alma opsiyonunu kullanıyoruz. Bonservis yeni sezondan önce hesabınıza geçecek.",
+    "We are taking up the {option} option to buy your player {player}, currently with us on loan. The fee will reach your account before the new season.",
     values,
   );
   pushInbox(career, round, "kulup", title, [boardSalutation(career), news], {

@@ -172,26 +172,31 @@ function tellOfEndedLoans(
   pushInbox(career, round, "yardimci", title, [
     ...(returned.length
       ? [
-          dualWith("Hocam, kiralıktan dönenler: {returned}.", "Boss, back from loan: {returned}.", {
-            returned: returned.join(", "),
-          }),
+          dualWith(
+            "Hocam, kiralıktan {n:dönen|dönenler}: {returned}.",
+            "Boss, back from {n:his loan|their loans}: {returned}.",
+            {
+              n: returned.length,
+              returned: returned.join(", "),
+            },
+          ),
         ]
       : []),
     ...(loanees.length
       ? [
           dualWith(
-            "Kiralık gelenler kulüplerine döndü: {loanees}.",
-            "Our loanees have returned to their clubs: {loanees}.",
-            { loanees: loanees.join(", ") },
+            "Kiralık {n:gelen kulübüne|gelenler kulüplerine} döndü: {loanees}.",
+            "Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}.",
+            { n: loanees.length, loanees: loanees.join(", ") },
           ),
         ]
       : []),
     ...(permanent.length
       ? [
           dualWith(
-            "Satın alma opsiyonuyla kalıcı olanlar: {permanent}.",
-            "Made permanent through the option to buy: {permanent}.",
-            { permanent: permanent.join(", ") },
+            "Satın alma opsiyonuyla kalıcı {n:olan|olanlar}: {permanent}.",
+            "Made permanent through {n:his option|their options} to buy: {permanent}.",
+            { n: permanent.length, permanent: permanent.join(", ") },
           ),
         ]
       : []),

@@ -70,13 +70,14 @@ function lowerMorale(status: PlayerStatus | undefined, by: number): void {
 function reportBrokenPromises(career: Career, week: Week, broken: readonly DualTextMarker[]): void {
   pushInbox(career, week, "yardimci", dualText("Verilen sözler", "Promises made"), [
     dualWith(
-      "Hocam, imzada söz verdiğimiz oyuncular yeterince oynamadı: {list}.",
-      "Boss, players we made promises to when signing haven't played enough: {list}.",
-      { list: broken.join(", ") },
+      "Hocam, imzada söz verdiğimiz {n:oyuncu|oyuncular} yeterince oynamadı: {list}.",
+      "Boss, {n:a player we made a promise to when signing hasn't|players we made promises to when signing haven't} played enough: {list}.",
+      { n: broken.length, list: broken.join(", ") },
     ),
-    dualText(
-      "Moralleri bozuk; menajerleri de aradı. Söz tutulana kadar huzursuz olacaklar.",
-      "Their morale is low and their agents have called. They will stay unsettled until the promise is kept.",
+    dualWith(
+      "{n:Morali|Moralleri} bozuk; {n:menajeri|menajerleri} de aradı. Söz tutulana kadar huzursuz {n:olacak|olacaklar}.",
+      "{n:His morale is low and his agent has called. He|Their morale is low and their agents have called. They} will stay unsettled until the promise is kept.",
+      { n: broken.length },
     ),
   ]);
 }

@@ -148,6 +148,7 @@ const steps: readonly Step<WeekRun>[] = [
   talkOfPlayersContracts,
   endSeason,
   advanceCups,
+  tellDerby,
   printPaper,
   autoReadOldMail,
   autoReadOldReports,
@@ -349,7 +350,6 @@ function tellTable(career: Career, { week, own, hasParted }: WeekRun): void {
   if (isUnemployed(career)) return;
   if (hasParted && getMyTier(career) === 1) sendSplitLetter(career, week);
   if (own) sendTableNews(career, week, own.fixture.round, own.place, getLeaguePosition(career));
-  sendDerbyWeekMail(career, week);
 }
 
 /** For the chairman, and for the player of the year. */
@@ -388,6 +388,11 @@ function endSeason(career: Career, { week }: WeekRun): void {
 function advanceCups(career: Career): void {
   advanceCupRounds(career);
   advanceEuropeanRounds(career);
+}
+
+/** Only now is it known whether a cup game comes first. */
+function tellDerby(career: Career, { week }: WeekRun): void {
+  if (!isUnemployed(career)) sendDerbyWeekMail(career, week);
 }
 
 function printPaper(career: Career, run: WeekRun): void {

@@ -79,9 +79,11 @@ export function moveCareerAbroad(career: Career, club: ClubId, signed: SignedTer
   return true;
 }
 
-/** Everybody goes with his own club. */
+/** Everybody goes with his own club. What the assistant there writes of it is for the successor. */
 function returnLoans(career: Career, { week }: Move): void {
+  const letters = career.inbox.length;
   endLoans(career, week, "all");
+  career.inbox.splice(letters);
 }
 
 /** Also where he has lost his job just now. */

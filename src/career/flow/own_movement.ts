@@ -47,8 +47,8 @@ function handleRelegation(career: Career, week: Week, place: number): void {
       "The board met and decided to keep faith in you. The goal is clear: come straight back up.",
     ),
     dualText(
-      "Yaz döneminde kadroyu birlikte yeniden kuralım. Küme düşme maddesi olan oyuncular gidebilir.",
-      "Let's rebuild the squad together over the summer. Players with relegation clauses may leave.",
+      "Yeni sezona kadar kadroyu birlikte yeniden kuralım. Küme düşme maddesi olan oyuncular gidebilir.",
+      "Let's rebuild the squad together before the new season. Players with relegation clauses may leave.",
     ),
   ]);
 }
@@ -90,8 +90,8 @@ function handlePromotion(career: Career, week: Week, place: number): void {
   pushInbox(career, week, "yonetim", title, [
     dualWith(turkish, english, { club: getClubName(club), place, league }),
     dualText(
-      "Yönetim kurulu adına tebrik ederim. Yeni sezonda yayın geliri artıyor; hedefimizi yaz döneminde konuşacağız.",
-      "Congratulations on behalf of the board. TV income rises next season; we'll discuss our target over the summer.",
+      "Yönetim kurulu adına tebrik ederim. Yeni sezonda yayın geliri artıyor; hedefimizi sezon başlamadan konuşacağız.",
+      "Congratulations on behalf of the board. TV income rises next season; we'll discuss our target before it starts.",
     ),
     ...(last && !isDirect ? [describeTie(last)] : []),
   ]);

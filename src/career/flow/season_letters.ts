@@ -176,7 +176,12 @@ export function sendDepartures(career: Career, { released, retired, fillers }: S
         ]
       : []),
     ...(stopped.length
-      ? [dualWith("Futbolu bırakanlar: {names}.", "Retired: {names}.", { names: namesOf(stopped) })]
+      ? [
+          dualWith("Futbolu {n:bırakan|bırakanlar}: {names}.", "{n:He has|They have} retired: {names}.", {
+            n: stopped.length,
+            names: namesOf(stopped),
+          }),
+        ]
       : []),
     fillers
       ? dualWith(
@@ -203,9 +208,10 @@ export function sendGraduates(career: Career, { intake }: SummerSquads): void {
       "Boss, {n} academy {n:player has|players have} stepped up to the first team: {list}.",
       { n: boys.length, list },
     ),
-    dualText(
-      "Oynadıkça çabuk gelişirler; kadroda dakika vermeyi düşünebilirsin.",
-      "They develop quickly with games; consider giving them minutes.",
+    dualWith(
+      "Oynadıkça çabuk {n:gelişir|gelişirler}; kadroda dakika vermeyi düşünebilirsin.",
+      "{n:He develops|They develop} quickly with games; consider giving {n:him|them} minutes.",
+      { n: boys.length },
     ),
   ]);
 }

@@ -12,7 +12,7 @@ import { playUntil } from "../testing/play_until.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { createCareer } from "./create_career.ts";
-import { sendExpiringContracts } from "./week_letters.ts";
+import { sendDerbyWeekMail, sendExpiringContracts } from "./week_letters.ts";
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -35,6 +35,21 @@ test("the board celebrates the title in the week in which nobody can take it awa
   });
   win(career);
   expect(career.inbox.filter(({ title }) => title.includes("Şampiyonuz!"))).toHaveLength(1);
+});
+
+test("it is not derby week while a cup game of the winter break comes first", () => {
+  const career = madeCareer("galatasaray");
+  // the first after the break
+  career.round = 17;
+  Object.assign(findNextLeagueFixture(career)!, { home: "galatasaray", away: "fenerbahce" });
+  career.superCup = { season: 2026, semis: [{ home: "galatasaray", away: "corum" }] };
+  career.cupNext = "ssf";
+  const letters = career.inbox.length;
+  sendDerbyWeekMail(career, 16);
+  expect(career.inbox).toHaveLength(letters);
+  delete career.cupNext;
+  sendDerbyWeekMail(career, 16);
+  expect(career.inbox.at(-1)!.title).toContain("Derbi haftası");
 });
 
 test("whose points are halved as the league splits is told so", async () => {

@@ -8,6 +8,8 @@ import { listExpiringPlayers } from "../../transfers/expiring_contracts.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
+import { getNextEventDay } from "../next_game.ts";
+import { getMyRoundDay } from "../pyramid/dates.ts";
 import { getRecentLeagueForm } from "../pyramid/form.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { isPromoted } from "../pyramid/season_outcome.ts";
@@ -97,6 +99,8 @@ export function sendTitleLetter(career: Career, week: Week): void {
 export function sendDerbyWeekMail(career: Career, week: Week): void {
   const fixture = findNextLeagueFixture(career);
   if (!fixture || !isDerby(fixture.home, fixture.away)) return;
+  // after the winter break a cup game may come weeks before it
+  if (getMyRoundDay(career, fixture.round) - getNextEventDay(career) >= 7) return;
   const rival = fixture.home === career.club ? fixture.away : fixture.home;
   const { style } = career.world.clubs[rival]!;
   const opponent = getClubName(rival);
@@ -216,8 +220,8 @@ export function sendSeasonOverLetter(career: Career, week: Week, playoff: DualTe
             { target: text },
           )
         : dualWith(
-            "Hedefimizi tutturamadık: {target}. Yönetim kurulu toplanıp durumu değerlendirecek.",
-            "Our target was {target}; we fell short. The board will meet and decide what follows.",
+            "Hedefimizi tutturamadık: {target}. Yönetimin sana güveni azaldı.",
+            "Our target was {target}; we fell short. That has cost you some of the board's trust.",
             { target: text },
           ),
   ]);

@@ -85,8 +85,8 @@ const ownLetters: Record<ClubLevelEvent["kind"] | "growth" | "decline", (pct: nu
   decline: (pct) => ({
     title: dualText("Kulübün gelirleri düştü", "The club's income has fallen"),
     first: dualWith(
-      "Geçen sezon beklentinin gerisinde kaldık: sponsorlar geri çekildi, tribünler boşaldı. Gelirlerimiz yaklaşık %{pct} azaldı.",
-      "Last season fell short: sponsors pulled back and the stands emptied. Income is down by about {pct}%.",
+      "Geçen sezon beklentinin gerisinde kaldık: sponsorlar geri çekildi, yayın payımız küçüldü. Gelirlerimiz yaklaşık %{pct} azaldı.",
+      "Last season fell short: sponsors pulled back and our TV share shrank. Income is down by about {pct}%.",
       { pct },
     ),
     last: dualText("Başarı gelirse para da geri gelir.", "When success returns, so will the money."),

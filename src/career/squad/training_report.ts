@@ -44,18 +44,21 @@ export function sendTrainingReport(career: Career, round: Week): void {
     }));
     body.push(
       dualWith(
-        "Gelişenler: {names}. Oynadıkça daha da açılırlar.",
-        "Improving: {names}. They will grow further with games.",
-        { names: names.map((values) => dualWith("{name} ({age} yaş)", "{name} ({age})", values)).join(", ") },
+        "{n:Gelişen|Gelişenler}: {names}. Oynadıkça daha da {n:açılır|açılırlar}.",
+        "Improving: {names}. {n:He|They} will grow further with games.",
+        {
+          n: names.length,
+          names: names.map((values) => dualWith("{name} ({age} yaş)", "{name} ({age})", values)).join(", "),
+        },
       ),
     );
   }
   if (declining.length) {
     body.push(
       dualWith(
-        "Fiziği düşenler: {names}. Yaş ilerliyor; dakikalarını iyi ayarlayalım.",
-        "Declining physically: {names}. Age is catching up; let's manage their minutes.",
-        { names: declining.map(({ player }) => shortName(player)).join(", ") },
+        "Fiziği {n:düşen|düşenler}: {names}. Yaş ilerliyor; dakikalarını iyi ayarlayalım.",
+        "Declining physically: {names}. Age is catching up; let's manage {n:his|their} minutes.",
+        { n: declining.length, names: declining.map(({ player }) => shortName(player)).join(", ") },
       ),
     );
   }

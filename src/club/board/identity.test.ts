@@ -46,6 +46,8 @@ test("a club changes after two seasons against its nature, and only when they co
   expect(live(attack, attack)).toMatchObject({ culture: { play: "attack" }, changed: ["play"] });
   expect(live(attack, { play: "attack" }, attack)).toMatchObject({ culture: { play: "counter" } });
   expect(live({ grew: 1 }, { grew: -1 }, { grew: -1 })).toMatchObject({ culture: { stars: 0.38 } });
+  // only the first is news: the fans expect stars already
+  expect(live({ grew: 1 }, { grew: 1 }).changed).toEqual(["stars"]);
 });
 
 test("small clubs trust the young, big ones buy", () => {

@@ -125,7 +125,8 @@ export function driftCulture(culture: ClubCulture, metrics: IdentityMetrics): Cu
   const changed: CultureDrift["changed"] = [];
   if (grew) {
     next.stars = toShare(culture.stars + 0.12 * grew);
-    changed.push("stars");
+    const isSo = grew > 0 ? buysStars : sellsStars;
+    if (isSo(next) && !isSo(culture)) changed.push("stars");
   }
 
   if (met && youthShare >= 0.3 && culture.youth < 0.85) {

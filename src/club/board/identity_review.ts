@@ -126,7 +126,7 @@ const remarkTexts = makeDualTextObject(
     forgotYouth: "gençlere neredeyse hiç şans vermedin",
     tooYoung: "büyük maçlarda tecrübesiz kadroyla oynadın",
     boughtStar: "yıldız transferi taraftarı heyecanlandırdı",
-    lostStar: "yıldızımızı satıp yerine kimseyi getirmedin",
+    lostStar: "giden yıldızımızın yerine yenisini almadın",
     soldWell: "bir oyuncumuzu iyi paraya sattık",
     overspent: "bu kulübün bütçesini yıldızlara harcadın",
   },
@@ -135,7 +135,7 @@ const remarkTexts = makeDualTextObject(
     forgotYouth: "you gave youngsters almost no chance",
     tooYoung: "you played an inexperienced side in the big games",
     boughtStar: "the star signing thrilled the fans",
-    lostStar: "you sold our star and brought no one in",
+    lostStar: "you bought no star in place of the one who left",
     soldWell: "we sold a player for good money",
     overspent: "you spent this club's budget on stars",
   },
@@ -174,8 +174,8 @@ const driftNews: Readonly<
           "Faith in youth has grown: academy graduates expect to play.",
         )
       : dualText(
-          "Kulüp gençlerden çok tecrübeye güveniyor artık.",
-          "The club now trusts experience more than youth.",
+          "Gençlere güven azaldı: iki sezondur neredeyse hiç oynamadılar.",
+          "Faith in youth has faded: they have hardly played for two seasons.",
         ),
   play: ({ play }) =>
     dualWith(

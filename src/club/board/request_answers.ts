@@ -152,13 +152,13 @@ export function facilityApproved(
     chairmansPromise(),
     kind === "training"
       ? dualWith(
-          "Antrenman tesisini yeniliyoruz, {level} bir tesis olacak: {cost}. Yazın tamamlanır.",
-          "The training ground goes up to {level} level: {cost}. Completed in the summer.",
+          "Antrenman tesisini yeniliyoruz, {level} bir tesis olacak: {cost}. Yeni sezondan önce tamamlanır.",
+          "The training ground goes up to {level} level: {cost}. Completed before next season.",
           values,
         )
       : dualWith(
-          "Altyapı tesisini yeniliyoruz, {level} bir tesis olacak: {cost}. Yazın tamamlanır.",
-          "The academy goes up to {level} level: {cost}. Completed in the summer.",
+          "Altyapı tesisini yeniliyoruz, {level} bir tesis olacak: {cost}. Yeni sezondan önce tamamlanır.",
+          "The academy goes up to {level} level: {cost}. Completed before next season.",
           values,
         ),
   );

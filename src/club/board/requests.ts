@@ -242,8 +242,10 @@ function grant(career: Career, kind: BoardRequestKind, answer: InvestmentAnswer,
   const { fin, season, round } = career;
   const amount = answer.amount!;
   if (kind === "transfer") fin.transferBudget = round3(fin.transferBudget + amount);
-  else if (kind === "wages") fin.wageBudget = round3(fin.wageBudget + amount);
-  else {
+  else if (kind === "wages") {
+    fin.boardWage = round3((fin.boardWage ?? fin.wageBudget) + amount);
+    fin.wageBudget = round3(fin.wageBudget + amount);
+  } else {
     startWork(career, Math.max(0, round - 1), {
       kind,
       add: amount,

@@ -28,7 +28,7 @@ test("points are spread, taken back and earned", () => {
   expect(trimmed).toEqual({ ...skills, hucum: 9, savunma: 10, goz: 10 });
 
   const done = completeLicenceCourse(card({ course: { licence: "a", season: 2026 } }))!;
-  expect(done).toMatchObject({ points: 6, rep: 2, card: { licence: "a", spare: 6 } });
+  expect(done).toMatchObject({ rep: 2, card: { licence: "a", spare: 6 } });
   expect(done.card.course).toBeUndefined();
   expect(completeLicenceCourse(card({ course: { licence: "pro", season: 2026 } }))).toBeUndefined();
   const coach = card({ spare: 1 });

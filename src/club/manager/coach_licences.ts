@@ -109,17 +109,13 @@ export function findNextAllowedLicence({ licence }: CoachCard, age = Infinity): 
 }
 
 /** What a finished course brings; the card itself is left alone. */
-export function completeLicenceCourse(
-  card: CoachCard,
-): { card: CoachCard; points: number; rep: number } | undefined {
+export function completeLicenceCourse(card: CoachCard): { card: CoachCard; rep: number } | undefined {
   const { course, ...rest } = card;
   if (!course || course.licence !== nextLicence(card.licence)) return undefined;
   const before = coachLicences[card.licence];
   const after = coachLicences[course.licence];
-  const points = after.pool - before.pool;
   return {
-    card: { ...rest, licence: course.licence, spare: (card.spare ?? 0) + points },
-    points,
+    card: { ...rest, licence: course.licence, spare: (card.spare ?? 0) + after.pool - before.pool },
     rep: after.rep - before.rep,
   };
 }

@@ -75,10 +75,10 @@ function sendOffer(career: Career, club: ClubId, week: Week, pos?: number): void
   const standing = pos
     ? dualWith(
         "Kulüp ligde {pos}. sırada; senden beklentisi {target}.",
-        "The club are {pos:th} in the league and expect {target}.",
+        "The club are {pos:th} in the league; their target is {target}.",
         values,
       )
-    : dualWith("Kulübün senden beklentisi {target}.", "The club expect {target}.", values);
+    : dualWith("Kulübün senden beklentisi {target}.", "The club's target is {target}.", values);
   const limit = dualWith(
     "Teklif {last}. haftanın maçına kadar geçerli; kabul edersen sezonun geri kalanında {club} teknik direktörüsün.",
     "The offer stands until the week {last} game; accept and you manage {club} for the rest of the season.",

@@ -87,10 +87,11 @@ function endCourse(career: Career): void {
     delete career.coach!.course;
     return;
   }
-  const { card, rep, points } = result;
+  const { card, rep } = result;
   career.coach = card;
   changeReputation(career, rep);
-  const values = { licence: coachLicences[card.licence].title, rep, points };
+  // with those that he has not spent yet
+  const values = { licence: coachLicences[card.licence].title, rep, points: card.spare! };
   const title = dualWith("{licence} belgen geldi", "Your {licence} has arrived", values);
   pushInbox(
     career,

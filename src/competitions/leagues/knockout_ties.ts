@@ -102,7 +102,7 @@ export function playSingleLegTie(
   return { score: gameScoreText(outcome), winner: outcome.winner === 0 ? home : away };
 }
 
-/** The score names the home side of each leg first. */
+/** All from the side of who was at home first: "1-2, 0-1 · pens 4-3". */
 export function playTwoLegTie(
   firstHome: ClubId,
   secondHome: ClubId,
@@ -112,8 +112,14 @@ export function playTwoLegTie(
 ): TieSummary {
   const [ours, theirs] = simulateScore(firstStrength, secondStrength, rng);
   const outcome = simulateTie(secondStrength, firstStrength, rng, { first: [theirs, ours] });
+  const { score, extra, pens } = outcome;
+  const seenFromFirst: KnockoutResult = {
+    score: [score[1], score[0]],
+    extra,
+    pens: pens && [pens[1], pens[0]],
+  };
   return {
-    score: `${ours}-${theirs}, ${gameScoreText(outcome)}`,
+    score: `${ours}-${theirs}, ${gameScoreText(seenFromFirst)}`,
     winner: outcome.winner === 0 ? secondHome : firstHome,
   };
 }

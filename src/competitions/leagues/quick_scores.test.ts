@@ -41,10 +41,10 @@ test("a tie is won on aggregate, then in extra time, then on penalties", () => {
     expect((pens ? pens[0] - pens[1] : lead) > 0).toBe(winner === 0);
   }
   expect(endings.size).toBe(3);
-  // the second leg's home side stands first in its score
+  // letters set the score between the two clubs' names: a side's goals stand on its own side
   for (let i = 0; i < 50; i++) {
     const { score, winner } = playTwoLegTie("a", "b", 12, 12, rng);
-    const [a1, b1, b2, a2] = score.match(/\d+/g)!.map(Number) as [number, number, number, number];
+    const [a1, b1, a2, b2] = score.match(/\d+/g)!.map(Number) as [number, number, number, number];
     if (a1 + a2 !== b1 + b2) expect(winner).toBe(a1 + a2 > b1 + b2 ? "a" : "b");
   }
 });

@@ -211,7 +211,10 @@ export function endNationalSummer(career: Career, { played, news, ours, isDismis
   applySummerTournamentFatigue(career.status, played);
   const back = isUnemployed(career) ? [] : getOwnSquad(career).filter(({ id }) => played[id]);
   if (!back.length) return;
-  const tired = back.filter(({ id }) => isTiring(played[id]!)).length;
+  const isTired = ({ id }: (typeof back)[number]): boolean => isTiring(played[id]!);
+  const tired = back.filter(isTired).length;
+  // the advice that ends the letter is about them
+  back.sort((a, b) => Number(isTired(a)) - Number(isTired(b)));
   pushInbox(career, round, "yardimci", dualText("Turnuvadan dönenler", "Back from the summer tournaments"), [
     ...back.map(({ id, name }) => describeReturn(name, played[id]!)),
     ...(tired ? [adviseRest(tired === 1, round > 0)] : []),
