@@ -1,5 +1,5 @@
-import { eventIndexAfter } from "../engine/match_clock.ts";
-import type { MatchEvent } from "../engine/match_state.ts";
+import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
+import type { MatchEvent, MatchFrame } from "../engine/match_state.ts";
 import { slotPlayerAt } from "../engine/queries.ts";
 import type { Composer } from "./composer_state.ts";
 
@@ -35,6 +35,74 @@ export function nextOnTheBall({ engine }: Composer, { t, player }: MatchEvent): 
     if (id !== undefined && id !== player) return id;
   }
   return undefined;
+}
+
+/** Metres by which a pass went beyond the place it was meant for, below 0 when it fell short; 0 when nobody recorded it. */
+export function missedBy(
+  { engine }: Composer,
+  { t, player, x = 0, y = 0, x2 = 0, y2 = 0 }: MatchEvent,
+): number {
+  const flight = engine.frames.slice(
+    eventIndexAfter(engine.frames, t),
+    eventIndexAfter(engine.frames, t + longestFlight),
+  );
+  const isTaken = ({ owner, t: at }: MatchFrame) =>
+    owner >= 0 && slotPlayerAt(engine, owner, at)?.id !== player;
+  const end = flight.find(isTaken) ?? flight.at(-1);
+  const [dx, dy] = [x2 - x, y2 - y];
+  const length = Math.sqrt(dx * dx + dy * dy);
+  if (!end || length === 0) return 0;
+  return ((end.data[0]! - x) * dx + (end.data[1]! - y) * dy) / length - length;
+}
+
+/** Seconds within which a side that lost the ball wins it back at once. */
+const atOnce = 6;
+
+export function hasJustLostIt({ engine: { frames } }: Composer, { t, team }: MatchEvent): boolean {
+  const from = eventIndexAfter(frames, t - atOnce);
+  return frames.slice(from, eventIndexAfter(frames, t - 0.3)).some(({ poss }) => poss === team);
+}
+
+/** Players of a side in a frame, and the place of the first one's x in its numbers. */
+const slots = 11;
+const firstX = 3;
+
+/** Whether the man who gets the pass then has nobody but one man and the keeper in front of him. */
+export function isBehindDefence({ engine }: Composer, { t, team, other }: MatchEvent): boolean {
+  const { frames } = engine;
+  const isHis = ({ owner, t: at }: MatchFrame) => owner >= 0 && slotPlayerAt(engine, owner, at)?.id === other;
+  const end = eventIndexAfter(frames, t + longestFlight);
+  const got = frames.slice(eventIndexAfter(frames, t), end).find(isHis);
+  if (!got) return false;
+  const depth = (x: number) => toAttackingCoords(engine, team, got.t, x, 34).ax;
+  const ball = depth(got.data[0]!);
+  let inFront = 0;
+  for (let slot = team === 0 ? slots : 0, i = 0; i < slots; i++, slot++) {
+    if (depth(got.data[firstX + 2 * slot]!) > ball) inFront++;
+  }
+  return inFront <= 2;
+}
+
+interface Carry {
+  metres: number;
+  seconds: number;
+}
+
+/** How far and how long the scorer had the ball before he shot; zeros when nobody recorded the match. */
+export function carryBefore({ engine }: Composer, { t, player }: MatchEvent): Carry {
+  const { frames } = engine;
+  let [first, last]: (MatchFrame | undefined)[] = [];
+  for (let i = eventIndexAfter(frames, t) - 1; i >= 0; i--) {
+    const frame = frames[i]!;
+    // his shot is in the air, or the ball has run on a little
+    if (frame.owner < 0) continue;
+    if (slotPlayerAt(engine, frame.owner, frame.t)?.id !== player) break;
+    last ??= frame;
+    first = frame;
+  }
+  if (!first || !last) return { metres: 0, seconds: 0 };
+  const [x, y] = [last.data[0]! - first.data[0]!, last.data[1]! - first.data[1]!];
+  return { metres: Math.sqrt(x * x + y * y), seconds: last.t - first.t };
 }
 
 export function cameFromThroughBall(c: Composer, shot: MatchEvent): boolean {

@@ -69,9 +69,14 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     outcome.t,
     (e) => e.type === "miss" && e.detail !== "woodwork" && e.player === player,
   );
+  const { MISS_AGAIN, MISS_AGAIN_DRY } = c.banks.booth;
+  const hasScored = player !== undefined && c.goalsOf.has(player);
   const again =
     misses >= 3 && chance(c, 0.5)
-      ? picker.pick(c.banks.booth.MISS_AGAIN, { who: values.who, n: misses })
+      ? picker.pick(hasScored ? MISS_AGAIN : [...MISS_AGAIN, ...MISS_AGAIN_DRY], {
+          who: values.who,
+          n: misses,
+        })
       : "";
   const toldAgain = (line: string): ChanceLines => ({ text: joinSentences(line, again), pundit: "" });
   const where = outcome.detail;

@@ -453,6 +453,49 @@ test("a long ball finds only the man who gets it", () => {
   expect(toldWhenTakenBy(-1, { ok: undefined })).toEqual([]);
 });
 
+test("only a scorer who has come some way with the ball is said to have, and only another one to have hit it at once", () => {
+  const toldAfter = (metres: number) => {
+    const frames = Array.from({ length: 16 }, (_, i) => {
+      const data = new Float32Array(52);
+      data[0] = 80 + (metres * i) / 15;
+      // others had it before him
+      return { t: 996 + i / 5, owner: metres > 0 || i === 15 ? 9 : 7, poss: 0, data };
+    }) as MatchState["frames"];
+    const told = Array.from({ length: 40 }, (_, seed) => tell(matchOf([goal(1000, 0)], { seed, frames })));
+    return told.flat().map(({ text }) => text);
+  };
+  const [run, hit] = [toldAfter(15).join(), toldAfter(0).join()];
+  expect(run).toContain("#STORY.soloRun");
+  expect(run).not.toContain("#FINISH_AT_ONCE");
+  expect(hit).toContain("#FINISH_AT_ONCE");
+  expect(hit).not.toMatch(/soloRun/);
+});
+
+test("nobody beside the touchline is at the edge of the box", () => {
+  const toldAt = (y2: number) => {
+    const pass: EventDraft = { t: 400, type: "pass", player: 6, other: 9, ok: true, x: 70, x2: 90, y2 };
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf([pass], { seed })))
+      .flat()
+      .map(({ text }) => text)
+      .join();
+  };
+  expect(toldAt(34)).toContain("#ATTACK");
+  expect(toldAt(4)).toContain("#WING");
+  expect(toldAt(4)).not.toContain("#ATTACK");
+});
+
+test("on the league's first day nobody has waited for his first goal", () => {
+  const form: [string, string] = ["GGBGM", "MMGGB"];
+  const toldInRound = (round: number) =>
+    Array.from({ length: 20 }, (_, seed) =>
+      tell(matchOf([goal(1000, 0)], { seed }), { form, goals: {}, round, rounds: 34 }),
+    )
+      .flat()
+      .some(({ text }) => text.includes("#FIRST_GOAL"));
+  expect(toldInRound(1)).toBe(false);
+  expect(toldInRound(9)).toBe(true);
+});
+
 test("nobody takes his time at the back when the end of an open match is near", () => {
   const pass = { type: "pass", ok: true, player: 2, other: 3, x: 12, x2: 20 } as const;
   // the sides change ends

@@ -1,3 +1,4 @@
+import { matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
@@ -65,7 +66,8 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
     return c.picker.pick(c.banks.goals.BEAT_GK, values);
   }
   const shots = shotsBetween(c, t - 600, t - 1);
-  if (shots[team] >= 4 && shots[opponents] <= 1 && lead <= 1)
+  const hasJustScored = before((e) => e.type === "goal" && e.team === team && e.t > t - 600) > 0;
+  if (shots[team] >= 4 && shots[opponents] <= 1 && lead <= 1 && !hasJustScored)
     return c.picker.pick(c.banks.booth.PRESSURE, values);
   if (shots[opponents] >= 4 && shots[team] <= 1) return c.picker.pick(c.banks.booth.AGAINST_RUN, values);
   return "";
@@ -131,7 +133,7 @@ export function punditLine(
   tally: number,
   analyses: BankLeaf,
 ): string {
-  const season = seasonRemark(c, team, player, tally, values);
+  const season = seasonRemark(c, player, tally, values);
   if (predictionRemark) return joinSentences(predictionRemark, season);
   const line = c.picker.pick(analyses, values);
   // what the goal changes is for the time that is left
@@ -143,22 +145,17 @@ export function punditLine(
 }
 
 function impactKey(c: Composer, team: TeamNumber, t: number, state: ScoreState): ScoreState | "late" {
-  return tieMargin(c, team) === 1 && minuteAt(c, t) >= 80 ? "late" : state;
+  const isLate = minuteAt(c, t) >= (matchPeriod(c.engine, t) > 2 ? 110 : 80);
+  return tieMargin(c, team) === 1 && isLate ? "late" : state;
 }
 
-/** Before his club has played that many, nobody has waited for his first goal. */
+/** Of the league: before that many are played, nobody has waited for his first goal. */
 const gamesWithoutGoal = 4;
 
-function seasonRemark(
-  c: Composer,
-  team: TeamNumber,
-  player: number | undefined,
-  tally: number,
-  values: GoalValues,
-): string {
+function seasonRemark(c: Composer, player: number | undefined, tally: number, values: GoalValues): string {
   if (!c.context.goals || player === undefined) return "";
   const n = (c.context.goals[player] ?? 0) + tally;
   if (n > 1) return c.picker.maybe(0.7, c.banks.pundit.SEASON_GOALS, { ...values, n });
-  const isWorthTelling = (c.context.form?.[team].length ?? 0) >= gamesWithoutGoal;
+  const isWorthTelling = (c.context.round ?? 0) > gamesWithoutGoal;
   return isWorthTelling ? c.picker.maybe(0.6, c.banks.pundit.FIRST_GOAL, values) : "";
 }

@@ -4,7 +4,8 @@ import { otherTeam } from "../engine/pitch.ts";
 import { joinScore } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
-import { cameFromThroughBall, wasInPossession } from "./build_up.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
+import { cameFromThroughBall, carryBefore, wasInPossession } from "./build_up.ts";
 import {
   aggregateScore,
   type Composer,
@@ -75,11 +76,13 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
   if (goal.player !== undefined) c.goalsOf.set(goal.player, tally);
   const story = storyKey(c, goal);
   const finish = finishKey(goal);
-  const opening = story ? c.picker.pick(c.banks.goals.STORY[story], values) : "";
+  const carry = carryBefore(c, goal);
+  const hasRun = carry.metres >= someWay;
+  const opening = story ? c.picker.pick(storyLines(c, goal, story, hasRun), values) : "";
   return {
     commentator: joinSentences(
       opening,
-      finishLine(c, goal, finish, values, opening),
+      finishLine(c, goal, finish, values, opening, carry.seconds <= atOnce),
       tally === 2 ? c.picker.pick(c.banks.goals.BRACE, values) : "",
       tally === 3 ? c.picker.pick(c.banks.goals.HAT, values) : "",
       stateSentence,
@@ -92,7 +95,7 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
       prediction.pundit,
       state,
       tally,
-      withoutEcho(c.banks.goals.Y_GOAL[analysisKey(goal, story, finish)], opening),
+      withoutEcho(analyses(c, analysisKey(goal, story, finish), hasRun), opening),
     ),
   };
 }
@@ -176,6 +179,27 @@ function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   return goal.assist === undefined ? "solo" : "open";
 }
 
+/** Metres with the ball after which a scorer has taken it on himself; seconds in which he has only just got it. */
+const someWay = 6;
+const atOnce = 1;
+
+function storyLines(c: Composer, goal: MatchEvent, story: StoryKey, hasRun: boolean): BankLeaf {
+  const { STORY } = c.banks.goals;
+  if (story === "solo" && hasRun) return [...STORY.solo, ...STORY.soloRun];
+  return story === "corner" && !hasTakenCorner(c, goal) ? STORY.cornerBack : STORY[story];
+}
+
+/** Whoever set it up may have got the corner himself first. */
+function hasTakenCorner({ engine }: Composer, { t, assist }: MatchEvent): boolean {
+  const corner = engine.events.filter((event) => event.type === "corner" && event.t <= t).at(-1);
+  return assist === undefined || corner?.player === assist;
+}
+
+function analyses(c: Composer, key: ReturnType<typeof analysisKey>, hasRun: boolean): BankLeaf {
+  const { Y_GOAL } = c.banks.goals;
+  return key === "solo" && hasRun ? [...Y_GOAL.solo, ...Y_GOAL.soloRun] : Y_GOAL[key];
+}
+
 function finishKey({ tech, detail }: MatchEvent): FinishKey {
   if (tech === "chip" || tech === "placed" || tech === "curl") return tech;
   if (detail === "header" || tech === "header") return "header";
@@ -193,12 +217,15 @@ function finishLine(
   key: FinishKey,
   values: GoalValues,
   opening: string,
+  isQuick: boolean,
 ): string {
-  const { FINISH } = c.banks.goals;
-  const line = c.picker.pick(withoutEcho(FINISH[key], opening), values);
+  const { FINISH, FINISH_AT_ONCE } = c.banks.goals;
+  const quick: Partial<Record<FinishKey | "foot", BankLeaf>> = isQuick ? FINISH_AT_ONCE : {};
+  const line = c.picker.pick(withoutEcho([...FINISH[key], ...(quick[key] ?? [])], opening), values);
   if (!foot || !plainFinishes.has(key)) return line;
   const withSide = { ...values, side: sideWord(foot !== "L") };
   if (weak && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);
-  if (key === "power" && chance(c, 0.25)) return c.picker.pick(FINISH.foot, withSide);
+  if (key === "power" && chance(c, 0.25))
+    return c.picker.pick([...FINISH.foot, ...(quick.foot ?? [])], withSide);
   return line;
 }

@@ -107,19 +107,21 @@ const pointsOfAWin = 3;
 const closeGap = 6;
 
 function tableLines(c: Composer): string[] {
-  const { table, cup, form, aims } = c.context;
+  const { table, cup, round = 0, aims } = c.context;
   // after a few rounds a table says nothing
-  const isEarly = (form?.[0].length ?? fewestRounds) < fewestRounds;
-  if (!table || cup || isEarly) return [];
+  if (!table || cup || round <= fewestRounds) return [];
   const { STORY } = c.banks.pundit;
   const lines: string[] = [];
   const sides = [0, 1] as const;
+  const gap = table[0].pts - table[1].pts;
+  const canClose = Math.abs(gap) <= Math.min(closeGap, pointsOfAWin * ((roundsLeft(c) ?? 1) + 1));
 
   const top = sides.find((side) => table[side].pos <= 4 && table[otherTeam(side)].pos <= 6);
   if (top !== undefined) {
     const places = { n: placeInWords(table[top].pos), m: placeInWords(table[otherTeam(top)].pos) };
     const race = aims?.every((aim) => aim === "title") ? STORY.topRace : [];
-    lines.push(c.picker.pick([...STORY.top, ...race], { ...sideValues(c, top), ...places }));
+    const close = canClose ? STORY.topClose : [];
+    lines.push(c.picker.pick([...STORY.top, ...close, ...race], { ...sideValues(c, top), ...places }));
   }
   const bottom = isRunIn(c) ? undefined : sides.find((side) => aims?.[side] === "survival");
   if (bottom !== undefined) {
@@ -130,10 +132,8 @@ function tableLines(c: Composer): string[] {
       }),
     );
   }
-  const gap = table[0].pts - table[1].pts;
   if (Math.abs(gap) > pointsOfAWin && chance(c, 0.6)) {
     const ahead = sideValues(c, gap > 0 ? 0 : 1);
-    const canClose = Math.abs(gap) <= Math.min(closeGap, pointsOfAWin * ((roundsLeft(c) ?? 1) + 1));
     const bank = canClose ? [...STORY.gap, ...STORY.gapClose] : STORY.gap;
     lines.push(c.picker.pick(bank, { ...ahead, n: Math.abs(gap) }));
   }

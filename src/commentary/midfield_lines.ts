@@ -3,7 +3,7 @@ import { toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
-import { longestFlight, nextOnTheBall } from "./build_up.ts";
+import { hasJustLostIt, isBehindDefence, longestFlight, missedBy, nextOnTheBall } from "./build_up.ts";
 import {
   type Composer,
   chance,
@@ -46,7 +46,7 @@ export function midfieldRemark(c: Composer, event: MatchEvent, index: number): (
   const { t } = event;
   const silence = silenceBefore(c, t);
   if (t >= c.shootoutAt || silence < midfieldPause || isOvertaken(c, event, index)) return undefined;
-  const play = chance(c, Math.min(0.6, (silence - 10) / 55)) && playWorthTelling(c, event);
+  const play = chance(c, Math.min(0.6, (silence - 10) / 55)) && playWorthTelling(c, event, index);
   return play ? () => c.picker.pick(play.lines, play.values()) : undefined;
 }
 
@@ -69,13 +69,28 @@ const atTheBack = 48;
 /** and from which on it is up the pitch */
 const upThePitch = 62;
 
+/** Metres that a long ball misses its man by. */
+const wellOff = 4;
+
 /** Metres across the pitch. */
 const toTheOtherWing = 30;
 
 /** The minute from which somebody is always in a hurry, unless the match is won. */
 const hurryFrom = 80;
 
-function playWorthTelling(c: Composer, event: MatchEvent): ToldPlay | undefined {
+/** Whether the others meant the pass that is cut out for somebody up the pitch. */
+function hasGoneForward(c: Composer, { team, t }: MatchEvent, index: number): boolean {
+  const pass = c.engine.events
+    .slice(Math.max(0, index - 8), index)
+    .filter(isKick)
+    .at(-1);
+  if (pass?.x === undefined || pass.x2 === undefined || pass.team === team || t - pass.t > longestFlight)
+    return false;
+  const depth = (x: number) => toAttackingCoords(c.engine, pass.team, pass.t, x, 34).ax;
+  return depth(pass.x2) > depth(pass.x);
+}
+
+function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPlay | undefined {
   const { type, t, team, player, other, ok, detail, x = halfwayX, y = 34, x2 = Number.NaN, y2 = 34 } = event;
   const { play } = c.banks;
   // the whistle came while the ball was in the air
@@ -103,21 +118,36 @@ function playWorthTelling(c: Composer, event: MatchEvent): ToldPlay | undefined 
       if (!ok) return undefined;
       return { lines: from.ax < atTheBack ? [...play.TACKLE, ...play.TACKLE_BACK] : play.TACKLE, values };
     case "interception":
-      return { lines: play.INTERCEPT, values };
+      return {
+        lines: [
+          ...play.INTERCEPT,
+          ...(hasGoneForward(c, event, index) ? play.INTERCEPT_FORWARD : []),
+          ...(hasJustLostIt(c, event) ? play.INTERCEPT_BACK : []),
+        ],
+        values,
+      };
     case "cross":
       return { lines: ok ? play.CROSS_MET : play.CROSS_CLEARED, values };
   }
-  if (detail === "through") return { lines: ok ? play.THROUGH_OK : play.THROUGH_FAIL, values };
+  if (detail === "through") {
+    if (!ok) return { lines: play.THROUGH_FAIL, values };
+    const behind = isBehindDefence(c, event) ? play.THROUGH_BEHIND : [];
+    return { lines: [...play.THROUGH_OK, ...behind], values };
+  }
   if (detail === "long") {
     const isUp = to.ax > Math.max(upThePitch, from.ax);
-    if (!ok) return { lines: isUp ? [...play.LONG_FAIL, ...play.LONG_FAIL_UP] : play.LONG_FAIL, values };
+    if (!ok) {
+      const missed = missedBy(c, event);
+      const where = missed > wellOff ? play.LONG_FAIL_OVER : missed < -wellOff ? play.LONG_FAIL_SHORT : [];
+      return { lines: [...play.LONG_FAIL, ...where, ...(isUp ? play.LONG_FAIL_UP : [])], values };
+    }
     const up = isUp && from.ax < atTheBack ? play.LONG_UP : [];
     const across = Math.abs(to.ay - from.ay) > toTheOtherWing ? play.LONG_ACROSS : [];
     return { lines: [...play.LONG_OK, ...up, ...across], values };
   }
   if (!ok) return undefined;
-  if (to.ax > 78) return { lines: play.ATTACK, values: received };
   if (to.ax > 55 && Math.abs(to.ay - 34) > 22) return { lines: play.WING, values: received };
+  if (to.ax > 78) return { lines: play.ATTACK, values: received };
   if (to.ax >= 35 || !chance(c, 0.4)) return undefined;
   const calm = minuteAt(c, t) < hurryFrom || Math.abs(tieMargin(c, team)) > 2 ? play.BUILD_CALM : [];
   return { lines: [...play.BUILD, ...calm, ...(to.ax > from.ax ? play.BUILD_ON : play.BUILD_BACK)], values };

@@ -328,6 +328,10 @@ function bookings(c: Composer, t: number): MatchEvent[] {
   return events.slice(0, eventIndexAfter(events, t)).filter(({ type }) => type === "yellow");
 }
 
+/** From so many on a referee shows them freely; before this minute a card is an early one. */
+const manyCards = 3;
+const earlyCard = 25;
+
 function cardTopics(c: Composer, t: number): PunditTopic[] {
   const yellows = bookings(c, t);
   const last = yellows.at(-1);
@@ -339,11 +343,17 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
     tm: teamName(c, last.team),
     n: yellows.length,
   };
-  const { CARDS, CARDS_EARLY, CARDS_FULL } = c.banks.pundit;
+  const { CARDS, CARDS_EARLY, CARDS_FIRST, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2;
   const isAtRisk =
     isOpen && isFullSide(c, last.team, t) && yellows.filter(({ team }) => team === last.team).length > 1;
-  const bank = [...CARDS, ...(minuteAt(c, t) < 60 ? CARDS_EARLY : []), ...(isAtRisk ? CARDS_FULL : [])];
+  const early = [...CARDS_EARLY, ...(yellows.length >= manyCards ? CARDS_MANY : [])];
+  const bank = [
+    ...CARDS,
+    ...(minuteAt(c, t) < 60 ? early : []),
+    ...(minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),
+    ...(isAtRisk ? CARDS_FULL : []),
+  ];
   return [{ topic: "cards", key: "CARDS", bank, v }];
 }
 

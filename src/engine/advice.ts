@@ -44,6 +44,7 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
     minute: matchMinute(engine, at),
     lastMinute: matchPeriod(engine, at) >= 3 ? 120 : 90,
     lead: leadAt(engine, team, at),
+    hasScored: engine.events.some((e) => e.type === "goal" && e.team === team && e.t > from && e.t <= at),
     menShort: menShortAt(engine, team, at),
   };
   const items = [...worst, ...adviceRules.flatMap((rule) => rule(situation) ?? [])].slice(0, 3);
@@ -77,6 +78,8 @@ interface Situation {
   lastMinute: number;
   /** on aggregate */
   lead: number;
+  /** in the window */
+  hasScored: boolean;
   menShort: number;
 }
 
@@ -232,8 +235,10 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window, minutes }) => {
+  ({ tactics, window, minutes, minute, lead, hasScored }) => {
     if (window.possession <= 0.6 || window.shots > 2 || tactics.mentality >= 0.85) return null;
+    // with one goal to protect he asks for the opposite
+    if (hasScored || (minute > 78 && lead === 1)) return null;
     return {
       text: translateWith(
         "Son {minutes} dakikada topla oynama oranımız {share} ama pozisyon üretemiyoruz. Daha cesur olalım.",

@@ -40,6 +40,9 @@ test("a derby for the title", () => {
     sub: "A derby in the title race: the winner moves a step ahead",
   });
   expect(engineCrowdFactor(derby)).toBeCloseTo(1.21, 9);
+  // nobody moves ahead once it is won
+  const won = { ...story, aims: [null, "won"] };
+  expect(occasion({ story: won }).label?.sub).toBe("The whole country is watching");
   const watching = (townDerby: boolean) => occasion({ story: { derby: true, townDerby } }).label?.sub;
   expect([true, false].map(watching)).toEqual([
     "The whole city is watching",

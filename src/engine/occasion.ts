@@ -136,6 +136,13 @@ function occasionHeat({ derby, cup, final, euro, conti }: OccasionStory): number
   );
 }
 
+/** Rounds in which the table alone no longer says who can still win something. */
+const lastRounds = 5;
+
+const isOpen = ({ aims = ["title"], round = 0, rounds = Infinity }: OccasionStory): boolean =>
+  !aims.includes("won") &&
+  (rounds - round >= lastRounds || aims.includes("title") || aims.includes("promotion"));
+
 /** The card shown before the match; the first occasion that fits names it. */
 function matchTitleCard(story: OccasionStory, stakes: LeagueStakes, heat: number): TitleCard | null {
   const { trophy } = story;
@@ -166,7 +173,7 @@ function matchTitleCard(story: OccasionStory, stakes: LeagueStakes, heat: number
     return {
       title: translate("DERBİ", "DERBY"),
       sub:
-        stakes.kind === "title"
+        stakes.kind === "title" && isOpen(story)
           ? translate(
               "Zirve yarışında derbi: kazanan bir adım öne geçer",
               "A derby in the title race: the winner moves a step ahead",

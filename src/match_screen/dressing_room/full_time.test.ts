@@ -64,6 +64,13 @@ test("he never says what is not so", () => {
   expect(late([1, 2], 0)).toBe("Our late goal wasn't enough.");
   expect(late([2, 1], 1)).toContain("nervy finish");
   expect(late([3, 1], 1)).not.toContain("late");
+  const sentOff = (t: number, ...events: Partial<MatchEvent>[]) =>
+    verdicts({ score: [1, 1], reds: 1, events: [{ t, type: "red" }, ...events] }).join();
+  expect(sentOff(2000)).toContain("ten after the red card");
+  expect(sentOff(5500)).not.toContain("red card");
+  expect(sentOff(2000, { t: 2100, type: "red", team: 1 })).not.toContain("red card");
+  expect(verdicts({ score: [0, 2], saves: 6 }).join()).toContain("with 6 saves");
+  expect(verdicts({ score: [1, 6], saves: 6 }).join()).not.toContain("saves");
   const lucky = { score: [1, 1], xg: [0.2, 1.9] } satisfies Result;
   expect(verdicts(lucky)[0]).toContain("take the point");
   expect(verdicts({ ...lucky, knockout: {}, winner: 1 })[0]).not.toContain("point");

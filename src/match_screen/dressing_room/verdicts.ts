@@ -1,6 +1,8 @@
+import { badDay } from "../../commentary/pundit_topics.ts";
 import { shootoutStartTime } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
+import { menShortAt } from "../../engine/queries.ts";
 import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
@@ -91,12 +93,28 @@ function possessionVerdict({ stats }: MatchState, team: TeamNumber): string | nu
 function keeperVerdict(engine: MatchState, team: TeamNumber): string | null {
   const keeper = keeperOf(engine, team);
   const { saves } = engine.stats[team];
-  return keeper && saves >= 4 ? keeperStoodOut(shortName(keeper), saves) : null;
+  const isBeaten = engine.score[otherTeam(team)] >= badDay;
+  return keeper && saves >= 4 && !isBeaten ? keeperStoodOut(shortName(keeper), saves) : null;
 }
 
-function sendingOffVerdict({ stats }: MatchState, team: TeamNumber): string | null {
-  const { reds } = stats[team];
-  return reds > 1 ? severalSentOff(reds) : reds === 1 ? oneSentOff() : null;
+/** Seconds with fewer men than the opponents before which nobody feels it. */
+const shortBriefly = 600;
+/** Goals ahead with which it has not been hard. */
+const farAhead = 3;
+
+function sendingOffVerdict(engine: MatchState, team: TeamNumber): string | null {
+  const { reds } = engine.stats[team];
+  const wasEasy = matchMargins(engine, team).goals >= farAhead;
+  if (reds === 0 || wasEasy || secondsShort(engine, team) < shortBriefly) return null;
+  return reds > 1 ? severalSentOff(reds) : oneSentOff();
+}
+
+function secondsShort(engine: MatchState, team: TeamNumber): number {
+  const times = engine.events.filter(({ type }) => type === "red").map(({ t }) => t);
+  return times.reduce((sum, t, i) => {
+    const isShort = menShortAt(engine, team, t) > 0;
+    return sum + (isShort ? (times[i + 1] ?? engine.t) - t : 0);
+  }, 0);
 }
 
 /** The last one of the match, if it came late. */

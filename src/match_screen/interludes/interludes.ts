@@ -111,10 +111,11 @@ export function endSecondHalfWalk(screen: MatchScreen): void {
 
 // ---- The end ----
 
-/** By goals, else by penalties; null after a draw. */
-export function winnerOf({ engine }: MatchRun): TeamNumber | null {
-  const { score, pens } = engine;
-  const lead = score[0] - score[1] || pens[0] - pens[1];
+/** Of a tie whoever goes through, whatever this match was; null after a draw. */
+export function winnerOf({ engine }: Pick<MatchRun, "engine">): TeamNumber | null {
+  const { score, winner } = engine;
+  if (winner !== null) return winner;
+  const lead = score[0] - score[1];
   return lead > 0 ? 0 : lead < 0 ? 1 : null;
 }
 

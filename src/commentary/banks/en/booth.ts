@@ -183,11 +183,9 @@ export const booth = {
     "{tm} made the extra man count.",
     "{opp} are a man short, the gap came, and {tm} found it.",
   ],
-  MISS_AGAIN: [
-    "{who} again, and still no luck. <That's {n} misses|That makes {n}>.",
-    "He needs a bit more <care|composure> there.",
-    "That's {n} off target now.",
-  ],
+  MISS_AGAIN: ["He needs a bit more <care|composure> there.", "That's {n} off target now."],
+  /** of one who has not scored */
+  MISS_AGAIN_DRY: ["{who} again, and still no luck. <That's {n} misses|That makes {n}>."],
   PREDICT: [
     "The next goal will come from {tm}.",
     "{opp} are hanging on. {tm} will score from this.",

@@ -69,7 +69,6 @@ export const goals = {
       "{gk} dives, {who} has found the corner, GOAL!",
       "Lovely finish! {who}, GOAL!",
       "{who} finishes it so calmly! It's in the net!",
-      "One look, one touch, {who}! GOAL!",
       "GOAL! {who} saw the empty corner and <put it there|didn't miss it>.",
       "{who} puts it where the keeper can't get it, GOAL!",
     ],
@@ -144,7 +143,6 @@ export const goals = {
       "{who} from close in, GOAL!",
       "{who} <doesn't miss|makes no mistake>, GOAL!",
       "{who} beats {gk}, GOAL!",
-      "{who} gets there first! GOAL!",
       "{gk} can't get there, {who} finishes, GOAL!",
       "{who} doesn't miss from there, GOAL!",
       "{who} <puts|slams> it in the net, GOAL!",
@@ -162,17 +160,13 @@ export const goals = {
       "{who} <drills|lashes> it in, GOAL!",
       "We heard that one up here! {who}, GOAL!",
       "The net <bulges|shakes>! {who}, GOAL!",
-      "{who} doesn't wait, he hits it, GOAL!",
-      "Takes it, hits it! {who}, GOAL!",
       "What can a keeper do about that! {who}, GOAL!",
     ],
     tap: [
       "{who} in front of goal! GOAL!",
       "{who} <pushes|rolls> it in, GOAL!",
-      "Right place, right time, {who}! GOAL!",
       "The last touch belongs to {who}, GOAL!",
       "{who} touches it, and it's in!",
-      "{who} <gets a foot to it|only has to touch it>, GOAL!",
       "You can't miss from there! {who}, GOAL!",
     ],
     weak: [
@@ -187,10 +181,17 @@ export const goals = {
       "{who}'s {side} foot, GOAL!",
       "With the {side}, so clean! {who}, GOAL!",
       "{who} hits it with his {side}, GOAL!",
-      "It comes to his {side}, {who} <shoots|doesn't wait>, GOAL!",
       "Get that {side} foot insured, {who}! GOAL!",
       "Don't let {who} onto his {side} foot, GOAL!",
     ],
+  },
+  /** of a ball that he had only just got */
+  FINISH_AT_ONCE: {
+    placed: ["One look, one touch, {who}! GOAL!"],
+    close: ["{who} gets there first! GOAL!"],
+    power: ["{who} doesn't wait, he hits it, GOAL!", "Takes it, hits it! {who}, GOAL!"],
+    tap: ["Right place, right time, {who}! GOAL!", "{who} <gets a foot to it|only has to touch it>, GOAL!"],
+    foot: ["It comes to his {side}, {who} <shoots|doesn't wait>, GOAL!"],
   },
   HAT: [
     "Hat-trick! {who}, one, two, three!",
@@ -385,7 +386,6 @@ export const goals = {
       "The corner comes in, and the box is <crowded|chaos>",
       "{as} puts the corner <in the middle|into the crowd>",
       "A very good corner from {as}",
-      "The corner comes over, and {as} turns it back in",
       "They've worked on that corner",
       "The defence <lose a man|are late> at the corner",
       "They can't clear the corner",
@@ -444,19 +444,27 @@ export const goals = {
       "{as} with the assist",
     ],
     solo: [
-      "He does it all on his own",
       "There are team-mates waiting for the pass, and they can go on waiting",
+      "Suddenly it's his ball",
+      "The chance comes out of nowhere",
+      "Nobody saw that one coming",
+      "He only has eyes for <the goal|the net>",
+      "He doesn't look for anyone, his mind's made up",
+      "It's a team game, they say, just not this time",
+    ],
+    /** of an assist that was not the corner itself */
+    cornerBack: ["The corner comes over, and {as} turns it back in"],
+    /** of a scorer who has come some way with the ball */
+    soloRun: [
+      "He does it all on his own",
       "He takes it and <goes at them|turns towards goal>",
       "He makes himself room, with <space ahead|the goal in front of him>",
       "The defence back off, and he <comes on|keeps going>",
       "Nobody closes him down",
       "He gets it, and he keeps it",
       "He makes the chance himself",
-      "He only has eyes for <the goal|the net>",
-      "He doesn't look for anyone, his mind's made up",
       "He gets it out in front of him",
       "He has it <at his feet|in front of him>, and he's going",
-      "It's a team game, they say, just not this time",
     ],
   },
   Y_GOAL: {
@@ -521,12 +529,7 @@ export const goals = {
       "{opp} left a man free where you can't.",
       "{tm} pass and move, and that's hard to defend.",
     ],
-    solo: [
-      "{who} took it on himself and finished it.",
-      "They backed off, and backed off, and then they ran out of pitch.",
-      "{who} showed his <courage|quality> there.",
-      "Give a player that much room and you pay for it.",
-    ],
+    solo: ["{who} took it on himself and finished it.", "{who} showed his <courage|quality> there."],
     /** after a free kick into the box */
     setpiece: [
       "It all starts with that free kick. {opp} never got organised again.",
@@ -572,6 +575,10 @@ export const goals = {
       "A defender facing his own goal <has a hard job|hasn't got many choices>.",
       "{opp} shouldn't be angry with him.",
       "{opp}'s defence got into a tangle there.",
+    ],
+    soloRun: [
+      "They backed off, and backed off, and then they ran out of pitch.",
+      "Give a player that much room and you pay for it.",
     ],
   },
   Y_IMPACT: {

@@ -164,15 +164,18 @@ export const play = {
     "{opp} <rush it|slip up|give it away>. {who} takes over.",
     "Loose pass, <{who} picks it up|straight to {who}><|. [wonAfter]>.",
     "{who} <gets|nips> in front of his man<|. [wonAfter]>.",
-    "{tm} win it back <at once|quickly|again>, with {who} stepping in.",
     "{who} is <in the right place|well placed|right there><|. [wonAfter]>.",
-    "{opp} try to play through, but {who} <won't have it|cuts it out|is there>.",
     "{who} <takes it|steps in> for {tm}, and the pass never gets there.",
     "<Intercepted|Cut out> by {who}<|. [wonAfter]>.",
+  ],
+  /** of a pass up the pitch */
+  INTERCEPT_FORWARD: [
+    "{opp} try to play through, but {who} <won't have it|cuts it out|is there>.",
     "{opp} play it forward. {who} <gets there first|picks it up>.",
   ],
+  /** of a side that has just lost it */
+  INTERCEPT_BACK: ["{tm} win it back <at once|quickly|again>, with {who} stepping in."],
   LONG_FAIL: [
-    "{who}'s long ball is <too long|too short|too strong> for {oth}.",
     "{who} tries it long. {opp} <deal with it|pick it up|are ready for it>.",
     "{who} overhits it, and it's running <through|away> to {gk}.",
     "{who}'s long pass <goes astray|is too high|doesn't get past the defence>.",
@@ -180,6 +183,10 @@ export const play = {
     "{who} was looking for {oth}, but <it doesn't come off|the defence get there|it goes astray>.",
     "{who} <rushes it|forces it>. {opp} have it back.",
   ],
+  /** beyond the man it was meant for */
+  LONG_FAIL_OVER: ["{who}'s long ball is <too long|too strong> for {oth}."],
+  /** which does not get to him */
+  LONG_FAIL_SHORT: ["{who}'s long ball is too short for {oth}."],
   /** up the pitch */
   LONG_FAIL_UP: ["{who} goes long, <nobody up there|no runner|and it doesn't find anyone><|. [failAfter]>."],
   LONG_OK: [
@@ -234,18 +241,21 @@ export const play = {
     "{who} plays it into space, but {oth} wanted it to feet.",
   ],
   THROUGH_OK: [
-    "<[mOpen] |>{who} plays it in behind, {oth} <has it|gets there>, but the angle's tight.",
     "Through ball from {who}! {oth} <has to slow down|has to wait>, and {opp} get back.",
-    "{who}'s pass finds {oth} <in behind|behind the back line>.",
     "Lovely ball! {who} saw the run, and {oth} <waits for support|is taken wide>.",
     "{who} plays it <into space|into the path> for {oth}, and the defence has to turn.",
     "<Great|Well-timed> run by {oth}. {who} spots it.",
-    "First time from {who}! {oth} is <in front|a yard ahead>, with {opp} chasing.",
     "{who} finds a way between the centre-halves! {oth} <controls it|takes it>, but they close him down.",
-    "{oth} is in behind, <but he's on his own|but help's a long way off>.",
     "One pass from {who} beats <the midfield|two men>, and {oth} collects.",
-    "{who} times it right, {oth} is <onside|level>, and {opp} are appealing.",
     "Good weight on it from {who}. {oth} <takes it|has it under control>.",
+  ],
+  /** with nobody but one man and the keeper in front of him */
+  THROUGH_BEHIND: [
+    "<[mOpen] |>{who} plays it in behind, {oth} <has it|gets there>, but the angle's tight.",
+    "{who}'s pass finds {oth} <in behind|behind the back line>.",
+    "First time from {who}! {oth} is <in front|a yard ahead>, with {opp} chasing.",
+    "{oth} is in behind, <but he's on his own|but help's a long way off>.",
+    "{who} times it right, {oth} is <onside|level>, and {opp} are appealing.",
   ],
   WING: [
     "<[mOpen] |>{who} on the {side}, <up against the full-back|space in front of him>.",

@@ -17,11 +17,13 @@ export const pundit = {
     "Yellow cards so far: {n}. The referee wants to keep a grip on this.",
   ],
   /** in the first hour */
-  CARDS_EARLY: [
-    "The referee has set his standard, and both sides know it now.",
+  CARDS_EARLY: ["The referee has set his standard, and both sides know it now."],
+  /** while the last one is still an early one */
+  CARDS_FIRST: ["An early yellow makes you think twice before you put a foot in."],
+  /** of a referee who has shown a few by then */
+  CARDS_MANY: [
     "The referee isn't shy with his cards. Better to stay on your feet.",
     "You don't push your luck with this referee. We know that much now.",
-    "An early yellow makes you think twice before you put a foot in.",
   ],
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} have to watch the cards. Lose a man and it gets very hard."],
@@ -261,10 +263,9 @@ export const pundit = {
       "One derby can rescue a bad season.",
     ],
     townDerby: ["Fans of both clubs work in the same offices. Somebody's buying the coffee for a month."],
-    top: [
-      "{tm} are {n} in the league, {opp} {m}. It's a big one for the top places.",
-      "Two of the best sides in the league. I'm expecting a good match.",
-    ],
+    top: ["Two of the best sides in the league. I'm expecting a good match."],
+    /** of two that can still change places */
+    topClose: ["{tm} are {n} in the league, {opp} {m}. It's a big one for the top places."],
     /** of two that are both after the same prize */
     topRace: [
       "Both have their eyes on the top. Whoever wins this wins a lot.",

@@ -153,11 +153,9 @@ export const booth = {
     "{tm} fazla adamı iyi kullandı.",
     "{opp} eksik kalınca boşluk çıktı, {tm} affetmedi.",
   ],
-  MISS_AGAIN: [
-    "Yine {who}, yine olmadı. <{n}. kez kaçırdı|Bu {n}. oldu>.",
-    "Biraz daha <isabet|sakinlik> lazım.",
-    "{n}. kez dışarı vurdu.",
-  ],
+  MISS_AGAIN: ["Biraz daha <isabet|sakinlik> lazım.", "{n}. kez dışarı vurdu."],
+  /** of one who has not scored */
+  MISS_AGAIN_DRY: ["Yine {who}, yine olmadı. <{n}. kez kaçırdı|Bu {n}. oldu>."],
   PREDICT: [
     "Sıradaki gol {tm:abl} gelir.",
     "{opp} zor dayanıyor. Böyle giderse {tm} atar.",

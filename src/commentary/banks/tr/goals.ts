@@ -69,7 +69,6 @@ export const goals = {
       "{gk} uzandı, {who:gen} plasesi köşede, GOOOL!",
       "Güzel bitirdi! {who}, GOOOL!",
       "{who} çok rahat bitirdi! Top ağlarda!",
-      "Bir bakış, bir dokunuş, {who}! GOOOL!",
       "GOOOL! {who} boş köşeyi gördü, <oraya gönderdi|kaçırmadı>.",
       "{who} kalecinin yetişemeyeceği yere vurdu, GOOOL!",
     ],
@@ -144,7 +143,6 @@ export const goals = {
       "{who} yakından, GOOOL!",
       "{who} <kaçırmadı|affetmedi>, GOOOL!",
       "{who}, {gk:acc} geçti, GOOOL!",
-      "Herkesten önce {who}! GOOOL!",
       "{gk} yetişemedi, {who} vurdu, GOOOL!",
       "{who} oradan kaçırmaz, GOOOL!",
       "{who} topu ağlara <gönderdi|çaktı>, GOOOL!",
@@ -162,17 +160,13 @@ export const goals = {
       "{who} <çaktı|bastı şutu>, GOOOL!",
       "Sesini ta buradan duyduk! {who}, GOOOL!",
       "Ağlar <havalandı|sallandı>! {who}, GOOOL!",
-      "{who} hiç beklemedi, vurdu, GOOOL!",
-      "Önüne aldı, vurdu! {who}, GOOOL!",
       "Buna kaleci ne yapsın! {who}, GOOOL!",
     ],
     tap: [
       "Kale önünde {who}! GOOOL!",
       "{who} topu içeri <itti|yuvarladı>, GOOOL!",
-      "Doğru yer, doğru an, {who}! GOOOL!",
       "Son dokunuşu {who} yaptı, GOOOL!",
       "{who} dokundu, top ağlarda!",
-      "{who} <ayağını uzattı|sadece dokundu>, GOL!",
       "Oradan kaçmaz! {who}, GOOOL!",
     ],
     weak: [
@@ -187,10 +181,17 @@ export const goals = {
       "{who:gen} {side} ayağı, GOOOL!",
       "{side} ayakla, tertemiz! {who}, GOOOL!",
       "{who} {side} ayağıyla vurdu, GOOOL!",
-      "Top {side} ayağına geldi, {who} <vurdu|bekletmedi>, GOOOL!",
       "O {side} ayağı sigortalat {who}! GOOOL!",
       "{who} {side} ayağıyla affetmez, GOOOL!",
     ],
+  },
+  /** of a ball that he had only just got */
+  FINISH_AT_ONCE: {
+    placed: ["Bir bakış, bir dokunuş, {who}! GOOOL!"],
+    close: ["Herkesten önce {who}! GOOOL!"],
+    power: ["{who} hiç beklemedi, vurdu, GOOOL!", "Önüne aldı, vurdu! {who}, GOOOL!"],
+    tap: ["Doğru yer, doğru an, {who}! GOOOL!", "{who} <ayağını uzattı|sadece dokundu>, GOL!"],
+    foot: ["Top {side} ayağına geldi, {who} <vurdu|bekletmedi>, GOOOL!"],
   },
   HAT: [
     "Hat-trick! {who}, bir, iki, üç!",
@@ -381,7 +382,6 @@ export const goals = {
       "Korner kullanıldı, ceza sahası <kalabalık|karıştı>",
       "{as} korneri <ortaya|kalabalığa> gönderdi",
       "{as:gen} korneri çok iyi",
-      "Kornerden gelen topu {as} çevirdi",
       "Bu kornere çalışmışlar",
       "Kornerde savunma <adamını kaçırdı|geç kaldı>",
       "Savunma korneri uzaklaştıramadı",
@@ -440,19 +440,27 @@ export const goals = {
       "Asist {as:abl}",
     ],
     solo: [
-      "Bunu tek başına yaptı",
       "Pas bekleyenler vardı, beklesinler",
+      "Bir anda top onda",
+      "Fırsat bir anda doğdu",
+      "Bunu kimse beklemiyordu",
+      "Gözü <kalede|golde>",
+      "Kimseye bakmadı, kararını verdi",
+      "Futbol takım oyunudur derler, bu seferlik değil",
+    ],
+    /** of an assist that was not the corner itself */
+    cornerBack: ["Kornerden gelen topu {as} çevirdi"],
+    /** of a scorer who has come some way with the ball */
+    soloRun: [
+      "Bunu tek başına yaptı",
       "Topu aldı, <üstlerine gitti|kaleye döndü>",
       "Kendine yer açtı, <önü boş|kale karşısında>",
       "Savunma çekildi, o <ilerledi|devam etti>",
       "Kimse ona yaklaşmadı",
       "Topu aldı, bırakmadı",
       "Fırsatı kendi yarattı",
-      "Gözü <kalede|golde>",
-      "Kimseye bakmadı, kararını verdi",
       "Topu önüne aldı",
       "Top <ayağında|önünde>, gidiyor",
-      "Futbol takım oyunudur derler, bu seferlik değil",
     ],
   },
   Y_GOAL: {
@@ -517,12 +525,7 @@ export const goals = {
       "{opp} ceza sahasında adamını boş bıraktı.",
       "{tm} pası verip koşuyor, savunması zor.",
     ],
-    solo: [
-      "{who} sorumluluk aldı, kendi bitirdi.",
-      "Geri çekildiler, çekildiler, sonunda saha bitti.",
-      "{who} <cesaretini|kalitesini> gösterdi.",
-      "O kadar yer verirsen cezasını çekersin.",
-    ],
+    solo: ["{who} sorumluluk aldı, kendi bitirdi.", "{who} <cesaretini|kalitesini> gösterdi."],
     /** after a free kick into the box */
     setpiece: [
       "Her şey o serbest vuruşla başladı. {opp} bir daha yerleşemedi.",
@@ -569,6 +572,7 @@ export const goals = {
       "{opp:gen} ona kızmaması lazım.",
       "{opp} savunması o pozisyonda dağınıktı.",
     ],
+    soloRun: ["Geri çekildiler, çekildiler, sonunda saha bitti.", "O kadar yer verirsen cezasını çekersin."],
   },
   Y_IMPACT: {
     first: [

@@ -164,15 +164,18 @@ export const play = {
     "{opp} <acele etti|hata yaptı|topu kaptırdı>, {who} aldı.",
     "Yanlış pas, <{who} aldı|top {who:dat} geldi><|, [wonAfter]>.",
     "{who} adamının önüne <geçti|girdi><|, [wonAfter]>.",
-    "{tm} topu <hemen|çabuk|yeniden> kazandı, {who} araya girdi.",
     "{who} <doğru yerde|iyi yer tutmuş|tam yerinde><|, [wonAfter]>.",
-    "{opp} araya oynadı, {who} <izin vermedi|kesti|oradaydı>.",
     "{tm:loc} {who} <topu kaptı|araya girdi>, pas yerini bulmadı.",
     "<Araya giren|Topu kesen> {who}<|, [wonAfter]>.",
+  ],
+  /** of a pass up the pitch */
+  INTERCEPT_FORWARD: [
+    "{opp} araya oynadı, {who} <izin vermedi|kesti|oradaydı>.",
     "{opp} ileriye oynadı, {who} <önce yetişti|topu aldı>.",
   ],
+  /** of a side that has just lost it */
+  INTERCEPT_BACK: ["{tm} topu <hemen|çabuk|yeniden> kazandı, {who} araya girdi."],
   LONG_FAIL: [
-    "{who:gen} uzun topu {oth:dat} <uzun|kısa|sert> geldi.",
     "{who} uzun denedi, {opp} savunması <karşıladı|aldı|hazırdı>.",
     "{who} fazla vurdu, top {gk:gen} <tarafına|bölgesine> gidiyor.",
     "{who:gen} uzun pası <isabetsiz|fazla yüksek|savunmada kaldı>.",
@@ -180,6 +183,10 @@ export const play = {
     "{who}, {oth:dat} oynamak istedi, <olmadı|savunma aldı|isabet yok>.",
     "{who} <acele etti|zorladı>, {opp} topu geri aldı.",
   ],
+  /** beyond the man it was meant for */
+  LONG_FAIL_OVER: ["{who:gen} uzun topu {oth:dat} <uzun|sert> geldi."],
+  /** which does not get to him */
+  LONG_FAIL_SHORT: ["{who:gen} uzun topu {oth:dat} kısa geldi."],
   /** up the pitch */
   LONG_FAIL_UP: ["{who} uzun oynadı, <ileride kimse yok|koşan olmadı|yerini bulmadı><|, [failAfter]>."],
   LONG_OK: [
@@ -234,18 +241,21 @@ export const play = {
     "{who} boşluğa oynadı, {oth} ayağına bekliyordu.",
   ],
   THROUGH_OK: [
-    "<[mOpen] |>{who} savunmanın arkasına bıraktı, {oth} <aldı|yetişti>, ama açı dar.",
     "{who:abl} ara pası! {oth} <yavaşladı|beklemek zorunda>, {opp} geri geldi.",
-    "{who:gen} <pası|ara pası> {oth:acc} savunmanın arkasında buldu.",
     "Güzel pas! {who} koşuyu gördü, {oth} <destek bekliyor|kenara açıldı>.",
     "{who}, {oth:dat} <boşluğa|önüne> oynadı, savunma geri koşuyor.",
     "{oth:gen} koşusu <çok iyi|tam zamanında>, {who} gördü ve verdi.",
-    "{who} tek pasla arkaya attı! {oth} <önde|bir adım önde>, {opp} kovalıyor.",
     "İki stoperin arasından {who:abl} pas! {oth} <kontrol etti|aldı>, hemen kapattılar.",
-    "{oth} savunmanın arkasında, <yanında kimse yok|destek uzakta>.",
     "{who} tek pasla <orta sahayı|iki kişiyi> geçti, {oth} aldı.",
-    "{who} tam zamanında verdi, {oth} <ofsayt değil|çizgide>, {opp} itiraz ediyor.",
     "{who:gen} pası tam ayarında, {oth} <aldı|kontrol etti>.",
+  ],
+  /** with nobody but one man and the keeper in front of him */
+  THROUGH_BEHIND: [
+    "<[mOpen] |>{who} savunmanın arkasına bıraktı, {oth} <aldı|yetişti>, ama açı dar.",
+    "{who:gen} <pası|ara pası> {oth:acc} savunmanın arkasında buldu.",
+    "{who} tek pasla arkaya attı! {oth} <önde|bir adım önde>, {opp} kovalıyor.",
+    "{oth} savunmanın arkasında, <yanında kimse yok|destek uzakta>.",
+    "{who} tam zamanında verdi, {oth} <ofsayt değil|çizgide>, {opp} itiraz ediyor.",
   ],
   WING: [
     "<[mOpen] |>{side} kanatta {who}, <karşısında bek var|önü açık>.",

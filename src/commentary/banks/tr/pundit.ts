@@ -17,11 +17,13 @@ export const pundit = {
     "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
   ],
   /** in the first hour */
-  CARDS_EARLY: [
-    "Hakem ölçüsünü koydu, iki takım da artık bunu biliyor.",
+  CARDS_EARLY: ["Hakem ölçüsünü koydu, iki takım da artık bunu biliyor."],
+  /** while the last one is still an early one */
+  CARDS_FIRST: ["Erken sarı kart gören, ayağını koymadan iki kez düşünür."],
+  /** of a referee who has shown a few by then */
+  CARDS_MANY: [
     "Hakem kartı cebinde saklamıyor. Ayakta kalmak en iyisi.",
     "Bu hakemle şansını denemeyeceksin, o belli oldu.",
-    "Erken sarı kart gören, ayağını koymadan iki kez düşünür.",
   ],
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır."],
@@ -254,10 +256,9 @@ export const pundit = {
       "Kötü giden sezonu bir derbi kurtarır.",
     ],
     townDerby: ["İki takımın taraftarı aynı iş yerinde çalışıyor. Kaybeden bir ay boyunca kahve ısmarlar."],
-    top: [
-      "{tm} ligde {n}, {opp} {m}. Yukarısı için önemli bir maç.",
-      "Ligin iyi iki takımı karşı karşıya. Ben güzel bir maç bekliyorum.",
-    ],
+    top: ["Ligin iyi iki takımı karşı karşıya. Ben güzel bir maç bekliyorum."],
+    /** of two that can still change places */
+    topClose: ["{tm} ligde {n}, {opp} {m}. Yukarısı için önemli bir maç."],
     /** of two that are both after the same prize */
     topRace: [
       "İki takımın da gözü yukarıda. Kazanan çok şey kazanır.",
