@@ -117,7 +117,8 @@ export function getNextMatchContext(career: Career): NextMatch | undefined {
 
 function occasion(career: Career, game: NextGame): DualTextMarker | undefined {
   if (game.kind === "avrupa") return dualText("Avrupa gecesi", "a European night");
-  if (game.kind === "kita") return competitionName(game.match.id);
+  if (game.kind === "kita")
+    return dualWith("{cup}", "the {cup}||match", { cup: competitionName(game.match.id) });
   if (game.kind === "lig") return undefined;
   if (game.ev === "final") return dualText("kupa finali", "the cup final");
   if (game.ev !== "sfinal") return undefined;

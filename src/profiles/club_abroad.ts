@@ -22,6 +22,8 @@ export interface ForeignLeagueInfo {
   rows: StandingsRow[];
   /** from 1; 0 when unknown, and before the first round */
   place: number;
+  /** its own season, where its year begins at another time than the manager's */
+  year?: number;
   cup?: AbroadCup;
 }
 
@@ -45,6 +47,7 @@ export function foreignClubLeagueInfo(career: Career, club: ClubId): ForeignLeag
     lang: namesLanguageOfCountry(country),
     rows,
     place: league?.played ? rows.findIndex((row) => row.club === club) + 1 : 0,
+    ...(played?.year !== undefined && { year: played.year }),
     ...(league && played && { cup: played.cup }),
   };
 }

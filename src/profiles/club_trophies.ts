@@ -38,7 +38,7 @@ export function listTrophyShelves(career: Career, club: ClubId): TrophyShelf[] {
     ...rows.filter((row) => row.k === country && isWon(row)).map(({ s }) => s),
     ...(isWon(running) ? [career.season] : []),
   ];
-  const leagueName = getLeagueDisplayName(career, country, 1);
+  const titles = seasonsOf(({ tier, pos }) => tier === 1 && pos === 1);
   const ofSuperCup = {
     trophy: "super",
     label: superCupName(country),
@@ -48,9 +48,12 @@ export function listTrophyShelves(career: Career, club: ClubId): TrophyShelf[] {
   return [
     {
       trophy: "lig",
-      label: dualWith("{league} şampiyonluğu", "{league} titles", { league: leagueName }),
+      label: dualWith("{league} şampiyonluğu", "{league} {n:title|titles}", {
+        league: getLeagueDisplayName(career, country, 1),
+        n: league + titles.length,
+      }),
       before: league,
-      seasons: seasonsOf(({ tier, pos }) => tier === 1 && pos === 1),
+      seasons: titles,
     },
     {
       trophy: "kupa",

@@ -25,6 +25,8 @@ export interface RecentResult {
   home: ClubId;
   away: ClubId;
   score: Score;
+  /** of the tie that it has decided */
+  winner?: ClubId;
   neutral?: true;
   /** its place among the league's weeks */
   when: Week;
@@ -61,6 +63,7 @@ export function listCupResults(career: Career, club: ClubId): RecentResult[] {
         home,
         away,
         score,
+        ...(ev !== "sf1" && tie.winner && { winner: tie.winner }),
         ...(isNeutralCupVenue(ev, career.cup) && { neutral: true }),
         when: placeAmongWeeks(career, day),
       },
@@ -93,9 +96,16 @@ function europeanGames({ euro, euroPrev }: Career, club: ClubId): DatedResult[] 
       europeanFixturesForEvent(europe, event, club)
         .filter(({ played }) => played)
         .map((game): DatedResult => {
-          const { cup, home, away, neutral } = game;
-          const day = europeanEventDay(europe.season, event);
-          return { comp: cup, home, away, score: euroFixtureScore(game), ...(neutral && { neutral }), day };
+          const { cup, home, away, neutral, knockout, tie } = game;
+          return {
+            comp: cup,
+            home,
+            away,
+            score: euroFixtureScore(game),
+            ...(knockout && tie?.winner && { winner: tie.winner }),
+            ...(neutral && { neutral }),
+            day: europeanEventDay(europe.season, event),
+          };
         }),
     );
   });
@@ -108,13 +118,14 @@ function continentalGames(career: Career, club: ClubId): DatedResult[] {
       continentalFixtures(cup, step)
         .filter((game) => game.played && isIn(club, game))
         .map((game): DatedResult => {
-          const { id, home, away, neutral } = game;
+          const { id, home, away, neutral, knockout, tie } = game;
           const day = getContinentalMatchDay(career, cup, step);
           return {
             comp: id,
             home,
             away,
             score: contiFixtureScore(cup, game),
+            ...(knockout && tie?.winner && { winner: tie.winner }),
             ...(neutral && { neutral }),
             day,
           };

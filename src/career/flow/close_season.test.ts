@@ -22,6 +22,7 @@ import { activateCareer } from "./activate_career.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
 import { restoreCareer } from "./restore_career.ts";
+import { sendSeasonOverLetter } from "./week_letters.ts";
 
 /** A season in which the manager's club came in at the place. */
 function endedAt(
@@ -108,6 +109,16 @@ test("who goes down stays or leaves with the board's confidence", () => {
   expect(lost.sacked).toBe(34);
   expect(lost.history).toMatchObject([{ sacked: true, relegated: true }]);
   expect(lost.jobs!.length).toBeGreaterThan(0);
+});
+
+test("the place that was asked for is no success when the club goes down from it", () => {
+  const career = endedAt(18, "corum", (prepared) => {
+    prepared.goal.target = 18;
+    addBoardBonus(prepared, 30);
+  });
+  expect(career.history).toMatchObject([{ relegated: true, verdict: "close" }]);
+  sendSeasonOverLetter(career, 34);
+  expect(career.inbox.at(-1)!.body.join()).toContain("tutturamadık");
 });
 
 test("a contract that ends is renewed by a board that trusts him, else he goes", () => {

@@ -27,7 +27,7 @@ import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
 import { paySponsorBonuses } from "../money/sponsors.ts";
 import { getCareerCountry, getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
 import { getNextSeasonTier } from "../pyramid/movement.ts";
-import { drawSeasonOutcome, isInPlayoffs } from "../pyramid/season_outcome.ts";
+import { drawSeasonOutcome, isInPlayoffs, isRelegated } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { targetVerdict } from "../pyramid/targets.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
@@ -186,8 +186,11 @@ function moveOwnClub(career: Career, run: CloseRun): void {
   run.promoted = getNextSeasonTier(career, career.club) < getMyTier(career);
   // nobody asks from which place
   if (run.promoted) run.verdict = "met";
+  // nor does anybody thank him for one that was lost in the play-offs
+  else if (run.verdict === "met" && isRelegated(career)) run.verdict = "close";
   // the board has waited for the play-offs
-  else if (isInPlayoffs(career)) sendSeasonOverLetter(career, run.week, describeOwnPlayoff(career));
+  if (!run.promoted && isInPlayoffs(career))
+    sendSeasonOverLetter(career, run.week, describeOwnPlayoff(career));
   settleOwnMovement(career, run.week, run.place);
 }
 

@@ -12,7 +12,7 @@ import { getNextEventDay } from "../next_game.ts";
 import { getMyRoundDay } from "../pyramid/dates.ts";
 import { getRecentLeagueForm } from "../pyramid/form.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
-import { isPromoted } from "../pyramid/season_outcome.ts";
+import { isPromoted, isRelegated } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 
@@ -207,7 +207,7 @@ export function sendSeasonOverLetter(career: Career, week: Week, playoff: DualTe
         )
       : dualWith("Ligi {pos}. sırada bitirdik.", "We finished the league {pos:th}.", { pos }),
     ...playoff,
-    pos <= target
+    pos <= target && !isRelegated(career)
       ? dualWith(
           "Hedefimizi tutturduk: {target}. Yönetim kurulu adına teşekkür ederim.",
           "Our target was {target} and we achieved it. Thank you on behalf of the board.",

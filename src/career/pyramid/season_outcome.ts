@@ -16,6 +16,14 @@ export function isPromoted(career: Career): boolean {
   return [lower, ...deep].some(({ promoted }) => promoted.includes(career.club));
 }
 
+/** Whether it goes down: a play-off may have cost a place that seemed safe. */
+export function isRelegated(career: Career): boolean {
+  const { relegated, lowerDown = [], deep = [] } = drawSeasonOutcome(career);
+  return [relegated, lowerDown, ...deep.map((league) => league.relegated)].some((clubs) =>
+    clubs.includes(career.club),
+  );
+}
+
 /** Whether the manager's club plays for its league after the last round, above or below. */
 export function isInPlayoffs(career: Career): boolean {
   const { lower, deep = [] } = drawSeasonOutcome(career);

@@ -58,7 +58,11 @@ export function payManagerWage(
   text = dualText("Teknik direktör maaşı", "Manager's wage"),
 ): void {
   if (!career.deal || isUnemployed(career)) return;
-  const amount = round3(career.deal.wage * shareOfYear);
+  // by what is due until now: a week in the smallest countries is worth less than the accounts can hold
+  const { wage } = career.deal;
+  const dueBy = (payday: number): Money => round3(wage * shareOfYear * payday);
+  const payday = Math.max(1, round);
+  const amount = round3(dueBy(payday) - dueBy(payday - 1));
   addFinanceEntry(career, round, text, -amount, "hoca");
   career.earned = round3(career.earned + amount);
 }

@@ -11,6 +11,7 @@ import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { isOurs, weekOfRound } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { continentalProgress } from "../../competitions/cups/continental_cup.ts";
+import { isQualifyingStage } from "../../competitions/europe/season.ts";
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import { findOwnContinentalCup } from "../../competitions/in_career/continental_letters.ts";
 import { topScorers } from "../../competitions/leagues/top_scorers.ts";
@@ -85,8 +86,11 @@ export function countOwnResults(career: Career, lastWeek?: Week): Pick<SeasonHis
   return { w: count("G"), d: count("B"), l: count("M") };
 }
 
-function describeEuropeanRun({ euro, club }: Career): SeasonHistoryEntry["euroRun"] {
-  const status = euro && europeanStatusOfClub(euro, club);
+/** Where a season is a calendar year, it begins with the last rounds of one European season and ends with another. */
+function describeEuropeanRun({ euro, euroPrev, club, stintFrom }: Career): SeasonHistoryEntry["euroRun"] {
+  const spring = stintFrom <= 1 && euroPrev ? europeanStatusOfClub(euroPrev, club) : undefined;
+  const isFurther = spring && spring.stage !== "lp" && !isQualifyingStage(spring.stage);
+  const status = isFurther ? spring : euro && europeanStatusOfClub(euro, club);
   return status && { cup: status.cup, stage: status.stage, ...(status.champion && { champion: true }) };
 }
 

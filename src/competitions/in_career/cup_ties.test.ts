@@ -5,6 +5,7 @@ import { createCareer } from "../../career/flow/create_career.ts";
 import { computeLeaguePrize } from "../../career/money/league_prize.ts";
 import type { MatchOutcome } from "../../career/squad/live_result.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { addPressVow } from "../../media/press/vows.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
 import type { CupEventCode, CupTie } from "../records.ts";
@@ -71,6 +72,15 @@ test.each([
     cups: career.trophies?.map(({ cup }) => cup),
   }).toEqual({ winner: undefined, money: undefined, letter: undefined, cups: undefined, ...expected });
   expect(career.cupNext).toBeUndefined();
+});
+
+test("a match that was won is the win that he promised, though the tie is lost", () => {
+  const career = before("sf2", { home: club, away: "goztepe", score: [0, 3] });
+  const vow = { kind: "win", topic: "fav", due: 202610, opp: "goztepe", oppName: "Göztepe" } as const;
+  addPressVow(career, vow);
+  applyCupResult(career, ended([0, 1]));
+  expect(career.cup.rounds[0]!.ties[0]!.winner).toBe("goztepe");
+  expect(career.press!.vows[0]!.state).toBe("kept");
 });
 
 test("whoever loses a final to a club from below is not told about rotation", () => {

@@ -115,7 +115,12 @@ export function feelCupMatch(
     round - 1,
     absences.filter(({ id }) => own.has(id)),
   );
-  answerForResult(career, home === career.club ? away : home, fortune);
+  // whoever wins on the night has won the match, though the tie may be lost
+  answerForResult(
+    career,
+    home === career.club ? away : home,
+    Math.max(fortune, fortuneIn(career, game, told)),
+  );
 }
 
 /** Of a cup outside the country. */

@@ -3,6 +3,7 @@ import { getContinentalMatchDay } from "../../career/cups/event_dates.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import { continentalSeasonName } from "../../competitions/calendar/season_names.ts";
 import { continentalCupConfigs } from "../../competitions/cups/continental_configs.ts";
 import {
   continentalKnockoutSteps,
@@ -171,9 +172,9 @@ export function groupTable(career: Career, group: ContinentalGroup, index: numbe
   return `<table class="table four${isOver ? " done" : ""}"><thead><tr><th class="wide">${name}</th><th class="num">${translate("O", "P||played")}</th><th class="num">${translate("Av", "GD")}</th><th class="num">${translate("P", "Pts")}</th></tr></thead><tbody>${rows.join("")}</tbody></table>`;
 }
 
-function recentChampions({ hist = [] }: ContinentalCup): string {
+function recentChampions({ id, hist = [] }: ContinentalCup): string {
   if (!hist.length) return "";
   const last = hist.slice(-5).reverse();
-  const list = last.map(({ s, w }) => `${seasonLabel(s)}: ${clubNameMarkup(w)}`).join(" · ");
+  const list = last.map(({ s, w }) => `${continentalSeasonName(id, s)}: ${clubNameMarkup(w)}`).join(" · ");
   return `<p class="small soft past">${translate("Son şampiyonlar", "Recent champions")} ${list}</p>`;
 }

@@ -22,10 +22,10 @@ import { inLanguage } from "./pieces.ts";
 
 /** A line for each season that the career knows, the running one on top. */
 export function renderClubSeasons(career: Career, club: BuiltInClub, abroad?: ForeignLeagueInfo): string {
-  const past = getClubHistoryRows(career, club.id)
-    .reverse()
-    .map((season) => pastRow(career, club.id, season));
-  const rows = runningRow(career, club, abroad) + past.join("");
+  const seasons = getClubHistoryRows(career, club.id).reverse();
+  const isOver = abroad?.year === undefined && seasons.some(({ s }) => s === career.season);
+  const past = seasons.map((season) => pastRow(career, club.id, season));
+  const rows = (isOver ? "" : runningRow(career, club, abroad)) + past.join("");
   const none = `<tr><td colspan="5">${translate("Henüz sezon yok.", "No seasons yet.")}</td></tr>`;
   return `<table class="table">
     <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Lig", "League")}</th><th class="num">${translate("Sıra", "Place")}</th><th class="num">${translate("Puan", "Pts")}</th><th>${translate("Kupa", "Cup")}</th></tr></thead>
@@ -49,7 +49,9 @@ function rowMarkup({ season, league, place, pts, cup }: Row, look = ""): string 
 }
 
 function runningRow(career: Career, { id }: BuiltInClub, abroad?: ForeignLeagueInfo): string {
-  const season = `${seasonLabel(career.season)}<small>${translate("sürüyor", "in progress")}</small>`;
+  const year = abroad?.year;
+  const name = year === undefined ? seasonLabel(career.season) : seasonNameAt(id, year);
+  const season = `${name}<small>${translate("sürüyor", "in progress")}</small>`;
   if (abroad) {
     const { title, lang, place, rows } = abroad;
     const pts = place > 0 ? rows[place - 1]!.pts : undefined;

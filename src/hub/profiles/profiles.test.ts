@@ -146,6 +146,8 @@ test("a museum adds the career's cups to those before it", () => {
     expect.stringContaining("in your career: 2027-28"),
     "1 Champions Cup in your career: 2027-28",
   ]);
+  const seasons = show({ k: "c", id: "galatasaray", part: "sezonlar" });
+  expect(seasons.match(/<td>2026-27/g), "a season that is over does not go on").toHaveLength(1);
   const story = show({ k: "c", id: "galatasaray", part: "kultur" });
   expect(story).toContain(`${league! + 1} league titles, ${cup! + 1} × Federation Cup`);
 });

@@ -86,7 +86,8 @@ function ownSeason(career: Career): string {
   const table = getMyLeagueTable(career);
   const place = table.findIndex((row) => row.club === club);
   const target = translateWith("Hedef: {target}", "Target: {target}", { target: escapeHtml(goal.text) });
-  const isMet = place + 1 <= goal.target || getNextSeasonTier(career, club) < getMyTier(career);
+  const steps = getMyTier(career) - getNextSeasonTier(career, club);
+  const isMet = steps > 0 || (steps === 0 && place + 1 <= goal.target);
   const rows = [
     line(target, isMet ? good(translate("tuttu", "met")) : bad(translate("tutmadı", "missed"))),
     ...ownPlayoffs(career),

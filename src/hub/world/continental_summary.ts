@@ -1,9 +1,9 @@
 import type { Career } from "../../career/career.ts";
+import { continentalSeasonName } from "../../competitions/calendar/season_names.ts";
 import { continentalGroupTable } from "../../competitions/cups/continental_tables.ts";
 import type { ContinentalCup, ContinentalGroup, ContinentalTie } from "../../competitions/records.ts";
 import { endingText } from "../../competitions/score_texts.ts";
 import { competitionName } from "../../i18n/competitions.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -21,7 +21,7 @@ const matchdays = 6;
 export function renderContinentalSummary(career: Career, cup: ContinentalCup): string {
   const { id, groups, md, ko, champ, hist = [] } = cup;
   const name = escapeHtml(competitionName(id));
-  const season = seasonLabel(cup.year ?? career.season);
+  const season = continentalSeasonName(id, cup.year ?? career.season);
   const rounds = [...ko].reverse().map((ties) => {
     const games = ties.map((tie) => renderTie(tie));
     return `<h3 class="label">${roundName(2 * ties.length)}</h3>${games.join("")}`;
@@ -29,7 +29,7 @@ export function renderContinentalSummary(career: Career, cup: ContinentalCup): s
   const past = hist
     .slice(-4)
     .reverse()
-    .map(({ s, w }) => `${seasonLabel(s)}: ${clubNameMarkup(w)}`);
+    .map(({ s, w }) => `${continentalSeasonName(id, s)}: ${clubNameMarkup(w)}`);
   const champions = past.length
     ? `<p class="caption"><b>${translate("Son şampiyonlar", "Recent champions")}</b> ${past.join(" · ")}</p>`
     : "";

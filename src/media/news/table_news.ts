@@ -50,6 +50,7 @@ export function postTableNews(career: Career, round: Week, league: LeagueTier, w
       hot: 3,
       clubs,
       n: [first.pts, left],
+      ...leagueMark(career, league),
     });
   }
   postRuns(career, round, league, week.results, table);
@@ -64,11 +65,12 @@ const isHalvedLater = (career: Career, { tier, clubs, split }: LeagueTier): bool
 function postLeader(
   career: Career,
   round: Week,
-  { id, clubs, results, split }: LeagueTier,
+  league: LeagueTier,
   week: TableWeek,
   [first, second]: readonly StandingsRow[],
   played: number,
 ): void {
+  const { clubs, results, split } = league;
   if (!first || !second || played < leastGamesForLeader || first.pts <= second.pts) return;
   const before = results.filter((result) => !week.results.includes(result));
   const previous = splitTable(rankLeagueTable(clubs, before), split)[0]!.club;
@@ -79,10 +81,12 @@ function postLeader(
     hot: isOwnClub(career, first.club) ? 3 : 2,
     clubs: [first.club, previous],
     n: [first.pts, first.pts - second.pts, played],
-    // below the top league the paper covers two
-    ...(getMyTier(career) > 1 && { w: id }),
+    ...leagueMark(career, league),
   });
 }
+
+/** Below the top league the paper covers two. */
+const leagueMark = (career: Career, { id }: LeagueTier) => getMyTier(career) > 1 && { w: id };
 
 function postRuns(
   career: Career,

@@ -486,10 +486,7 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
       ],
     },
     goal: {
-      say: [
-        "Yönetim ne istiyorsa biz de onu istiyoruz: ilk {goal:dat} girmek.",
-        "We want what the board want: to finish in the top {goal}.",
-      ],
+      say: ["Yönetim ne istiyorsa biz de onu istiyoruz: {target}.", "We want what the board want: {target}."],
       headline: ["{manager}: “Hedefimiz belli”", "{manager}: “Our target is clear”"],
       sub: [
         "Yönetim katında söylenen, basın salonunda da söylendi.",

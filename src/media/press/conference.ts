@@ -68,7 +68,7 @@ const wordingOf = (topic: PressTopic): string => `press.${topic}`;
 const aboutLastMatch: readonly PressTopic[] = ["derbywin", "derbyloss", "rout", "thrash", "upset"];
 
 function valuesOf(topic: PressTopic, context: PressContext, player = ""): TextValues {
-  const { manager, last, big = "", streak, next, pos, goal } = context;
+  const { manager, last, big = "", streak, next, pos, goal, target } = context;
   return {
     manager,
     opp: (aboutLastMatch.includes(topic) ? last?.opp : context.opp) ?? "",
@@ -78,7 +78,7 @@ function valuesOf(topic: PressTopic, context: PressContext, player = ""): TextVa
     n: streak,
     round: next,
     place: pos,
-    goal,
+    target,
     below: pos - goal,
   };
 }

@@ -35,6 +35,8 @@ export interface PressContext {
   /** the place in the league, and the one that the board wants */
   pos: number;
   goal: number;
+  /** in the board's words */
+  target: DualTextMarker;
   /** he has come during the season, and the place is not yet his */
   isNew?: boolean;
   /** the title can still be won, and still be lost */
@@ -90,6 +92,7 @@ export function buildPressContext(career: Career): PressContext {
     ...(last && { last }),
     pos: Math.max(1, getLeaguePosition(career)),
     goal: goal.target,
+    target: goal.text,
     isNew: career.stintFrom > 1 && round < career.stintFrom + weeksOfGrace,
     titleOpen: isTitleOpen(career),
     streak: countDefeatsInARow(career),
@@ -129,6 +132,8 @@ function lastResult(career: Career): LastResult | undefined {
   const isHome = game.home === club;
   const opponent = isHome ? game.away : game.home;
   const [gf, ga] = isHome ? game.score : [game.score[1], game.score[0]];
+  // nobody praises a win that came too late for the tie, or mourns a defeat that was enough for it
+  if (game.winner && gf !== ga && (game.winner === club) !== gf > ga) return undefined;
   const ahead = clubLevelOrDefault(club) - clubLevelOrDefault(opponent);
   return {
     opp: getClubName(opponent),

@@ -29,6 +29,7 @@ const ordinary: PressContext = {
   edge: 0,
   pos: 5,
   goal: 5,
+  target: "İlk 5",
   titleOpen: true,
   streak: 0,
   window: false,

@@ -238,8 +238,8 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
   target: [
     ["Sezonun başındayız. Hedefiniz ne?", "The season is young. What's your target?"],
     [
-      "Sezonun yarısı geride kaldı, {place:th} sıradasınız. Hedef ne?",
-      "Half the season is gone and you're {place:th}. What's the target now?",
+      "Sezonun ortasındayız, {place:th} sıradasınız. Hedef ne?",
+      "It's the middle of the season and you're {place:th}. What's the target now?",
     ],
   ],
   top: [
@@ -258,8 +258,8 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
       "You're {place:th} and the board want the title. Doesn't that worry you?",
     ],
     [
-      "{place:th} sıradasınız, yönetim ilk {goal:acc} bekliyor. Endişelenmiyor musunuz?",
-      "You're {place:th} and the board want the top {goal}. Doesn't that worry you?",
+      "{place:th} sıradasınız, yönetimin hedefi {target}. Endişelenmiyor musunuz?",
+      "You're {place:th} and the board's target is {target}. Doesn't that worry you?",
     ],
     [
       "Hedefin {below} sıra gerisindesiniz. Yönetim sabreder mi?",
@@ -288,8 +288,8 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
       "Nobody had you down for {place:th} place. How far can this go?",
     ],
     [
-      "Yönetim ilk {goal:acc} istedi, siz {place:th} sıradasınız. Çıta yükselir mi?",
-      "The board asked for the top {goal} and you're {place:th}. Will they raise the bar?",
+      "Yönetimin hedefi {target}, siz {place:th} sıradasınız. Çıta yükselir mi?",
+      "The board's target is {target} and you're {place:th}. Will they raise the bar?",
     ],
     [
       "{place:th} sıra: güzel bir sürpriz mi, bu takımın gerçeği mi?",
@@ -314,10 +314,10 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
 };
 
 /** Which of a topic's wordings are true now. */
-export function fittingWordings(topic: PressTopic, { round, goal, streak }: PressContext): number[] {
+export function fittingWordings(topic: PressTopic, { round, goal, streak, last }: PressContext): number[] {
   const places = placesIn(wordings[topic]);
-  // on paper he is the favourite even after a defeat, but nobody speaks of an easy game
-  if (topic === "fav" && streak > 0) return [0, 1];
+  // on paper he is the favourite even without a win, but nobody speaks of an easy game
+  if (topic === "fav" && (streak > 0 || (last && last.gf <= last.ga))) return [0, 1];
   if (topic === "target") return [round <= 3 ? 0 : 1];
   // the first is for a board that wants the title, the second for every other
   return topic === "behind" ? places.filter((place) => place !== (goal === 1 ? 1 : 0)) : places;

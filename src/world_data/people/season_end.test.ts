@@ -30,6 +30,8 @@ test("honours go to the best who played enough, and nobody fills two places of t
   ];
   boy.born = 2006;
   season(keeper.id, 34, 7.2);
+  const deputy = players.find(({ id, roles }) => roles[0] === "GK" && id !== keeper.id)!;
+  season(deputy.id, 16, 7.5);
   season(rare.id, 5, 9);
   season(boy.id, 12, 8);
   season(giver.id, 30, 6, 9);

@@ -65,7 +65,8 @@ export function leagueSeasonAwards(
       note: dualWith("{n} gol", "{n} {n:goal|goals}", { n: scorer.goals }),
     });
   }
-  honour("oyuncu", "Sezonun oyuncusu", "Player of the season", best(regulars, byRating), ratingNote);
+  const finest = best(regulars, byRating);
+  honour("oyuncu", "Sezonun oyuncusu", "Player of the season", finest, ratingNote);
   honour("genc", "Sezonun genç oyuncusu", "Young player of the season", best(young, byRating), (winner) =>
     dualWith("{age} yaşında · ort. {rating}", "aged {age} · avg {rating}", {
       age: ageIn(season, winner.player),
@@ -77,8 +78,9 @@ export function leagueSeasonAwards(
     dualWith("{n} asist", "{n} {n:assist|assists}", { n: status.assists }),
   );
   const keepers = regulars.filter(({ player }) => player.roles[0] === "GK");
-  honour("kaleci", "Sezonun kalecisi", "Goalkeeper of the season", best(keepers, byRating), ratingNote);
-  return { list, xi: teamOfSeason(candidates) };
+  const keeper = best(keepers, byRating);
+  honour("kaleci", "Sezonun kalecisi", "Goalkeeper of the season", keeper, ratingNote);
+  return { list, xi: teamOfSeason(candidates, [finest, keeper]) };
 
   function honour(
     id: LeagueAward["id"],
@@ -113,11 +115,16 @@ function best(
   return winner;
 }
 
-function teamOfSeason(candidates: readonly Candidate[]): LeagueAwards["xi"] {
+/** Whoever is honoured alone has his place in it, though somebody with fewer games may have the better average. */
+function teamOfSeason(
+  candidates: readonly Candidate[],
+  honoured: readonly (Candidate | undefined)[],
+): LeagueAwards["xi"] {
   const left = new Set(candidates.filter(({ status }) => status.apps >= 15));
   return teamOfSeasonSlots.flatMap((roles) => {
     const fitting = [...left].filter(({ player }) => roles.includes(player.roles[0]!));
-    const chosen = best(fitting, ({ rating }) => rating);
+    const chosen =
+      fitting.find((candidate) => honoured.includes(candidate)) ?? best(fitting, ({ rating }) => rating);
     if (!chosen) return [];
     left.delete(chosen);
     const { player, club, rating } = chosen;

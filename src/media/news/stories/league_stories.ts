@@ -88,11 +88,14 @@ export const leagueStories = {
     };
   },
 
-  clinch: ({ clubs: [club = "", second = ""], n: [, n = 0] }) => ({
-    title: "clinch.title",
-    body: [[`clinch.text.${n === 1 ? "one" : "many"}`, "clinch.then"]],
-    values: { club: getClubName(club), second: getClubName(second), n },
-  }),
+  clinch: ({ clubs: [club = "", second = ""], n: [, n = 0], w = "" }) => {
+    const league = leagueNameOf(w);
+    return {
+      title: league ? "clinch.title.named" : "clinch.title",
+      body: [[`clinch.text.${n === 1 ? "one" : "many"}`, "clinch.then"]],
+      values: { club: getClubName(club), second: getClubName(second), n, league },
+    };
+  },
 
   streak: ({ clubs: [club = ""], n: [n = 0], w }) => {
     const kind = w === "win" ? "win" : "unbeaten";

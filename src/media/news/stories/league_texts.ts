@@ -224,6 +224,9 @@ export const leagueTexts = {
     ["Gerisi şeref turu: {club}", "The rest is a lap of honour for {club}"],
     ["{club} tacı takabilir", "{club} can try on the crown"],
   ],
+  "clinch.title.named": [
+    ["{league}: şampiyon şimdiden belli, {club}", "{league}: {club} are champions early"],
+  ],
   "clinch.text.one": [
     ["{club} şampiyonluğu bitime bir maç kala aldı.", "{club} have the title with one game still to play."],
   ],
@@ -239,13 +242,22 @@ export const leagueTexts = {
   ],
 
   "streak.title.win": [
-    ["{club:acc} kim durduracak? Üst üste {n} galibiyet", "Who can stop {club}? {n} wins in a row"],
-    ["{n} maç, {n} galibiyet: {club}", "{n} games, {n} wins: {club}"],
-    ["{club} kazanmaktan yorulmadı: üst üste {n}", "{club} never tire of winning: {n} in a row"],
+    [
+      "{club:acc} kim durduracak? Ligde üst üste {n} galibiyet",
+      "Who can stop {club}? {n} league wins in a row",
+    ],
+    ["Ligde {n} maç, {n} galibiyet: {club}", "{n} league games, {n} wins: {club}"],
+    [
+      "{club} kazanmaktan yorulmadı: ligde üst üste {n}",
+      "{club} never tire of winning: {n} in a row in the league",
+    ],
   ],
   "streak.title.unbeaten": [
-    ["{club} yenilmeyi unuttu: {n} maç", "{club} have forgotten how to lose: {n} games unbeaten"],
-    ["{n} maçtır {club:gen} bileği bükülmüyor", "{n} games without defeat for {club}"],
+    [
+      "{club} ligde yenilmeyi unuttu: {n} maç",
+      "{club} have forgotten how to lose: {n} league games unbeaten",
+    ],
+    ["Ligde {n} maçtır {club:gen} bileği bükülmüyor", "{n} league games without defeat for {club}"],
   ],
   "streak.text.win": [
     [
@@ -273,12 +285,18 @@ export const leagueTexts = {
   ],
 
   "slump.title.loss": [
-    ["Üst üste {n} yenilgi: {club} üstünde kara bulutlar", "Dark clouds over {club}: {n} defeats in a row"],
+    [
+      "Ligde üst üste {n} yenilgi: {club} üstünde kara bulutlar",
+      "Dark clouds over {club}: {n} league defeats in a row",
+    ],
     ["{club} yerden kalkamıyor", "{club} cannot get up off the floor"],
-    ["{n} maç, {n} yenilgi: {club} çıkış arıyor", "{n} games, {n} defeats: {club} look for a way out"],
+    [
+      "Ligde {n} maç, {n} yenilgi: {club} çıkış arıyor",
+      "{n} league games, {n} defeats: {club} look for a way out",
+    ],
   ],
   "slump.title.winless": [
-    ["{n} maç oldu, {club} kazanamıyor", "{n} games and still no win for {club}"],
+    ["Ligde {n} maç oldu, {club} kazanamıyor", "{n} league games and still no win for {club}"],
     ["Aranıyor: bir galibiyet. Bulan {club:dat} getirsin", "Missing: one win. Please return to {club}"],
   ],
   "slump.text.loss": [

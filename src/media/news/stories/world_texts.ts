@@ -11,7 +11,7 @@ export const worldTexts = {
       "Keep the suitcases out: {club} play on in Europe",
     ],
     ["{club}, {opponent:acc} eledi", "{club} knock out {opponent}"],
-    ["{opponent} yolun sonunda, {club} yolun başında", "The road ends for {opponent} and goes on for {club}"],
+    ["{club} yoluna devam ediyor, {opponent} geride kaldı", "{club} march on and leave {opponent} behind"],
   ],
   "euro.title.out": [
     ["{club} elendi", "{club} are knocked out"],
@@ -83,7 +83,7 @@ export const worldTexts = {
     ["{league}: {second} kovalıyor, {club} önde", "{league}: {club} lead, {second} give chase"],
   ],
   "abroad.title.level": [
-    ["{league}: {club} averajla önde", "{league}: {club} ahead on goal difference"],
+    ["{league}: {club} önde, {second} aynı puanda", "{league}: {club} on top, {second} level on points"],
     ["{league}: {club} ile {second} omuz omuza", "{league}: {club} and {second} neck and neck"],
   ],
   "abroad.text": [
