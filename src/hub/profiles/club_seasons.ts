@@ -22,10 +22,10 @@ import { inLanguage } from "./pieces.ts";
 
 /** A line for each season that the career knows, the running one on top. */
 export function renderClubSeasons(career: Career, club: BuiltInClub, abroad?: ForeignLeagueInfo): string {
-  const past = getClubHistoryRows(career, club.id)
-    .reverse()
-    .map((season) => pastRow(career, club.id, season));
-  const rows = runningRow(career, club, abroad) + past.join("");
+  const seasons = getClubHistoryRows(career, club.id).reverse();
+  const past = seasons.map((season) => pastRow(career, club.id, season));
+  const isOver = !abroad && seasons.some(({ s, tier }) => s === career.season && tier > 0);
+  const rows = (isOver ? "" : runningRow(career, club, abroad)) + past.join("");
   const none = `<tr><td colspan="5">${translate("Henüz sezon yok.", "No seasons yet.")}</td></tr>`;
   return `<table class="table">
     <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Lig", "League")}</th><th class="num">${translate("Sıra", "Place")}</th><th class="num">${translate("Puan", "Pts")}</th><th>${translate("Kupa", "Cup")}</th></tr></thead>
