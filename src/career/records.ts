@@ -66,6 +66,8 @@ export interface InboxMessage extends LetterExtras {
   id: number;
   /** 0 before the first */
   round: Week;
+  /** it came before the second of that week's two league games */
+  midweek?: true;
   from: InboxSender;
   title: DualTextMarker;
   body: DualTextMarker[];

@@ -49,7 +49,12 @@ import {
 import { createLeagueSplit } from "../pyramid/season_fixtures.ts";
 import { isInPlayoffs } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
-import { findNextLeagueFixture, getMyRoundByWeek, isMidweekRound } from "../pyramid/tier_weeks.ts";
+import {
+  findNextLeagueFixture,
+  getMyRoundByWeek,
+  getMyRoundsThisWeek,
+  isMidweekRound,
+} from "../pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyLeagueRounds, getMyTier } from "../pyramid/tiers.ts";
 import { postInjuryAndBanReport } from "../squad/absence_letters.ts";
 import { type Absence, applyLeagueMatchAftermath } from "../squad/aftermath.ts";
@@ -118,6 +123,7 @@ const steps: readonly Step<WeekRun>[] = [
   stopAfterSeason,
   findOwnMatch,
   playFirstOfTwoRounds,
+  dateMidweekLetters,
   playOtherMatches,
   storeResults,
   feelMatches,
@@ -203,6 +209,11 @@ function playFirstOfTwoRounds(career: Career, { own, squad }: WeekRun): "end" | 
   if (!own || !isMidweekRound(career, own.fixture.round)) return;
   playMidweekRound(career, own, squad);
   return "end";
+}
+
+function dateMidweekLetters(career: Career, { week }: WeekRun): void {
+  if (getMyRoundsThisWeek(career).length < 2) return;
+  for (const letter of career.inbox) if (letter.round === week) letter.midweek = true;
 }
 
 function playOtherMatches(career: Career, run: WeekRun): void {

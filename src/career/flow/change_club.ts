@@ -122,7 +122,7 @@ function joinSeason(career: Career, { to, terms, walkedOut, week, isAfterSeason 
           dualWith("{club} ailesine hoş geldin.", "Welcome to the {club} family.", values),
           dualWith(
             "Bu sezon senden beklentimiz: {goal}. Sözleşmen {contract}.",
-            "Your target this season: {goal}. Your contract {contract}.",
+            "What we expect this season: {goal}. Your contract {contract}.",
             { goal: career.goal.text, contract: values.contract },
           ),
         ]

@@ -96,6 +96,7 @@ const letter = record<InboxMessage>(
     read: flag,
   },
   {
+    midweek: yes,
     dilemma,
     renew: yes,
     loanOpt: whole,

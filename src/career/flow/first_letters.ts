@@ -33,7 +33,7 @@ export function sendWelcome(career: Career, penalty: number, walkedOut: boolean)
     ),
     dualWith(
       "Bu sezon senden beklentimiz: {goal}. Sözleşmen {contract}.",
-      "Your target this season: {goal}. Your contract {contract}.",
+      "What we expect this season: {goal}. Your contract {contract}.",
       { goal: goal.text, contract: describeManagerContract(deal!) },
     ),
     ...(career.start === "zero" ? [welcomeNewcomer(career)] : []),

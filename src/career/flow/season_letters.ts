@@ -58,7 +58,7 @@ function praiseCups(cups: readonly TrophyEntry["cup"][], club: ClubId): DualText
 function welcome({ club, goal }: Career): DualTextMarker {
   return dualWith(
     "{club} ailesine hoş geldin. Bu sezon senden beklentimiz: {target}.",
-    "Welcome to the {club} family. Your target this season: {target}.",
+    "Welcome to the {club} family. What we expect this season: {target}.",
     { club: getClubName(club), target: goal.text },
   );
 }

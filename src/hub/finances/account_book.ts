@@ -11,7 +11,7 @@ import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { Money } from "../../model/ids.ts";
 import { appearancesForBonus } from "../../transfers/bonuses.ts";
-import { weekInMyLeague } from "../frame/week_label.ts";
+import { midweekInMyLeague, weekInMyLeague } from "../frame/week_label.ts";
 import { formatSignedMoney, signedMoney } from "./signed_money.ts";
 
 export const sumOf = (amounts: readonly Money[]): Money => amounts.reduce((sum, amount) => sum + amount, 0);
@@ -28,7 +28,8 @@ function renderCashBook(career: Career): string {
   const rounds = [...new Set(ledger.map(({ round }) => round))].slice(-shownRounds).reverse();
   const lines = rounds.map((round) => {
     const entries = ledger.filter((entry) => entry.round === round);
-    const week = round === 0 ? translate("Sezon arası", "Off-season") : weekInMyLeague(career, round);
+    const weekLabel = round === career.round ? midweekInMyLeague : weekInMyLeague;
+    const week = round === 0 ? translate("Sezon arası", "Off-season") : weekLabel(career, round);
     return sumLine(week, sumOf(entries.map(({ amount }) => amount))) + entries.map(ledgerLine).join("");
   });
   const empty = translate(

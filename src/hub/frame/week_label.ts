@@ -1,5 +1,10 @@
 import type { Career } from "../../career/career.ts";
-import { getLastPlayedRound, getMyRoundByWeek, getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
+import {
+  getLastPlayedRound,
+  getMyRoundByWeek,
+  getMyRoundsThisWeek,
+  getNextRoundNumber,
+} from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { afterWeekLabel } from "../../media/news/kinds.ts";
@@ -12,6 +17,12 @@ export const thisWeekNumber = (career: Career): TierRound =>
 /** A week of this season as the top bar counts it. */
 export const weekInMyLeague = (career: Career, week: Week): string =>
   formatWeek(week === career.round ? thisWeekNumber(career) : getMyRoundByWeek(career, week));
+
+/** What came before the second of a week's two games bears the number of the first. */
+export function midweekInMyLeague(career: Career, week: Week): string {
+  const [first] = getMyRoundsThisWeek(career, week);
+  return first === undefined ? weekInMyLeague(career, week) : formatWeek(first);
+}
 
 /** What the paper writes on the day after a week's games; of the present week only the first can have been played. */
 export function afterWeekInMyLeague(career: Career, week: Week): string {

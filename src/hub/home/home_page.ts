@@ -5,7 +5,6 @@ import type { RecentResult } from "../../career/cups/recent_games.ts";
 import { nextGame } from "../../career/next_game.ts";
 import { listRecentResults, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
-import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { buildNextTeam } from "../../career/squad/match_teams.ts";
 import { boardMoodWord } from "../../club/board/confidence.ts";
 import { standInKeeperText } from "../../engine/advice.ts";
@@ -22,6 +21,7 @@ import { clubCell } from "../frame/crests.ts";
 import { resultLook } from "../frame/form_letters.ts";
 import { linkTo } from "../frame/links.ts";
 import { renderHubPanel } from "../frame/panel.ts";
+import { thisWeekNumber } from "../frame/week_label.ts";
 import { senderShortName } from "../inbox/senders.ts";
 import { hasPage } from "../known_pages.ts";
 import { myLeagueTableZones } from "../league/zones.ts";
@@ -75,7 +75,7 @@ function renderHubHome(career: Career): string {
 
 function matchBlock(career: Career, table: LeagueTable): string {
   const game = nextGame(career);
-  if (!game) return buildByeCard(career, leagueLine(career, getNextRoundNumber(career)), true);
+  if (!game) return buildByeCard(career, leagueLine(career, thisWeekNumber(career)), true);
   const card =
     game.kind === "kupa"
       ? cupNextMatchCard(career, game)

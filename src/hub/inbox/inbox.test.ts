@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { Career } from "../../career/career.ts";
+import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { playUntil } from "../../career/testing/play_until.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { knowPages } from "../known_pages.ts";
 import type { HubPort } from "../page.ts";
@@ -50,6 +52,21 @@ test("what comes of a midweek game lies among the letters of the new week", () =
   for (const week of [18, 19, 18, 19]) pushInbox(career, week, "basin", "Haber", []);
   const page = inboxPage.render(career, newHubState());
   expect([...page.matchAll(/(\d+)\. hafta<\/h3>/g)].map(([, week]) => week)).toEqual(["19", "18"]);
+});
+
+test("where the league plays twice in a week, a letter bears for good the number of the game before it", () => {
+  const career = madeCareer("boluspor");
+  playUntil(career, () => career.round === 5);
+  const headings = () =>
+    [...inboxPage.render(career, newHubState()).matchAll(/(\d+)\. hafta<\/h3>/g)].map(([, week]) => week);
+  advanceWeek(career);
+  career.inbox = [];
+  pushInbox(career, 5, "basin", "Haber", []);
+  expect(headings()).toEqual(["5"]);
+  advanceWeek(career);
+  career.inbox.splice(1);
+  pushInbox(career, 5, "basin", "Haber", []);
+  expect(headings()).toEqual(["6", "5"]);
 });
 
 test("a letter is read by opening it; where there is room, the first lies open", () => {

@@ -23,11 +23,10 @@ export function renderLetterList(career: Career, open: InboxMessage | undefined)
   const [asking, others] = sortedInbox(career);
   const row = (letter: InboxMessage, asks: boolean): string =>
     mailRow(career, letter, { asks, isOpen: letter === open });
-  const weeks = weeksOfList(others);
+  const weeks = weeksOfList(others).map((round, i) => inboxRoundLabel(career, { ...others[i]!, round }));
   const byWeek = others.map((letter, i) => {
     const week = weeks[i]!;
-    const heading =
-      week === weeks[i - 1] ? "" : `<h3 class="label">${escapeHtml(inboxRoundLabel(career, week))}</h3>`;
+    const heading = week === weeks[i - 1] ? "" : `<h3 class="label">${escapeHtml(week)}</h3>`;
     return heading + row(letter, false);
   });
   if (asking.length === 0) return byWeek.join("");
@@ -61,7 +60,7 @@ function mailRow(
     ...(asks || !letter.read ? ["new"] : []),
     ...(isOpen ? ["on"] : []),
   ];
-  const from = senderName(letter) + (asks ? ` · ${inboxRoundLabel(career, letter.round)}` : "");
+  const from = senderName(letter) + (asks ? ` · ${inboxRoundLabel(career, letter)}` : "");
   return `<button type="button" class="${classes.join(" ")}"${colour && ` style="--from:${colour}"`}${isOpen ? ' aria-current="true"' : ""} data-mail="${letter.id}">${renderSenderBadge(career, letter)}<span class="grow"><b>${escapeHtml(letter.title)}</b><small class="soft cut">${escapeHtml(from)}</small></span></button>`;
 }
 

@@ -11,7 +11,7 @@ import { inboxRoundLabel, renderSenderBadge } from "./senders.ts";
 export function renderInboxMessage(career: Career, letter: InboxMessage, hub?: HubState): string {
   const look = letterKinds.find((kind) => kind.isOf(letter))!.look(career, letter, hub);
   const title = escapeHtml(letter.title);
-  const week = escapeHtml(inboxRoundLabel(career, letter.round));
+  const week = escapeHtml(inboxRoundLabel(career, letter));
   const name = escapeHtml(look.name);
   const role = escapeHtml(look.role);
   if (letter.from === "basin" && !letter.dilemma) {

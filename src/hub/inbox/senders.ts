@@ -6,9 +6,8 @@ import { iconImage, inboxSenderIcon } from "../../markup/icons.ts";
 import { safeColour } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
-import type { Week } from "../../model/ids.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { weekInMyLeague } from "../frame/week_label.ts";
+import { midweekInMyLeague, weekInMyLeague } from "../frame/week_label.ts";
 
 interface Sender {
   name: TextPair;
@@ -74,8 +73,13 @@ export function renderSenderBadge(career: Career, letter: InboxMessage): string 
   return `<i class="shirt">${player?.no ?? ""}</i>`;
 }
 
-export const inboxRoundLabel = (career: Career, round: Week): string =>
-  round > 0 ? weekInMyLeague(career, round) : translate("Sezon öncesi", "Pre-season");
+export function inboxRoundLabel(
+  career: Career,
+  { round, midweek }: Pick<InboxMessage, "round" | "midweek">,
+): string {
+  if (round === 0) return translate("Sezon öncesi", "Pre-season");
+  return midweek || round === career.round ? midweekInMyLeague(career, round) : weekInMyLeague(career, round);
+}
 
 /** The first colour of the club that writes; "" for every other sender. */
 export function inboxRowClubColour({ from, club }: InboxMessage): string {

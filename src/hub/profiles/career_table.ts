@@ -16,8 +16,9 @@ import { pastClub } from "./links.ts";
 
 /** Where a player has spent his seasons, the running one first. */
 export function renderCareerTable(career: Career, player: CareerPlayer, club: ClubId): string {
-  const { archive } = career;
-  const seasons = [...(archive.p[player.id] ?? [])].reverse().map(seasonRow);
+  const played = career.archive.p[player.id] ?? [];
+  const seasons = [...played].reverse().map(seasonRow);
+  const isOver = played.some(({ s, c }) => s === career.season && c === club);
   const before = stintsBeforeCareer(career, player)
     .reverse()
     .map((stint) => pastRow(career, stint));
@@ -29,7 +30,7 @@ export function renderCareerTable(career: Career, player: CareerPlayer, club: Cl
   ];
   return `<table class="table seasons">
     <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Kulüp", "Club")}</th>${head.map((label) => `<th class="num">${label}</th>`).join("")}</tr></thead>
-    <tbody>${runningRow(career, player.id, club)}${seasons.join("")}${before.join("")}</tbody>
+    <tbody>${isOver ? "" : runningRow(career, player.id, club)}${seasons.join("")}${before.join("")}</tbody>
   </table>`;
 }
 

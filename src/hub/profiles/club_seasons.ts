@@ -23,7 +23,7 @@ import { inLanguage } from "./pieces.ts";
 /** A line for each season that the career knows, the running one on top. */
 export function renderClubSeasons(career: Career, club: BuiltInClub, abroad?: ForeignLeagueInfo): string {
   const seasons = getClubHistoryRows(career, club.id).reverse();
-  const isOver = abroad?.year === undefined && seasons.some(({ s }) => s === career.season);
+  const isOver = abroad?.year === undefined && seasons.some(({ s, tier }) => s === career.season && tier > 0);
   const past = seasons.map((season) => pastRow(career, club.id, season));
   const rows = (isOver ? "" : runningRow(career, club, abroad)) + past.join("");
   const none = `<tr><td colspan="5">${translate("Henüz sezon yok.", "No seasons yet.")}</td></tr>`;

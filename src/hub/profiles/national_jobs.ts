@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { countryName } from "../../i18n/countries.ts";
-import { firstYearOfSeason } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { flagMarkup } from "../../markup/flags.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -37,8 +37,8 @@ export const leavingCountry = (hub: HubState): { isAsked: boolean } =>
 
 /** The national teams that he has led; nothing for who has led none. */
 export function renderNationalTeamJobs({ natJob, natPast = [] }: Career, hub: HubState): string {
-  const past = [...natPast].reverse().map((job) => jobRow(job, String(firstYearOfSeason(job.since))));
-  const rows = [...(natJob ? [jobRow(natJob, `${firstYearOfSeason(natJob.since)}–`)] : []), ...past];
+  const past = [...natPast].reverse().map((job) => jobRow(job, seasonLabel(job.since)));
+  const rows = [...(natJob ? [jobRow(natJob, `${seasonLabel(natJob.since)} –`)] : []), ...past];
   if (rows.length === 0) return "";
   const leave = natJob
     ? `<button type="button" class="key small" data-natleave="ask">${translate("Görevden ayrıl", "Step down")}</button>`

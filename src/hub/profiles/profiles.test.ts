@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { madeCareer } from "../../career/testing/made_career.ts";
+import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import type { SeasonAwards } from "../../club/records.ts";
 import { withLanguage } from "../../i18n/language.ts";
@@ -95,6 +96,17 @@ test("the back of a card has his seasons, those before the career too", () => {
   expect(show(back)).toMatch(/class="number">–<.*Free agent.*Contract<\/dt><dd>Free agent/s);
   career.world.free = [];
   expect(show(back)).toMatch(/data-prof-back.*retired/s);
+});
+
+test("a season that has ended stands once in the books", () => {
+  const { career, show } = openHub();
+  const { id } = getOwnSquad(career)[0]!;
+  career.status[id]!.apps = 3;
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  expect(career.close).toBeDefined();
+  const books = [show({ k: "c", id: career.club, part: "sezonlar" }), show({ k: "p", id, side: "back" })];
+  for (const book of books) expect(rowsOf(book).filter((row) => row.startsWith("2026-27"))).toHaveLength(1);
 });
 
 test("a yearbook tells whom the club has, and whether its bench is free", () => {

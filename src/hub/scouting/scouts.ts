@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { firstYearOfSeason } from "../../i18n/labels.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -56,8 +57,9 @@ function renderPass(
   isLeaving: boolean,
 ): string {
   const { id, name, joined, ca, pa } = scout;
+  const year = firstYearOfSeason(joined);
   const since =
-    joined < career.season ? translateWith(" · {year:abl} beri", " · since {year}", { year: joined }) : "";
+    joined < career.season ? translateWith(" · {year:abl} beri", " · since {year}", { year }) : "";
   return `<article class="scout-pass card paper"><header>${portrait(scout, career)}<span><b class="name">${escapeHtml(name)}</b> <b class="tag">${translate("Gözlemci", "Scout")}</b><br><small class="small soft">${originMarkup(career, scout)}${since}</small></span></header>
     ${eye(translate("Yetenek gözü", "Judging ability"), ca)}${eye(translate("Potansiyel gözü", "Judging potential"), pa)}
     <p class="small"><span class="soft">${translate("Huyu", "Leaning")}</span> ${describeLeaning(career, scout)}<br><span class="soft">${translate("Sicil", "Record")}</span> ${describeRecord(career, scout)}</p>

@@ -2,6 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { getCaptainId } from "../../career/squad/line_up.ts";
 import { findLoan } from "../../career/whereabouts.ts";
 import { translate } from "../../i18n/translate.ts";
+import { translateWith } from "../../i18n/translate_with.ts";
 import { iconPath } from "../../markup/icons.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import type { PlayerId } from "../../model/ids.ts";
@@ -15,10 +16,11 @@ export interface PlayerMark {
 }
 
 /** What keeps him from playing, or soon may. */
-export function squadStatusBadge({ inj, ban, yellows }: PlayerStatus): PlayerMark | undefined {
+export function squadStatusBadge({ inj, ban, yellows, ycards }: PlayerStatus): PlayerMark | undefined {
   if (inj) return { icon: "injured", text: `${translate("sakat", "injured")} · ${inj.weeks}`, look: "bad" };
   if (ban > 0) return { icon: "suspended", text: `${translate("ceza", "banned")} · ${ban}`, look: "bad" };
-  if (yellows === 3) return { icon: "yellow", text: translate("3 sarı", "3 yellows"), look: "warn" };
+  if (yellows === 3)
+    return { icon: "yellow", text: translateWith("{n} sarı", "{n} yellows", { n: ycards }), look: "warn" };
   return undefined;
 }
 

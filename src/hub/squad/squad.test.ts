@@ -79,8 +79,8 @@ test("what keeps a player out goes before all else that can be said of him", () 
   const { id } = getOwnSquad(career)[0]!;
   const status = career.status[id]!;
   const badge = () => withLanguage("en", () => squadStatusBadge(status)?.text);
-  status.yellows = 3;
-  expect(badge()).toBe("3 yellows");
+  Object.assign(status, { yellows: 3, ycards: 7 });
+  expect(badge()).toBe("7 yellows");
   status.yellows = 4;
   expect(badge()).toBeUndefined();
   Object.assign(status, { ban: 2, inj: { name: "Adale", weeks: 5 } });

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import type { U19Row } from "../../club/records.ts";
 import { miniTablePoints, sortMiniTable } from "../../competitions/leagues/youth_league.ts";
-import { firstYearOfSeason } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup } from "../../markup/markup.ts";
 import { clubCell } from "../frame/crests.ts";
@@ -19,7 +19,7 @@ export function renderYouthLeague({ u19, club }: Career): string {
   const champions = champs
     .slice(-shownChampions)
     .reverse()
-    .map((champion) => `${firstYearOfSeason(champion.season)}: ${clubNameMarkup(champion.club)}`);
+    .map((champion) => `${seasonLabel(champion.season)}: ${clubNameMarkup(champion.club)}`);
   const past =
     champions.length > 0 &&
     `<p class="small soft">${translate("Son şampiyonlar", "Recent champions")}: ${champions.join(" · ")}</p>`;
