@@ -1,7 +1,8 @@
 // Usage: npm run phone -- android   (or ios, on a Mac)
 // Makes the project of the phone app, or brings it up to date, ready for Android Studio or Xcode.
-import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
+import { addInfoTexts, infoTexts, usageTexts } from "./lib/ios_texts.mjs";
 import { buildPage, makeFiles } from "./lib/made_files.mjs";
 import { installPackages, isInstalled, needNode, root, runNpm, runTool, say, stop } from "./lib/steps.mjs";
 
@@ -42,10 +43,8 @@ function describeToIos() {
     UIRequiresFullScreen: "<true/>",
     UIStatusBarHidden: "<true/>",
     // iOS ends an app whose file chooser opens the camera without these
-    NSCameraUsageDescription:
-      "<string>Takes the photo when you choose “Take Photo” instead of a file.</string>",
-    NSMicrophoneUsageDescription:
-      "<string>Records the sound when you choose to take a video instead of a file.</string>",
+    NSCameraUsageDescription: `<string>${usageTexts.en[0]}</string>`,
+    NSMicrophoneUsageDescription: `<string>${usageTexts.en[1]}</string>`,
   };
   edit("ios/App/App/Info.plist", (text) => {
     const missing = Object.entries(facts).filter(([key]) => !text.includes(`<key>${key}</key>`));
@@ -54,6 +53,14 @@ function describeToIos() {
       .replace(/\s*<string>UIInterfaceOrientationPortrait(UpsideDown)?<\/string>/g, "")
       .replace(/<\/dict>\s*<\/plist>/, `${lines}$&`);
   });
+  for (const language of Object.keys(usageTexts)) {
+    const folder = join(root, `ios/App/App/${language}.lproj`);
+    const file = join(folder, "InfoPlist.strings");
+    if (existsSync(file)) continue;
+    mkdirSync(folder, { recursive: true });
+    writeFileSync(file, infoTexts(language));
+  }
+  edit("ios/App/App.xcodeproj/project.pbxproj", addInfoTexts);
 }
 
 function edit(path, change) {

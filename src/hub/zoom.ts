@@ -11,6 +11,12 @@ export const zoomStep = 4;
 /** Pixels of the hub's own measure from which a list and what is open in it stand side by side. */
 const wideLayout = 860;
 
+/** Pixels of the screen below which a phone is small. */
+const smallScreen = 760;
+
+/** Below it, in the hub's own measure, a small phone shows the hub larger than it was drawn for: pages leave out what can be spared. */
+const crampedLayout = 700;
+
 /** Per cent. */
 export let uiZoom = usual;
 
@@ -29,11 +35,15 @@ export function setUiZoom(percent: number): void {
   applyUiZoom();
 }
 
-export const isWideLayout = (): boolean => innerWidth / (uiZoom / 100) >= wideLayout;
+export const isWideLayout = (): boolean => ownWidth() >= wideLayout;
+const ownWidth = (): number => innerWidth / (uiZoom / 100);
 
 /** The style sheet goes by the same answer: below it a `.split` shows one of its halves. */
 function applyUiZoom(): void {
   const { style, classList } = document.documentElement;
   style.setProperty("--ui-zoom", String(uiZoom / 100));
   classList.toggle("narrow", !isWideLayout());
+  // enlarged, the hub finds no more room on a larger phone than on a small one
+  classList.toggle("compact", innerWidth < smallScreen || !isWideLayout());
+  classList.toggle("cramped", ownWidth() < crampedLayout);
 }

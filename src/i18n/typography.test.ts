@@ -40,6 +40,10 @@ test.each<[UiLanguage, string, string]>([
     "dal 1 settembre, 1 settimana, 21 lug, mer 1 lug",
     "dal 1º settembre, 1 settimana, 21 lug, mer 1º lug",
   ],
+  ["en", "better (2.1-0.9 xG)", "better (2.1-0.9\u00a0xG)"],
+  ["es", "3,6 mil mill. € de 790 mil €", "3,6\u00a0mil\u00a0mill.\u00a0€ de 790\u00a0mil\u00a0€"],
+  ["pt", "€ 92,9 mi/ano, 12 mil pessoas", "€\u00a092,9\u00a0mi/ano, 12 mil pessoas"],
+  ["pl", "co najmniej 12 mln €, 790 tys. zł", "co najmniej 12\u00a0mln\u00a0€, 790\u00a0tys.\u00a0zł"],
   ["it", "3,6 mln €/anno, 120 mila euro", "3,6\u00a0mln\u00a0€/anno, 120\u00a0mila euro"],
   [
     "pt",

@@ -19,6 +19,9 @@ const dots = rule(" ·(?= )", "\u00a0·");
 /** So do "第12節", "11月9日", "約72%" and "800万€". */
 const counted = rule("(?:(?<=[第月約全])(?=\\d)|(?<=\\d)(?=[一-龥])|(?<=[万億])(?=€))", "\u2060");
 
+/** "2.1 xG" */
+const expectedGoals = rule(" (?=xG(?!\\p{L}))(?<=\\d )", "\u00a0");
+
 /** "2:1" and "10:9", but "4-3-3" and "26-27". */
 const scores = (mark: string) =>
   rule(String.raw`-(?=\d(?![\d-])|\d\d(?![\d-])(?<!\d\d-\d\d))(?<=(?<![\w.,-])\d\d?-)`, mark);
@@ -86,6 +89,9 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
       String.raw`,(?= \d\d? (?:de|ene|feb|mar|abr|may|jun|jul|ago|sep|oct|nov|dic))(?<=(?<!\p{L})(?:lunes|martes|miércoles|jueves|viernes|sábado|domingo|lun|mar|mié|jue|vie|sáb|dom),)`,
       "",
     ),
+    // "3,6 mill. €", "790 mil €"
+    rule(String.raw` (?=mil(?:l\.)? )(?<=\d |mil )`, "\u00a0"),
+    rule(String.raw` (?=\p{Sc})(?<=mil(?:l\.)? )`, "\u00a0"),
   ],
   tr: [
     // "3,6 M €", "790 bin €"
@@ -109,12 +115,18 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
     // "Bahia 2x1 Vitória"
     scores("x"),
     seasons,
+    // "€ 3,6 mi"
+    rule(String.raw` (?=\d)(?<=\p{Sc} )`, "\u00a0"),
+    rule(String.raw` (?=(?:bi|mil?)(?!\p{L}))(?<=\p{Sc}\u00a0[\d.,]+ )`, "\u00a0"),
     // "1º de julho"
     rule(String.raw`1(?= de (?:jan|fev|mar|abr|mai|jun|jul|ago|set|out|nov|dez))(?<=(?<![\d.,])1)`, "1º"),
   ],
   pl: [
     scores(":"),
     seasons,
+    // "3,6 mln €"
+    rule(String.raw` (?=(?:mld|mln|tys\.) )(?<=\d )`, "\u00a0"),
+    rule(String.raw` (?=\p{Sc}|zł)(?<=(?:mld|mln|tys\.) )`, "\u00a0"),
     // a word of one letter never ends a line
     rule("([aiouwzAIOUWZ]) (?=[^ ])(?<=(?<![\\p{L}\\p{N}.,&;'’-])[aiouwzAIOUWZ] )", "$1\u00a0"),
   ],
@@ -163,6 +175,7 @@ export function typeset(text: string, language?: UiLanguage): string {
     text
       .replace(...years)
       .replace(...counted)
+      .replace(...expectedGoals)
       .replace(...dots),
     language,
   ).replace(...wholeScores);

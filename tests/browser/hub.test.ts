@@ -69,6 +69,40 @@ test.each([
   expect(await sizeFaults(page), "week 10").toEqual([]);
 });
 
+/** Texts that lie beyond their page, where nothing scrolls to them. */
+const outOfReach = (page: Page) =>
+  page.evaluate(() => {
+    const main = document.querySelector(".hb-main")!;
+    const isLost = (text: Element, axis: "X" | "Y"): boolean => {
+      const [start, end] = axis === "X" ? (["left", "right"] as const) : (["top", "bottom"] as const);
+      const place = text.getBoundingClientRect();
+      let box = text.parentElement!;
+      while (box !== main && getComputedStyle(box)[`overflow${axis}`] === "visible") box = box.parentElement!;
+      const edges = box.getBoundingClientRect();
+      const scrolls = ["auto", "scroll"].includes(getComputedStyle(box)[`overflow${axis}`]);
+      return !scrolls && (place[end] > edges[end] + 6 || place[start] < edges[start] - 6);
+    };
+    return [...main.querySelectorAll("b, p, button, td, small, h1, h2, dd")]
+      .filter((text) => text.textContent.trim() && text.getBoundingClientRect().width > 0)
+      .filter((text) => isLost(text, "X") || isLost(text, "Y"))
+      .map((text) => text.textContent.trim().replace(/\s+/g, " ").slice(0, 40));
+  });
+
+test("as large as it gets, the hub keeps everything within reach on a small phone", async () => {
+  const stored = { "marvane.career.v1": playableCareer("Ada"), "marvane.ui.zoom": "110" };
+  const page = await openWithStored(stored, { viewport: smallPhone, hasTouch: true, locale: "de-DE" });
+  await page.click('[data-go="career"]');
+  await page.click(".tour .bare");
+  await page.evaluate(() => __careerSkip(2));
+  const places = ["squad", "transfer", "league", "league/agenda", "league/scorers", "cup", "club", "finance"];
+  for (const place of places) {
+    const [tab, view] = place.split("/");
+    await page.click(`[data-nav="${tab}"]`);
+    if (view) await page.click(`[data-sub="${view}"]`);
+    expect(await outOfReach(page), place).toEqual([]);
+  }
+});
+
 test("a season that was over when it was saved ends when the career is opened", async () => {
   const career = madeCareer("trabzonspor");
   endLeagues(career);

@@ -65,13 +65,13 @@ function championPoster(career: Career): string {
   </article>`;
 }
 
-/** "76 pts · 23 wins · goal difference +41" */
+/** "76 pts · 23 wins · goal difference +41": a line ends only after a dot. */
 export function championFigures({ pts, w, gf, ga }: StandingsRow): string {
   return translateWith(
     "{pts} puan · {w} galibiyet · averaj {gd}",
     "{pts} pts · {w} {w:win|wins} · goal difference {gd}",
     { pts, w, gd: signed(gf - ga) },
-  );
+  ).replace(/(?<!·) /g, "\u00a0");
 }
 
 const signed = (value: number): string => (value > 0 ? "+" : "") + formatNumber(value);
