@@ -345,7 +345,7 @@ export const peopleTexts = {
   ],
 
   "unrest.title.fallen": [
-    ["Krizdeki dev: {club}", "A giant in crisis: {club}"],
+    ["Krizdeki favori: {club}", "A favourite in crisis: {club}"],
     ["{club:loc} bütün ışıklar kırmızı", "Red lights everywhere at {club}"],
     [
       "Ligde {n} maç, sıfır galibiyet, bin soru: {club}",
