@@ -50,7 +50,7 @@ function shrinkTo(least: number, labels: readonly HTMLElement[]): HTMLElement[] 
 /** One for all: as long as a range lives, it slows every change of the page. */
 let contents: Range | undefined;
 
-/** Of its box's width; above 1 the text does not fit. */
+/** Of its box's width, and of its lines where they are counted; above 1 the text does not fit. */
 function needOf(element: HTMLElement, style: CSSStyleDeclaration): number {
   contents ??= document.createRange();
   contents.selectNodeContents(element);
@@ -58,6 +58,9 @@ function needOf(element: HTMLElement, style: CSSStyleDeclaration): number {
   const room = element.getBoundingClientRect().width - padding;
   const { width } = contents.getBoundingClientRect();
   if (width > room + 0.05) return room > 0 ? width / room : Infinity;
-  const { scrollWidth, clientWidth } = element;
-  return scrollWidth > clientWidth ? scrollWidth / Math.max(1, clientWidth) : 1;
+  const { scrollWidth, clientWidth, scrollHeight, clientHeight } = element;
+  if (scrollWidth > clientWidth) return scrollWidth / Math.max(1, clientWidth);
+  // half a line more than it shows; a little smaller, and the words may break elsewhere
+  const line = clientHeight / Number.parseInt(style.webkitLineClamp, 10);
+  return scrollHeight > clientHeight + line / 2 ? 1.01 : 1;
 }

@@ -13,6 +13,7 @@ import { tacticPresetName } from "../../model/tactics.ts";
 import { wageBudgetRoom } from "../../transfers/wage_room.ts";
 import { getTransferWindowDays } from "../../transfers/windows.ts";
 import { lines, meanOfStarters } from "../../world_data/people/lines.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
@@ -182,13 +183,17 @@ function describeSquad(career: Career): DualTextMarker[] {
   ];
 }
 
+/** By the same measure as the best men, or one of them could stand in the weakest place. */
 function findWeakSpot(career: Career): PositionGroup {
   const { world, club } = career;
   const squads = getMyLeagueClubs(career).flatMap((id) => world.clubs[id] ?? []);
+  const abilityOf = (player: CareerPlayer): number => rateMainRole(player);
   const strengthIn = (line: PositionGroup): number => {
-    const means = squads.map(({ players }) => meanOfStarters(players, line)).filter(Number.isFinite);
+    const means = squads
+      .map(({ players }) => meanOfStarters(players, line, abilityOf))
+      .filter(Number.isFinite);
     const usual = means.reduce((sum, mean) => sum + mean, 0) / means.length;
-    return meanOfStarters(world.clubs[club]!.players, line) - usual;
+    return meanOfStarters(world.clubs[club]!.players, line, abilityOf) - usual;
   };
   return lines.reduce((weakest, line) => (strengthIn(line) < strengthIn(weakest) ? line : weakest));
 }

@@ -12,18 +12,26 @@ export const lineOf = (player: Pick<CareerPlayer, "roles">): PositionGroup => li
 export const isGoalkeeper = (player: Pick<CareerPlayer, "roles">): boolean => lineOf(player) === "GK";
 
 /** Ratings of a line, best first. */
-export function lineRatings(players: readonly CareerPlayer[], line: PositionGroup): number[] {
+export function lineRatings(
+  players: readonly CareerPlayer[],
+  line: PositionGroup,
+  rate = ({ ovr }: CareerPlayer): number => ovr,
+): number[] {
   return players
     .filter((player) => lineOf(player) === line)
-    .map(({ ovr }) => ovr)
+    .map(rate)
     .sort((a, b) => b - a);
 }
 
 /** Below everybody else's where starters are missing. */
-export function meanOfStarters(players: readonly CareerPlayer[], line: PositionGroup): number {
-  const starters = lineRatings(players, line).slice(0, lineQuota[line]);
+export function meanOfStarters(
+  players: readonly CareerPlayer[],
+  line: PositionGroup,
+  rate?: (player: CareerPlayer) => number,
+): number {
+  const starters = lineRatings(players, line, rate).slice(0, lineQuota[line]);
   if (starters.length < lineQuota[line]) return -Infinity;
-  return starters.reduce((sum, ovr) => sum + ovr, 0) / starters.length;
+  return starters.reduce((sum, rating) => sum + rating, 0) / starters.length;
 }
 
 /** The line with the weakest starters; one that is short of them comes first. */
