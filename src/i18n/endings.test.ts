@@ -84,6 +84,16 @@ test.each([
   expect(["Il ", " del ", " nel "].map((before) => fitItalianArticle(before, name)).join("|")).toBe(articles);
 });
 
+test.each([
+  ["SV Osterdeich", "Der SV Osterdeich, des SV Osterdeich, dem SV Osterdeich, den SV Osterdeich"],
+  ["1. FC Humberg", "Der 1. FC Humberg, des 1. FC Humberg, dem 1. FC Humberg, den 1. FC Humberg"],
+  ["TSG Steinsberg", "Die TSG Steinsberg, der TSG Steinsberg, der TSG Steinsberg, die TSG Steinsberg"],
+  ["<b>Getafe</b>", "<b>Getafe</b>, von <b>Getafe</b>, <b>Getafe</b>, <b>Getafe</b>"],
+])("the German articles of %s", (club, articles) => {
+  const sentence = "{club:Der}, {club:des}, {club:dem}, {club:den}";
+  expect(withLanguage("de", () => fillSlots(sentence, { club }))).toBe(articles);
+});
+
 test("an Italian article fits what is filled in, and no part of a name", () => {
   const fill = (text: string, club: string) => withLanguage("it", () => fillSlots(text, { club, n: 8 }));
   expect(fill("gol del <b>{club}</b>, {club} al {n}", "Torre del Oro")).toBe(

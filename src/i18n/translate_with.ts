@@ -1,3 +1,4 @@
+import { withGermanArticle } from "./german_articles.ts";
 import { fitItalianArticle } from "./italian_articles.ts";
 import { fixKoreanParticles } from "./korean_particles.ts";
 import { currentLanguage, languageTag } from "./language.ts";
@@ -19,7 +20,8 @@ export const slot = /\{(\w+)(?::([^{}]*))?\}/g;
 /**
  * A sentence with values in it. Slots: `{club}`; `{club:dat}`, a Turkish name with its case ending; `{club:da}`, the
  * name and the word "de" or "da"; `{place:th}`, an ordinal; `{n:goal|goals}`, the form that goes with the number n
- * (Polish has three). Dictionaries hold the sentence with its slots, and each language takes the forms it needs.
+ * (Polish has three); `{club:der}`, a German name with its article, in the cases "der", "des", "dem" and "den".
+ * Dictionaries hold the sentence with its slots, and each language takes the forms it needs.
  */
 export function translateWith(turkish: string, english: string, values: TextValues): string {
   return fillSlots(translate(turkish, english), values);
@@ -48,6 +50,7 @@ function formed(value: string | number, form: string | undefined): string {
   if (form.includes("|")) return pluralForm(Number(value), form.split("|"));
   if (form === "th") return ordinalIn(currentLanguage(), Number(value));
   const name = String(value);
+  if (/^de[rsmn]$/i.test(form)) return withGermanArticle(name, form);
   if (form === "da") return `${resolveDualText(name, "tr")} ${turkishLocativeParticle(name)}`;
   return turkishSuffix(name, form as TurkishCase);
 }

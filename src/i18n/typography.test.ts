@@ -16,6 +16,16 @@ test.each<[UiLanguage, string, string]>([
     "2:1, <b>10:9</b>, 4-3-3, 3-5-2\u00a0· 26-27, 12-5-3",
   ],
   ["de", "am 1. Juli 2026 3 Mio. €, 2026-27", "am 1.\u00a0Juli 2026 3\u00a0Mio.\u00a0€, 2026/27"],
+  [
+    "de",
+    "Von SV Osterdeich zu <b>TSG Steinsberg</b>, bei 1. FC Humberg, gegen SpVgg Rednitz, für Maschsee 97, mit SG 2",
+    "Vom SV Osterdeich zur <b>TSG Steinsberg</b>, beim 1. FC Humberg, gegen die SpVgg Rednitz, für Maschsee 97, mit der SG 2",
+  ],
+  [
+    "de",
+    '<i title="von SV A">an AC Koralpe</i>, zum SV A',
+    '<i title="von SV A">an den AC Koralpe</i>, zum SV A',
+  ],
   ["fr", "Objectif: gagner 2:1 ; « Oui ! »", "Objectif\u00a0: gagner 2:1\u202f; «\u00a0Oui\u202f!\u00a0»"],
   [
     "fr",

@@ -1,3 +1,4 @@
+import { fixGermanArticles } from "./german_articles.ts";
 import { currentLanguage, type UiLanguage } from "./language.ts";
 import { fixPortugueseArticles } from "./portuguese_articles.ts";
 
@@ -156,6 +157,7 @@ const rules: Readonly<Partial<Record<UiLanguage, readonly Rule[]>>> = {
 };
 
 const fixArticles: Readonly<Partial<Record<UiLanguage, (text: string) => string>>> = {
+  de: fixGermanArticles,
   pt: fixPortugueseArticles,
 };
 

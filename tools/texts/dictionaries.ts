@@ -39,7 +39,12 @@ export function severalMeanings(needed: NeededTexts): string[] {
 }
 
 /** What is wrong with a dictionary's entries, a sentence each. Some may be there in vain, as texts change. */
-export function dictionaryFaults(entries: string, part: DictionaryPart, needed: NeededTexts): string[] {
+export function dictionaryFaults(
+  entries: string,
+  part: DictionaryPart,
+  needed: NeededTexts,
+  language?: string,
+): string[] {
   const faults: string[] = [];
   const seen = new Set<string>();
   for (const line of entries.split("\n")) {
@@ -55,15 +60,16 @@ export function dictionaryFaults(entries: string, part: DictionaryPart, needed: 
     seen.add(english);
     if (!text) continue;
     if (text.part !== part) faults.push(`Belongs to ${text.part}: ${english}`);
-    else if (!(isCommentary(text) ? fitsTemplate : fitsSentence)(english, translation)) {
+    else if (!(isCommentary(text) ? fitsTemplate : fitsSentence)(english, translation, language)) {
       faults.push(`Other slots or tags than its English text: ${line}`);
     }
   }
   return faults;
 }
 
-/** It shows the same values, each in a form of its own language: "{place:th}", "{n:Tor|Tore}". */
-function fitsSentence(english: string, translation: string): boolean {
+/** It shows the same values, each in a form of its own language: "{place:th}", "{n:Tor|Tore}", "{club:dem}". */
+function fitsSentence(english: string, translation: string, language?: string): boolean {
+  const forms = language === "de" ? /^(th|[Dd]e[rsmn])?$/ : /^(th)?$/;
   const slots = (text: string) => [...text.matchAll(/\{(\w+)(?::([^{}]*))?\}/g)];
   const isPlural = ([, , form]: RegExpExecArray) => form?.includes("|") ?? false;
   const shown = (text: string) =>
@@ -75,7 +81,7 @@ function fitsSentence(english: string, translation: string): boolean {
     shown(english) === shown(translation) &&
     !translation.includes("||") &&
     slots(translation).every(
-      (slot) => given.includes(slot[1]!) && (isPlural(slot) || /^(th)?$/.test(slot[2] ?? "")),
+      (slot) => given.includes(slot[1]!) && (isPlural(slot) || forms.test(slot[2] ?? "")),
     )
   );
 }

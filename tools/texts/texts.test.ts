@@ -14,8 +14,8 @@ test("a dictionary can hold every text, and no slot stays open", () => {
 });
 
 test.each(Object.entries(dictionaryFiles))("the dictionary %s fits the game's texts", async (file, load) => {
-  const part = /(\w+)\.ts$/.exec(file)![1] as DictionaryPart;
-  expect(dictionaryFaults((await load()).entries, part, needed)).toEqual([]);
+  const [language, part] = /(\w+)\/(\w+)\.ts$/.exec(file)!.slice(1) as [string, DictionaryPart];
+  expect(dictionaryFaults((await load()).entries, part, needed, language)).toEqual([]);
 });
 
 test("every language has every text", async () => {
@@ -123,12 +123,14 @@ test("a dictionary's faults are found", () => {
     ),
   ).toEqual([]);
   expect(faults(`${line} => {who} <schießt|zieht ab>`, "match")).toEqual([]);
+  expect(dictionaryFaults(`${goals} => {place:dem} {n}`, "menu", needed, "de")).toEqual([]);
   for (const fault of [
     "Week = Woche",
     "Week => Woche\nWeek => Wochen",
     "Under <b>{place}</b> => <b>unten</b>",
     "Under <b>{place}</b> => <b>{place} unten",
     `${goals} => {place:dat} {n}`,
+    `${goals} => {place:dem} {n}`,
     `${goals} => {place} {n} {m:Tor|Tore}`,
     `${line} => {who} <schießt|zieht ab>`,
   ]) {
