@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import type { CoachCard } from "../../club/manager/records.ts";
 import { markMoney } from "../../i18n/markers.ts";
 import { rateMainRole } from "../../model/ability.ts";
+import { attributeNames } from "../../model/attributes.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile, homeWorld } from "../../world_data/people/people_fixture.ts";
 import { wageBill } from "../money/wage_bill.ts";
@@ -79,7 +80,7 @@ test("a tight board pays what it has signed, and its letter names the money that
 test("the assistant names the men who stand highest in the squad list, and where we are weakest", () => {
   const career = madeCareer("corum");
   const line = (position: string) => getOwnSquad(career).filter(({ pos }) => pos === position);
-  for (const keeper of line("GK")) keeper.ovr = 6;
+  for (const keeper of line("GK")) for (const name of attributeNames) keeper.attrs[name] = 3;
   career.inbox = [];
   sendSquadReport(career);
   const text = career.inbox[0]!.body.join(" ");

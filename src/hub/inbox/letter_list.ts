@@ -23,7 +23,7 @@ export function renderLetterList(career: Career, open: InboxMessage | undefined)
   const [asking, others] = sortedInbox(career);
   const row = (letter: InboxMessage, asks: boolean): string =>
     mailRow(career, letter, { asks, isOpen: letter === open });
-  const weeks = weeksOfList(others).map((round, i) => inboxRoundLabel(career, { ...others[i]!, round }));
+  const weeks = labelsOfList(career, others);
   const byWeek = others.map((letter, i) => {
     const week = weeks[i]!;
     const heading = week === weeks[i - 1] ? "" : `<h3 class="label">${escapeHtml(week)}</h3>`;
@@ -33,6 +33,15 @@ export function renderLetterList(career: Career, open: InboxMessage | undefined)
   return `<h2 class="label">${translate("Karar bekleyenler", "Awaiting your decision")} · ${asking.length}</h2>
     ${asking.map((letter) => row(letter, true)).join("")}
     ${others.length > 0 ? `<h2 class="label">${translate("Tüm mesajlar", "All messages")}</h2>` : ""}${byWeek.join("")}`;
+}
+
+const labelsOfList = (career: Career, letters: readonly InboxMessage[]): string[] =>
+  weeksOfList(letters).map((round, i) => inboxRoundLabel(career, { ...letters[i]!, round }));
+
+/** As the list dates it. */
+export function letterWeekLabel(career: Career, letter: InboxMessage): string {
+  const others = sortedInbox(career)[1];
+  return labelsOfList(career, others)[others.indexOf(letter)] ?? inboxRoundLabel(career, letter);
 }
 
 /**

@@ -5,13 +5,14 @@ import { escapeHtml } from "../../markup/markup.ts";
 import type { HubState } from "../state.ts";
 import { type LetterLook, letterText } from "./letter_kind.ts";
 import { letterKinds } from "./letter_kinds.ts";
-import { inboxRoundLabel, renderSenderBadge } from "./senders.ts";
+import { letterWeekLabel } from "./letter_list.ts";
+import { renderSenderBadge } from "./senders.ts";
 
 /** An opened letter. */
 export function renderInboxMessage(career: Career, letter: InboxMessage, hub?: HubState): string {
   const look = letterKinds.find((kind) => kind.isOf(letter))!.look(career, letter, hub);
   const title = escapeHtml(letter.title);
-  const week = escapeHtml(inboxRoundLabel(career, letter));
+  const week = escapeHtml(letterWeekLabel(career, letter));
   const name = escapeHtml(look.name);
   const role = escapeHtml(look.role);
   if (letter.from === "basin" && !letter.dilemma) {
