@@ -4,6 +4,7 @@ import { countryOfForeignClubId } from "../competitions/club_countries.ts";
 import type { EuropeanCompetition, PromotionOutcome } from "../competitions/records.ts";
 import type { ByClub, ClubId, PlayerId } from "../model/ids.ts";
 import { foreignLeagueTable } from "../world_data/foreign_leagues/league_table.ts";
+import type { LeagueFigures } from "../world_data/people/records.ts";
 import type { AbroadCountry } from "../world_data/records.ts";
 import type { Career } from "./career.ts";
 import { describeCupRun } from "./cups/cup_run.ts";
@@ -16,6 +17,7 @@ import type {
   ForeignSeasonEntry,
   SeasonArchive,
 } from "./records.ts";
+import { freeAgentClubId } from "./whereabouts.ts";
 
 /** Keeps a finished season's players and clubs, once. The tables come in their final order. */
 export function archiveSeason(
@@ -25,8 +27,8 @@ export function archiveSeason(
 ): void {
   const { archive, season, close } = career;
   if (archive.done.includes(season)) return;
-  archive.done.push(season);
   archivePlayers(career);
+  archive.done.push(season);
   archiveTable(career, 1, topTable);
   archiveTable(career, 2, lower.table);
   for (const { tier, table } of close?.deep ?? []) archiveTable(career, tier, table);
@@ -39,16 +41,13 @@ function archivePlayers(career: Career): void {
 }
 
 /** At the season's end, or before it when he leaves the country. */
-export function archivePlayer(
-  { archive, season, status, loans = [] }: Career,
-  id: PlayerId,
-  club: ClubId,
-): void {
-  const figures = status[id];
+export function archivePlayer(career: Career, id: PlayerId, club: ClubId): void {
+  const { archive, season, loans = [] } = career;
   // whoever goes back abroad in the summer has his season already
-  const isKept = archive.p[id]?.some(({ s, c }) => s === season && c === club);
-  if (!figures?.apps || isKept) return;
-  const { apps, goals, assists, rsum } = figures;
+  const isKept =
+    archive.done.includes(season) && archive.p[id]?.some(({ s, c }) => s === season && c === club);
+  const { apps, goals, assists, rsum } = figuresAtClub(career, id);
+  if (!apps || isKept) return;
   const isLent = loans.some(({ player, to }) => player === id && to === club);
   (archive.p[id] ??= []).push({
     s: season,
@@ -59,6 +58,27 @@ export function archivePlayer(
     r: Math.round((100 * rsum) / apps),
     ...(isLent && { l: 1 }),
   });
+}
+
+/** Before the season's end, when he goes to another club of the country or to none: from then on he counts anew. */
+export function closeStay(career: Career, id: PlayerId, club: ClubId): void {
+  const status = career.status[id];
+  if (!status?.apps || club === freeAgentClubId || career.archive.done.includes(career.season)) return;
+  archivePlayer(career, id, club);
+  const { apps, goals, assists, rsum } = status;
+  status.before = { apps, goals, assists, rsum };
+}
+
+/** The season's league figures since he came to the club where he is. */
+export function figuresAtClub({ status }: Pick<Career, "status">, id: PlayerId): LeagueFigures {
+  const { apps = 0, goals = 0, assists = 0, rsum = 0, before } = status[id] ?? {};
+  if (!before) return { apps, goals, assists, rsum };
+  return {
+    apps: apps - before.apps,
+    goals: goals - before.goals,
+    assists: assists - before.assists,
+    rsum: rsum - before.rsum,
+  };
 }
 
 function archiveTable(

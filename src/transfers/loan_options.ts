@@ -1,3 +1,4 @@
+import { figuresAtClub } from "../career/archive.ts";
 import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { tiny } from "../career/money/steps.ts";
@@ -25,7 +26,7 @@ export function processLoanOptions(career: Career, round: Week): void {
     if (!player || loan.option <= 0 || loan.bought || loan.passed) continue;
     const apps = status[player.id]?.apps ?? 0;
     if (loan.to === club) {
-      askForDecision(career, round, loan, player, apps);
+      askForDecision(career, round, loan, player);
     } else if (isWorthBuying(career, loan, player, apps)) {
       loan.bought = true;
       if (loan.from === club) announcePurchase(career, round, loan, player);
@@ -54,8 +55,8 @@ function askForDecision(
   round: Week,
   { option, from }: LoanDeal,
   { id, name }: CareerPlayer,
-  apps: number,
 ): void {
+  const { apps } = figuresAtClub(career, id);
   const values = { player: name, club: getClubName(from), apps, option: markMoney(option) };
   const title = dualWith("{player}: satın alma opsiyonu", "{player}: option to buy", values);
   pushInbox(

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Career } from "../career/career.ts";
-import { madeCareer } from "../career/testing/made_career.ts";
+import { closeSeasonIfDone } from "../career/flow/close_season.ts";
+import { endLeagues, madeCareer } from "../career/testing/made_career.ts";
 import { findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
 import { clubLevelOrDefault } from "../model/club_registry.ts";
 import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
@@ -13,6 +14,7 @@ import { checkLoanBid } from "./loan_talks.ts";
 import { countBetterPlayers } from "./loan_terms.ts";
 import { endLoans, makeLoan } from "./loans.ts";
 import type { LoanTerms } from "./records.ts";
+import { sellPlayer } from "./sales.ts";
 
 beforeEach(serveSmallWorld);
 afterEach(() => {
@@ -158,4 +160,34 @@ test("who comes from abroad goes back there, also when nobody knows what the wor
   await worldReady(career);
   expect(findAnyPlayer(career, 5_000_000)).toMatchObject({ club: "eng.1-c", player: { name: player.name } });
   expect(career.archive.p[5_000_000]).toMatchObject([{ c: career.club, a: 12, l: 1 }]);
+});
+
+test("each club has its own part of a season, also of one that he came back to", () => {
+  const career = madeCareer();
+  const { id } = getOwnSquad(career)[10]!;
+  const play = (apps: number, goals: number, rating: number): void => {
+    const status = career.status[id]!;
+    Object.assign(status, {
+      apps: status.apps + apps,
+      goals: status.goals + goals,
+      rsum: status.rsum + apps * rating,
+    });
+  };
+  play(1, 0, 6);
+  makeLoan(career, id, career.club, "corum", { ...terms, span: "half" }, 2);
+  play(6, 2, 7.5);
+  endLoans(career, 17, "half");
+  expect(career.inbox.at(-1)!.body.join()).toContain("6 maç, 2 gol");
+  play(3, 1, 7);
+  sellPlayer(career, id, "goztepe", 1, 19);
+  play(4, 0, 6.5);
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  const season = { s: career.season, as: 0 };
+  expect(career.archive.p[id]).toEqual([
+    { ...season, c: career.club, a: 1, g: 0, r: 600 },
+    { ...season, c: "corum", a: 6, g: 2, r: 750, l: 1 },
+    { ...season, c: career.club, a: 3, g: 1, r: 700 },
+    { ...season, c: "goztepe", a: 4, g: 0, r: 650 },
+  ]);
 });

@@ -1,3 +1,4 @@
+import { closeStay, figuresAtClub } from "../career/archive.ts";
 import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { round3 } from "../career/money/accounts.ts";
@@ -38,6 +39,7 @@ export function makeLoan(
   const isFromAbroad = isSimPlayerId(id);
   const player = isFromAbroad ? takeSimPlayer(career, id, to) : movePlayerToClub(world, id, to);
   if (!player) return undefined;
+  closeStay(career, id, from);
   contracts[player.id] = { ...contract, lent: share };
   status[player.id] ??= newPlayerStatus();
   const deal: LoanDeal = {
@@ -111,6 +113,7 @@ function finishLoan(career: Career, loan: LoanDeal, round: Week): boolean {
     return true;
   }
   delete locks[id];
+  closeStay(career, id, to);
   if (world.clubs[from]) movePlayerToClub(world, id, from);
   else if (loan.live) giveToForeignWorld(career, id, from);
   else {
@@ -122,14 +125,14 @@ function finishLoan(career: Career, loan: LoanDeal, round: Week): boolean {
 
 /** Those until mid-season, or all; the manager hears of his own. */
 export function endLoans(career: Career, round: Week, which: "half" | "all"): void {
-  const { world, club, loans = [], status } = career;
+  const { world, club, loans = [] } = career;
   const returned: DualTextMarker[] = [];
   const loanees: DualTextMarker[] = [];
   const permanent: DualTextMarker[] = [];
   for (const loan of loans.filter(({ span }) => which === "all" || span === "half")) {
     const { player: id, from, to, option } = loan;
     const player = findPlayer(world, id)?.player;
-    const { apps = 0, goals = 0 } = status[id] ?? {};
+    const { apps, goals } = figuresAtClub(career, id);
     const isBought = finishLoan(career, loan, round);
     career.loans = career.loans!.filter((other) => other !== loan);
     if (!player) continue;

@@ -16,7 +16,7 @@ import { runTransferWindowWeek } from "./market_week.ts";
 import { bidForOurPlayer, offerFromAbroad, receiveOffer } from "./offers_for_ours.ts";
 import type { TransferTalk } from "./records.ts";
 import { placeFreeStars } from "./summer_market.ts";
-import { currentTransferWindow, getTransferWindows, windowClosedText } from "./windows.ts";
+import { currentTransferWindow, getTransferWindows, nextBids, windowClosedText } from "./windows.ts";
 
 beforeEach(serveSmallWorld);
 afterEach(() => {
@@ -182,4 +182,21 @@ test("an agent proposes a man of our level once a window, and not on its last da
   }
   expect(pitches()).toHaveLength(1);
   expect(findAnyPlayer(career, pitches()[0]!)).toBeDefined();
+});
+
+test("bids come when the manager is told that they will, and not on a window's last day", () => {
+  const career = madeCareer();
+  const [summer, winter] = getTransferWindows(career);
+  career.transfers.loanList = getOwnSquad(career).map(({ id }) => id);
+  const told = new Map<number, string>();
+  const first = career.transfers.nextId;
+  for (career.round = 1; career.round <= 34; career.round++) {
+    told.set(career.round, nextBids(career));
+    const { nextId } = career.transfers;
+    runTransferWindowWeek(career, career.round);
+    if (career.transfers.nextId > nextId) expect(told.get(career.round), `week ${career.round}`).toBe("now");
+  }
+  expect(career.transfers.nextId).toBeGreaterThan(first);
+  const weeks = [1, summer.to, winter.from - 1, winter.from, winter.to, 34];
+  expect(weeks.map((week) => told.get(week))).toEqual(["now", "later", "later", "now", "never", "never"]);
 });

@@ -1,3 +1,4 @@
+import { closeStay } from "../career/archive.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
@@ -104,6 +105,7 @@ function closeWindow(career: Career, week: Week, window: OpenTransferWindow): vo
   sellStarsAbroad(career, week, isWinter ? 2 : 6);
   const settled = new Set([...transfers.moves.map(({ player }) => player), ...loanedPlayerIds(career)]);
   const traded = aiClubTransfers(world, contracts, marketWeek(career, week, settled), isWinter ? 5 : 8);
+  for (const { player, from } of traded) closeStay(career, player, from);
   transfers.moves.push(...traded);
   const lent = runAiLoans(career, week);
   reportWindow(career, week, window, [...earlier, ...traded, ...lent]);

@@ -1,3 +1,4 @@
+import { closeStay } from "../career/archive.ts";
 import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
@@ -12,7 +13,7 @@ import { releasePlayer } from "../world_data/people/player_places.ts";
 import { withdrawFromMarket } from "./departures.ts";
 import { isLastGoalkeeper, lastGoalkeeper } from "./goalkeepers.ts";
 
-/** Of the wages still to come, the share that buys a player out. */
+/** Of the wages counted: for what is left of this season, and for every season until the contract ends, this one too. */
 const payoffShare = 0.7;
 
 /** What it costs to end a player's contract now. */
@@ -39,6 +40,7 @@ export function terminateContract(career: Career, id: PlayerId): DualTextMarker 
     const text = dualWith("Sözleşme feshi · {name}", "Contract termination · {name}", { name: player.name });
     addFinanceEntry(career, week, text, -payoff, "maas");
   }
+  closeStay(career, id, career.club);
   releasePlayer(career.world, id, season);
   delete career.contracts[id];
   withdrawFromMarket(career, id);
@@ -81,11 +83,9 @@ function sendTermination(career: Career, week: number, player: string, payoff: M
       { player },
     ),
     payoff > 0
-      ? dualWith(
-          "Kalan sözleşmesinin tazminatı {payoff} kasadan ödendi.",
-          "Compensation of {payoff} for the rest of his contract has been paid.",
-          { payoff: markMoney(payoff) },
-        )
+      ? dualWith("Kasadan {payoff} tazminat ödendi.", "Compensation of {payoff} has been paid.", {
+          payoff: markMoney(payoff),
+        })
       : dualText("Tazminat ödenmedi.", "No compensation was paid."),
     dualText(
       "Oyuncu artık serbest; başka bir kulüple anlaşabilir.",

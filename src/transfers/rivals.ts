@@ -1,3 +1,4 @@
+import { closeStay } from "../career/archive.ts";
 import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { roundFeeToStep, roundWage, tiny } from "../career/money/steps.ts";
@@ -176,6 +177,7 @@ function signForRival(
     ? takeSimPlayer(career, oldId, club)
     : movePlayerToClub(world, oldId, club);
   if (!player) return;
+  closeStay(career, oldId, talk.from);
   const { id, name } = player;
   const years = contractYearsForAge(ageIn(season, player));
   contracts[id] = { wage, until: season + years };

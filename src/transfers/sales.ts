@@ -1,3 +1,4 @@
+import { closeStay } from "../career/archive.ts";
 import { type Career, getSeasonSeed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { tiny } from "../career/money/steps.ts";
@@ -39,6 +40,7 @@ export function sellPlayer(career: Career, id: PlayerId, buyer: ClubId, fee: Mon
   const scale = clubMoneyScale(buyer);
   const wage = Math.max(contracts[id]?.wage ?? 0.2 * scale, fairWage(player, season, scale));
   contracts[id] = { wage: roundWage(wage, scale), until: season + (ageIn(season, player) <= 27 ? 4 : 2) };
+  closeStay(career, id, club);
   movePlayerToClub(world, id, buyer);
 }
 

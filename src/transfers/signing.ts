@@ -1,3 +1,4 @@
+import { closeStay } from "../career/archive.ts";
 import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
@@ -94,6 +95,7 @@ export function signPlayer(
   const { club: from } = findAnyPlayer(career, id)!;
   const player = isSimPlayerId(id) ? takeSimPlayer(career, id, club) : movePlayerToClub(world, id, club);
   if (!player) return playerNotFound();
+  closeStay(career, id, from);
 
   const { wage, years, clause, role } = terms;
   contracts[player.id] = {

@@ -43,6 +43,14 @@ export function careerWindowAtRound(career: Career, round: Week): OpenTransferWi
   return { name: windowTitle(career, index), index, from, to, left: to - round + 1 };
 }
 
+/** When clubs bid for ours this season: in a window's last week none does any more. */
+export function nextBids(career: Career): "now" | "later" | "never" {
+  const { round } = career;
+  const windows = getTransferWindows(career).filter(({ to }) => round < to);
+  if (windows.some(({ from }) => round >= from)) return "now";
+  return windows.some(({ from, to }) => from < to) ? "later" : "never";
+}
+
 /** The day that stands above every page: the eve of the next game, which may be a cup's and weeks before the league's. */
 const today = (career: Career): Day => getNextEventDay(career) - 1;
 

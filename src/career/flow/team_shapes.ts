@@ -26,6 +26,7 @@ export const status = record<PlayerStatus>(
     cupBan: whole,
     euroBan: whole,
     cups: record({ apps: whole, goals: whole }),
+    before: record({ apps: whole, goals: whole, assists: whole, rsum: number }),
     last: record({ season: whole, apps: whole, goals: whole, assists: whole, rating: number }),
   },
 );

@@ -13,7 +13,7 @@ export const financeCategoryNames = makeTranslatedObject<FinanceCategory>(
     odul: "Derece ödülü",
     kupa: "Kupa",
     avrupa: "Avrupa",
-    satis: "Oyuncu satışı",
+    satis: "Transfer geliri",
     maas: "Maaşlar",
     hoca: "Teknik direktör",
     transfer: "Bonservis",
@@ -29,7 +29,7 @@ export const financeCategoryNames = makeTranslatedObject<FinanceCategory>(
     odul: "Prize money",
     kupa: "Cup",
     avrupa: "Europe",
-    satis: "Player sales",
+    satis: "Transfer income",
     maas: "Wages",
     hoca: "Head coach",
     transfer: "Transfer fees",
@@ -96,6 +96,14 @@ export function closeFinanceSeason(accounts: ClubAccounts, season: number): void
   if (Object.keys(year).length) accounts.past = [...past, { season, year, balance }].slice(-mostPastSeasons);
   accounts.year = {};
 }
+
+/** In the same order and number everywhere: floats that are added in another may be shown as another amount. */
+export const sumOf = (amounts: readonly Millions[]): Millions =>
+  round3(amounts.reduce((sum, amount) => sum + amount, 0));
+
+/** All that came in, by the kinds that brought more than they cost. */
+export const wholeIncome = (year: FinanceYear): Millions =>
+  sumOf(Object.values(year).filter((amount) => amount > 0));
 
 /** What came in, without the sales of players; costs that stand among it do not lower it. */
 export function sumOfIncome(year: FinanceYear, categories = incomeCategories): Millions {

@@ -44,8 +44,9 @@ test("prizes fall with the place and the tier", () => {
 
 test("the board sums up the year in words", () => {
   const wages = (now: number, income = 0) => ({ old: 10, now, income, isGift: false });
-  expect(getSeasonFinanceText({ bilet: 2, satis: 5, odul: 0.0001, maas: -9 }, -1, wages(10.1))).toBe(
-    "Geçen sezon kulübe 2 M € gelir girdi (bilet 2 M €); oyuncu satışlarından 5 M €. Kasa 1 M € ekside.",
+  const year = { bilet: 2, satis: 5, odul: 0.0001, maas: -9, diger: 0.2 };
+  expect(getSeasonFinanceText(year, -1, wages(10.1))).toBe(
+    "Geçen sezon kulübe 7,2 M € gelir girdi (bilet 2 M €, transfer geliri 5 M €, diğer 200 bin €). Kasa 1 M € ekside.",
   );
   expect(getSeasonFinanceText({ avrupa: 4 }, 3, wages(10), false)).toContain("(kıta kupası ");
   expect(getSeasonFinanceText({}, 3, wages(9, -1))).toBe(

@@ -3,7 +3,7 @@ import { type DualTextMarker, markMoney } from "../../i18n/markers.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { Money } from "../../model/ids.ts";
-import { sumOfIncome } from "./accounts.ts";
+import { wholeIncome } from "./accounts.ts";
 import type { FinanceYear } from "./records.ts";
 
 /** In the order in which the board counts them up. */
@@ -15,6 +15,8 @@ const incomeItems = makeTranslatedObject(
     bilet: "bilet",
     yayin: "yayın",
     sponsor: "sponsorluk",
+    satis: "transfer geliri",
+    diger: "diğer",
   },
   {
     odul: "prize money",
@@ -23,6 +25,8 @@ const incomeItems = makeTranslatedObject(
     bilet: "tickets",
     yayin: "TV",
     sponsor: "sponsorship",
+    satis: "transfer income",
+    diger: "other",
   },
 );
 
@@ -60,23 +64,10 @@ function describeIncome(year: FinanceYear, isEuropean: boolean): string {
   const items = (Object.keys(incomeItems) as (keyof typeof incomeItems)[])
     .filter((category) => (year[category] ?? 0) >= leastMentioned)
     .map((category) => `${names[category]} ${markMoney(year[category]!)}`);
-  const sales = year.satis ?? 0;
-  const values = {
-    total: markMoney(sumOfIncome(year)),
-    items: items.length ? ` (${items.join(", ")})` : "",
-    sales: markMoney(sales),
-  };
-  if (sales < leastMentioned) {
-    return translateWith(
-      "Geçen sezon kulübe {total} gelir girdi{items}.",
-      "Last season the club took in {total}{items}.",
-      values,
-    );
-  }
   return translateWith(
-    "Geçen sezon kulübe {total} gelir girdi{items}; oyuncu satışlarından {sales}.",
-    "Last season the club took in {total}{items}. Player sales brought in another {sales}.",
-    values,
+    "Geçen sezon kulübe {total} gelir girdi{items}.",
+    "Last season the club took in {total}{items}.",
+    { total: markMoney(wholeIncome(year)), items: items.length ? ` (${items.join(", ")})` : "" },
   );
 }
 

@@ -34,6 +34,7 @@ import { professionalismLabel } from "../../model/professionalism.ts";
 import { renewalDemand } from "../../transfers/expiring_contracts.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
+import { nextBids } from "../../transfers/windows.ts";
 import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
@@ -214,7 +215,7 @@ function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting,
   const trust = Math.round(ensurePeople(career).trust);
   const notes = [
     res.believed === false && talkText("office.note.doubted", { trust }),
-    res.loan && talkText("office.note.loan"),
+    res.loan && talkText(`office.note.loan.${nextBids(career)}`),
     res.list && talkText("office.note.list"),
     res.out && !res.list && talkText("office.note.out"),
     renewed && talkText("office.note.renewed"),

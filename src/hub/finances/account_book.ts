@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import { financeCategories, financeCategoryNames } from "../../career/money/accounts.ts";
+import { financeCategories, financeCategoryNames, sumOf, wholeIncome } from "../../career/money/accounts.ts";
 import type { FinanceCategory, FinanceYear, LedgerEntry } from "../../career/money/records.ts";
 import { findPlayer } from "../../career/whereabouts.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
@@ -13,8 +13,6 @@ import type { Money } from "../../model/ids.ts";
 import { appearancesForBonus } from "../../transfers/bonuses.ts";
 import { midweekInMyLeague, weekInMyLeague } from "../frame/week_label.ts";
 import { formatSignedMoney, signedMoney } from "./signed_money.ts";
-
-export const sumOf = (amounts: readonly Money[]): Money => amounts.reduce((sum, amount) => sum + amount, 0);
 
 /** It lies open: on the left the last weeks, on the right the season by what came in and went out. */
 export const renderAccountBook = (career: Career): string =>
@@ -126,14 +124,13 @@ function accountGroup(
 function lastSeason(fin: Career["fin"]): string {
   const last = fin.past?.at(-1);
   if (!last) return "";
-  const amounts = Object.values(last.year);
-  const net = sumOf(amounts);
+  const net = sumOf(Object.values(last.year));
   const text = translateWith(
     "{season}: gelir {revenue} · net {net}",
     "{season}: income {revenue} · net {net}",
     {
       season: seasonLabel(last.season),
-      revenue: formatMoney(sumOf(amounts.filter((amount) => amount > 0))),
+      revenue: formatMoney(wholeIncome(last.year)),
       net: `<b class="${net < 0 ? "bad" : "good"}">${formatSignedMoney(net)}</b>`,
     },
   );

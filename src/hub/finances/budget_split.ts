@@ -21,7 +21,7 @@ export const budgetFader = (pot: BudgetPot): string =>
 export function renderBudgetSplit(career: Career): string {
   const { transferBudget, wageBudget } = career.fin;
   const split = computeBudgetPot(career);
-  const { pot, bill, share } = split;
+  const { pot, floor, bill, share } = split;
   const isStuck = pot <= 0;
   const values = { bill: formatMoney(bill), one: formatMoney(1) };
   const hint = isStuck
@@ -30,17 +30,23 @@ export function renderBudgetSplit(career: Career): string {
         "Wages ({bill}) are over budget: there's nothing to move.",
         values,
       )
-    : bill > wageBudget
+    : bill > floor + pot
       ? translateWith(
-          "Maaşlar ({bill}) bütçenin üstünde. Oyuncu almak için maaşlara para kaydır.",
-          "Wages ({bill}) are over budget. To sign anyone, move money across to wages.",
+          "Maaşlar ({bill}) bütçenin çok üstünde; transfer parası da yetmez. Oyuncu almak için önce sat ya da kiraya ver.",
+          "Wages ({bill}) are over budget by more than your transfer money. To sign anyone, first sell or loan players out.",
           values,
         )
-      : translateWith(
-          "Maaşlar şu an {bill}; maaş bütçesi bunun altına inmez. Para bire bir geçer: yılda {one} maaş, {one} bonservis eder.",
-          "Wages are currently {bill}; the wage budget can't go below that. Money moves one to one: {one} a year in wages equals {one} in fees.",
-          values,
-        );
+      : bill > wageBudget
+        ? translateWith(
+            "Maaşlar ({bill}) bütçenin üstünde. Oyuncu almak için maaşlara para kaydır.",
+            "Wages ({bill}) are over budget. To sign anyone, move money across to wages.",
+            values,
+          )
+        : translateWith(
+            "Maaşlar şu an {bill}; maaş bütçesi bunun altına inmez. Para bire bir geçer: yılda {one} maaş, {one} bonservis eder.",
+            "Wages are currently {bill}; the wage budget can't go below that. Money moves one to one: {one} a year in wages equals {one} in fees.",
+            values,
+          );
   return `<section class="split-money panel${isStuck ? " stuck" : ""}" id="money-split">
     <div><span class="label">${translate("Transfer", "Transfers")}</span><output data-of="fees">${formatShortMoney(transferBudget)}</output></div>
     <label class="slider" style="--value:${percentOf(share)}"><b class="label">${translate("Bütçe dengesi", "Budget split")} <small>${translate("transfer ⇄ maaş", "transfers ⇄ wages")}</small></b>${rangeOfPot(split)}<small>${hint}</small></label>

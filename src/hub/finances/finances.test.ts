@@ -54,6 +54,13 @@ test("last season has one income, below the accounts and in the table of all sea
   expect(page).not.toContain("€20M");
 });
 
+test("an income is the same amount in every corner of the page, whatever came first", () => {
+  const career = madeCareer("goztepe");
+  career.fin.year = { sponsor: 2.702, yayin: 0.147, bilet: 0.101 };
+  const page = withLanguage("en", () => financesPage.render(career, newHubState()));
+  expect(new Set(page.match(/€(3|2\.9)M/g))).toEqual(new Set(["€3M"]));
+});
+
 test("the figures beside the fader are those of the budgets, while it is held and afterwards", () => {
   class Fader {
     dataset: Record<string, string> = { budget: "" };

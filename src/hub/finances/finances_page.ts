@@ -1,5 +1,6 @@
 import "./finances.css";
 import type { Career } from "../../career/career.ts";
+import { sumOf } from "../../career/money/accounts.ts";
 import { computeBudgetPot, setBudgetSplit } from "../../career/money/budgets.ts";
 import { getSponsorIncome } from "../../career/money/sponsors.ts";
 import { formatMoney } from "../../i18n/money.ts";
@@ -7,7 +8,7 @@ import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { HubPage } from "../page.ts";
-import { renderAccountBook, sumOf } from "./account_book.ts";
+import { renderAccountBook } from "./account_book.ts";
 import { moveWithSlider, renderBudgetSplit, splitSteps } from "./budget_split.ts";
 import { renderSeasonHistory } from "./season_history.ts";
 import { formatSignedMoney } from "./signed_money.ts";

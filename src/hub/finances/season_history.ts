@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { financeCategoryNames, round3, sumOf, wholeIncome } from "../../career/money/accounts.ts";
 import type { FinanceCategory, FinanceYear } from "../../career/money/records.ts";
 import { getCareerCountry, isUefaCountry } from "../../career/pyramid/league_format.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
@@ -7,7 +8,6 @@ import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { Money } from "../../model/ids.ts";
-import { sumOf } from "./account_book.ts";
 import { formatSignedMoney } from "./signed_money.ts";
 
 export interface FinanceSeason {
@@ -28,10 +28,9 @@ const shownSeasons = 9;
 export function financeHistory({ season, fin }: Pick<Career, "season" | "fin">): FinanceSeason[] {
   const { past = [], year, balance } = fin;
   return [...past.slice(-shownSeasons), { season, year, balance, live: true } as const].map((row) => {
-    const amounts = Object.values(row.year);
-    const income = sumOf(amounts.filter((amount) => amount > 0));
-    const expense = -sumOf(amounts.filter((amount) => amount < 0)) + 0;
-    return { ...row, income, expense, net: income - expense };
+    const income = wholeIncome(row.year);
+    const expense = -sumOf(Object.values(row.year).filter((amount) => amount < 0)) + 0;
+    return { ...row, income, expense, net: round3(income - expense) };
   });
 }
 
@@ -121,7 +120,7 @@ const incomeGroups = (career: Pick<Career, "world">): IncomeGroup[] => [
     label: continentalCupLabel(career),
     categories: ["avrupa"],
   },
-  { label: translate("Satış", "Sales"), categories: ["satis"] },
+  { label: financeCategoryNames.satis, categories: ["satis"] },
 ];
 
 function renderIncomeMix(year: FinanceYear, groups: readonly IncomeGroup[]): string {

@@ -1,3 +1,4 @@
+import { figuresAtClub } from "../../career/archive.ts";
 import type { Career } from "../../career/career.ts";
 import type { PlayerSeasonRow } from "../../career/records.ts";
 import { findLoan, freeAgentClubId, getCountryOfClub } from "../../career/whereabouts.ts";
@@ -8,6 +9,7 @@ import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { isSimPlayerId } from "../../world_data/living_world/sim_ids.ts";
+import { yearSpan } from "../../world_data/people/past_careers.ts";
 import { averageRating } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer, PastStint } from "../../world_data/people/records.ts";
 import { clubCell } from "../frame/crests.ts";
@@ -18,7 +20,8 @@ import { pastClub } from "./links.ts";
 export function renderCareerTable(career: Career, player: CareerPlayer, club: ClubId): string {
   const played = career.archive.p[player.id] ?? [];
   const seasons = [...played].reverse().map(seasonRow);
-  const isOver = played.some(({ s, c }) => s === career.season && c === club);
+  const isClosed = isSimPlayerId(player.id) || career.archive.done.includes(career.season);
+  const isOver = isClosed && played.some(({ s, c }) => s === career.season && c === club);
   const before = stintsBeforeCareer(career, player)
     .reverse()
     .map((stint) => pastRow(career, stint));
@@ -70,10 +73,9 @@ function seasonFigures(career: Career, id: PlayerId, club: ClubId): Cells | unde
     const figures = seasonAbroad(career, id, club);
     return figures && [...figures, "–"];
   }
-  const status = career.status[id];
-  if (!status) return [0, 0, 0, "–"];
-  const { apps, goals, assists } = status;
-  return [apps, goals, assists, apps ? formatNumber(averageRating(status), 2) : "–"];
+  const figures = figuresAtClub(career, id);
+  const { apps, goals, assists } = figures;
+  return [apps, goals, assists, apps ? formatNumber(averageRating(figures), 2) : "–"];
 }
 
 /** Games, goals and assists of who plays abroad. */
@@ -91,7 +93,11 @@ function stintsBeforeCareer(
   { career = [] }: CareerPlayer,
 ): PastStint[] {
   const first = Math.min(season, ...history.map((entry) => entry.season), ...archive.done);
-  return career.filter(({ y }) => !(/^\d{4}–$/.test(y) && Number(y.slice(0, 4)) >= first));
+  return career.flatMap((stint) => {
+    if (!/^\d{4}–$/.test(stint.y)) return [stint];
+    const from = Number(stint.y.slice(0, 4));
+    return from < first ? [{ ...stint, y: yearSpan(from, first) }] : [];
+  });
 }
 
 /** A short one has neither assists nor ratings. */

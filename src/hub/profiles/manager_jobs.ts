@@ -34,10 +34,11 @@ function renderFirstSeason(career: Career): string {
   const { history, goal, board, coach } = career;
   if (history.length > 0 || isUnemployed(career)) return "";
   const next = coach && nextLicence(coach.licence);
+  const confidence = Math.round(board.conf);
   return renderFacts(
     [
       [translate("Hedef", "Target"), escapeHtml(goal.text)],
-      [translate("Yönetim", "Board"), `${escapeHtml(boardMoodWord(board.conf))} · ${Math.round(board.conf)}`],
+      [translate("Yönetim", "Board"), `${escapeHtml(boardMoodWord(confidence))} · ${confidence}`],
       next && [translate("Sıradaki lisans", "Next licence"), escapeHtml(coachLicences[next].title)],
     ],
     " outlook",

@@ -78,7 +78,7 @@ test("the back of a card has his seasons, those before the career too", () => {
     "Season | Club | Apps | Gls | Ast | Avg |",
     `2028-29in progress | ${own} | 4 | 2 | 1 | 7.00 |`,
     `2027-28 | ${other}loan | 30 | 4 | 5 | 7.12 |`,
-    `2025– | ${other} | 12 | 1 | – | – |`,
+    `2025–2026 | ${other} | 12 | 1 | – | – |`,
     "2019–2025 | A club nobody knows | 80 | – | – | – |",
   ]);
 

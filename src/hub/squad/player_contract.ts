@@ -11,9 +11,10 @@ import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { getPlayerTalkTopic } from "../../media/dressing_room/talks.ts";
 import type { ClubId, PlayerId } from "../../model/ids.ts";
 import { canRenewPlayer, renewalDemand } from "../../transfers/expiring_contracts.ts";
-import { hasJustJoined } from "../../transfers/lists.ts";
+import { hasJustJoined, isLoanListed } from "../../transfers/lists.ts";
 import { terminationPayoff } from "../../transfers/player_contracts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
+import { nextBids } from "../../transfers/windows.ts";
 import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
 import type { CareerPlayer, PlayerContract } from "../../world_data/people/records.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
@@ -141,18 +142,27 @@ export function ordersForOwnPlayer(career: Career, player: CareerPlayer, hub: Hu
 
 const order = (keyMarkup: string, note: string): string => `<p>${keyMarkup}<small>${note}</small></p>`;
 
-function loanListOrder({ transfers }: Career, id: PlayerId): string {
-  return transfers.loanList?.includes(id)
+function loanListOrder(career: Career, id: PlayerId): string {
+  const bids = nextBids(career);
+  const closed =
+    bids === "later"
+      ? translate("kulüpler bir sonraki dönemde teklif eder", "clubs bid once the next window opens")
+      : translate("bu sezon artık teklif gelmez", "no more bids this season");
+  return isLoanListed(career, id)
     ? order(
         key("loanlist", id, translate("Kiralık listesinde · çıkar", "Loan listed · remove"), " on"),
-        translate("dönem açıkken kulüpler teklif eder", "clubs bid while the window is open"),
+        bids === "now"
+          ? translate("dönem açıkken kulüpler teklif eder", "clubs bid while the window is open")
+          : closed,
       )
     : order(
         key("loanlist", id, translate("Kiralığa çıkar", "Offer for loan")),
-        translate(
-          "forma vereceği kulüpler kiralık teklif eder",
-          "clubs that would play him make loan offers",
-        ),
+        bids === "now"
+          ? translate(
+              "forma vereceği kulüpler kiralık teklif eder",
+              "clubs that would play him make loan offers",
+            )
+          : closed,
       );
 }
 
@@ -214,8 +224,8 @@ function renderTerminationPanel(career: Career, id: PlayerId, hub: HubState): st
     );
   }
   const text = translateWith(
-    "Sözleşmesini feshedersen kalan sözleşmesinin tazminatı <b>{amount}</b> kasadan ödenir; oyuncu serbest kalır, başka kulüple anlaşabilir.",
-    "If you terminate his contract, <b>{amount}</b> in compensation for the rest of it comes out of the club's funds; the player becomes a free agent and can sign for another club.",
+    "Sözleşmesini feshedersen <b>{amount}</b> tazminat kasadan ödenir; oyuncu serbest kalır, başka kulüple anlaşabilir.",
+    "If you terminate his contract, <b>{amount}</b> in compensation comes out of the club's funds; the player becomes a free agent and can sign for another club.",
     { amount },
   );
   return `<p class="sure"><span>${text}</span>${key("relyes", id, `${translate("Feshet", "Terminate")} · ${amount}`, " danger")}${key("relno", "", translate("Vazgeç", "Cancel"))}</p>`;

@@ -567,10 +567,22 @@ const texts = {
       "He didn't really believe you: the dressing room's trust in your word is {trust}%.",
     ],
   ],
-  "office.note.loan": [
+  "office.note.loan.now": [
     [
       "Kiralık listesine kondu; dönem açıkken kulüpler teklif eder.",
       "He's up for loan; clubs will bid while the window is open.",
+    ],
+  ],
+  "office.note.loan.later": [
+    [
+      "Kiralık listesine kondu; kulüpler bir sonraki transfer döneminde teklif eder.",
+      "He's up for loan; clubs will bid once the next window opens.",
+    ],
+  ],
+  "office.note.loan.never": [
+    [
+      "Kiralık listesine kondu ama bu sezon artık teklif gelmez.",
+      "He's up for loan, but no more bids will come this season.",
     ],
   ],
   "office.note.list": [

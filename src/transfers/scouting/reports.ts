@@ -194,7 +194,7 @@ function sendComparison(career: Career, report: ScoutReport, player: CareerPlaye
         "Bizim ölçümümüz: yetenek {ability}, potansiyel {range} civarı. Yetenekte rapor {miss}{gone}.",
         "Our assessment: ability {ability}, potential around {range}. On ability, the report {miss}{gone}.",
         {
-          ability: Math.round(rateMainRole(player, season)),
+          ability: besideReport(Math.round(rateMainRole(player, season)), report),
           range: low === high ? low : `${low}–${high}`,
           miss: describeMiss(report.ca - report.ca0),
           gone: isGone
@@ -204,6 +204,15 @@ function sendComparison(career: Career, report: ScoutReport, player: CareerPlaye
       ),
     ],
   );
+}
+
+/** He may have changed since: the scout is judged by what he could see. */
+function besideReport(ability: number, { ca0: then }: ScoutReport): DualTextMarker | number {
+  if (ability === then) return ability;
+  return dualWith("{ability} (rapor yazıldığında {then})", "{ability} ({then} when the report was written)", {
+    ability,
+    then,
+  });
 }
 
 function describeMiss(points: number): DualTextMarker {

@@ -105,7 +105,9 @@ test("a stranger lies in fog until a scout has seen him; signed, he shows how ri
 
   const letters = career.inbox.length;
   const ours = takeSimPlayer(career, player.id, career.club)!;
+  report.ca0 -= 10;
   welcomePlayer(career, ours.id);
+  expect(career.inbox.at(-1)!.body[1]).toContain(`${report.ca0 + 10} (rapor yazıldığında ${report.ca0})`);
   expect(report).toMatchObject({ player: ours.id, proven: { how: "signed", ca: report.ca - report.ca0 } });
   expect(career.inbox).toHaveLength(letters + 1);
   expect(career.inbox.at(-1)!.from).toBe("yardimci");

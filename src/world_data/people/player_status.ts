@@ -1,6 +1,6 @@
 import { dualNumber } from "../../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
-import type { PlayerStatus } from "./records.ts";
+import type { LeagueFigures, PlayerStatus } from "./records.ts";
 
 export function newPlayerStatus(): PlayerStatus {
   return {
@@ -24,7 +24,7 @@ export function isAvailable(status?: PlayerStatus): boolean {
 }
 
 /** Of the season's match ratings; 0 without a game. */
-export function averageRating({ rsum, apps }: PlayerStatus): number {
+export function averageRating({ rsum, apps }: LeagueFigures): number {
   return apps ? rsum / apps : 0;
 }
 

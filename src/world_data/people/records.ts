@@ -179,6 +179,8 @@ export interface PlayerStatus {
   reds: number;
   /** of the season, in all cups together */
   cups?: { apps: number; goals: number };
+  /** how much of the season's league figures belongs to the clubs that he has left */
+  before?: LeagueFigures;
   /** Turkish name, league rounds still to miss */
   inj?: { name: string; weeks: number };
   cupBan?: number;
@@ -186,6 +188,8 @@ export interface PlayerStatus {
   euroBan?: number;
   last?: { season: number; apps: number; goals: number; assists: number; rating: number };
 }
+
+export type LeagueFigures = Pick<PlayerStatus, "apps" | "goals" | "assists" | "rsum">;
 
 /** How well the squad knows its tactics; each level from 0 to 1. */
 export interface Familiarity {
