@@ -91,6 +91,12 @@ export function getNextEventDay(career: Career): Day {
   return game ? dayOfGame(career, game) : getCurrentRoundDay(career);
 }
 
+/** Whether the manager has a game to play before that day is over. */
+export function hasGameUntil(career: Career, day: Day): boolean {
+  const game = nextGame(career);
+  return game !== undefined && dayOfGame(career, game) <= day;
+}
+
 function dayOfGame(career: Career, game: NextGame): Day {
   if (game.kind === "lig") return getMyRoundDay(career, game.fixture.round);
   if (game.kind === "avrupa") return europeanEventDay(career.euro!.season, game.event);

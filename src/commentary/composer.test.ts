@@ -338,6 +338,25 @@ describe("cards, fouls and changes", () => {
     expect(level.every(({ text }) => text === "#RED_TALK.")).toBe(true);
   });
 
+  test("finds fault with a side's shots when next to none were on target", () => {
+    const late: EventDraft = { t: 2600, type: "foul", detail: "mid", player: 5, other: 109 };
+    const told = (onTarget: number) => {
+      const side = { shots: 0, onTarget: 0, possession: 50, xg: 0, passes: 0, passesOk: 0, crosses: 0 };
+      const others = { corners: 0, fouls: 0, offsides: 0, tackles: 0, saves: 0 };
+      const stats = [
+        { ...side, ...others, shots: 9, onTarget },
+        { ...side, ...others },
+      ] as unknown as MatchState["stats"];
+      const lines = Array.from({ length: 60 }, (_, seed) => tell(matchOf([late], { seed, stats }))).flat();
+      return ["#ON_TARGET.", "#ON_TARGET_GOOD."].map((list) => lines.some(({ text }) => text.includes(list)));
+    };
+    expect([1, 4, 5].map(told)).toEqual([
+      [true, false],
+      [false, false],
+      [false, true],
+    ]);
+  });
+
   test("a side that is far behind throws nothing forward", () => {
     const change: EventDraft = { t: 4600, type: "tactic", detail: "ai-allin", team: 1 };
     const goals = [1, 2, 3, 4].map((i) => goal(600 * i, 0));

@@ -86,8 +86,9 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   }
   const { onTarget } = stats[shots.team];
   const good = onTarget >= 0.45 * shots.most;
-  // nobody finds fault with the shots of a side that has scored twice
-  if (shots.most >= 5 && (good || c.score[shots.team] < 2)) {
+  // every third shot is usual; nobody finds fault with those of a side that has scored twice
+  const poor = onTarget <= 0.2 * shots.most && c.score[shots.team] < 2;
+  if (shots.most >= 5 && (good || poor)) {
     topics.push({
       topic: "target",
       key: good ? "ON_TARGET_GOOD" : "ON_TARGET",

@@ -197,6 +197,8 @@ export interface NewsItem {
   season: number;
   /** 0 between two seasons */
   round: Week;
+  /** it came before the second of that week's two league games */
+  midweek?: true;
   k: NewsKind;
   scope: NewsScope;
   /** 3 for a headline */

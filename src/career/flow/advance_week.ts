@@ -12,8 +12,6 @@ import {
 } from "../../club/manager/weekly_care.ts";
 import { playU19Week } from "../../club/u19.ts";
 import { getTrainingFacilityFactor } from "../../club/works.ts";
-import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
-import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import { maybePostDilemma } from "../../media/dilemmas/dilemma_week.ts";
 import { updatePlayerTalksWeekly } from "../../media/dressing_room/people_week.ts";
@@ -67,7 +65,7 @@ import { mapPlayerOutcomes, type PlayerMatchLine } from "../squad/match_lines.ts
 import { sendTrainingReport, weeksOfTrainingReport } from "../squad/training_report.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
-import { playPendingCupGames } from "./cup_games.ts";
+import { playPendingCupGames, playWaitingCups } from "./cup_games.ts";
 import { playMidweekRound } from "./midweek_round.ts";
 import {
   boardsMatch,
@@ -123,7 +121,7 @@ const steps: readonly Step<WeekRun>[] = [
   stopAfterSeason,
   findOwnMatch,
   playFirstOfTwoRounds,
-  dateMidweekLetters,
+  dateMidweek,
   playOtherMatches,
   storeResults,
   feelMatches,
@@ -153,7 +151,7 @@ const steps: readonly Step<WeekRun>[] = [
   talkOfContract,
   talkOfPlayersContracts,
   endSeason,
-  advanceCups,
+  playWaitingCups,
   tellDerby,
   printPaper,
   autoReadOldMail,
@@ -211,9 +209,13 @@ function playFirstOfTwoRounds(career: Career, { own, squad }: WeekRun): "end" | 
   return "end";
 }
 
-function dateMidweekLetters(career: Career, { week }: WeekRun): void {
+/** What has happened since the first of the week's two games. */
+function dateMidweek(career: Career, { week }: WeekRun): void {
   if (getMyRoundsThisWeek(career).length < 2) return;
-  for (const letter of career.inbox) if (letter.round === week) letter.midweek = true;
+  const { inbox, fin, season, news = [] } = career;
+  const stories = news.filter((item) => item.season === season);
+  for (const record of [...inbox, ...fin.ledger, ...stories])
+    if (record.round === week) record.midweek = true;
 }
 
 function playOtherMatches(career: Career, run: WeekRun): void {
@@ -394,11 +396,6 @@ function talkOfPlayersContracts(career: Career, { week }: WeekRun): void {
 function endSeason(career: Career, { week }: WeekRun): void {
   if (!isSeasonOver(career) || isUnemployed(career) || isInPlayoffs(career)) return;
   sendSeasonOverLetter(career, week);
-}
-
-function advanceCups(career: Career): void {
-  advanceCupRounds(career);
-  advanceEuropeanRounds(career);
 }
 
 /** Only now is it known whether a cup game comes first. */

@@ -2,8 +2,10 @@ import {
   applyContinentalResult,
   autoPlayContinentalMatch,
 } from "../../competitions/in_career/continental_games.ts";
+import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
 import { applyCupResult, autoPlayCupMatch } from "../../competitions/in_career/cup_ties.ts";
 import { applyEuroResult, autoPlayEuroMatch } from "../../competitions/in_career/europe_match.ts";
+import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { GoalEntry } from "../../competitions/records.ts";
 import { postOwnCupGame } from "../../media/news/cup_news.ts";
 import type { Career } from "../career.ts";
@@ -29,8 +31,15 @@ const owners = {
 export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcome): GoalEntry[] {
   const owner = owners[game.kind];
   const goals = outcome ? owner.apply(career, outcome) : owner.autoPlay(career);
+  playWaitingCups(career);
   postOwnCupGame(career, getLatestWeek(career), game, goals);
   return goals;
+}
+
+/** The rounds that come after the manager's last game, and before his next. */
+export function playWaitingCups(career: Career): void {
+  advanceCupRounds(career);
+  advanceEuropeanRounds(career);
 }
 
 /** Without anybody watching. */

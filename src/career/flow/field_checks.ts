@@ -210,7 +210,7 @@ const accounts = record<ClubAccounts>(
     balance: number,
     wageBudget: number,
     transferBudget: number,
-    ledger: listOfFitting(record({ round: whole, text, amount: number })),
+    ledger: listOfFitting(record({ round: whole, text, amount: number }, { midweek: yes })),
     year: categories,
   },
   {

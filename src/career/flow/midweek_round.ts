@@ -21,6 +21,7 @@ import { applyLeagueMatchAftermath } from "../squad/aftermath.ts";
 import { updateFamiliarityAfterMatch } from "../squad/familiarity.ts";
 import { getPlayerFitnessInfo } from "../squad/injuries.ts";
 import { mapPlayerOutcomes } from "../squad/match_lines.ts";
+import { playWaitingCups } from "./cup_games.ts";
 import { boardsMatch, countGate, type OwnMatch, ownFortune, playOwnMatch } from "./own_match.ts";
 import { sendDerbyWeekMail, sendTableNews } from "./week_letters.ts";
 
@@ -65,6 +66,7 @@ export function playMidweekRound(career: Career, own: OwnMatch, squad: ReadonlyS
   if (crowd !== undefined) postTicketIncome(career.fin, career.club, week, crowd);
   // the board's own week is still to come
   updateBoardAfterRound(career, Math.max(0, week - 1), boardsMatch(own, played), false);
+  playWaitingCups(career);
   if (!isUnemployed(career)) {
     sendTableNews(career, week, round, own.place, getLeaguePosition(career));
     sendDerbyWeekMail(career, week);

@@ -1,6 +1,17 @@
 import { newsKinds } from "../../media/news/kinds.ts";
 import type { Media } from "../../media/records.ts";
-import { count, type Fields, list, listOfFitting, number, oneOf, record, text, whole } from "./shapes.ts";
+import {
+  count,
+  type Fields,
+  list,
+  listOfFitting,
+  number,
+  oneOf,
+  record,
+  text,
+  whole,
+  yes,
+} from "./shapes.ts";
 import { clubId, countryId } from "./world_shapes.ts";
 
 /* The newspaper. */
@@ -16,7 +27,7 @@ export const newspaper: Fields<Omit<Media, "people" | "press" | "media" | "echoe
         hot: oneOf(1, 2, 3),
         clubs: list(clubId),
       },
-      { n: list(number), w: text, who: list(text), v: count, t: list(text) },
+      { midweek: yes, n: list(number), w: text, who: list(text), v: count, t: list(text) },
     ),
   ),
   newsId: count,

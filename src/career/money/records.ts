@@ -33,6 +33,8 @@ export interface ClubAccounts {
 export interface LedgerEntry {
   /** 0 in the summer */
   round: Week;
+  /** it came before the second of that week's two league games */
+  midweek?: true;
   text: DualTextMarker;
   amount: Millions;
 }

@@ -4,6 +4,7 @@ import { countClosedSeats, estimateAttendance } from "../../career/money/crowd.t
 import type { FinanceCategory } from "../../career/money/records.ts";
 import { getRecentLeagueForm } from "../../career/pyramid/form.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
+import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 
@@ -36,5 +37,5 @@ export function sellCupTickets(career: Career, { cup, pull, price, seed, categor
     crowd: dualNumber(crowd),
   });
   const amount = (crowd * price * clubFinanceProfile(career.club).ticket) / 1e6;
-  addFinanceEntry(career, career.round - 1, text, amount, category);
+  addFinanceEntry(career, getLatestWeek(career), text, amount, category);
 }

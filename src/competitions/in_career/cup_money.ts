@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { getSuperCupName } from "../../career/cups/own_games.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
+import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import type { Money } from "../../model/ids.ts";
@@ -28,7 +29,7 @@ export function bookCupMoney(career: Career, game: CupGame): void {
   const stage = cupStageOfEvent(ev);
   const isWon = tie.winner === club;
   const post = (text: DualTextMarker, amount: Money): void =>
-    addFinanceEntry(career, career.round - 1, text, amount, "kupa");
+    addFinanceEntry(career, getLatestWeek(career), text, amount, "kupa");
   const pay = (text: DualTextMarker, usual: Money): void => post(text, cupPrize(career, usual));
 
   if (home === club && !isNeutralCupVenue(ev, cup)) {

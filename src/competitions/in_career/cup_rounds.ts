@@ -1,6 +1,7 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
 import { computeCupCalendar } from "../../career/cups/cup_calendar.ts";
 import { findOwnCupTie } from "../../career/cups/own_games.ts";
+import { hasGameUntil } from "../../career/next_game.ts";
 import { getClubStrength } from "../../career/pyramid/club_strength.ts";
 import { SeededRandom } from "../../model/random.ts";
 import {
@@ -21,7 +22,7 @@ export function openCups(career: Career): void {
 }
 
 /**
- * Draws and plays the rounds of the domestic cups that are due, up to the manager's own tie: that one waits in
+ * Draws and plays the rounds of the domestic cups that are due, up to the manager's next game: his own tie waits in
  * `cupNext`. Silently, or while he is out of work, no tie is his.
  */
 export function advanceCupRounds(career: Career, silent = false): void {
@@ -34,12 +35,12 @@ export function advanceCupRounds(career: Career, silent = false): void {
     const wasDrawn = !stage || findCupRound(cup, stage) !== undefined;
     const random = cupRandom(career, ev);
     const ties = cupTiesForEvent(cup, superCup, ev, random);
-    if (!silent && !isUnemployed(career)) {
-      if (!wasDrawn) postCupDrawNews(career, ev, ties, after, day);
-      if (findOwnCupTie(career, ev, ties)) {
-        career.cupNext = ev;
-        return;
-      }
+    const isSilent = silent || isUnemployed(career);
+    if (!isSilent && !wasDrawn) postCupDrawNews(career, ev, ties, after, day);
+    if (hasGameUntil(career, day)) return;
+    if (!isSilent && findOwnCupTie(career, ev, ties)) {
+      career.cupNext = ev;
+      return;
     }
     for (const tie of ties) {
       if (!isTieDecided(tie, ev)) playCupTie(tie, ev, (club) => getClubStrength(career, club), random, cup);

@@ -1,12 +1,13 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
 import { mapEuroEventsToRounds } from "../../career/cups/event_dates.ts";
 import { findOwnEuroGame } from "../../career/cups/own_games.ts";
+import { hasGameUntil } from "../../career/next_game.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { clubCoefficientLookup } from "../../world_data/rankings/coefficients.ts";
 import { getWorldIndex } from "../../world_data/world_store.ts";
 import { calendarYearLeague } from "../calendar/country_calendars.ts";
-import { europeanCalendar, europeanCupIds } from "../calendar/european_calendar.ts";
+import { europeanCalendar, europeanCupIds, europeanEventDay } from "../calendar/european_calendar.ts";
 import { drawEuropeanEvent } from "../europe/draws.ts";
 import { europeanFixturesForEvent, playEuropeanGame } from "../europe/season.ts";
 import type { EuropeSeason } from "../records.ts";
@@ -23,7 +24,7 @@ export function openEurope(career: Career): void {
 }
 
 /**
- * Draws and plays the European evenings that are due, up to the manager's own game: that one waits in `euroNext`.
+ * Draws and plays the European evenings that are due, up to the manager's next game: his own waits in `euroNext`.
  * Silently, or while he is out of work, no game is his.
  */
 export function advanceEuropeanRounds(career: Career, silent = false): void {
@@ -45,12 +46,11 @@ function playDueEvents(career: Career, euro: EuropeSeason, silent: boolean): voi
     const event = euro.next;
     const draws = countDraws(euro);
     drawEuropeanEvent(euro, event, coefficientOf);
-    if (!silent) {
-      if (countDraws(euro) > draws) postEuropeanDrawNews(career, event);
-      if (findOwnEuroGame(career, event)) {
-        career.euroNext = event;
-        return;
-      }
+    if (!silent && countDraws(euro) > draws) postEuropeanDrawNews(career, event);
+    if (hasGameUntil(career, europeanEventDay(euro.season, event))) return;
+    if (!silent && findOwnEuroGame(career, event)) {
+      career.euroNext = event;
+      return;
     }
     strengthOf ??= makeEuroStrength(career);
     const random = eventRandom(career, event);

@@ -3,6 +3,7 @@ import { cupBanView, europeanBanView } from "../../career/cups/bans.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
 import { playOutScore } from "../../career/pyramid/other_results.ts";
+import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import type { InboxSender } from "../../career/records.ts";
 import { postInjuryAndBanReport } from "../../career/squad/absence_letters.ts";
 import { applyCupMatchAftermath, type CupKind } from "../../career/squad/aftermath.ts";
@@ -90,7 +91,7 @@ export function feelCupMatch(
 ): void {
   const { home, away } = game;
   const { lines, random } = told;
-  const { world, status, round } = career;
+  const { world, status } = career;
   const fortune = fortuneIn(career, game, told, winner);
   const own = new Set(getOwnSquad(career).map(({ id }) => id));
   const banView = kind === "cup" ? cupBanView : europeanBanView;
@@ -112,7 +113,7 @@ export function feelCupMatch(
   );
   postInjuryAndBanReport(
     career,
-    round - 1,
+    getLatestWeek(career),
     absences.filter(({ id }) => own.has(id)),
   );
   // whoever wins on the night has won the match, though the tie may be lost
@@ -125,7 +126,7 @@ export function feelCupMatch(
 
 /** Of a cup outside the country. */
 export function payPrize(career: Career, text: DualTextMarker, amount: Money): void {
-  addFinanceEntry(career, career.round - 1, text, amount, "avrupa");
+  addFinanceEntry(career, getLatestWeek(career), text, amount, "avrupa");
 }
 
 export function writeAfterGame(
@@ -134,7 +135,7 @@ export function writeAfterGame(
   title: DualTextMarker,
   ...body: DualTextMarker[]
 ): void {
-  pushInbox(career, career.round - 1, from, title, body);
+  pushInbox(career, getLatestWeek(career), from, title, body);
 }
 
 /** A patient board is moved less. */

@@ -7,8 +7,9 @@ import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { createCareer } from "../../career/flow/create_career.ts";
 import { nextCupGame, playCupGame } from "../../career/flow/cup_games.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
+import { autoPlayNextFixture } from "../../career/flow/own_results.ts";
 import { restoreCareer } from "../../career/flow/restore_career.ts";
-import { getNextEventDay } from "../../career/next_game.ts";
+import { getNextEventDay, nextGame } from "../../career/next_game.ts";
 import { calendarSeason } from "../../career/pyramid/dates.ts";
 import { listRecentResults } from "../../career/pyramid/form.ts";
 import { playUntil } from "../../career/testing/play_until.ts";
@@ -93,6 +94,24 @@ test("a season of Europe ends with three winners, and with the clubs that enter 
   expect(euro).toMatchObject({ season: 2027, holders: { ucl: "galatasaray", uel: comps.uel.winner } });
   expect(europeanClubIds(euro!)).toEqual(expect.arrayContaining(["galatasaray", comps.uel.winner]));
   expect(career.ranks.clubs["galatasaray"]!.slice(0, 4)).not.toEqual(before.slice(0, 4));
+});
+
+test("where the league plays twice in a week, no cup game comes before its day", async () => {
+  const file = (await loadCountry("eng"))!;
+  const career = createCareer(file.leagues[1]!.clubs[0]!, "", buildNationWorld(7, file), 7, firstDay);
+  const champion = file.leagues[0]!.clubs[0]!;
+  career.euro = JSON.parse(JSON.stringify(career.euro).replaceAll(champion, career.club));
+  const days: number[] = [];
+  const kinds: string[] = [];
+  while (career.round < 14) {
+    const { season, next } = career.euro!;
+    days.push(getNextEventDay(career));
+    kinds.push(nextGame(career)!.kind);
+    expect(europeanEventDay(season, next - 1)).toBeLessThan(days.at(-1)!);
+    autoPlayNextFixture(career);
+  }
+  expect(days).toEqual([...days].sort((a, b) => a - b));
+  expect(kinds.filter((kind) => kind === "avrupa")).toHaveLength(5);
 });
 
 test.each<[CountryId, string]>([

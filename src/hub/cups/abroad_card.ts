@@ -11,7 +11,6 @@ import { leaguePhaseTable } from "../../competitions/europe/phase_table.ts";
 import { clubCountryName } from "../../competitions/in_career/europe_letters.ts";
 import { buildTeamForEurope } from "../../competitions/in_career/europe_match.ts";
 import type { EuropeanCupId } from "../../competitions/records.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -46,7 +45,7 @@ export function abroadNextMatchCard(career: Career, next: GameAbroad): GameCard 
     comp: game.leg === 1 ? gameTitle({ ...game, leg: undefined }) : gameTitle(game),
     place: `${venue} · ${formatDay(game.day, currentLanguage(), true, false)}`,
     derby: false,
-    cup: { kind: game.cup, season: seasonLabel(career.season) },
+    cup: { kind: game.cup, season: game.season },
     leg: legText(career, game),
     home: sideOf(career, game.home),
     away: sideOf(career, game.away),

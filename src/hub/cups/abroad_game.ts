@@ -2,6 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { getContinentalMatchDay } from "../../career/cups/event_dates.ts";
 import type { Day } from "../../competitions/calendar/days.ts";
 import { europeanCalendar, europeanEventDay } from "../../competitions/calendar/european_calendar.ts";
+import { continentalSeasonName, europeanSeasonName } from "../../competitions/calendar/season_names.ts";
 import { contiFixtureScore, continentalFixtures } from "../../competitions/cups/continental_cup.ts";
 import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
 import {
@@ -30,6 +31,8 @@ import type { ClubId } from "../../model/ids.ts";
 /** A game in Europe or in the cup of another continent, as the screens tell of it. */
 export interface AbroadGame {
   cup: EuropeanCupId | ContinentalCupId;
+  /** as the cup calls it */
+  season: string;
   /** "Quarter-final"; "League phase · matchday 3" */
   stage: string;
   /** "QF" */
@@ -70,6 +73,7 @@ export function europeanEvening(euro: EuropeSeason, event: number, club?: ClubId
     return {
       ...game,
       ...(way && { way }),
+      season: europeanSeasonName(euro.season),
       stage: matchday
         ? translateWith("Lig aşaması · {n}. maç", "League phase · matchday {n}", { n: matchday })
         : capitalised(europeanStageNames[stage]),
@@ -91,6 +95,7 @@ export function continentalEvening(career: Career, cup: ContinentalCup, step: nu
     return {
       ...game,
       cup: id,
+      season: continentalSeasonName(id, cup.year ?? career.season),
       stage: group
         ? translateWith("Grup {letter} · {n}. maç", "Group {letter} · matchday {n}", {
             letter: groupLetter(group.g),

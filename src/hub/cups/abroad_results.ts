@@ -7,7 +7,6 @@ import { isContinentalCup } from "../../competitions/cups/continental_configs.ts
 import { contiStepCount } from "../../competitions/cups/continental_cup.ts";
 import type { ContinentalCup, CupTie, EuropeanCupId, GoalEntry } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate, translateSame } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -181,16 +180,15 @@ function rowOf(game: AbroadGame): ScoreListRow {
 }
 
 /** For a title that has just been won. */
-export function renderTitle(career: Career, { own }: Evening): string {
-  const { club, season } = career;
-  const { cup, home, away, score, tie } = own!;
+export function renderTitle({ club }: Career, { own }: Evening): string {
+  const { cup, season, home, away, score, tie } = own!;
   const title = isContinentalCup(cup)
     ? translate("Kıtanın şampiyonu", "Champions of the continent")
     : cup === "ucl" && translate("Avrupa şampiyonu", "European champions");
   return renderChampionBanner({
     kind: cup,
     name: competitionName(cup),
-    season: seasonLabel(season),
+    season,
     club,
     ...(title && { title }),
     final: { home, away, score, extra: tie!.extra, pens: tie!.pens },

@@ -16,7 +16,7 @@ import { continentalGroupTable } from "../../competitions/cups/continental_table
 import { continentalStageText } from "../../competitions/in_career/continental_letters.ts";
 import type { ContinentalCup, ContinentalGroup } from "../../competitions/records.ts";
 import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
-import { capitalised, seasonLabel } from "../../i18n/labels.ts";
+import { capitalised } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -126,8 +126,8 @@ function groupStagePrize(career: Career, cup: ContinentalCup): string {
   return `<figure class="prize">${trophy(career, cup)}<figcaption><b>${escapeHtml(competitionName(cup.id))}</b><span class="label">${translate("Kupanın durumu", "State of play")}</span><span class="small soft">${state}</span><span class="lamps" aria-hidden="true">${lamps.join("")}</span></figcaption></figure>`;
 }
 
-const trophy = (career: Career, { id }: ContinentalCup): string =>
-  trophySvg(id, { name: competitionName(id), engraved: seasonLabel(career.season) });
+const trophy = ({ season }: Career, { id, year = season }: ContinentalCup): string =>
+  trophySvg(id, { name: competitionName(id), engraved: continentalSeasonName(id, year) });
 
 /** The latest round with the one before it; an older one is a list. */
 function knockoutTree(career: Career, cup: ContinentalCup): string {

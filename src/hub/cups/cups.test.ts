@@ -1,10 +1,12 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import type { CupRoundKey, CupTie } from "../../competitions/records.ts";
+import { setSingleYearSeasons } from "../../i18n/labels.ts";
 import { renderCupPath, renderSuperCupPath } from "./cup_path.ts";
 import { cupStatusLine } from "./cup_status.ts";
 import { renderCupTie } from "./cup_ties.ts";
+import { renderEurope } from "./europe_view.ts";
 
 function careerWith(...rounds: [CupRoundKey, CupTie][]): Career {
   const career = madeCareer("besiktas");
@@ -58,4 +60,14 @@ test.each<[string, [CupRoundKey, CupTie][]]>([
   ["Şampiyon", [["final", { home: "besiktas", away: "goztepe", score: [1, 0], winner: "besiktas" }]]],
 ])("%s", (status, rounds) => {
   expect(cupStatusLine(careerWith(...rounds))).toBe(status);
+});
+
+test("Europe's season crosses two years also where the league's does not", () => {
+  setSingleYearSeasons(true);
+  onTestFinished(() => setSingleYearSeasons(false));
+  const career = madeCareer("besiktas");
+  const ties = [{ home: "besiktas", away: "galatasaray" }];
+  const comp = { cup: "ucl", entry: {}, rounds: [{ stage: "final", ties }] };
+  career.euro = { season: 2027, comps: { ucl: comp, uel: comp, uecl: comp }, holders: {} } as never;
+  expect(renderEurope(career, "ucl/final")).toMatch(/<text[^>]*>2027.28</);
 });

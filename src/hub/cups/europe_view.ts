@@ -6,6 +6,7 @@ import {
   europeanCupIds,
   europeanEventDay,
 } from "../../competitions/calendar/european_calendar.ts";
+import { europeanSeasonName } from "../../competitions/calendar/season_names.ts";
 import { cupRoundShortNames } from "../../competitions/cups/round_names.ts";
 import { isQualifyingStage, roundsOfStage } from "../../competitions/europe/season.ts";
 import { euroPathLabel, europeanStageNames } from "../../competitions/europe/stage_names.ts";
@@ -18,7 +19,7 @@ import type {
   EuropeSeason,
 } from "../../competitions/records.ts";
 import { competitionName } from "../../i18n/competitions.ts";
-import { capitalised, seasonLabel } from "../../i18n/labels.ts";
+import { capitalised } from "../../i18n/labels.ts";
 import { currentLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -167,7 +168,7 @@ function renderTree(
     ties,
     before: before.map(asCupTie),
     next: stage === "qf" ? [shortDate(euro, "sfa"), shortDate(euro, "sfb")] : [],
-    prize: `<figure class="prize">${trophySvg(comp.cup, { name, engraved: seasonLabel(euro.season) })}<figcaption><b>${translate("Final", "Final")}</b><span class="small soft">${note}</span></figcaption></figure>`,
+    prize: `<figure class="prize">${trophySvg(comp.cup, { name, engraved: europeanSeasonName(euro.season) })}<figcaption><b>${translate("Final", "Final")}</b><span class="small soft">${note}</span></figcaption></figure>`,
   });
 }
 

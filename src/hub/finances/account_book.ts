@@ -11,23 +11,24 @@ import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { Money } from "../../model/ids.ts";
 import { appearancesForBonus } from "../../transfers/bonuses.ts";
-import { midweekInMyLeague, weekInMyLeague } from "../frame/week_label.ts";
+import { weekOfRecord } from "../frame/week_label.ts";
 import { formatSignedMoney, signedMoney } from "./signed_money.ts";
 
 /** It lies open: on the left the last weeks, on the right the season by what came in and went out. */
 export const renderAccountBook = (career: Career): string =>
   `<div class="book card paper">${renderCashBook(career)}${renderSeasonAccounts(career)}</div>`;
 
-const shownRounds = 3;
+const shownWeeks = 3;
 
 function renderCashBook(career: Career): string {
   const { club, fin } = career;
   const { balance, ledger } = fin;
-  const rounds = [...new Set(ledger.map(({ round }) => round))].slice(-shownRounds).reverse();
-  const lines = rounds.map((round) => {
-    const entries = ledger.filter((entry) => entry.round === round);
-    const weekLabel = round === career.round ? midweekInMyLeague : weekInMyLeague;
-    const week = round === 0 ? translate("Sezon arası", "Off-season") : weekLabel(career, round);
+  const weeks = ledger.map((entry) =>
+    entry.round === 0 ? translate("Sezon arası", "Off-season") : weekOfRecord(career, entry),
+  );
+  const shown = [...new Set(weeks)].slice(-shownWeeks).reverse();
+  const lines = shown.map((week) => {
+    const entries = ledger.filter((_, i) => weeks[i] === week);
     return sumLine(week, sumOf(entries.map(({ amount }) => amount))) + entries.map(ledgerLine).join("");
   });
   const empty = translate(

@@ -1,14 +1,16 @@
 import { expect, test } from "vitest";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
+import { addFinanceEntry } from "../../career/money/accounts.ts";
 import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { playUntil } from "../../career/testing/play_until.ts";
 import { currentWeekKey, makeWeekKey } from "../../career/week_keys.ts";
 import { formatWeek } from "../../i18n/labels.ts";
+import { afterWeekLabel } from "../../media/news/kinds.ts";
 import { buildCareerSummary } from "../career_summary.ts";
 import { promiseDateText } from "../dressing_room/promise_book.ts";
-import { afterWeekInMyLeague, weekInMyLeague } from "./week_label.ts";
+import { afterWeekInMyLeague, weekInMyLeague, weekOfRecord } from "./week_label.ts";
 
 test("below the top league, too, every page counts the weeks by the manager's own rounds", () => {
   const career = madeCareer("bodrum");
@@ -17,7 +19,7 @@ test("below the top league, too, every page counts the weeks by the manager's ow
   expect(round).toBeGreaterThan(20);
   const labels = [weekInMyLeague(career, 20), promiseDateText(career, currentWeekKey(career))];
   expect(labels).toEqual([formatWeek(round), formatWeek(round)]);
-  expect(afterWeekInMyLeague(career, 19)).toContain(String(round - 1));
+  expect(afterWeekInMyLeague(career, { round: 19 })).toContain(String(round - 1));
 });
 
 test("a promise of a past season names no week that the manager's league never called so", () => {
@@ -37,7 +39,7 @@ test("a league that begins later has its first week before it, too", () => {
   plan.unshift([], []);
   career.round = 2;
   const labels = [1, 2, 3].map((week) => weekInMyLeague(career, week));
-  labels.push(afterWeekInMyLeague(career, 2));
+  labels.push(afterWeekInMyLeague(career, { round: 2 }));
   // it is every career's
   plan.splice(0, 2);
   expect(new Set(labels)).toEqual(new Set([formatWeek(1)]));
@@ -50,11 +52,21 @@ test("what happened after either of a week's two games bears the number of the g
     const { round } = buildCareerSummary(career);
     const week = career.round;
     advanceWeek(career);
+    addFinanceEntry(career, week, "Gelir", 1, "diger");
     expect(career.news!.at(-1)!.round).toBe(week);
     expect(getLatestWeek(career)).toBe(week);
-    expect(afterWeekInMyLeague(career, week)).toContain(String(round));
+    expect(afterWeekInMyLeague(career, career.news!.at(-1)!)).toContain(String(round));
     return round;
   });
   expect(numbers[1]).toBe(numbers[0]! + 1);
+  // nor does it change with the second
+  const editions = career
+    .news!.filter(({ round }) => round === 5)
+    .map((item) => afterWeekInMyLeague(career, item));
+  expect([...new Set(editions)]).toEqual(numbers.map(afterWeekLabel));
+  const booked = career.fin.ledger
+    .filter(({ round }) => round === 5)
+    .map((entry) => weekOfRecord(career, entry));
+  expect([...new Set(booked)]).toEqual(numbers.map(formatWeek));
   expect(weekInMyLeague(career, 5)).toBe(formatWeek(numbers[1]!));
 });

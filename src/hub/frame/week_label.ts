@@ -18,14 +18,23 @@ export const thisWeekNumber = (career: Career): TierRound =>
 export const weekInMyLeague = (career: Career, week: Week): string =>
   formatWeek(week === career.round ? thisWeekNumber(career) : getMyRoundByWeek(career, week));
 
+interface Dated {
+  round: Week;
+  /** it came before the second of that week's two league games */
+  midweek?: true;
+}
+
 /** What came before the second of a week's two games bears the number of the first. */
-export function midweekInMyLeague(career: Career, week: Week): string {
-  const [first] = getMyRoundsThisWeek(career, week);
-  return first === undefined ? weekInMyLeague(career, week) : formatWeek(first);
+export function weekOfRecord(career: Career, { round, midweek }: Dated): string {
+  const [first] = getMyRoundsThisWeek(career, round);
+  const isEarly = midweek || round === career.round;
+  return isEarly && first !== undefined ? formatWeek(first) : weekInMyLeague(career, round);
 }
 
 /** What the paper writes on the day after a week's games; of the present week only the first can have been played. */
-export function afterWeekInMyLeague(career: Career, week: Week): string {
-  const last = week === career.round ? getLastPlayedRound(career) : getMyRoundByWeek(career, week);
-  return last > 0 ? afterWeekLabel(last) : weekInMyLeague(career, week);
+export function afterWeekInMyLeague(career: Career, { round, midweek }: Dated): string {
+  const [first = 0] = getMyRoundsThisWeek(career, round);
+  const ofWeek = midweek ? first : getMyRoundByWeek(career, round);
+  const last = round === career.round ? getLastPlayedRound(career) : ofWeek;
+  return last > 0 ? afterWeekLabel(last) : weekInMyLeague(career, round);
 }

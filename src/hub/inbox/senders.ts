@@ -7,7 +7,7 @@ import { safeColour } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { midweekInMyLeague, weekInMyLeague } from "../frame/week_label.ts";
+import { weekOfRecord } from "../frame/week_label.ts";
 
 interface Sender {
   name: TextPair;
@@ -73,13 +73,8 @@ export function renderSenderBadge(career: Career, letter: InboxMessage): string 
   return `<i class="shirt">${player?.no ?? ""}</i>`;
 }
 
-export function inboxRoundLabel(
-  career: Career,
-  { round, midweek }: Pick<InboxMessage, "round" | "midweek">,
-): string {
-  if (round === 0) return translate("Sezon öncesi", "Pre-season");
-  return midweek || round === career.round ? midweekInMyLeague(career, round) : weekInMyLeague(career, round);
-}
+export const inboxRoundLabel = (career: Career, letter: Pick<InboxMessage, "round" | "midweek">): string =>
+  letter.round === 0 ? translate("Sezon öncesi", "Pre-season") : weekOfRecord(career, letter);
 
 /** The first colour of the club that writes; "" for every other sender. */
 export function inboxRowClubColour({ from, club }: InboxMessage): string {

@@ -109,7 +109,9 @@ function renderNewsScreen(career: Career, hub: HubState): string {
   const { tab, chip } = filter;
   const stories = filterNews(career, tab, chip);
   const edition =
-    career.round > 1 ? afterWeekInMyLeague(career, career.round) : translate("Sezon öncesi", "Pre-season");
+    career.round > 1
+      ? afterWeekInMyLeague(career, { round: career.round })
+      : translate("Sezon öncesi", "Pre-season");
   const nothing = stories.length ? "" : renderNothing(career);
   const lead = chip === "all" ? stories.shift() : undefined;
   const leagues = tab === "world" ? renderFollowedLeagues(career) : "";
@@ -170,8 +172,8 @@ function renderLead(career: Career, item: NewsItem, { mark }: NewsFilter, shown:
   </section>`;
 }
 
-const weekOf = (career: Career, { round }: NewsItem): string =>
-  round ? afterWeekInMyLeague(career, round) : betweenSeasonsLabel(career);
+const weekOf = (career: Career, item: NewsItem): string =>
+  item.round ? afterWeekInMyLeague(career, item) : betweenSeasonsLabel(career);
 
 function renderBody(career: Career, { clubs }: NewsItem, body: readonly string[]): string {
   const known = [...new Set(clubs)].filter((club) => findClub(club));

@@ -121,9 +121,10 @@ function sheetBeforeMatch(engine: MatchState, team: TeamNumber, occasion: string
     [ownShape, translate("Diziliş", "Shape"), otherShape],
   ];
   const [ownName, otherName] = sides.map((side) => sideNameMarkup(engine.teams[side])) as Pair<string>;
-  rows.unshift([ownName, occasion ? `<b>${escapeHtml(occasion)}</b>` : "", otherName]);
+  rows.unshift([ownName, "", otherName]);
   if (first) rows.push([String(first[sides[0]]), translate("İlk maç", "First leg"), String(first[sides[1]])]);
-  return `<h2 class="heading">${translate("Maç öncesi", "Pre-match")}</h2>${sheetTable(rows)}`;
+  const title = occasion ? `<b class="small soft">${escapeHtml(occasion)}</b>` : "";
+  return `<div class="dr-title"><h2 class="heading">${translate("Maç öncesi", "Pre-match")}</h2>${title}</div>${sheetTable(rows)}`;
 }
 
 const favouriteWord = (lead: number): string =>

@@ -139,10 +139,17 @@ function passesChip(item: NewsItem, chip: NewsChip): boolean {
 export function filterNews({ news = [] }: Pick<Career, "news">, tab: NewsTab, chip: NewsChip): NewsItem[] {
   return news
     .filter((item) => (tab === "all" || item.scope === tab) && passesChip(item, chip))
-    .sort((a, b) => b.season - a.season || b.round - a.round || compareNews(a, b));
+    .sort(
+      (a, b) =>
+        b.season - a.season ||
+        b.round - a.round ||
+        Number(a.midweek ?? false) - Number(b.midweek ?? false) ||
+        compareNews(a, b),
+    );
 }
 
-export const isSameWeek = (a: NewsItem, b: NewsItem): boolean => a.season === b.season && a.round === b.round;
+export const isSameWeek = (a: NewsItem, b: NewsItem): boolean =>
+  a.season === b.season && a.round === b.round && a.midweek === b.midweek;
 
 /** The paper's name. */
 export const paperName = (): string => translate("Marvane Postası", "Marvane Post");

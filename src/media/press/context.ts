@@ -31,6 +31,8 @@ export interface PressContext {
   big?: DualTextMarker;
   /** how much stronger we are than the next opponent */
   edge: number;
+  /** nor does the table part the two */
+  isEven: boolean;
   last?: LastResult;
   /** the place in the league, and the one that the board wants */
   pos: number;
@@ -89,6 +91,7 @@ export function buildPressContext(career: Career): PressContext {
     derby: next !== undefined && isDerby(club, next.opp),
     ...(next?.big && { big: next.big }),
     edge: next ? computeStrengthEdge(career, next.opp) : 0,
+    isEven: next !== undefined && isEvenInTable(career, next.opp),
     ...(last && { last }),
     pos: Math.max(1, getLeaguePosition(career)),
     goal: goal.target,
@@ -115,6 +118,13 @@ function computeStrengthEdge(career: Career, opponent: ClubId): number {
   const { world, club } = career;
   if (!world.clubs[opponent]?.players.length) return clubLevelOrDefault(club) - clubLevelOrDefault(opponent);
   return teamStrength(buildClubTeam(career, club)) - teamStrength(buildClubTeam(career, opponent));
+}
+
+/** At most a win apart. */
+function isEvenInTable(career: Career, opponent: ClubId): boolean {
+  const table = getMyLeagueTable(career);
+  const [ours, theirs] = [career.club, opponent].map((club) => table.find((row) => row.club === club));
+  return ours !== undefined && theirs !== undefined && Math.abs(ours.pts - theirs.pts) <= 3;
 }
 
 /** Levels between two clubs whose match has a favourite. */

@@ -14,7 +14,7 @@ import type { PressTopic, PressVow } from "../records.ts";
 import { answerText } from "./answer_texts.ts";
 import { applyPressAnswers, listPressQuestions, writeFrontPage } from "./conference.ts";
 import { buildPressContext, type LastResult, type PressContext } from "./context.ts";
-import { questionText } from "./question_texts.ts";
+import { fittingWordings, questionText } from "./question_texts.ts";
 import type { GivenAnswer, NewPressVow, PressQuestion } from "./records.ts";
 import { choosePressTopics } from "./topics.ts";
 import { vowText, writeVowOutcome } from "./vow_texts.ts";
@@ -27,6 +27,7 @@ const ordinary: PressContext = {
   oppId: "rakip",
   derby: false,
   edge: 0,
+  isEven: true,
   pos: 5,
   goal: 5,
   target: "İlk 5",
@@ -164,6 +165,25 @@ test("the papers care for players who play, and don't ask for reinforcements bes
     career.transfers.moves = [{ player: id, name, from: "corum", to: career.club, fee: 1, round: 1 }];
     expect(buildPressContext(career).window).toBe(window);
   }
+});
+
+test("nobody sees little difference between clubs that the table parts", () => {
+  const career = madeCareer();
+  const { club, fixtures, results } = career;
+  const evenWords = (): boolean =>
+    fittingWordings("routine", buildPressContext(career)).some((wording) =>
+      questionText({ topic: "routine", wording, reporter: 0, values: {}, answers: [] }).includes(
+        "pek fark yok",
+      ),
+    );
+  expect(evenWords()).toBe(true);
+  for (career.round = 1; career.round <= 2; career.round++) {
+    const game = fixtures.find(
+      ({ round, home, away }) => round === career.round && [home, away].includes(club),
+    )!;
+    results.push({ ...game, score: game.home === club ? [1, 0] : [0, 1], goals: [] });
+  }
+  expect(evenWords()).toBe(false);
 });
 
 test("no question comes twice running in the same words", () => {
