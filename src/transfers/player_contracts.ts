@@ -37,7 +37,7 @@ export function terminateContract(career: Career, id: PlayerId): DualTextMarker 
   const week = Math.max(1, round - 1);
   if (payoff > 0) {
     const text = dualWith("Sözleşme feshi · {name}", "Contract termination · {name}", { name: player.name });
-    addFinanceEntry(career, week, text, -payoff, "maas");
+    addFinanceEntry(career, round, text, -payoff, "maas");
   }
   releasePlayer(career.world, id, season);
   delete career.contracts[id];

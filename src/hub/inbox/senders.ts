@@ -7,7 +7,7 @@ import { safeColour } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { midweekInMyLeague, weekInMyLeague } from "../frame/week_label.ts";
+import { midweekInMyLeague, preSeasonLabel, weekInMyLeague } from "../frame/week_label.ts";
 
 interface Sender {
   name: TextPair;
@@ -77,7 +77,7 @@ export function inboxRoundLabel(
   career: Career,
   { round, midweek }: Pick<InboxMessage, "round" | "midweek">,
 ): string {
-  if (round === 0) return translate("Sezon öncesi", "Pre-season");
+  if (round === 0) return preSeasonLabel();
   return midweek || round === career.round ? midweekInMyLeague(career, round) : weekInMyLeague(career, round);
 }
 
