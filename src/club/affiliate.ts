@@ -57,7 +57,7 @@ export function signAffiliate(career: Career, club: ClubId): DualTextMarker | un
     return dualText("Bu kulüple anlaşma yapılamaz.", "No agreement is possible with this club.");
   }
   career.affiliate = { club, since: career.season };
-  postAffiliateIncome(career, Math.max(0, career.round - 1));
+  postAffiliateIncome(career, career.round);
   return undefined;
 }
 

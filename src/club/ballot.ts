@@ -23,8 +23,8 @@ export function openAwardBallot(career: Career, week: Week): void {
     title,
     [
       dualText(
-        "Hocam, Dünya Futbol Gecesi'nin jürisinde 30 ülkenin futbol yazarlarının yanında teknik direktörler de var.",
-        "Boss, alongside football writers from 30 countries, managers also sit on the World Football Night jury.",
+        "Hocam, Dünya Futbol Gecesi'nin jürisinde 30 ülkenin futbol yazarlarının yanında sen de varsın.",
+        "Boss, alongside football writers from 30 countries, you also sit on the World Football Night jury.",
       ),
       dualText(
         "Yılın oyuncusu için ilk üçünü seç: birincine 6, ikincine 4, üçüncüne 3 puan (jüri üyeleri ilk beşini yazar). Oylar ligin bitiminde sayılır; tören sezonun sonunda.",

@@ -38,7 +38,7 @@ export function terminateContract(career: Career, id: PlayerId): DualTextMarker 
   const week = Math.max(1, round - 1);
   if (payoff > 0) {
     const text = dualWith("Sözleşme feshi · {name}", "Contract termination · {name}", { name: player.name });
-    addFinanceEntry(career, week, text, -payoff, "maas");
+    addFinanceEntry(career, round, text, -payoff, "maas");
   }
   closeStay(career, id, career.club);
   releasePlayer(career.world, id, season);

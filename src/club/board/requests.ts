@@ -246,7 +246,7 @@ function grant(career: Career, kind: BoardRequestKind, answer: InvestmentAnswer,
     fin.boardWage = round3((fin.boardWage ?? fin.wageBudget) + amount);
     fin.wageBudget = round3(fin.wageBudget + amount);
   } else {
-    startWork(career, Math.max(0, round - 1), {
+    startWork(career, round, {
       kind,
       add: amount,
       ready: season + answer.after!,

@@ -31,10 +31,13 @@ function renderCashBook(career: Career): string {
     const entries = ledger.filter((_, i) => weeks[i] === week);
     return sumLine(week, sumOf(entries.map(({ amount }) => amount))) + entries.map(ledgerLine).join("");
   });
-  const empty = translate(
-    "Sezonun ilk haftasından sonra defter dolmaya başlar.",
-    "The book starts filling up after the first week of the season.",
-  );
+  const empty =
+    career.round > 1
+      ? translate("Bu haftadan sonra defter dolmaya başlar.", "The book starts filling up after this week.")
+      : translate(
+          "Sezonun ilk haftasından sonra defter dolmaya başlar.",
+          "The book starts filling up after the first week of the season.",
+        );
   return `<section>
     <header class="ruled"><h2 class="heading">${translate("Kasa defteri", "Cash book")} <small>${clubNameMarkup(club)}</small></h2><span><small>${translate("Kasa", "Balance")}</small> <b class="money ${balance < 0 ? "bad" : "good"}">${formatShortMoney(balance)}</b></span></header>
     ${lines.join("") || `<p class="none">${empty}</p>`}
@@ -74,13 +77,16 @@ const sumLine = (name: string, sum: Money, look = ""): string =>
 const leastShown = 0.0005;
 
 function renderSeasonAccounts(career: Career): string {
-  const { season, fin } = career;
+  const { season, round, fin } = career;
   const { year } = fin;
   const shown = financeCategories.filter((category) => Math.abs(year[category] ?? 0) >= leastShown);
-  const empty = translate(
-    "Sezonun ilk haftasından sonra hesap dolmaya başlar.",
-    "The accounts start filling up after the first week of the season.",
-  );
+  const empty =
+    round > 1
+      ? translate("Bu haftadan sonra hesap dolmaya başlar.", "The accounts start filling up after this week.")
+      : translate(
+          "Sezonun ilk haftasından sonra hesap dolmaya başlar.",
+          "The accounts start filling up after the first week of the season.",
+        );
   const net = sumOf(shown.map((category) => year[category]!));
   const lines = [
     accountGroup(

@@ -1,8 +1,15 @@
 import { expect, test, vi } from "vitest";
 import type { ClubAccounts, FinanceYear } from "../../career/money/records.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
+import { listAffiliateCandidates, signAffiliate } from "../../club/affiliate.ts";
+import { dismissStaff } from "../../club/staff.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { formatMoney } from "../../i18n/money.ts";
+import { applyDilemmaEffect } from "../../media/dilemmas/answers.ts";
+import { terminateContract } from "../../transfers/player_contracts.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
+import { clearWorldCaches, loadWorldIndex } from "../../world_data/world_store.ts";
 import type { HubPort } from "../page.ts";
 import { newHubState } from "../state.ts";
 import { moveWithSlider } from "./budget_split.ts";
@@ -44,6 +51,29 @@ test("the books of a first day, of a bad week, and what the fader does", () => {
   fin.wageBudget = 0.01;
   expect(page()).toMatch(/there's nothing to move/);
   expect(page()).toMatch(/data-budget[^>]* disabled/);
+});
+
+test("a manager who comes in the autumn isn't told to wait for the season's first week", () => {
+  const career = madeCareer("goztepe");
+  career.round = 12;
+  const page = withLanguage("en", () => financesPage.render(career, newHubState()));
+  expect(page).toMatch(/The book starts filling up.*The accounts start filling up/s);
+  expect(page).not.toContain("first week");
+});
+
+test("what is paid on one day stands under one week", async () => {
+  serveSmallWorld();
+  await loadWorldIndex();
+  const career = madeCareer("goztepe");
+  career.round = 10;
+  career.fin.balance = 100;
+  dismissStaff(career, "fizyo");
+  signAffiliate(career, listAffiliateCandidates(career)[0]!);
+  applyDilemmaEffect(career, { cash: 1 }, {});
+  terminateContract(career, getOwnSquad(career)[0]!.id);
+  expect(career.fin.ledger.map(({ round }) => round)).toEqual([10, 10, 10, 10]);
+  clearWorldCaches();
+  vi.unstubAllGlobals();
 });
 
 test("last season has one income, below the accounts and in the table of all seasons", () => {

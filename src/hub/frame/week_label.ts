@@ -7,12 +7,16 @@ import {
 } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatWeek } from "../../i18n/labels.ts";
+import { translate } from "../../i18n/translate.ts";
 import { afterWeekLabel } from "../../media/news/kinds.ts";
 import type { TierRound, Week } from "../../model/ids.ts";
 
 /** Managers count weeks by the rounds of their own league: this is the one that lies ahead. */
 export const thisWeekNumber = (career: Career): TierRound =>
   Math.min(getNextRoundNumber(career), getMyLeagueRounds(career));
+
+/** Week 0, and the days until the first game. */
+export const preSeasonLabel = (): string => translate("Sezon öncesi", "Pre-season");
 
 /** A week of this season as the top bar counts it. */
 export const weekInMyLeague = (career: Career, week: Week): string =>

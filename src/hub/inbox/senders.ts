@@ -7,7 +7,7 @@ import { safeColour } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { weekOfRecord } from "../frame/week_label.ts";
+import { preSeasonLabel, weekOfRecord } from "../frame/week_label.ts";
 
 interface Sender {
   name: TextPair;
@@ -74,7 +74,7 @@ export function renderSenderBadge(career: Career, letter: InboxMessage): string 
 }
 
 export const inboxRoundLabel = (career: Career, letter: Pick<InboxMessage, "round" | "midweek">): string =>
-  letter.round === 0 ? translate("Sezon öncesi", "Pre-season") : weekOfRecord(career, letter);
+  letter.round === 0 ? preSeasonLabel() : weekOfRecord(career, letter);
 
 /** The first colour of the club that writes; "" for every other sender. */
 export function inboxRowClubColour({ from, club }: InboxMessage): string {

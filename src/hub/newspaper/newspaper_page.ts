@@ -1,11 +1,11 @@
 import "./newspaper.css";
 import type { Career } from "../../career/career.ts";
+import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { translate } from "../../i18n/translate.ts";
 import { chipMarkup } from "../../markup/chips.ts";
 import { clubNameMarkup, escapeHtml, kitColourVariables, lineMarkup } from "../../markup/markup.ts";
 import { toggleFollowedLeague } from "../../media/news/following.ts";
 import {
-  betweenSeasonsLabel,
   filterNews,
   isSameWeek,
   type NewsChip,
@@ -20,7 +20,7 @@ import type { Kit } from "../../model/kits.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
 import { countText } from "../frame/menu.ts";
-import { afterWeekInMyLeague } from "../frame/week_label.ts";
+import { afterWeekInMyLeague, preSeasonLabel } from "../frame/week_label.ts";
 import type { HubPage } from "../page.ts";
 import { linkNames } from "../profiles/links.ts";
 import { type HubState, ownState } from "../state.ts";
@@ -108,10 +108,9 @@ function renderNewsScreen(career: Career, hub: HubState): string {
   const filter = newsFilter(hub);
   const { tab, chip } = filter;
   const stories = filterNews(career, tab, chip);
-  const edition =
-    career.round > 1
-      ? afterWeekInMyLeague(career, { round: career.round })
-      : translate("Sezon öncesi", "Pre-season");
+  const edition = getLatestWeek(career)
+    ? afterWeekInMyLeague(career, { round: career.round })
+    : preSeasonLabel();
   const nothing = stories.length ? "" : renderNothing(career);
   const lead = chip === "all" ? stories.shift() : undefined;
   const leagues = tab === "world" ? renderFollowedLeagues(career) : "";
@@ -173,7 +172,7 @@ function renderLead(career: Career, item: NewsItem, { mark }: NewsFilter, shown:
 }
 
 const weekOf = (career: Career, item: NewsItem): string =>
-  item.round ? afterWeekInMyLeague(career, item) : betweenSeasonsLabel(career);
+  item.round ? afterWeekInMyLeague(career, item) : preSeasonLabel();
 
 function renderBody(career: Career, { clubs }: NewsItem, body: readonly string[]): string {
   const known = [...new Set(clubs)].filter((club) => findClub(club));

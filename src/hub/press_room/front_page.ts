@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -6,7 +7,7 @@ import { escapeHtml } from "../../markup/markup.ts";
 import { paperName } from "../../media/news/kinds.ts";
 import type { FrontPage } from "../../media/press/conference.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { weekInMyLeague } from "../frame/week_label.ts";
+import { preSeasonLabel, weekInMyLeague } from "../frame/week_label.ts";
 
 const tomorrows = (): string => translate("yarınki baskı", "tomorrow's edition");
 
@@ -19,7 +20,8 @@ const longHeadline = 44;
 /** As a draft it is not printed yet. */
 export function renderFrontPage(career: Career, { headline, lines }: FrontPage, isDraft = false): string {
   const { season, round, club } = career;
-  const edition = isDraft ? [tomorrows()] : [seasonLabel(season), weekInMyLeague(career, round)];
+  const week = getLatestWeek(career) ? weekInMyLeague(career, round) : preSeasonLabel();
+  const edition = isDraft ? [tomorrows()] : [seasonLabel(season), week];
   const [sub = "", ...quotes] = lines;
   const text = `<p>${escapeHtml(sub)}</p>${quotes.map((quote) => `<p class="q">${escapeHtml(quote)}</p>`).join("")}`;
   const size = resolveDualText(headline).length > longHeadline ? " long" : "";

@@ -3,6 +3,7 @@ import type { Career } from "../../career/career.ts";
 import { restoreCareer } from "../../career/flow/restore_career.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { listPressQuestions } from "../../media/press/conference.ts";
+import { newspaperPage } from "../newspaper/newspaper_page.ts";
 import type { HubPort } from "../page.ts";
 import { newHubState } from "../state.ts";
 import { openPressRoom, pressConferenceStrip, pressPage } from "./press_page.ts";
@@ -36,6 +37,11 @@ test("what he has said counts once, however he leaves the room", () => {
   hold(left, pick(0), ["psay"], pick(1), ["pback"]);
   expect(left.news![0]!.t).toHaveLength(1 + 1);
   expect(pressConferenceStrip(left)).toEqual({});
+
+  // the same morning has one name in the press room and in the paper
+  const paper = newspaperPage.render(all, newHubState());
+  for (const page of [end, paper]) expect(page).toMatch(/Sezon öncesi/);
+  expect(end + paper).not.toMatch(/1\. hafta|Yaz arası/);
 
   const none = madeCareer();
   hold(none, pick(0), ["pback"]);

@@ -6,7 +6,7 @@ import {
   listAffiliateCandidates,
   signAffiliate,
 } from "../../club/affiliate.ts";
-import { firstYearOfSeason } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -45,9 +45,9 @@ export function renderAffiliate(career: Career, hub: HubState): string {
   if (affiliate) {
     const end = `<button type="button" class="key small" data-affend="ask">${translate("Bitir", "End")}</button>`;
     const terms = translateWith(
-      "Anlaşma {since} yazında; her yaz {fee} gelir.",
-      "Agreed in the summer of {since}; {fee} every summer.",
-      { since: firstYearOfSeason(affiliate.since), fee },
+      "Anlaşma {season} sezonundan; her yaz {fee} gelir.",
+      "Agreed in the {season} season; {fee} every summer.",
+      { season: seasonLabel(affiliate.since), fee },
     );
     return `<section class="panel flush"><h2 class="heading">${title}</h2>${partnerRow(affiliate.club, end)}<p class="small soft">${terms}</p></section>${question(hub).isAsked ? endSheet() : ""}`;
   }

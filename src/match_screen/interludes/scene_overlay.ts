@@ -40,19 +40,21 @@ export function writeInTurn({ pageWork }: MatchRun, ...parts: HTMLElement[]): vo
   }
 }
 
-/** Makes a handwritten list fit its clipboard: smaller type, then fewer notes. */
+/** Makes a handwritten list fit its clipboard: smaller type, then fewer notes, then less room for what stands above. */
 export function fitNotes(clip: HTMLElement | null, list: HTMLElement | null): void {
   if (!clip || !list) return;
   const notes = list.innerHTML;
+  const said = [...clip.querySelectorAll<HTMLElement>("p.hand")];
   const squeeze = () => {
     if (!list.isConnected) return;
     if (list.innerHTML !== notes) list.innerHTML = notes;
-    list.style.fontSize = "";
+    for (const { style } of [list, ...said]) style.fontSize = "";
     const fits = () => clip.scrollHeight <= clip.clientHeight + 1;
     if (fits()) return;
     shrinkTo(list, 12, fits);
     while (list.children.length > 1 && !fits()) list.lastElementChild!.remove();
     if (!fits()) shrinkTo(list, 11, fits);
+    for (const sentence of said) if (!fits()) shrinkTo(sentence, 11, fits);
   };
   squeeze();
   const height = clip.scrollHeight;
@@ -62,11 +64,11 @@ export function fitNotes(clip: HTMLElement | null, list: HTMLElement | null): vo
 }
 
 /** To the largest type that fits, in half pixels; each look at the page lays it out anew, so halve the range. */
-function shrinkTo(list: HTMLElement, least: number, fits: () => boolean): void {
-  let steps = Math.ceil(2 * (Number.parseFloat(getComputedStyle(list).fontSize) - least));
+function shrinkTo(text: HTMLElement, least: number, fits: () => boolean): void {
+  let steps = Math.ceil(2 * (Number.parseFloat(getComputedStyle(text).fontSize) - least));
   let fitting = 0;
   const tryStep = (step: number) => {
-    list.style.fontSize = `${least + step / 2}px`;
+    text.style.fontSize = `${least + step / 2}px`;
   };
   while (steps - fitting > 1) {
     const middle = (fitting + steps) >> 1;

@@ -64,7 +64,7 @@ export function applyDilemmaEffect(career: Career, fx: DilemmaEffect, { player }
   if (rep) changeReputation(career, rep);
   if (cash) {
     const text = dilemmaText(cash > 0 ? "cash.income" : "cash.expense");
-    addFinanceEntry(career, Math.max(0, career.round - 1), text, cash * clubMoneyScale(career.club), "diger");
+    addFinanceEntry(career, career.round, text, cash * clubMoneyScale(career.club), "diger");
   }
   const status = bench && player !== undefined ? career.status[player] : undefined;
   if (status) status.ban = Math.max(1, status.ban);

@@ -6,7 +6,7 @@ import type { GoalEntry, Score } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { postEuropeanNews } from "./europe_news.ts";
 import { addNewsItem, newsOfSeason } from "./items.ts";
-import { isOwnClub, matchTopScorers, scopeOf } from "./scopes.ts";
+import { isOwnClub, matchScorers, scopeOf } from "./scopes.ts";
 
 type CupGame = Exclude<NextGame, { kind: "lig" }>;
 
@@ -19,7 +19,7 @@ export function postOwnCupGame(
 ): void {
   const { home, away } = game;
   if (scopeOf(career, [home, away]) !== "mine") return;
-  if (game.kind === "avrupa") postEuropeanNews(career, round, matchTopScorers({ goals }));
+  if (game.kind === "avrupa") postEuropeanNews(career, round, matchScorers({ goals }));
   else if (game.kind === "kupa") postCupFinals(career, round);
   else {
     const { match } = game;

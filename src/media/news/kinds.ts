@@ -1,6 +1,4 @@
 import type { Career } from "../../career/career.ts";
-import { getCareerCountry } from "../../career/pyramid/league_format.ts";
-import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { Week } from "../../model/ids.ts";
@@ -156,9 +154,3 @@ export const paperName = (): string => translate("Marvane Postası", "Marvane Po
 
 export const afterWeekLabel = (week: Week): string =>
   translateWith("{week}. haftanın ardından", "After week {week}", { week });
-
-/** Week 0, before a season's first; where a season lies within one year that is in the winter. */
-export const betweenSeasonsLabel = (career: Pick<Career, "world">): string =>
-  calendarYearLeague(getCareerCountry(career))
-    ? translate("Sezon arası", "Between seasons")
-    : translate("Yaz arası", "Summer break");

@@ -4,6 +4,7 @@ import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { dropBadFields } from "../../career/flow/field_checks.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
 import { takeJob } from "../../career/flow/take_job.ts";
+import type { NextGame } from "../../career/next_game.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import type { Absence } from "../../career/squad/aftermath.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
@@ -22,6 +23,7 @@ import { setSimWorld } from "../../world_data/living_world/current.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
 import { clearWorldCaches } from "../../world_data/world_store.ts";
 import type { NewsItem } from "../records.ts";
+import { postOwnCupGame } from "./cup_news.ts";
 import { postEuropeanNews } from "./europe_news.ts";
 import { addNewsItem, addPressNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
@@ -110,6 +112,26 @@ test("on a European evening that his own club has won nobody reads that the coun
   postEuropeanNews(career, 5);
   const roundUp = career.news!.find(({ k }) => k === "eurodigest")!;
   expect(read(career, roundUp)).toMatch(/one win from 3 games|^Only Be/);
+});
+
+test.each([
+  [["Can"], ". Can was on the scoresheet."],
+  [["Can", "Ali", "Efe"], ". Can, Ali and Efe were on the scoresheet."],
+  [["Can", "Ali", "Efe", "Oya", "Uzo", "Ada"], ". Can, Ali, Efe, Oya, Uzo and Ada were on the scoresheet."],
+])("the paper names everybody who scored on a European evening: %j", (names, sentence) => {
+  const career = madeCareer(club);
+  const event = europeanCalendar.findIndex(({ ev }) => ev === "md1");
+  const days = [[{ home: club, away: "ita.roma", score: [names.length, 0] }]];
+  const comps = { ucl: {}, uel: { phase: { days } }, uecl: {} };
+  Object.assign(career, { euro: { season: career.season, next: event + 1, comps }, newsEuro: event });
+  const goals = names.map((name, min) => ({ club, player: name, name, min }));
+  postOwnCupGame(
+    career,
+    5,
+    { kind: "avrupa", home: club, away: "ita.roma" } as NextGame & { kind: "avrupa" },
+    goals,
+  );
+  expect(read(career, career.news![0]!)).toContain(sentence);
 });
 
 test("a headline shows the same values in each language, or it could come twice in one of them", () => {

@@ -21,7 +21,10 @@ export function topFourClubs(clubs: readonly ClubId[]): ReadonlySet<ClubId> {
 }
 
 /** Up to three names, who scored most first. */
-export function matchTopScorers({ goals }: { goals: readonly GoalEntry[] }, club?: ClubId): string[] {
+export const matchTopScorers = (match: { goals: readonly GoalEntry[] }, club?: ClubId): string[] =>
+  matchScorers(match, club).slice(0, 3);
+
+export function matchScorers({ goals }: { goals: readonly GoalEntry[] }, club?: ClubId): string[] {
   const tally = new Map<string, { name: string; count: number }>();
   for (const goal of goals) {
     if (club !== undefined && goal.club !== club) continue;
@@ -30,5 +33,5 @@ export function matchTopScorers({ goals }: { goals: readonly GoalEntry[] }, club
     else tally.set(goal.player, { name: goal.name, count: 1 });
   }
   const scorers = [...tally.values()].sort((a, b) => b.count - a.count);
-  return scorers.slice(0, 3).map(({ name }) => name);
+  return scorers.map(({ name }) => name);
 }

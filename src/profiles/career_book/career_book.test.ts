@@ -47,8 +47,8 @@ test("a career is told spell by spell, each with how he came and how he went", (
   const book = bookOf(careerOf(history, { club: foe, trophies }));
   expect(book.map(({ title, years }) => [title, years])).toEqual([
     ["The beginning", "2026-27"],
-    [`The ${getClubName(old)} years`, "2026-27 – 2027-28"],
-    [`The ${getClubName(own)} years`, "2027-28 – 2029-30"],
+    [`The ${getClubName(old)} days`, "2026-27 – 2027-28"],
+    [`The ${getClubName(own)} days`, "2027-28 – 2029-30"],
     ["Milestones and records", ""],
   ]);
   const text = book.map(({ paras }) => paras.join("\n"));

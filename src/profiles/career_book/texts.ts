@@ -9,7 +9,7 @@ import { hashString } from "../../model/hashes.ts";
 const texts = {
   "chapter.first": [["İlk sayfa", "The first page"]],
   "chapter.beginning": [["Başlangıç", "The beginning"]],
-  "chapter.spell": [["{club} yılları", "The {club} years"]],
+  "chapter.spell": [["{club} günleri", "The {club} days"]],
   "chapter.milestones": [["Dönüm noktaları ve rekorlar", "Milestones and records"]],
   "manager.none": [["Hoca", "The manager"]],
   "first.job": [

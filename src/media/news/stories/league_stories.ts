@@ -32,10 +32,11 @@ export const leagueStories = {
   derby: ({ clubs: [home = "", away = ""], n: [a = 0, b = 0], who, scope, own }) => {
     const [winner, loser] = a > b ? [home, away] : [away, home];
     const fate = own === winner ? "won" : "lost";
+    const scorers = who.length > 1 ? "derby.then.scorers" : "derby.then.scorer";
     return {
       title: a === b ? "derby.title.drawn" : "derby.title.won",
       body: [
-        ["derby.text", who.length ? "derby.then.scorers" : a + b === 0 && "derby.then.goalless"],
+        ["derby.text", who.length ? scorers : a + b === 0 && "derby.then.goalless"],
         [scope === "mine" && a !== b && `derby.text2.${fate}`],
       ],
       values: {

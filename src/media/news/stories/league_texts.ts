@@ -34,7 +34,8 @@ export const leagueTexts = {
       "Another derby between {home} and {away} is in the books: {result}.",
     ],
   ],
-  "derby.then.scorers": [["{who} ağları buldu.", "{who} found the net."]],
+  "derby.then.scorer": [["{who} ağları buldu.", "{who} was on the scoresheet."]],
+  "derby.then.scorers": [["{who} ağları buldu.", "{who} were on the scoresheet."]],
   "derby.then.goalless": [
     ["Doksan dakika gürültü, tek gol yok.", "Ninety minutes of noise and not one goal."],
   ],

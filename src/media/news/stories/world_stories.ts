@@ -46,15 +46,16 @@ export const worldStories = {
       result: joinScore(a, b),
       total: joinScore(total, otherTotal),
       kicks: joinScore(kicks[0] ?? 0, kicks[1] ?? 0),
-      scorers: joinList(who),
+      who: joinList(who),
     };
     const text = total === a && otherTotal === b ? "euro.text" : "euro.text.legs";
     const title =
       end === "champion" ? (cup === "ucl" ? "final" : "final.other") : (end ?? nightOf(ours, theirs));
+    const scorers = who.length > 1 ? "euro.then.scorers" : who.length > 0 && "euro.then.scorer";
     const shootout = kicks.length > 0 ? "euro.then.pens" : undefined;
     return {
       title: `euro.title.${title}`,
-      body: [[text, who.length > 0 && "euro.then.scorers", shootout, end && `euro.then.${end}`]],
+      body: [[text, scorers, shootout, end && `euro.then.${end}`]],
       values,
     };
   },
