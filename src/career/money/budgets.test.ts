@@ -45,7 +45,11 @@ test("prizes fall with the place and the tier", () => {
 test("the board sums up the year in words", () => {
   const wages = (now: number, income = 0) => ({ old: 10, now, income, isGift: false });
   expect(getSeasonFinanceText({ bilet: 2, satis: 5, odul: 0.0001, maas: -9 }, -1, wages(10.1))).toBe(
-    "Geçen sezon kulübe 2 M € gelir girdi (bilet 2 M €); oyuncu satışlarından 5 M €. Kasa 1 M € ekside.",
+    "Geçen sezon kulübe 2 M € gelir girdi (bilet 2 M €); oyuncu satışı ve kiralamalarından 5 M €. Kasa 1 M € ekside.",
+  );
+  expect(getSeasonFinanceText(undefined, -1, wages(10), true, 0.9)).toBe("Kasa 1 M € ekside.");
+  expect(getSeasonFinanceText(undefined, -1, wages(10), true, 8)).toBe(
+    "İnşaat masrafları ödenince kasa 1 M € eksiye düştü.",
   );
   expect(getSeasonFinanceText({ avrupa: 4 }, 3, wages(10), false)).toContain("(kıta kupası ");
   expect(getSeasonFinanceText({}, 3, wages(9, -1))).toBe(
