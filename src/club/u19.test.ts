@@ -1,11 +1,13 @@
 import { afterEach, expect, test } from "vitest";
 import type { Career } from "../career/career.ts";
 import { activateCareer } from "../career/flow/activate_career.ts";
+import { weekOfRound } from "../career/pyramid/tier_weeks.ts";
+import { listLeagueTiers } from "../career/pyramid/tiers.ts";
 import { buildClubTeam, getU19Ids } from "../career/squad/match_teams.ts";
-import { madeCareer } from "../career/testing/made_career.ts";
+import { endLeagues, madeCareer } from "../career/testing/made_career.ts";
 import { getOwnSquad } from "../career/whereabouts.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
-import { addToU19, playU19Week, removeFromU19, startU19Season } from "./u19.ts";
+import { addToU19, ensureU19Squad, playU19Week, removeFromU19, startU19Season } from "./u19.ts";
 
 afterEach(() => activateCareer());
 
@@ -69,4 +71,21 @@ test("a new year begins with the champion's name; the grown leave before the new
   expect(champs).toEqual([{ season: 2026, club: "corum" }]);
   expect(table.every(({ p }) => p === 0)).toBe(true);
   expect(career.inbox.at(-1)!.body).toHaveLength(4);
+});
+
+test("at a club that he joins in mid-season the boys have played as often as the men, but never ahead of them", () => {
+  const career = madeCareer("corum");
+  endLeagues(career);
+  career.round = 17;
+  for (const tier of listLeagueTiers(career)) {
+    tier.results.splice(
+      0,
+      Infinity,
+      ...tier.results.filter(({ round }) => weekOfRound(career, tier.at, round) < 17),
+    );
+  }
+  delete career.u19;
+  const { table, last } = ensureU19Squad(career);
+  expect(new Set(table.map(({ p }) => p))).toEqual(new Set([16]));
+  expect(last).toBeDefined();
 });

@@ -1,6 +1,7 @@
 import { type Career, getSeasonSeed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
-import { listOwnDivisionClubs } from "../career/pyramid/tiers.ts";
+import { isOurs, weekOfRound } from "../career/pyramid/tier_weeks.ts";
+import { getMyLeagueGroup, listOwnDivisionClubs } from "../career/pyramid/tiers.ts";
 import type { PlayerMatchLine } from "../career/squad/match_lines.ts";
 import { getU19Ids } from "../career/squad/match_teams.ts";
 import { findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
@@ -16,7 +17,7 @@ import { type DualTextMarker, dualText } from "../i18n/markers.ts";
 import { rateMainRole } from "../model/ability.ts";
 import { clamp } from "../model/clamp.ts";
 import { clubLevelOrDefault } from "../model/club_registry.ts";
-import type { ClubId, PlayerId } from "../model/ids.ts";
+import type { ClubId, PlayerId, Week } from "../model/ids.ts";
 import { positionNames } from "../model/position_names.ts";
 import { SeededRandom } from "../model/random.ts";
 import { isAvailable } from "../world_data/people/player_status.ts";
@@ -40,7 +41,7 @@ export function listU19Players(career: Pick<Career, "u19" | "world" | "club">): 
   return getOwnSquad(career).filter(({ id }) => ids.has(id));
 }
 
-/** This season's squad and league. */
+/** This season's squad and league. Where the manager has just come, the boys have played as often as the men. */
 export function ensureU19Squad(career: Career): U19Squad {
   const { u19: last, season } = career;
   if (last?.season === season) return last;
@@ -54,7 +55,15 @@ export function ensureU19Squad(career: Career): U19Squad {
     ...newYouthLeague(season, listOwnDivisionClubs(career), ids.slice(0, mostU19Players)),
     ...(champs.length && { champs: champs.slice(-mostChampions) }),
   };
+  if (!last) for (const week of listWeeksPlayed(career)) playU19Week(career, week);
   return career.u19;
+}
+
+function listWeeksPlayed(career: Career): Week[] {
+  const { results, at } = getMyLeagueGroup(career);
+  const games = results.filter((game) => isOurs(career, game));
+  const weeks = new Set(games.map(({ round }) => weekOfRound(career, at, round)));
+  return [...weeks].filter((week) => week < career.round).sort((a, b) => a - b);
 }
 
 /** Whoever is not needed in the first team. */
@@ -113,11 +122,11 @@ function youthQuality(career: Career, club: ClubId): number {
 }
 
 /** The boys' round of the week. Gives what those of ours who played had of it. */
-export function playU19Week(career: Career): PlayerMatchLine[] {
-  const { round, club, status } = career;
+export function playU19Week(career: Career, week = career.round): PlayerMatchLine[] {
+  const { club, status } = career;
   const squad = ensureU19Squad(career);
-  const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(round + 1, 7919) ^ 25) >>> 0);
-  const game = playYouthLeagueWeek(squad, round, club, (other) => youthQuality(career, other), random);
+  const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(week + 1, 7919) ^ 25) >>> 0);
+  const game = playYouthLeagueWeek(squad, week, club, (other) => youthQuality(career, other), random);
   if (!game) return [];
   const fit = listU19Players(career).filter(({ id }) => isAvailable(status[id]));
   const players = fit.map(({ id, roles }) => ({ id, role: roles[0]! }));

@@ -30,6 +30,7 @@ const reserve = ({ world }: Career, club = "corum"): number => world.clubs[club]
 test("half loans end in the middle of the season, all others with it", () => {
   const career = madeCareer();
   const [lent, withOption] = [getOwnSquad(career)[10]!, getOwnSquad(career)[11]!];
+  career.contracts[withOption.id]!.until = career.season + 2;
   makeLoan(career, lent.id, career.club, "corum", { ...terms, span: "half" }, 2);
   makeLoan(career, withOption.id, career.club, "corum", { ...terms, span: "half", option: 5 }, 2);
   expect(career.contracts[lent.id]!.lent).toBe(0.5);
@@ -41,6 +42,18 @@ test("half loans end in the middle of the season, all others with it", () => {
   expect(findOwnPlayer(career, withOption.id)).toBeDefined();
   const titles = career.inbox.map(({ title }) => title);
   expect(titles.slice(-2)).toEqual(["Devre arası: kiralıklar bitti", "Kiralıklar bitti"]);
+});
+
+test("of those lent out for the season only who stays is said to be back", () => {
+  const career = madeCareer();
+  const [stays, leaves] = [getOwnSquad(career)[10]!, getOwnSquad(career)[11]!];
+  for (const { id } of [stays, leaves]) makeLoan(career, id, career.club, "corum", terms, 2);
+  career.contracts[stays.id]!.until = career.season + 2;
+  career.contracts[leaves.id]!.until = career.season;
+  endLoans(career, 34, "all");
+  const [line] = career.inbox.at(-1)!.body;
+  expect(line).toContain(stays.name);
+  expect(line).not.toContain(leaves.name);
 });
 
 test("all options are paid out of one purse, and who is bought gets a contract that outlives the summer", () => {

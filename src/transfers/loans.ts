@@ -10,7 +10,7 @@ import type { ClubId, PlayerId, Week } from "../model/ids.ts";
 import { contractOf } from "../world_data/in_career/foreign_clubs.ts";
 import { isSimPlayerId } from "../world_data/living_world/sim_ids.ts";
 import { clubMoneyScale } from "../world_data/people/club_finances.ts";
-import { renewalTerms } from "../world_data/people/contracts.ts";
+import { isContractExpiring, renewalTerms } from "../world_data/people/contracts.ts";
 import { movePlayerToClub, releasePlayer } from "../world_data/people/player_places.ts";
 import { newPlayerStatus } from "../world_data/people/player_status.ts";
 import type { CareerPlayer, PlayerContract } from "../world_data/people/records.ts";
@@ -125,7 +125,7 @@ function finishLoan(career: Career, loan: LoanDeal, round: Week): boolean {
 
 /** Those until mid-season, or all; the manager hears of his own. */
 export function endLoans(career: Career, round: Week, which: "half" | "all"): void {
-  const { world, club, loans = [] } = career;
+  const { world, club, loans = [], contracts, season } = career;
   const returned: DualTextMarker[] = [];
   const loanees: DualTextMarker[] = [];
   const permanent: DualTextMarker[] = [];
@@ -136,6 +136,8 @@ export function endLoans(career: Career, round: Week, which: "half" | "all"): vo
     const isBought = finishLoan(career, loan, round);
     career.loans = career.loans!.filter((other) => other !== loan);
     if (!player) continue;
+    // whose contract ends now is named among those who have left
+    if (from === club && !isBought && which === "all" && isContractExpiring(contracts, id, season)) continue;
     const values = {
       player: player.name,
       from: getClubName(from),

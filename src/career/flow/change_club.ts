@@ -47,7 +47,6 @@ export function changeClub(career: Career, club: ClubId, signed: SignedTerms): b
 }
 
 export function endStint(career: Career, { week, isAfterSeason }: Arrival): void {
-  postOwnExit(career, week);
   if (isAfterSeason || isUnemployed(career)) return;
   recordSeasonHistory(career, Math.max(career.stintFrom, week), { left: true });
 }
@@ -66,6 +65,7 @@ function swapCoaches(career: Career, { from, to, week }: Arrival): void {
   const { coaches } = career.world;
   const random = coachRandom(career, Math.imul(career.round + 5, 0x1b873593) ^ 1);
   const successor = appointCoach(career, from, week, random);
+  postOwnExit(career, week, successor.name);
   if (coaches[to] && !coaches[to].interim) releaseCoach(career, to, week, "left");
   delete coaches[to];
   const values = { club: getClubName(from), coach: successor.name };

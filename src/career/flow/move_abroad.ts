@@ -12,6 +12,7 @@ import { advanceEuropeanRounds } from "../../competitions/in_career/europe_round
 import { countryName } from "../../i18n/countries.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
+import { postOwnExit } from "../../media/news/coach_news.ts";
 import { leaveNewsBehind } from "../../media/news/items.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
@@ -89,6 +90,7 @@ function returnLoans(career: Career, { week }: Move): void {
 /** Also where he has lost his job just now. */
 function findSuccessor(career: Career, { from, week }: Move): void {
   if (!career.world.coaches[from]) appointCoach(career, from, week, coachRandom(career, 0x5be0cd19));
+  postOwnExit(career, week, career.world.coaches[from]!.name);
 }
 
 function closeMarket(career: Career): void {

@@ -175,6 +175,18 @@ test("the board names a reason for its wage budget only when it is so, and no in
   expect(latecomer).not.toMatch(/gelir girdi/);
 });
 
+test("only a season below the target is called one that fell short", () => {
+  const titlesWith = (target: number): string[] => {
+    const career = madeCareer("besiktas");
+    career.league = career.league.filter((club) => club !== "besiktas");
+    career.league.splice(9, 0, "besiktas");
+    career.goal.target = target;
+    return next(ended(career)).inbox.map(({ title }) => resolveDualText(title));
+  };
+  expect(titlesWith(4)).toContain("Kulübün gelirleri düştü");
+  expect(titlesWith(10)).not.toContain("Kulübün gelirleri düştü");
+});
+
 test("the board's letter comes first, and none of the summer is lost", () => {
   const { inbox } = next(ended());
   const titles = inbox.map(({ title }) => title);

@@ -341,13 +341,14 @@ function sendLetters(career: Career, run: NewSeasonRun): void {
   sendSeasonPreview(career, close, squads);
 }
 
-/** No club has grown, or shrunk, whose books say the opposite. */
-function believableDrift({ drift, money }: NewSeasonRun): LevelDrift {
+/** No club has grown, or shrunk, whose books say the opposite; nor does one fall short that has reached its target. */
+function believableDrift({ drift, money, own }: NewSeasonRun): LevelDrift {
   const { events, mine } = drift;
   if (!mine || mine.event) return drift;
   const { old, now, income } = money!.wages;
   const growth = mine.to - mine.from;
-  return growth * (now - old) < 0 || growth * income < 0 ? { events } : drift;
+  const isDenied = growth * (now - old) < 0 || growth * income < 0 || (growth < 0 && own?.verdict === "met");
+  return isDenied ? { events } : drift;
 }
 
 /** The letter on our own club also speaks of budgets that have followed. */

@@ -106,7 +106,8 @@ function financeSummary(career: Career, { wages }: SummerMoney): DualTextMarker[
   if (last?.season !== season - 1) return [];
   const isEuropean = isUefaCountry(getCareerCountry(career));
   const year = isWholeYear(career, last.season) ? last.year : undefined;
-  return [getSeasonFinanceText(year, fin.balance, wages, isEuropean)];
+  const built = -(fin.year.diger ?? 0);
+  return [getSeasonFinanceText(year, fin.balance, wages, isEuropean, built)];
 }
 
 function describeBudgets(career: Career, money: SummerMoney): DualTextMarker {

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { applyToClub, getApplicationStatus } from "./applications.ts";
+import { clubsUnderPressure } from "./job_market.ts";
 
 test("he can apply where a coach is missing or far behind his target, once a season", () => {
   const career = madeCareer("mardin");
@@ -18,6 +19,12 @@ test("he can apply where a coach is missing or far behind his target, once a sea
   expect(getApplicationStatus(career, last)).toBeUndefined();
   career.round = 20;
   expect(getApplicationStatus(career, last)).toBe("shaky");
+  Object.assign(coaches[last]!, { since: career.season, at: 15 });
+  expect(getApplicationStatus(career, last)).toBeUndefined();
+  expect(clubsUnderPressure(career)).not.toContain(last);
+  coaches[last]!.at = 14;
+  expect(getApplicationStatus(career, last)).toBe("shaky");
+  expect(clubsUnderPressure(career)).toContain(last);
   career.rep = 8;
   expect(applyToClub(career, last)).toMatchObject({ ok: false });
   expect(career.inbox.at(-1)!.body[1]).toContain("tecrübeli");

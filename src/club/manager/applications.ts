@@ -15,7 +15,7 @@ import { jobInterest } from "../../world_data/people/job_interest.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import { addBoardBonus } from "../board/confidence.ts";
 import { sackCoachForInterim } from "./coach_changes.ts";
-import { isWithinReach } from "./job_market.ts";
+import { hasNewCoach, isWithinReach } from "./job_market.ts";
 import { weeksToAnswer } from "./job_offers.ts";
 import type { JobApplication } from "./records.ts";
 import { scoreHonoursForJobOffers } from "./reputation.ts";
@@ -36,6 +36,7 @@ export function getApplicationStatus(career: Career, club: ClubId): ApplicationS
   if (jobs.some((offer) => offer.club === club) || findApplication(career, club)) return undefined;
   const coach = world.coaches[club];
   if (!coach || coach.interim) return "vacant";
+  if (hasNewCoach(career, club)) return undefined;
   const { close: _, ...running } = career;
   const table = computeGroupTable(group);
   const place = table.findIndex((row) => row.club === club) + 1;

@@ -18,3 +18,16 @@ test.each([
   const [{ w, l, cupRun } = {}] = career.history as Partial<(typeof career.history)[0]>[];
   expect({ w, l, ...(cupRun && { cupRun }) }).toEqual(his);
 });
+
+test("the season's best scorer is who scored most for us", () => {
+  const career = madeCareer("besiktas");
+  endLeagues(career);
+  const scored = (player: string, club: string, count: number) =>
+    Array.from({ length: count }, (_, min) => ({ player, name: player, club, min: min + 1 }));
+  const [first, second, third] = career.results;
+  first!.goals = scored("1", "besiktas", 3);
+  second!.goals = scored("1", "goztepe", 14);
+  third!.goals = [...scored("2", "goztepe", 2), ...scored("2", "besiktas", 4)];
+  recordSeasonHistory(career, 34);
+  expect(career.history.at(-1)!.top).toEqual({ name: "2", goals: 4 });
+});

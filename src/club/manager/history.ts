@@ -33,7 +33,8 @@ export function recordSeasonHistory(
   const cups = trophies.filter((trophy) => trophy.season === season && trophy.club === club);
   // a job that ended before its first game is no season of his
   if (record.w + record.d + record.l === 0 && !cups.length && !extras.verdict) return;
-  const top = topScorers(results, 400).find((row) => row.club === club);
+  const ourGoals = results.map(({ goals }) => ({ goals: goals.filter((goal) => goal.club === club) }));
+  const [top] = topScorers(ourGoals, 1);
   const cupRun = hasPlayedInCup(career) && describeCupRun(career, club);
   const wasAbroad = hasPlayedAbroad(career);
   const euroRun = wasAbroad && describeEuropeanRun(career);

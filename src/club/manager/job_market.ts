@@ -51,6 +51,15 @@ export function humblestClub(career: Career): ClubId | undefined {
   return others.sort((a, b) => clubReputation(a) - clubReputation(b))[0];
 }
 
+const firstWeeks = 6;
+
+/** Nobody replaces a man whom he has just appointed. */
+export function hasNewCoach({ world, season, round }: Career, club: ClubId): boolean {
+  const coach = world.coaches[club];
+  if (!coach || coach.interim || coach.since !== season) return false;
+  return round - (coach.at ?? 0) < firstWeeks;
+}
+
 /** Those far down their tables, or far below what they hoped for, look around for another coach. */
 export function clubsUnderPressure(career: Career): Set<ClubId> {
   const inDanger = (table: LeagueTable): ClubId[] =>
@@ -58,7 +67,8 @@ export function clubsUnderPressure(career: Career): Set<ClubId> {
       .map(({ club }) => club)
       .filter((club, i) => {
         const place = i + 1;
-        return place >= table.length - 5 || place >= computeClubSeasonTarget(career, club).target + 3;
+        const isLow = place >= table.length - 5 || place >= computeClubSeasonTarget(career, club).target + 3;
+        return isLow && !hasNewCoach(career, club);
       });
   return new Set(listLeagueTiers(career).flatMap((league) => inDanger(computeGroupTable(league))));
 }

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { listTopAssists } from "../../career/pyramid/top_assists.ts";
-import { findPlayer } from "../../career/whereabouts.ts";
+import { findOwnPlayer, findPlayer } from "../../career/whereabouts.ts";
 import { topScorers } from "../../competitions/leagues/top_scorers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { drawFacePortrait } from "../../markup/face_portrait.ts";
@@ -10,6 +10,7 @@ import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
+import { clubOfScorer } from "../../world_data/people/season_honours.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
@@ -26,7 +27,11 @@ interface ScorerEntry {
 
 /** Two races; whoever leads one stands on top of it, his tally in lights. */
 export function renderTopScorers(career: Career, { results, clubs, id }: LeagueTier): string {
-  const scorers = topScorers(results, listLength).map((row) => ({ ...row, count: row.goals }));
+  const scorers = topScorers(results, listLength).map((row) => ({
+    ...row,
+    club: clubOfScorer(career.world, row),
+    count: row.goals,
+  }));
   if (scorers.length === 0) {
     const text = translate(
       "Lig henüz başlamadı. İlk golü kim atacak?",
@@ -73,7 +78,7 @@ function leader(
 /** From second place on. */
 function renderScorerTable(career: Career, entries: readonly ScorerEntry[], countHeading: string): string {
   const rows = entries.slice(1).map(({ player, name, club, count }, i) => {
-    const look = club === career.club ? ' class="me"' : "";
+    const look = findOwnPlayer(career, Number(player)) ? ' class="me"' : "";
     return `<tr${look}${rowLink("pp", Number(player))}><td><b class="place">${i + 2}</b></td><td class="wide"><span class="name">${escapeHtml(name)}</span></td><td class="team"><span class="club">${knownClubCrest("crest", club)}<span>${escapeHtml(findClub(club)?.short ?? club)}</span></span></td><td class="num points">${count}</td></tr>`;
   });
   return `<table class="table">

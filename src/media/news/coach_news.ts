@@ -29,14 +29,17 @@ export function postCoachNews(career: Career, round: Week, entries: readonly Coa
   });
 }
 
-/** The manager himself has lost his job, or given it up. */
-export function postOwnExit(career: Career, round: Week): void {
+/** The manager himself has lost his job, or given it up. A successor found in the same week stands in the same story. */
+export function postOwnExit(career: Career, round: Week, successor = ""): void {
   const { club, manager, quit, expired } = career;
   if (!isUnemployed(career)) return;
-  const isTold = newsOfSeason(career, "coach").some(
+  const told = newsOfSeason(career, "coach").find(
     ({ clubs, who }) => clubs[0] === club && who?.[0] === manager,
   );
-  if (isTold) return;
+  if (told) {
+    if (successor && told.round === round) told.who = [manager, successor];
+    return;
+  }
   const place = getMyLeagueResults(career).length > 0 && getLeaguePosition(career);
   addNewsItem(career, round, {
     k: "coach",
@@ -45,7 +48,7 @@ export function postOwnExit(career: Career, round: Week): void {
     clubs: [club],
     ...(place && { n: [place] }),
     w: quit || expired ? "left" : "sacked",
-    who: [manager, ""],
+    who: [manager, successor],
   });
 }
 

@@ -9,7 +9,7 @@ import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import type { Absence } from "../../career/squad/aftermath.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
-import { sackManager } from "../../club/manager/dismissal.ts";
+import { resignJob, sackManager } from "../../club/manager/dismissal.ts";
 import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
 import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
 import type { MatchResult } from "../../competitions/records.ts";
@@ -257,6 +257,15 @@ test("who loses his job and finds another reads of both, and no longer of his ol
     ["sacked", club],
     ["appointed", next],
   ]);
+});
+
+test("the paper knows the successor who was found on the day the manager went", () => {
+  const career = madeCareer(club);
+  for (let week = 0; week < 6; week++) advanceWeek(career);
+  resignJob(career);
+  expect(takeJob(career, career.jobs![0]!.club)).toBe(true);
+  const exit = career.news!.find(({ k, clubs }) => k === "coach" && clubs[0] === club)!;
+  expect(read(career, exit)).toContain(career.world.coaches[club]!.name);
 });
 
 test("said twice in a season, it has its headline both times", () => {

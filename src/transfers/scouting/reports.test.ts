@@ -1,15 +1,17 @@
 import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { type Attributes, attributeNames } from "../../model/attributes.ts";
 import { hashNoise } from "../../model/hashes.ts";
 import type { PositionCode } from "../../model/positions.ts";
-import type { Scout, ScoutTasteId } from "../records.ts";
+import type { Scout, ScoutReport, ScoutTasteId } from "../records.ts";
 import type { ScoutCandidate } from "./candidates.ts";
 import { scoutJudgement, scoutVerdict } from "./judgement.ts";
 import { matchingStrengths, strengthText, strengthWordings } from "./phrases.ts";
 import { writeScoutNotes } from "./report_notes.ts";
+import { sendScoutAccuracyMail } from "./reports.ts";
 
 const attributes = (given: Partial<Attributes>): Attributes => ({
   ...(Object.fromEntries(attributeNames.map((name) => [name, 12])) as Attributes),
@@ -175,4 +177,19 @@ test("two strengths in one Turkish sentence never sound alike", () => {
     );
     expect(faults).toEqual([]);
   });
+});
+
+test.each([
+  ["iyimser", 0, /hardly showed with these 3/],
+  ["iyimser", 5, /5.0 points optimistic/],
+  ["temkinli", 1, /hardly showed/],
+  ["temkinli", -4, /4.0 points pessimistic/],
+  ["dengeli", 0, /sound/],
+] as const)("the letter on a scout (%s, mean error %i) does not contradict itself", (taste, error, words) => {
+  const career = madeCareer();
+  const proven = { ca: error, season: 2026, how: "home" } as const;
+  career.scouting!.scouts = [scout(taste)];
+  career.scouting!.reports = [1, 2, 3].map((id) => ({ id, scout: 3, proven }) as ScoutReport);
+  withLanguage("en", () => sendScoutAccuracyMail(career, 5, 3));
+  expect(career.inbox.at(-1)!.body.at(-1)).toMatch(words);
 });

@@ -9,7 +9,7 @@ import type { PlayerId, Week } from "../../model/ids.ts";
 import { scoutRangeForPlayer } from "../../model/potential.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { lineOfRole } from "../../world_data/squad_template.ts";
-import type { ReportProof, Scout, ScoutingState, ScoutReport } from "../records.ts";
+import type { ReportProof, Scout, ScoutingState, ScoutReport, ScoutTasteId } from "../records.ts";
 import type { ScoutCandidate } from "./candidates.ts";
 import {
   type SquadNeed,
@@ -129,7 +129,6 @@ export function sendScoutAccuracyMail(career: Career, round: Week, id: number): 
   if (!scout) return;
   const { name, taste } = scout;
   const { n, ca } = measureScoutAccuracy(career, id);
-  const points = dualNumber(Math.abs(ca), 1);
   pushInbox(
     career,
     round,
@@ -146,21 +145,41 @@ export function sendScoutAccuracyMail(career: Career, round: Week, id: number): 
         "{title}: {note}. Keep that in mind when reading the reports.",
         { title: scoutTasteTitles[taste], note: scoutTasteNotes[taste] },
       ),
-      ca >= 3
+      isAgainstLeaning(taste, ca)
         ? dualWith(
-            "Yetenekte ortalama {points} puan iyimser.",
-            "On ability, {points} points optimistic on average.",
-            { points },
+            "Bu {n} oyuncuda pek belli olmadı, ama örnek az.",
+            "It hardly showed with these {n} players, but that is a small sample.",
+            { n },
           )
-        : ca <= -3
-          ? dualWith(
-              "Yetenekte ortalama {points} puan karamsar.",
-              "On ability, {points} points pessimistic on average.",
-              { points },
-            )
-          : dualText("Yetenekte ölçüsü yerinde.", "On ability, the judgement is sound."),
+        : describeMeanError(ca),
     ],
   );
+}
+
+/** Points from which a mean error tells anything. */
+const clearError = 3;
+
+/** Who sees everybody too high, or too low, may still have been right about the few who were compared. */
+function isAgainstLeaning(taste: ScoutTasteId, error: number): boolean {
+  return (taste === "iyimser" && error < clearError) || (taste === "temkinli" && error > -clearError);
+}
+
+function describeMeanError(error: number): DualTextMarker {
+  const points = dualNumber(Math.abs(error), 1);
+  if (error >= clearError) {
+    return dualWith(
+      "Yetenekte ortalama {points} puan iyimser.",
+      "On ability, {points} points optimistic on average.",
+      { points },
+    );
+  }
+  return error <= -clearError
+    ? dualWith(
+        "Yetenekte ortalama {points} puan karamsar.",
+        "On ability, {points} points pessimistic on average.",
+        { points },
+      )
+    : dualText("Yetenekte ölçüsü yerinde.", "On ability, the judgement is sound.");
 }
 
 /** A player has come to us: now we see for ourselves. */

@@ -1,4 +1,4 @@
-import { topScorers } from "../../competitions/leagues/top_scorers.ts";
+import { type TopScorerRow, topScorers } from "../../competitions/leagues/top_scorers.ts";
 import type { GoalEntry } from "../../competitions/records.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
@@ -32,6 +32,12 @@ interface Candidate {
   rating: number;
 }
 
+/** Where he is now; for who has no club in the country any more, the one that he scored for. */
+export function clubOfScorer(world: World, { player, club }: TopScorerRow): ClubId {
+  const place = findPlayer(world, Number(player));
+  return place && place.club !== freeAgentClubId ? place.club : club;
+}
+
 /** The honours of a league's season. */
 export function leagueSeasonAwards(
   world: World,
@@ -54,14 +60,12 @@ export function leagueSeasonAwards(
   const list: LeagueAward[] = [];
   const [scorer] = topScorers(results, 1);
   if (scorer) {
-    const place = findPlayer(world, Number(scorer.player));
-    const isAtClub = place && place.club !== freeAgentClubId;
     list.push({
       id: "golkrali",
       title: dualText("Gol kralı", "Top scorer"),
       player: Number(scorer.player),
       name: scorer.name,
-      club: isAtClub ? place.club : scorer.club,
+      club: clubOfScorer(world, scorer),
       note: dualWith("{n} gol", "{n} {n:goal|goals}", { n: scorer.goals }),
     });
   }
