@@ -1,11 +1,12 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { getLeaguePosition, getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
-import { getMyLeagueResults } from "../../career/pyramid/tiers.ts";
+import { findGroupOfClub, getMyLeagueResults } from "../../career/pyramid/tiers.ts";
 import type { HotSeat } from "../../club/manager/coach_changes.ts";
 import type { CoachNewsEntry } from "../../club/manager/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { addNewsItem, hasRecentNews, newsOfSeason } from "./items.ts";
 import { topFourClubs } from "./scopes.ts";
+import { resultStreaks } from "./table_news.ts";
 
 const bigClubs = ({ league, lower }: Career): ReadonlySet<ClubId> => topFourClubs([...league, ...lower]);
 
@@ -65,6 +66,10 @@ export function postOwnArrival(career: Career, round: Week, from?: ClubId): void
   addNewsItem(career, round, { k: "coach", scope: "mine", hot: 3, clubs: [club], w: "appointed", who });
 }
 
+/** His club has won so many league games running that nobody speaks of another man. */
+const isOnARun = (career: Career, club: ClubId): boolean =>
+  resultStreaks(findGroupOfClub(career, club)?.results ?? [], club).wins >= 3;
+
 const leastChance = 0.05;
 const weeksBetween = 5;
 
@@ -78,6 +83,7 @@ export function postHotSeatNews(career: Career, round: Week, hotSeats: readonly 
         p >= leastChance &&
         coaches[club] !== undefined &&
         !coaches[club].interim &&
+        !isOnARun(career, club) &&
         !hasRecentNews(career, "hotseat", club, round, weeksBetween),
     );
   if (!seat) return;
