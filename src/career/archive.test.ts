@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { Abroad } from "../world_data/records.ts";
 import { archiveSeason } from "./archive.ts";
 import { getClubHistoryRows, getLeagueDisplayName } from "./club_history.ts";
 import { buildSeasonCloseSummary } from "./season_summary.ts";
@@ -60,6 +61,30 @@ test("a club's past joins its leagues at home, abroad and its European finals", 
     { s: 2027, k: "eng", tier: 2, league: "eng2", pos: 1, pts: 77 },
   ]);
   expect(getLeagueDisplayName(career, "eng", 3)).toContain("3");
+
+  const final = { home: "besiktas", away: "eng.chelsea", winner: "besiktas" };
+  const { comps } = Object.assign(career.euro!, { season: 2027 });
+  for (const comp of Object.values(comps)) comp.entry = {};
+  Object.assign(comps.uel, { winner: "besiktas", rounds: [{ stage: "final", ties: [final] }] });
+  const finalists = ["besiktas", "eng.chelsea"].map((club) => getClubHistoryRows(career, club).at(-1)!.eu);
+  expect(finalists, "of a season whose archive is not written yet").toEqual([
+    { cup: "uel", won: true },
+    { cup: "uel", won: false },
+  ]);
+});
+
+test("a league whose year ends in autumn has its champions then", () => {
+  const career = madeCareer();
+  const club = "nor.viking";
+  const last = { table: [club], up: [] };
+  const seasonsOnceItStands = (state: object): number[] => {
+    const leagues = [{ id: "nor1", tier: 1, clubs: [club] }];
+    career.abroad = { season: 2026, countries: [{ id: "nor", leagues, ...state }] } as unknown as Abroad;
+    return getClubHistoryRows(career, club).map(({ s }) => s);
+  };
+  expect(seasonsOnceItStands({ year: 2026 })).toEqual([]);
+  expect(seasonsOnceItStands({ year: 2026, done: true, last })).toEqual([2026]);
+  expect(seasonsOnceItStands({ year: 2027, last })).toEqual([2026]);
 });
 
 test("the country's European places go to the table's best and to the cup's winner", () => {

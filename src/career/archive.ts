@@ -134,7 +134,7 @@ function foreignOutcome({ leagues, cup: { final } }: AbroadCountry): CountryOutc
 }
 
 /** Of a country whose year ended earlier, only the order is still known. */
-function lastOutcome({ leagues, last }: AbroadCountry): CountryOutcome | undefined {
+export function lastOutcome({ leagues, last }: AbroadCountry): CountryOutcome | undefined {
   const top = leagues.find(({ tier }) => tier === 1);
   if (!top || !last?.table.length) return undefined;
   return { l: [[top.id, 1, [...last.table], []]], ...(last.cup && { cup: [last.cup, ""] }) };

@@ -1,6 +1,7 @@
 import { europeanCupIds } from "../competitions/calendar/european_calendar.ts";
 import { cupRoundNamesTr } from "../competitions/cups/round_names.ts";
-import type { EuropeanCupId } from "../competitions/records.ts";
+import { europeanStatusOfClub } from "../competitions/europe/standing.ts";
+import type { EuropeanCupId, EuropeSeason } from "../competitions/records.ts";
 import { competitionName, leagueIdOfTier } from "../i18n/competitions.ts";
 import { countryName } from "../i18n/countries.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
@@ -10,6 +11,7 @@ import type { PastMove } from "../transfers/records.ts";
 import { getSimWorld } from "../world_data/living_world/current.ts";
 import { worldLeagueName } from "../world_data/world_queries.ts";
 import { getWorldIndex, homeCountry } from "../world_data/world_store.ts";
+import { lastOutcome } from "./archive.ts";
 import type { Career } from "./career.ts";
 import { cupWon } from "./cups/cup_run.ts";
 import { getCareerCountry } from "./pyramid/league_format.ts";
@@ -37,14 +39,15 @@ export interface ClubHistoryRow {
 
 /** Oldest first. */
 export function getClubHistoryRows(career: Career, club: ClubId): ClubHistoryRow[] {
-  const { c, x = [], eu = [] } = career.archive;
+  const { archive, euro } = career;
+  const { c, x = [], eu = [] } = archive;
   const home = career.home0 ?? getCareerCountry(career);
   const country = getCountryOfClub(career, club);
   const rows = new Map<number, ClubHistoryRow>();
   for (const { s, k = home, lig: tier, pos, pts = -1, cup, sup } of c[club] ?? []) {
     rows.set(s, { s, k, tier, pos, ...(pts >= 0 && { pts }), ...(cup && { cup }), ...(sup && { sup }) });
   }
-  for (const season of x) {
+  for (const season of [...x, ...endedEarlier(career, country)]) {
     const row = rows.has(season.s) ? undefined : foreignRow(season, country, club);
     if (row) rows.set(season.s, row);
   }
@@ -55,7 +58,26 @@ export function getClubHistoryRows(career: Career, club: ClubId): ClubHistoryRow
       rows.set(s, { ...row, eu: { cup, won: f[cup][0] === club } });
     }
   }
+  const final = euro && finalOf(euro, club);
+  const season = final && rows.get(euro.season);
+  if (season) rows.set(season.s, { ...season, eu: final });
   return [...rows.values()].sort((a, b) => a.s - b.s);
+}
+
+/** Where the year turns at another time a season may be over long before the manager's. */
+function endedEarlier({ abroad, season }: Career, id: CountryId): ForeignSeasonEntry[] {
+  const country = abroad?.countries.find((other) => other.id === id);
+  if (country?.year === undefined) return [];
+  const ended = country.done ? country.year : country.year - 1;
+  const outcome = ended === season && lastOutcome(country);
+  return outcome ? [{ s: season, k: { [id]: outcome } }] : [];
+}
+
+/** Of the European season that the archive does not hold yet. */
+function finalOf(euro: EuropeSeason, club: ClubId): ClubHistoryRow["eu"] {
+  const status = europeanStatusOfClub(euro, club);
+  if (status?.stage !== "final" || !euro.comps[status.cup].winner) return undefined;
+  return { cup: status.cup, won: status.champion };
 }
 
 /** In the tier in which it plays now; 0 where that is not known. */

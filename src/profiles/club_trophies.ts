@@ -3,6 +3,7 @@ import { type ClubHistoryRow, getClubHistoryRows, getLeagueDisplayName } from ".
 import { cupWon } from "../career/cups/cup_run.ts";
 import { getCountryOfClub } from "../career/whereabouts.ts";
 import { cupFinalResult } from "../competitions/cups/cup_rounds.ts";
+import type { ContinentalCupId } from "../competitions/records.ts";
 import { competitionName, nationalCupName, superCupName } from "../i18n/competitions.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
@@ -62,7 +63,7 @@ export function listTrophyShelves(career: Career, club: ClubId): TrophyShelf[] {
       seasons: seasonsOf((row) => row.cup === cupWon),
     },
     ...(country === homeCountry || isWon(ofSuperCup) ? [ofSuperCup] : []),
-    ...continentalShelves(club, rows),
+    ...continentalShelves(career, club, rows),
   ];
 }
 
@@ -87,13 +88,25 @@ function cupsOfSeason({ cup, superCup }: Career, club: ClubId): Pick<ClubHistory
 const isWon = ({ before, seasons }: Pick<TrophyShelf, "before" | "seasons">): boolean =>
   before + seasons.length > 0;
 
-function continentalShelves(club: ClubId, rows: readonly ClubHistoryRow[]): TrophyShelf[] {
+const otherContinents: Partial<Record<ContinentalTrophyId, ContinentalCupId>> = { lib: "sam", acl: "asi" };
+
+function continentalShelves(
+  { abroad }: Career,
+  club: ClubId,
+  rows: readonly ClubHistoryRow[],
+): TrophyShelf[] {
   const before = continentalTitles(club);
+  const seasonsOf = (id: ContinentalTrophyId): number[] => {
+    const cup = otherContinents[id];
+    if (!cup) return rows.flatMap(({ s, eu }) => (eu?.won && eu.cup === id ? [s] : []));
+    const finals = abroad?.conti?.find((other) => other.id === cup)?.hist ?? [];
+    return finals.flatMap(({ s, w }) => (w === club ? [s] : []));
+  };
   return continentalTrophyIds
     .map((id) => ({
       ...continentalTrophies[id],
       before: before[id] ?? 0,
-      seasons: rows.filter(({ eu }) => eu?.won && eu.cup === id).map(({ s }) => s),
+      seasons: seasonsOf(id),
     }))
     .filter(isWon);
 }

@@ -35,6 +35,8 @@ test("the same choices begin the same career, which a save holds whole", () => {
     [5, "uefa"],
   ]);
   expect(career.world.coaches["besiktas"]).toBeUndefined();
+  const predecessor = career.world.freeCoaches.at(-1)!;
+  expect(predecessor.career!.at(-1)!.y, "he no longer works there").toMatch(/\d$/);
 });
 
 test("a manager's file decides his name, how he plays and how much his board will bear", () => {

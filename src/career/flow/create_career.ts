@@ -5,6 +5,7 @@ import { managerBackgrounds } from "../../club/manager/background.ts";
 import { makeJobOffer } from "../../club/manager/chair_stance.ts";
 import { computeFavouriteClubBonus, createCoachDeeds } from "../../club/manager/coach_card.ts";
 import { coachLicences } from "../../club/manager/coach_licences.ts";
+import { makeWayForManager } from "../../club/manager/coach_posts.ts";
 import { datedManagerDeal } from "../../club/manager/contract.ts";
 import { penalizeHardBargain } from "../../club/manager/contract_talks.ts";
 import { offerLicenceCourse } from "../../club/manager/licences.ts";
@@ -20,7 +21,6 @@ import { secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import type { ByPlayer, ClubId, CountryId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { newTransfersState } from "../../transfers/state.ts";
-import { replaceClubCoach } from "../../world_data/people/coaches.ts";
 import { newFamiliarity, tacticSignature } from "../../world_data/people/familiarity.ts";
 import { initialContracts } from "../../world_data/people/first_contracts.ts";
 import { newPlayerStatus } from "../../world_data/people/player_status.ts";
@@ -129,7 +129,7 @@ export function createCareer(
   if (nation) career.cup = buildDomesticCup(career, season);
   if (options?.level && options.level !== "normal") setDifficulty(career, options.level);
   career.fin.transferBudget = Math.max(career.fin.transferBudget, deal.budget);
-  replaceClubCoach(world, undefined, club);
+  makeWayForManager(career, club, 1);
 
   const penalty = options ? computeInexperiencePenalty(club, rep, options.mode) : 0;
   addBoardBonus(career, computeFavouriteClubBonus(options?.coach, club) - penalty);

@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { adjustRepForCountry } from "../../club/manager/reputation_abroad.ts";
-import { seasonNameAt } from "../../competitions/calendar/season_names.ts";
+import { continentalSeasonName, seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { foreignLeagueTable } from "../../world_data/foreign_leagues/league_table.ts";
@@ -18,6 +18,7 @@ import {
   loadWorldNames,
 } from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
+import { careerSeasonName } from "../past_seasons.ts";
 import { getTopLeagueTable } from "../pyramid/tables.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
@@ -124,6 +125,10 @@ test("where the year turns at another time he takes over when the season there h
   const running = countryOf(career, "swe");
   const champions = [running.last!.table[0]];
   const played = running.leagues[0]!.played;
+  const finalsFarAway = (): string[] => {
+    const cup = career.abroad!.conti!.find(({ id }) => id === "sam")!;
+    return cup.hist!.map(({ s }) => continentalSeasonName("sam", s));
+  };
   expect(sign(career, running.leagues[0]!.clubs[0]!, "swe")).toBe(true);
   // the season 2026 of a league that plays in 2027
   expect([career.season, career.euro!.season, career.results.length > 8 * played]).toEqual([
@@ -131,6 +136,7 @@ test("where the year turns at another time he takes over when the season there h
     2027,
     true,
   ]);
+  expect(finalsFarAway()).toEqual(["2026", "2027"]);
   champions.push(getTopLeagueTable(career)[0]!.club);
   expect([countryOf(career, "tur").year, countryOf(career, "eng").year]).toEqual([2026, 2026]);
 
@@ -140,6 +146,7 @@ test("where the year turns at another time he takes over when the season there h
   expect(sign(career, "samsunspor", "tur")).toBe(true);
   // from the autumn of 2028 into the summer of 2029
   expect([career.season, career.euro!.season]).toEqual([2028, 2028]);
+  expect(finalsFarAway()).toEqual(["2026", "2027", "2028"]);
   const { x, c } = career.archive;
   const known = x!.flatMap(({ s, k }) => (k["swe"] ? [[s, k["swe"].l[0]![2][0]]] : []));
   expect(known).toEqual(champions.map((club, i) => [2026 + i, club]));
@@ -149,6 +156,11 @@ test("where the year turns at another time he takes over when the season there h
   expect(names).toEqual(["2026-27", "2028"]);
   const own = career.history.at(-1)!;
   expect(c[own.club]).toContainEqual(expect.objectContaining({ s: own.season, pos: own.pos }));
+  expect([2026, 2027, 2028].map((season) => careerSeasonName(career, season))).toEqual([
+    "2026-27",
+    "2028",
+    "2028-29",
+  ]);
   startNewSeason(career);
   expect([career.season, career.league.length]).toEqual([2029, 18]);
 });

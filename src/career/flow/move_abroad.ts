@@ -1,5 +1,5 @@
 import { seatKnownChairmen } from "../../club/board/chairman.ts";
-import { appointCoach, coachRandom } from "../../club/manager/coach_posts.ts";
+import { appointCoach, coachRandom, makeWayForManager } from "../../club/manager/coach_posts.ts";
 import { describeManagerContract } from "../../club/manager/contract.ts";
 import type { SignedTerms } from "../../club/manager/contract_talks.ts";
 import { canTakeJobAbroad, findOfferAbroad } from "../../club/manager/offers_abroad.ts";
@@ -26,7 +26,6 @@ import {
   refreshLivingWorld,
   rollForeignCache,
 } from "../../world_data/in_career/world_in_step.ts";
-import { replaceClubCoach } from "../../world_data/people/coaches.ts";
 import { trimSquads } from "../../world_data/people/squad_turnover.ts";
 import type { AbroadSeasonOutcome } from "../../world_data/records.ts";
 import { archiveForeignSeason, archivePlayer, renumberSeasons } from "../archive.ts";
@@ -171,8 +170,9 @@ function followEurope(career: Career, { lastYear }: Move): void {
 function joinClub(career: Career, run: Move): void {
   const { to, reputation, terms } = run;
   career.rep = reputation;
-  replaceClubCoach(career.world, undefined, to);
-  runSteps(arrival, career, { ...run, week: getLeagueRounds(career), hadJob: false });
+  const week = getLeagueRounds(career);
+  makeWayForManager(career, to, week);
+  runSteps(arrival, career, { ...run, week, hadJob: false });
   career.goal = adjustGoalForAmbition(computeClubSeasonTarget(career, to), terms.ambition, to);
 }
 

@@ -10,7 +10,7 @@ import {
   pickReplacementCoach,
   topCoachesByReputation,
 } from "../../world_data/people/coach_standing.ts";
-import { generateCoach } from "../../world_data/people/coaches.ts";
+import { generateCoach, replaceClubCoach } from "../../world_data/people/coaches.ts";
 import { yearSpan } from "../../world_data/people/past_careers.ts";
 import type { CoachRecord } from "../../world_data/people/records.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
@@ -84,6 +84,14 @@ export function releaseCoach(
   poolCoaches(career, [{ ...endStint(career, coach, week), rep }]);
   delete world.coaches[club];
   logCoachChange(career, { round: week, season, club, out: coach.name, why, ...(pos && { pos }) });
+}
+
+/** Whoever has led the team so far looks for another. */
+export function makeWayForManager(career: Career, club: ClubId, week: Week): void {
+  const { world } = career;
+  const coach = world.coaches[club];
+  if (coach) world.coaches[club] = endStint(career, coach, week);
+  replaceClubCoach(world, undefined, club);
 }
 
 export function poolCoaches({ world }: Pick<Career, "world">, coaches: readonly CoachRecord[]): void {

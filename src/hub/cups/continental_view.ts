@@ -90,7 +90,7 @@ export const continentName = (career: Career): string => competitionShortName(fi
 
 export function continentLine(career: Career): string {
   const cup = findContinentalCup(career)!;
-  const holder = cup.hist?.at(cup.champ ? -2 : -1)?.w;
+  const holder = cup.hist?.at(-1)?.w;
   const holders = holder ? `${translate("son şampiyon", "holders")} ${clubNameMarkup(holder)}` : "";
   return `<b>${escapeHtml(contiStatusLine(career, cup))}</b> <small>${holders}</small>`;
 }

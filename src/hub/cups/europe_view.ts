@@ -61,7 +61,7 @@ export function europeLine(career: Career, chosen: unknown): string {
     status?.cup === cup
       ? capitalised(describeStatus(career, euro, status))
       : translate("Bu kupada değiliz", "We're not in this competition");
-  const holder = euro.holders[cup];
+  const holder = euro.comps[cup].winner ?? euro.holders[cup];
   const holders = holder && `${translate("son şampiyon", "holders")} ${clubNameMarkup(holder)}`;
   return `<b>${escapeHtml(ours)}</b> <small>${holders}</small>`;
 }

@@ -5,6 +5,7 @@ import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import {
   cupEntryRound,
   cupEventOfStage,
+  cupFinalResult,
   cupStages,
   findCupRound,
 } from "../../competitions/cups/cup_rounds.ts";
@@ -27,7 +28,7 @@ const mostEntrantsOpen = 16;
 
 /** Where we stand, and who holds the cup. */
 export function nationalCupLine(career: Career): string {
-  const { holder } = career.cup;
+  const holder = cupFinalResult(career.cup)?.winner ?? career.cup.holder;
   const holders = holder && `${translate("son şampiyon", "holders")} ${clubNameMarkup(holder)}`;
   return `<b>${escapeHtml(cupStatusLine(career))}</b> <small>${holders}</small>`;
 }

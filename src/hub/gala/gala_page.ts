@@ -1,7 +1,7 @@
 import "./gala.css";
 import type { Career } from "../../career/career.ts";
+import { careerSeasonName } from "../../career/past_seasons.ts";
 import type { SeasonAwards } from "../../club/records.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { after, cancelTimer } from "../../platform/page.ts";
@@ -83,7 +83,7 @@ function renderGala(career: Career, hub: HubState): string {
       ? `<button type="button" class="key gold" data-done>${translate("Devam", "Continue")}</button>`
       : `<button type="button" class="key" data-skip>${translate("Geç", "Skip")}</button><button type="button" class="key gold" data-next>${translate("İleri", "Next")}</button>`;
   return `<section class="gala" data-step="${scene}">
-    <header><h1>${translate("Dünya Futbol Gecesi", "World Football Night")}</h1><span class="soft">${seasonLabel(season)} · ${jurors}</span></header>
+    <header><h1>${translate("Dünya Futbol Gecesi", "World Football Night")}</h1><span class="soft">${careerSeasonName(career, season)} · ${jurors}</span></header>
     <div class="scene" data-part="gala-${scene}">${galaScenes[scene]!(awards, career.club)}</div>
     <footer>${keys}</footer>
   </section>`;

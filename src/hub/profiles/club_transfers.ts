@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { type ClubMove, clubTransferHistory } from "../../career/club_history.ts";
+import { careerSeasonName } from "../../career/past_seasons.ts";
 import { freeAgentClubId } from "../../career/whereabouts.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -23,7 +23,7 @@ export function renderClubTransfers(career: Career, { id }: BuiltInClub): string
   }
   const seasons = [...new Set(moves.map(({ season }) => season))].map((season) => {
     const ofSeason = moves.filter((move) => move.season === season);
-    return `<h2 class="heading">${seasonLabel(season)}</h2>${totals(ofSeason, id)}${table(career, ofSeason, id)}`;
+    return `<h2 class="heading">${careerSeasonName(career, season)}</h2>${totals(ofSeason, id)}${table(career, ofSeason, id)}`;
   });
   const note = translate(
     "Transferler kariyerinin başından beri bu sayfaya yazılır.",

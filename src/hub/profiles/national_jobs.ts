@@ -37,7 +37,7 @@ export const leavingCountry = (hub: HubState): { isAsked: boolean } =>
 
 /** The national teams that he has led; nothing for who has led none. */
 export function renderNationalTeamJobs({ natJob, natPast = [] }: Career, hub: HubState): string {
-  const past = [...natPast].reverse().map((job) => jobRow(job, seasonLabel(job.since)));
+  const past = [...natPast].reverse().map((job) => jobRow(job, pastSeasons(job)));
   const rows = [...(natJob ? [jobRow(natJob, `${seasonLabel(natJob.since)} –`)] : []), ...past];
   if (rows.length === 0) return "";
   const leave = natJob
@@ -48,6 +48,12 @@ export function renderNationalTeamJobs({ natJob, natPast = [] }: Career, hub: Hu
       <thead><tr><th>${translate("Sezon", "Season")}</th><th class="wide">${translate("Ülke", "Nation")}</th><th class="num">${translate("G-B-M", "W-D-L")}</th></tr></thead>
       <tbody>${rows.join("")}</tbody>
     </table>${natJob && leavingCountry(hub).isAsked ? leaveSheet() : ""}`;
+}
+
+/** Whom the federation has dismissed after a summer's tournament has not led them in the season that follows. */
+function pastSeasons({ since, until = since, cups = [] }: NationalTeamJob): string {
+  const last = cups.at(-1)?.year === until ? until - 1 : until;
+  return [...new Set([since, Math.max(since, last)].map(seasonLabel))].join(" – ");
 }
 
 function jobRow({ nat, w, d, l, cups = [] }: NationalTeamJob, since: string): string {

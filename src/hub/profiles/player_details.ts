@@ -1,8 +1,8 @@
 import type { Career } from "../../career/career.ts";
+import { careerSeasonName } from "../../career/past_seasons.ts";
 import { freeAgentClubId } from "../../career/whereabouts.ts";
 import type { SeasonAwards } from "../../club/records.ts";
 import { countryName, localizeBirthplace } from "../../i18n/countries.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -49,7 +49,7 @@ export function renderPlayerDetails(career: Career, player: CareerPlayer, club: 
         : `${potential} <small>${isOurs ? translateWith("{who} tahmini", "{who}'s estimate", { who }) : who}</small>`,
     ],
     [translate("Sözleşme", "Contract"), contractText(career, player, club)],
-    awardsFact(career.worldAwards ?? [], player),
+    awardsFact(career, player),
   ]);
 }
 
@@ -73,7 +73,8 @@ function contractText(career: Career, { id }: CareerPlayer, club: ClubId): strin
 }
 
 /** A line for each kind of award that he has won. */
-function awardsFact(awards: readonly SeasonAwards[], { id }: CareerPlayer): [string, string] | false {
+function awardsFact(career: Career, { id }: CareerPlayer): [string, string] | false {
+  const { worldAwards = [] } = career;
   const key = `${isSimPlayerId(id) ? "l" : "w"}${id}`;
   const kinds: [label: string, won: (awards: SeasonAwards) => boolean][] = [
     [translate("Yılın oyuncusu", "Player of the year"), ({ player }) => player[0]?.key === key],
@@ -81,7 +82,7 @@ function awardsFact(awards: readonly SeasonAwards[], { id }: CareerPlayer): [str
     [translate("Yılın 11'i", "Team of the year"), ({ xi }) => xi.some((entry) => entry.key === key)],
   ];
   const lines = kinds.flatMap(([label, won]) => {
-    const seasons = awards.filter(won).map(({ season }) => seasonLabel(season));
+    const seasons = worldAwards.filter(won).map(({ season }) => careerSeasonName(career, season));
     return seasons.length ? [`${label} ${seasons.join(", ")}`] : [];
   });
   return lines.length > 0 && [translate("Dünya ödülleri", "World awards"), lines.join("<br>")];

@@ -145,9 +145,10 @@ const describeProgress = (n: number, played: number): string =>
         { n },
       );
 
-function lastSeasonNote({ abroad }: Career, { last }: AbroadCountry): string {
+function lastSeasonNote({ abroad }: Career, { last, done }: AbroadCountry): string {
   const champion = last?.table[0];
-  if (!champion || abroad?.closed) return "";
+  // until the next one begins it is the season on show
+  if (!champion || done || abroad?.closed) return "";
   const { cup, top = [] } = last;
   const name = clubNameMarkup(champion);
   const won =

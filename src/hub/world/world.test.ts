@@ -85,6 +85,18 @@ test("a league abroad shows who goes up and down there", () => {
   expect(zonesOf("bra", "bra1")).toBe("z1 z1 z1 z1 - - - zr");
 });
 
+test("a season that is over becomes the last one when the next begins", () => {
+  const england = career.abroad!.countries.find(({ id }) => id === "eng")!;
+  const before = { ...england };
+  const last = { table: [...england.leagues[0]!.clubs], up: [] };
+  const isTold = (state: object): boolean => {
+    Object.assign(england, { last }, state);
+    return /Geçen sezon|Last season/.test(render({ view: "league", open: "eng/eng1" }));
+  };
+  expect([isTold({ done: true }), isTold({ done: undefined })]).toEqual([false, true]);
+  Object.assign(england, { last: undefined }, before);
+});
+
 test("every tab tells what it knows, and a league that is played in full has its results", () => {
   const { open } = placeOfLeague("eng", "eng1");
   const league = { view: "league", open: String(open) };

@@ -96,6 +96,15 @@ test("titles in a row are counted, the first of all and an unbeaten one named", 
   );
 });
 
+test("a title below the top division is no part of a row of titles", () => {
+  const title = { champion: true, pts: 80 } as const;
+  const told = seasonsOf([
+    seasonOf(2026, own, { ...title, promoted: true, tier: 2 }),
+    ...[2027, 2028].map((season) => seasonOf(season, own, title)),
+  ]);
+  expect(told).toMatch(/champions of the 2nd tier.*first top-division.*2nd year running/);
+});
+
 test("before the first season ends there is one page", () => {
   const [page, ...others] = bookOf(careerOf([], { manager: "", coach: { ...coach, born: "?", fav: foe } }));
   expect(others).toEqual([]);

@@ -14,8 +14,8 @@ export function tellSeasons(entries: readonly SeasonHistoryEntry[], firstTitle?:
   let titlesRunning = 0;
   let lastTold: number | undefined;
   for (const entry of entries) {
-    const { season, club } = entry;
-    titlesRunning = entry.champion ? titlesRunning + 1 : 0;
+    const { season, club, tier = 1 } = entry;
+    titlesRunning = entry.champion && tier === 1 ? titlesRunning + 1 : 0;
     const clauses = bookSeasonSentences(
       entry,
       titlesRunning,

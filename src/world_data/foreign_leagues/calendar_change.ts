@@ -5,6 +5,7 @@ import {
 } from "../../competitions/calendar/country_calendars.ts";
 import { seasonOfDay } from "../../competitions/calendar/season_days.ts";
 import { playContiUntil } from "../../competitions/cups/continental_cup.ts";
+import type { ContinentalCup } from "../../competitions/records.ts";
 import type { CountryId } from "../../model/ids.ts";
 import type { Abroad } from "../records.ts";
 import { homeStartDay, homeYear, isOffset, setOwnYear } from "./calendar.ts";
@@ -44,11 +45,19 @@ export function changeCalendar(
   for (const cup of abroad.conti ?? []) {
     if (cup.year === undefined) {
       cup.year = seasonOfDay(continentalCalendar(cup.id), start);
+      renumberFinals(cup, 1);
       continue;
     }
     playContiUntil(cup, 1, cup.year, abroad.seed, (club) => foreignClubStrength(club, season));
     delete cup.year;
+    renumberFinals(cup, -1);
   }
   if (calendarYearLeague(country)) abroad.cal = country;
   else delete abroad.cal;
+}
+
+/** A cup that lies within one calendar year is counted as such a league is, by the calendar of the manager's country. */
+function renumberFinals(cup: ContinentalCup, by: 1 | -1): void {
+  if (continentalCalendar(cup.id).cross || !cup.hist) return;
+  cup.hist = cup.hist.map((final) => ({ ...final, s: final.s + by }));
 }
