@@ -37,9 +37,10 @@ export function maybePostDilemma(career: Career, week: Week): void {
   if (random.next() >= chanceOfDilemma) return;
   if (career.lived?.season !== career.season) career.lived = { season: career.season, ids: [] };
   const { ids } = career.lived;
+  const admired = isAsGoodAsAsked(career);
   const moods = {
-    sour: getRecentForm(career, 1)[0] !== "G",
-    admired: isAsGoodAsAsked(career),
+    sour: !admired && getRecentForm(career, 1)[0] !== "G",
+    admired,
     busy: getNextEventDay(career) - getRoundDay(career, week) <= daysOfBusyWeek,
   };
   const candidates = dilemmaEvents.filter(

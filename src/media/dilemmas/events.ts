@@ -26,7 +26,7 @@ export interface DilemmaEvent {
   from: InboxSender;
   /** the first week in which it can happen */
   min?: Week;
-  /** only after a game that was not won, while his team stands where the board wants it, or days before a game */
+  /** only after a game that was not won and below the target, while his team stands where the board wants it, or days before a game */
   mood?: "sour" | "admired" | "busy";
   /** what the answers A, B and C do */
   choices: readonly DilemmaEffect[];

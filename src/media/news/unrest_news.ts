@@ -46,8 +46,9 @@ function postAngryFans(
     if (club === career.club || !active.has(club)) return;
     const isTold = hasRecentNews(career, "slump", club, round, 1);
     if (isTold || hasRecentNews(career, "unrest", club, round, weeksBetween)) return;
-    const { losses, winless } = resultStreaks(results, club);
-    const isFallen = big.has(club) && i >= 6 && played >= 10 && winless >= 3;
+    const { losses, winless, unbeaten } = resultStreaks(results, club);
+    // whoever has only drawn is not in a crisis
+    const isFallen = big.has(club) && i >= 6 && played >= 10 && winless >= 3 && unbeaten < winless;
     const isLow = i >= Math.floor(0.66 * clubs.length) && losses >= 3;
     if (!isFallen && !isLow) return;
     addNewsItem(career, round, {
