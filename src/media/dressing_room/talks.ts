@@ -7,7 +7,8 @@ import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { isLoanListed, putOnTransferList, toggleLoanList } from "../../transfers/lists.ts";
-import { windowEndWeekKey } from "../../transfers/windows.ts";
+import { nextBids, windowEndWeekKey } from "../../transfers/windows.ts";
+import { isContractExpiring } from "../../world_data/people/contracts.ts";
 import { ensurePeople } from "./people.ts";
 import {
   computeTalkReply,
@@ -38,9 +39,16 @@ export function getPlayerTalkTopic(career: Career, id: PlayerId): PlayerTalk | u
   return { topic, ok: ask !== undefined || isRested, answers: answersFor(career, id, topic) };
 }
 
-/** Whom we have borrowed we cannot lend, and who has not played has earned neither praise nor blame. */
+/**
+ * Whom we have borrowed we cannot lend, and who has not played has earned neither praise nor blame. For whom no club can
+ * bid before his contract ends there is no offer to wait for.
+ */
 export function answersFor(career: Career, id: PlayerId, topic: TalkTopic): readonly TalkAnswer[] {
+  const { contracts, season } = career;
   const answers: readonly TalkAnswer[] = talkTopicAnswers[topic];
+  if (topic === "leave" && nextBids(career) === "never" && isContractExpiring(contracts, id, season)) {
+    return ["stay"];
+  }
   if (topic === "chat" && !career.status[id]?.form.length) return ["how"];
   return findLoan(career, id) ? answers.filter((answer) => answer !== "loan") : answers;
 }
