@@ -21,10 +21,10 @@ export function legsText(
 
 type TieScore = Pick<EuropeanTie, "a" | "b" | "extra" | "pens">;
 
-/** "2-1, 0-1 (agg. 2-2, pens 4-3)": all from the side of who was at home first. */
+/** "2-1, 0-1 (agg. 2-2, pens 4-3)", a single match "1-1 (pens 4-3)": all from the side of who was at home first. */
 export function tieScoreText({ a, b, extra, pens }: TieScore): DualTextMarker {
   if (!a) return "";
-  if (!b) return [a.join("-"), endingText(extra, pens)].filter(Boolean).join(", ");
+  if (!b) return legsText(a, undefined, extra, pens);
   const total = `${dualText("toplam", "agg.")} ${a[0] + b[1]}-${a[1] + b[0]}`;
   const ending = endingText(extra, pens && [pens[1], pens[0]]);
   return `${a.join("-")}, ${b[1]}-${b[0]} (${[total, ending].filter(Boolean).join(", ")})`;

@@ -66,8 +66,8 @@ function askForDecision(
     title,
     [
       dualWith(
-        "{player} sezonu bizde kiralık geçirdi ({apps} lig maçı). Sözleşmesinde {option} satın alma opsiyonu var.",
-        "{player} spent the season with us on loan ({apps} league {apps:game|games}). His deal includes a {option} option to buy.",
+        "{player} bu sezon bizde kiralıktı ({apps} lig maçı). Sözleşmesinde {option} satın alma opsiyonu var.",
+        "{player} was with us on loan this season ({apps} league {apps:game|games}). His deal includes a {option} option to buy.",
         values,
       ),
       dualWith(

@@ -134,6 +134,23 @@ test("a contract that ends is renewed by a board that trusts him, else he goes",
   expect(distrusted.jobs!.some(({ renew }) => renew)).toBe(false);
 });
 
+test("nobody keeps faith in a manager who went down and leaves the same day", () => {
+  const wentDown = (until: number): string => {
+    const career = endedAt(18, "corum", (prepared) => {
+      prepared.deal!.until = until;
+      prepared.goal.target = 3;
+      addBoardBonus(prepared, 10);
+    });
+    expect([titles(career).includes("Küme düştük"), career.expired]).toEqual([
+      true,
+      until === 2026 || undefined,
+    ]);
+    return career.inbox.flatMap(({ body }) => body).join();
+  };
+  expect(wentDown(2026)).not.toContain("güvenmeye devam");
+  expect(wentDown(2027)).toContain("güvenmeye devam");
+});
+
 const isPromoted = ({ close, club }: Career): boolean => close!.lower.promoted.includes(club);
 
 /** The fourth of the second tier is in the play-offs: with the first seed he goes up, with the other he does not. */

@@ -191,7 +191,7 @@ function moveOwnClub(career: Career, run: CloseRun): void {
   // the board has waited for the play-offs
   if (!run.promoted && isInPlayoffs(career))
     sendSeasonOverLetter(career, run.week, describeOwnPlayoff(career));
-  settleOwnMovement(career, run.week, run.place);
+  settleOwnMovement(career, run.week, run.place, run.verdict);
 }
 
 function helpUnemployed(career: Career, { week, random }: CloseRun): "end" | void {

@@ -1,5 +1,6 @@
 import { addBoardBonus, forgivePlace } from "../../club/board/confidence.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
+import type { TargetVerdict } from "../../club/manager/records.ts";
 import { playoffLine } from "../../competitions/leagues/play_offs.ts";
 import { getTierRules } from "../../competitions/leagues/tier_rules.ts";
 import type { PlayoffTie, PromotionOutcome } from "../../competitions/records.ts";
@@ -15,19 +16,20 @@ import { getDeepLeagueForClub, getLeagueName } from "../pyramid/league_names.ts"
 import { getNextSeasonTier } from "../pyramid/movement.ts";
 import { isOurs } from "../pyramid/tier_weeks.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
+import { isManagerKept } from "./season_offers.ts";
 
 /** The least confidence that outlives a relegation. */
 const leastAfterRelegation = 30;
 
 /** What the board says to the club's going up or down, if it does. */
-export function settleOwnMovement(career: Career, week: Week, place: number): void {
+export function settleOwnMovement(career: Career, week: Week, place: number, verdict: TargetVerdict): void {
   const tier = getMyTier(career);
   const next = getNextSeasonTier(career, career.club);
-  if (next > tier) handleRelegation(career, week, place);
+  if (next > tier) handleRelegation(career, week, place, verdict);
   if (next < tier) handlePromotion(career, week, place);
 }
 
-function handleRelegation(career: Career, week: Week, place: number): void {
+function handleRelegation(career: Career, week: Week, place: number, verdict: TargetVerdict): void {
   const { club, board } = career;
   board.prev = board.conf;
   addBoardBonus(career, -8 / clubFinanceProfile(club).patience);
@@ -42,16 +44,21 @@ function handleRelegation(career: Career, week: Week, place: number): void {
       "Boss, {club} finished {place:th} and are heading down to the {league}.",
       { club: getClubName(club), place, league },
     ),
-    dualText(
-      "Yönetim kurulu toplandı ve sana güvenmeye devam etme kararı aldı. Hedefimiz belli: ilk sezonda geri dönmek.",
-      "The board met and decided to keep faith in you. The goal is clear: come straight back up.",
-    ),
-    dualText(
-      "Yeni sezona kadar kadroyu birlikte yeniden kuralım. Küme düşme maddesi olan oyuncular gidebilir.",
-      "Let's rebuild the squad together before the new season. Players with relegation clauses may leave.",
-    ),
+    // otherwise the next letter is about the end of his contract
+    ...(isManagerKept(career, verdict) ? keptFaith() : []),
   ]);
 }
+
+const keptFaith = (): DualTextMarker[] => [
+  dualText(
+    "Yönetim kurulu toplandı ve sana güvenmeye devam etme kararı aldı. Hedefimiz belli: ilk sezonda geri dönmek.",
+    "The board met and decided to keep faith in you. The goal is clear: come straight back up.",
+  ),
+  dualText(
+    "Yeni sezona kadar kadroyu birlikte yeniden kuralım. Küme düşme maddesi olan oyuncular gidebilir.",
+    "Let's rebuild the squad together before the new season. Players with relegation clauses may leave.",
+  ),
+];
 
 /** Directly, as champions or not, or in the last of the play-off's matches. */
 const promotionNews = {

@@ -259,8 +259,8 @@ export function sendSeasonPreview(career: Career, close: SeasonClose, squads: Su
     ...(emigrants.length
       ? [
           dualWith(
-            "Bir sezon kulüp bulamayıp yurt dışına gidenler: {names}{more}.",
-            "Moved abroad after a season without a club: {names}{more}.",
+            "Kulüp bulamayıp yurt dışına gidenler: {names}{more}.",
+            "Moved abroad after finding no club here: {names}{more}.",
             { names: namesOf(emigrants), more: andMore(gone.length - emigrants.length) },
           ),
         ]

@@ -61,9 +61,16 @@ export function poachManager(career: Career, { week, random, place, verdict }: S
 /** The least confidence with which a board keeps its manager. */
 const leastToRenew = 45;
 
+/** Whether the board goes on with him, should his contract end now. */
+export function isManagerKept(career: Career, verdict: TargetVerdict): boolean {
+  const { deal, season, board } = career;
+  if (!deal || deal.until > season) return true;
+  return board.conf >= leastToRenew && verdict !== "far" && !isManagerUnwanted(career);
+}
+
 /** When his contract ends the board offers a new one, or they part. */
 export function endContract(career: Career, { week, random, verdict }: SeasonJudged): void {
-  const { deal, season, club, board } = career;
+  const { deal, season, club } = career;
   if (!deal || deal.until > season) return;
   const offers = career.jobs ?? [];
   const drawn = drawClubsByInterest(jobMarketClubs(career), club, career.rep, random, {
@@ -72,8 +79,7 @@ export function endContract(career: Career, { week, random, verdict }: SeasonJud
   });
   const others = drawn.filter((other) => !offers.some((offer) => offer.club === other));
   const all = [...offers, ...offersFrom(others, week)];
-  const isUnwanted = isManagerUnwanted(career);
-  if (board.conf >= leastToRenew && verdict !== "far" && !isUnwanted) {
+  if (isManagerKept(career, verdict)) {
     career.jobs = [{ club, round: week, renew: true }, ...all];
     return;
   }
@@ -86,7 +92,7 @@ export function endContract(career: Career, { week, random, verdict }: SeasonJud
     dualText("Sözleşmen bitti", "Your contract has ended"),
     [
       dualText("Hocam, sözleşmen bu sezonun sonunda bitti.", "Boss, your contract ended with the season."),
-      ...(isUnwanted
+      ...(isManagerUnwanted(career)
         ? [
             dualWith(
               "Yeni başkanımız {chairman} seçimde yeni bir teknik direktörle yola çıkma sözü vermişti.",

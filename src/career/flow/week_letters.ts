@@ -41,7 +41,8 @@ export function sendTableNews(
   }
   // what his predecessor has lost is not his, and a fourth defeat has been expected
   const games = career.stintFrom > 1 ? career.board.recent.length : 4;
-  if (/^MMM(?!M)/.test(getRecentLeagueForm(career, 4).slice(0, games).join(""))) {
+  // whom it has warned, the board no longer tells that it trusts him
+  if (!career.board.warned && /^MMM(?!M)/.test(getRecentLeagueForm(career, 4).slice(0, games).join(""))) {
     pushInbox(career, week, "yonetim", dualText("Son üç lig maçı", "The last three league games"), [
       dualText(
         "Hocam, ligde üst üste üç mağlubiyet yönetimi rahatsız etti.",
@@ -122,16 +123,21 @@ export function sendDerbyWeekMail(career: Career, week: Week): void {
 export function sendMidSeasonReview(career: Career, week: Week): void {
   const pos = getLeaguePosition(career);
   const { target, text } = career.goal;
+  const hasLostThree = getRecentLeagueForm(career, 3).join("") === "MMM";
   pushInbox(career, week, "yonetim", dualText("Devre arası değerlendirmesi", "Mid-season review"), [
     dualWith("İlk yarıyı {pos}. sırada bitirdik.", "We reached the halfway point in {pos:th} place.", {
       pos,
     }),
     pos <= target
-      ? dualWith(
-          "Hedefimiz {target}; şu an yolundayız. Böyle devam.",
-          "Our target is {target}, and we are on course. Keep it up.",
-          { target: text },
-        )
+      ? hasLostThree
+        ? dualWith("Hedefimiz {target}; şu an yolundayız.", "Our target is {target}, and we are on course.", {
+            target: text,
+          })
+        : dualWith(
+            "Hedefimiz {target}; şu an yolundayız. Böyle devam.",
+            "Our target is {target}, and we are on course. Keep it up.",
+            { target: text },
+          )
       : dualWith(
           "Hedefimiz {target}; şu an gerideyiz. İkinci yarıda toparlanmamız şart.",
           "Our target is {target}, and we are behind. We must recover in the second half.",
@@ -164,20 +170,22 @@ export function sendContractLetter(career: Career, week: Week): void {
   pushInbox(career, week, "yonetim", title, [ending, wish], { renew: true });
 }
 
+/** One more is named too: he is not "others". */
 const mostNames = 6;
 
 export function sendExpiringContracts(career: Career, week: Week): void {
   const leaving = listExpiringPlayers(career);
   if (!leaving.length) return;
+  const hasMore = leaving.length > mostNames + 1;
   const values = {
     n: leaving.length,
     names: leaving
-      .slice(0, mostNames)
+      .slice(0, hasMore ? mostNames : undefined)
       .map(({ name }) => name)
       .join(", "),
   };
   pushInbox(career, week, "yardimci", dualText("Sözleşmesi bitenler", "Expiring contracts"), [
-    leaving.length > mostNames
+    hasMore
       ? dualWith(
           "Hocam, sezon sonunda {n} oyuncunun sözleşmesi bitiyor: {names} ve diğerleri.",
           "Boss, {n} players are out of contract at the end of the season: {names} and others.",

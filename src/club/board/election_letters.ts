@@ -131,8 +131,8 @@ function thankManager({ candidates, winner, backed }: ChairmanElection): DualTex
   }
   return backed === winner
     ? dualText(
-        "Seçimdeki desteğini unutmayacağız hocam.",
-        "We won't forget your support in the election, boss.",
+        "Seçimdeki desteğin için teşekkür ederiz hocam.",
+        "Thank you for your support in the election, boss.",
       )
     : dualWith(
         "{name} adına verdiğin destek yönetimde konuşuldu; yeni başkan bunu unutmayacak.",

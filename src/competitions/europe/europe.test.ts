@@ -157,6 +157,7 @@ test("a second leg is turned, and penalties count as a draw in the coefficients"
     [1, 0],
     "2-1, 0-1 (toplam 2-2, pen. 4-2)",
   ]);
+  expect(tieScoreText({ a: [2, 1], extra: true })).toBe("2-1 (uzt.)");
   expect(season.pts).toEqual({ "eng.a": 2, "ita.b": 2 });
   expect(closeEuropeanEvent(season, second, strength).ucl).toEqual(["ita.b"]);
   expect(season.pts["eng.a"]).toBe(3);

@@ -117,11 +117,8 @@ export function feelCupMatch(
     absences.filter(({ id }) => own.has(id)),
   );
   // whoever wins on the night has won the match, though the tie may be lost
-  answerForResult(
-    career,
-    home === career.club ? away : home,
-    Math.max(fortune, fortuneIn(career, game, told)),
-  );
+  const onTheNight = fortuneIn(career, game, told);
+  answerForResult(career, home === career.club ? away : home, Math.max(fortune, onTheNight), onTheNight);
 }
 
 /** Of a cup outside the country. */

@@ -71,6 +71,12 @@ function isLeftOut({ people }: Career, id: PlayerId): boolean {
 
 const leastGamesLeftOut = 5;
 
+/** Or has written that he wants to. */
+function hasAskedToLeave({ people }: Career, id: PlayerId): boolean {
+  const mind = people?.minds[id];
+  return mind?.out === true || mind?.ask?.kind === "leave";
+}
+
 /** One of ours who hardly plays lets his agent talk. */
 export function postUnhappyPlayer(career: Career, round: Week, random: SeededRandom, played: number): void {
   const { status, club } = career;
@@ -81,6 +87,7 @@ export function postUnhappyPlayer(career: Career, round: Week, random: SeededRan
   const unhappy = bestPlayers(squad, 18).filter(({ id, name }) => {
     const state = status[id];
     if (!state || state.inj || silent.has(name) || findLoan(career, id)) return false;
+    if (hasAskedToLeave(career, id)) return false;
     return state.morale < lowMorale && state.apps <= played / 3 && isLeftOut(career, id);
   });
   const player = random.pick(unhappy);

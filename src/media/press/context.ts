@@ -1,11 +1,11 @@
 import type { Career } from "../../career/career.ts";
 import { isHisGame, type RecentResult } from "../../career/cups/recent_games.ts";
 import { getNextMatchContext } from "../../career/next_game.ts";
-import { listRecentResults, resultOf } from "../../career/pyramid/form.ts";
+import { getRecentLeagueForm, listRecentResults, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition, getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
-import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
+import { getMyLeagueGroup, getMyLeagueRounds, getMyTier } from "../../career/pyramid/tiers.ts";
 import { buildClubTeam } from "../../career/squad/match_teams.ts";
 import { currentWeekKey, makeWeekKey, weeksBetween } from "../../career/week_keys.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
@@ -39,12 +39,16 @@ export interface PressContext {
   goal: number;
   /** in the board's words */
   target: DualTextMarker;
+  /** where he ended the last season with this club in this league */
+  before?: number;
   /** he has come during the season, and the place is not yet his */
   isNew?: boolean;
   /** the title can still be won, and still be lost */
   titleOpen: boolean;
   /** defeats in a row */
   streak: number;
+  /** the last two league games were lost, whatever came between them */
+  isSliding?: boolean;
   wantaway?: NamedPlayer;
   broken?: NamedPlayer;
   /** players can move, and we still wait for one who counts */
@@ -84,6 +88,7 @@ export function buildPressContext(career: Career): PressContext {
   const wantaway = findWantaway(career, key);
   const broken = findBrokenPromise(career, key);
   const rounds = getLeagueRounds(career);
+  const before = placeLastSeason(career);
   return {
     key,
     manager: managerName(career),
@@ -96,9 +101,11 @@ export function buildPressContext(career: Career): PressContext {
     pos: Math.max(1, getLeaguePosition(career)),
     goal: goal.target,
     target: goal.text,
+    ...(before && { before }),
     isNew: career.stintFrom > 1 && round < career.stintFrom + weeksOfGrace,
     titleOpen: isTitleOpen(career),
     streak: countDefeatsInARow(career),
+    isSliding: getRecentLeagueForm(career, 2).join("") === "MM",
     ...(wantaway && { wantaway }),
     ...(broken && { broken }),
     window: currentTransferWindow(career) !== undefined && !hasSignedStarter(career),
@@ -109,6 +116,12 @@ export function buildPressContext(career: Career): PressContext {
     seasonEnd: makeWeekKey(season, rounds),
     answered: listAnswered(career, key),
   };
+}
+
+function placeLastSeason(career: Career): number | undefined {
+  const { history, club, season } = career;
+  const entry = history.find((past) => past.club === club && past.season === season - 1);
+  return entry && (entry.tier ?? 1) === getMyTier(career) ? entry.pos : undefined;
 }
 
 /** For the table that he has found. */

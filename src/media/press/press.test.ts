@@ -66,6 +66,7 @@ test("reporters ask about what matters most, and not again about what has just b
     ["a final against the old rival", { big: "the cup final", derby: true }, ["derby", "table"]],
     ["defeats, and still above the target", { streak: 4, pos: 2 }, ["streak"]],
     ["the leaders after two defeats", { streak: 2, pos: 1 }, ["routine"]],
+    ["league defeats around a European draw", { isSliding: true, pos: 2 }, ["routine"]],
     ["defeats below the target", { streak: 4, pos: 9 }, ["streak", "behind"]],
     ["a window that was the talk last week", { window: true, answered: ["window"] }, ["table", "routine"]],
   ];
@@ -186,6 +187,22 @@ test("nobody sees little difference between clubs that the table parts", () => {
   expect(evenWords()).toBe(false);
 });
 
+test("the place that he held last season surprises nobody", () => {
+  const career = madeCareer();
+  const ask = (): string => {
+    const context = { ...buildPressContext(career), pos: 4 };
+    const questions = fittingWordings("ahead", context).map((wording) =>
+      questionText({ topic: "ahead", wording, reporter: 0, values: {}, answers: [] }),
+    );
+    return questions.join();
+  };
+  expect(ask()).toMatch(/yazmamıştı.*sürpriz/);
+  const { club, season } = career;
+  const figures = { from: 1, to: 34, pts: 60, w: 18, d: 6, l: 10, target: 8 };
+  career.history.push({ ...figures, season: season - 1, club, pos: 4 });
+  expect(ask()).not.toMatch(/yazmamıştı|sürpriz/);
+});
+
 test("no question comes twice running in the same words", () => {
   const career = madeCareer();
   const asked = new Map<PressTopic, number[]>();
@@ -242,6 +259,11 @@ test("he is held to his word: against that opponent, when the window has shut, w
   expect(stateOf(career, win)).toBe("broken");
   expect(career.board.conf).toBeLessThan(conf);
   expect(career.news!.at(-1)).toMatchObject({ k: "press" });
+
+  const away = vow({ kind: "win", due: currentWeekKey(career) + 1, opp: "corum", oppName: "Çorum" });
+  answerForResult(career, "corum", 1, 0);
+  expect(stateOf(career, away)).toBe("kept");
+  expect(career.news!.at(-1)!.t!.join(), "a draw was enough for the tie").not.toMatch(/yendiler|They beat/);
 
   sellPlayer(career, sold!.id, "corum", 1, 1);
   expect(stateOf(career, broken)).toBe("broken");

@@ -315,12 +315,14 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
 
 /** Which of a topic's wordings are true now. */
 export function fittingWordings(topic: PressTopic, context: PressContext): number[] {
-  const { round, goal, streak, last, isEven } = context;
+  const { round, goal, streak, last, isEven, pos, before } = context;
   const places = placesIn(wordings[topic]);
   // on paper he is the favourite even without a win, but nobody speaks of an easy game
   if (topic === "fav" && (streak > 0 || (last && last.gf <= last.ga))) return [0, 1];
   if (topic === "routine" && !isEven) return places.filter((place) => place !== 2);
   if (topic === "target") return [round <= 3 ? 0 : 1];
+  // last season's place surprises nobody
+  if (topic === "ahead" && before !== undefined && before <= pos) return [0, 2];
   // the first is for a board that wants the title, the second for every other
   return topic === "behind" ? places.filter((place) => place !== (goal === 1 ? 1 : 0)) : places;
 }

@@ -106,17 +106,29 @@ const outcomes: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "broken",
   },
 };
 
+/** Of a match that was not won and yet took the club through. */
+const wentThrough: Outcome = {
+  headline: outcomes.win.kept.headline,
+  sub: [
+    "“{vow}” lafta kalmadı. {opp:acc} geçtiler, taraftar hocasının arkasında.",
+    "“{vow}” was no idle talk. They got past {opp}, and the fans are behind their manager.",
+  ],
+};
+
 /** How the paper tells what became of it. */
-export function writeVowOutcome(vow: PressVow, manager: DualTextMarker, part: keyof Outcome): DualTextMarker {
+export function writeVowOutcome(
+  vow: PressVow,
+  manager: DualTextMarker,
+  part: keyof Outcome,
+  isByTie = false,
+): DualTextMarker {
   const { kind, state, oppName: opp = "", name: player = "" } = vow;
-  return dualFromFunction(() =>
-    capitalised(
-      translateWith(...outcomes[kind][state === "kept" ? "kept" : "broken"][part], {
-        manager,
-        opp,
-        player,
-        vow: vowText(vow),
-      }),
-    ),
-  );
+  return dualFromFunction(() => {
+    const values = { manager, opp, player, vow: vowText(vow) };
+    return capitalised(
+      isByTie
+        ? translateWith(...wentThrough[part], values)
+        : translateWith(...outcomes[kind][state === "kept" ? "kept" : "broken"][part], values),
+    );
+  });
 }

@@ -33,13 +33,13 @@ const lastWeek = ({ season, round }: Pick<Career, "season" | "round">): WeekKey 
   makeWeekKey(season, Math.max(1, round - 1));
 
 /** Gives each open vow that is meant the state that it ends in, and tells the world of those kept and broken. */
-function settle(career: Career, judge: (vow: PressVow) => PromiseState): void {
+function settle(career: Career, judge: (vow: PressVow) => PromiseState, isByTie = false): void {
   for (const vow of career.press?.vows.filter(({ state }) => state === "open") ?? []) {
     vow.state = judge(vow);
     if (vow.state === "open") continue;
     // a cup game comes before the week that it was talked about in
     vow.end = Math.max(vow.at, lastWeek(career));
-    if (vow.state !== "lapsed") announce(career, vow);
+    if (vow.state !== "lapsed") announce(career, vow, isByTie);
   }
 }
 
@@ -50,25 +50,34 @@ const outcomeEffects: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "br
   sign: { kept: { team: 0.03, board: 1, fans: 2 }, broken: { team: -0.02, board: -1, fans: -3 } },
 };
 
-function announce(career: Career, vow: PressVow): void {
+function announce(career: Career, vow: PressVow, isByTie: boolean): void {
   const manager = managerName(career);
   applyEffectBundle(career, outcomeEffects[vow.kind][vow.state as "kept" | "broken"]);
   addPressNews(
     career,
     getLatestWeek(career),
     writeVowOutcome(vow, manager, "headline"),
-    [writeVowOutcome(vow, manager, "sub")],
+    [writeVowOutcome(vow, manager, "sub", isByTie)],
     vow.kind === "title" ? 3 : 2,
   );
 }
 
-/** After every match of the manager's club: 1 for a win or a tie that was won, -1 for the opposite. */
-export function answerForResult(career: Career, opponent: ClubId, fortune: number): void {
+/**
+ * After every match of the manager's club: 1 for a win or a tie that was won, -1 for the opposite. The match itself may
+ * have brought no win.
+ */
+export function answerForResult(
+  career: Career,
+  opponent: ClubId,
+  fortune: number,
+  ofMatch: number = fortune,
+): void {
   if (isUnemployed(career)) return;
-  settle(career, ({ kind, opp }) => {
+  const judge = ({ kind, opp }: PressVow): PromiseState => {
     if (kind !== "win" || opp !== opponent) return "open";
     return fortune > 0 ? "kept" : "broken";
-  });
+  };
+  settle(career, judge, fortune > 0 && ofMatch <= 0);
 }
 
 /** Weeks after which a match that was never played is forgotten. */

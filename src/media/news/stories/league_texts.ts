@@ -133,7 +133,7 @@ export const leagueTexts = {
     ],
     [
       "{loser} sahaya favori çıktı, {winner} {score} kazandı. Senaryoyu okuyan olmamış.",
-      "{loser} came as favourites, and {winner} won {score}. Nobody had shown them the script.",
+      "{loser} were the favourites, and {winner} won {score}. Nobody had shown them the script.",
     ],
     [
       "{winner} {score} kazandı. {loser} ile doksan dakikalığına yer değiştirdiler.",
