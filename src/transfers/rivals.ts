@@ -140,14 +140,6 @@ export function settleRivalBids(career: Career, week: Week): void {
       signForRival(career, week, talk, rival, place.player);
     } else {
       delete talk.rival;
-      const values = { player: place.player.name, rival: getClubName(rival.club) };
-      pushInbox(career, week, "basin", dualWith("Kulis: {player}", "Rumour: {player}", values), [
-        dualWith(
-          "{rival}, {player} için anlaşamadı.",
-          "{rival} failed to agree a deal for {player}.",
-          values,
-        ),
-      ]);
     }
   }
 }

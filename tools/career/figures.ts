@@ -1,5 +1,5 @@
 import type { Career } from "../../src/career/career.ts";
-import { sumOfIncome } from "../../src/career/money/accounts.ts";
+import { seasonRevenue } from "../../src/career/money/accounts.ts";
 import { wageBill } from "../../src/career/money/wage_bill.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../../src/career/pyramid/tables.ts";
 import { getMyTier } from "../../src/career/pyramid/tiers.ts";
@@ -47,7 +47,7 @@ export function figures(career: Career): string {
     `target ${career.goal.target}`,
     `board ${Math.round(board.conf)}`,
     `reputation ${rep}`,
-    `${fin.balance.toFixed(1)} million, ${sumOfIncome(fin.year).toFixed(1)} earned`,
+    `${fin.balance.toFixed(1)} million, ${seasonRevenue(fin, fin.year)!.toFixed(1)} earned`,
     expired ? "contract ended" : sacked === undefined ? "in office" : `dismissed in week ${sacked}`,
     `offers ${jobs.map((job) => job.club).join(" ") || "none"}`,
     `champion ${top[0]!.pts} points, last ${top.at(-1)!.pts}`,

@@ -7,7 +7,6 @@ import { calendarYearLeague } from "../../competitions/calendar/country_calendar
 import { newDomesticCup, newSuperCup, turkishCupHolder } from "../../competitions/cups/first_season.ts";
 import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
 import { advanceCupRounds } from "../../competitions/in_career/cup_rounds.ts";
-import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
@@ -39,6 +38,7 @@ import { getMyTier, listLeagueTiers, lowerTierSalt } from "../pyramid/tiers.ts";
 import { ensureFamiliarity } from "../squad/familiarity.ts";
 import { makeTacticsForStyle } from "../squad/match_teams.ts";
 import { createInitialStatuses } from "./create_career.ts";
+import { playWaitingCups } from "./cup_games.ts";
 import { prepareClub } from "./prepare_club.ts";
 
 /** Makes anew whatever a stored career lacks, or lost because it was unsound. */
@@ -142,8 +142,11 @@ function completeEurope(career: Career): void {
   const latest = calendarYearLeague(getCareerCountry(career)) ? season + 1 : season;
   if (euro && (euro.season < season || euro.season > latest)) delete career.euro;
   if (euroPrev && euroPrev.season !== season) delete career.euroPrev;
-  if (career.euroNext !== undefined && !findOwnEuroGame(career)) advanceEuropeanRounds(career);
-  if (career.contiNext && !getCurrentContinentalMatch(career)) delete career.contiNext;
+  const isEuropesLost = career.euroNext !== undefined && !findOwnEuroGame(career);
+  const isContinentsLost = career.contiNext !== undefined && !getCurrentContinentalMatch(career);
+  if (isContinentsLost) delete career.contiNext;
+  // the other cups have waited for that game
+  if (isEuropesLost || isContinentsLost) playWaitingCups(career);
 }
 
 function replaySecondTier(career: Career): void {

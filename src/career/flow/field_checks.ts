@@ -216,6 +216,7 @@ const accounts = record<ClubAccounts>(
   {
     boardWage: notNegative,
     boardTransfer: notNegative,
+    addedWage: notNegative,
     past: listOfFitting(record({ season: whole, year: categories, balance: number })),
     deals: such(listOfFitting(sponsorDeal), (deals) => deals.length > 0),
     crowd: number,

@@ -148,12 +148,15 @@ test("a club that goes down keeps most of its wage budget, and spends its cash o
   const year = { bilet: 18, yayin: 11, sponsor: 20, avrupa: 60, odul: 14 };
   const career = ended(madeCareer("besiktas"), (career) => {
     career.league = [...career.league.filter((club) => club !== career.club), career.club];
-    Object.assign(career.fin, { year, balance: 60, boardWage: 80 });
+    // the board gave 10 more in the season
+    Object.assign(career.fin, { year, balance: 60, boardWage: 80, addedWage: 10 });
   });
   career.deal = { ...career.deal!, until: 2040, budget: 0 };
-  const { fin } = next(career);
+  const { fin, inbox } = next(career);
   const usual = clubFinanceProfile("besiktas").transfer;
   expect(fin.wageBudget).toBe(0.85 * 80);
+  expect(resolveDualText(inbox[0]!.body.join())).toContain("geçen sezon 90 M €");
+  expect(fin.addedWage).toBeUndefined();
   expect(fin.boardTransfer).toBeCloseTo(usual + 0.6 * (fin.balance - usual), 1);
 });
 

@@ -172,6 +172,17 @@ test("no cup game is pending that nobody can play, and a cup that was lost is as
   expect(cupNext).toBeUndefined();
 });
 
+test("a cup that waited for a game of Europe goes on when that game is lost", () => {
+  const saved = stored((career) => {
+    endLeagues(career);
+    delete career.cupNext;
+    Object.assign(career, { euro: "?", euroNext: 3 });
+  });
+  const career = restoreCareer(saved)!;
+  expect(career.euroNext).toBeUndefined();
+  expect(career.cupNext).toBeDefined();
+});
+
 test("a manager out of work finds offers when he comes back", () => {
   const { jobs, history } = restoreCareer(
     stored((record) => {

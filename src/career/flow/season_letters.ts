@@ -106,8 +106,7 @@ function financeSummary(career: Career, { wages }: SummerMoney): DualTextMarker[
   if (last?.season !== season - 1) return [];
   const isEuropean = isUefaCountry(getCareerCountry(career));
   const year = isWholeYear(career, last.season) ? last.year : undefined;
-  const built = -(fin.year.diger ?? 0);
-  return [getSeasonFinanceText(year, fin.balance, wages, isEuropean, built)];
+  return [getSeasonFinanceText(year, fin.balance, wages, isEuropean)];
 }
 
 function describeBudgets(career: Career, money: SummerMoney): DualTextMarker {

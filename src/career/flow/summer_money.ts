@@ -63,11 +63,16 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   // his books begin on his first day, the summer is his predecessor's
   if (own) bookSummer(career, wages);
   const transfers = grantTransferBudget(career, profile);
-  const oldWages = fin.boardWage ?? fin.wageBudget;
-  const isGift = grantWageBudget(career, profile, oldWages, income);
+  const { addedWage = 0, boardWage = fin.wageBudget - addedWage } = fin;
+  const isGift = grantWageBudget(career, profile, boardWage, income);
+  delete fin.addedWage;
   delete fin.crowd;
   const trend = Math.sign(lastTier - getMyTier(career)) || compareLastYears(career);
-  return { signed, wages: { old: oldWages, now: fin.wageBudget, income: trend, isGift }, ...transfers };
+  return {
+    signed,
+    wages: { old: boardWage + addedWage, now: fin.wageBudget, income: trend, isGift },
+    ...transfers,
+  };
 }
 
 /** Whoever goes down takes his crowd along, but neither the old league's prizes nor Europe's. */

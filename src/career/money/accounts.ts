@@ -41,7 +41,7 @@ export const financeCategoryNames = makeTranslatedObject<FinanceCategory>(
 );
 
 export const financeCategories = Object.keys(financeCategoryNames) as readonly FinanceCategory[];
-export const incomeCategories = financeCategories.slice(0, 6);
+const incomeCategories = financeCategories.slice(0, 6);
 
 /** Of a year's wages and sponsorship; the rest comes round by round. */
 export const offSeasonShare = 18 / 52;
@@ -97,7 +97,7 @@ export function closeFinanceSeason(accounts: ClubAccounts, season: number): void
   accounts.year = {};
 }
 
-/** In the same order and number everywhere: floats that are added in another may be shown as another amount. */
+/** Rounded: added in another order, the same amounts could be shown as another sum. */
 export const sumOf = (amounts: readonly Millions[]): Millions =>
   round3(amounts.reduce((sum, amount) => sum + amount, 0));
 
@@ -105,12 +105,10 @@ export const sumOf = (amounts: readonly Millions[]): Millions =>
 export const wholeIncome = (year: FinanceYear): Millions =>
   sumOf(Object.values(year).filter((amount) => amount > 0));
 
-/** What came in, without the sales of players; costs that stand among it do not lower it. */
-export function sumOfIncome(year: FinanceYear, categories = incomeCategories): Millions {
-  return categories.reduce((sum, category) => sum + Math.max(0, year[category] ?? 0), 0);
-}
-
-/** Of the last closed season, unless another one is named; nothing before the first is closed. */
+/**
+ * Without the sales of players; costs that stand among it do not lower it. Of the last closed season, unless another one
+ * is named; nothing before the first is closed.
+ */
 export function seasonRevenue({ past }: ClubAccounts, year = past?.at(-1)?.year): Millions | undefined {
-  return year && round3(sumOfIncome(year));
+  return year && sumOf(incomeCategories.map((category) => Math.max(0, year[category] ?? 0)));
 }

@@ -48,10 +48,6 @@ test("the board sums up the year in words", () => {
   expect(getSeasonFinanceText(year, -1, wages(10.1))).toBe(
     "Geçen sezon kulübe 7,2 M € gelir girdi (bilet 2 M €, transfer geliri 5 M €, diğer 200 bin €). Kasa 1 M € ekside.",
   );
-  expect(getSeasonFinanceText(undefined, -1, wages(10), true, 0.9)).toBe("Kasa 1 M € ekside.");
-  expect(getSeasonFinanceText(undefined, -1, wages(10), true, 8)).toBe(
-    "İnşaat masrafları ödenince kasa 1 M € eksiye düştü.",
-  );
   expect(getSeasonFinanceText({ avrupa: 4 }, 3, wages(10), false)).toContain("(kıta kupası ");
   expect(getSeasonFinanceText({}, 3, wages(9, -1))).toBe(
     "Geçen sezon kulübe 0 € gelir girdi. Kasada 3 M € var. Gelirimiz düştüğü için maaş bütçesini biraz kıstık (geçen sezon 10 M €).",

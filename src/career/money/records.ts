@@ -20,6 +20,8 @@ export interface ClubAccounts {
   /** what the board granted before the manager moved money */
   boardWage?: Millions;
   boardTransfer?: Millions;
+  /** what it has added to this season's wage budget since */
+  addedWage?: Millions;
   past?: { season: number; year: FinanceYear; balance: Millions }[];
   deals?: SponsorDeal[];
   /** spectators of the last home match */

@@ -43,19 +43,15 @@ export interface WageChange {
   isGift: boolean;
 }
 
-/**
- * What the board's summer letter says of the year's money; of the income only to who was there all year. `built` is what
- * it has just paid for new buildings.
- */
+/** What the board's summer letter says of the year's money; of the income only to who was there all year. */
 export function getSeasonFinanceText(
   year: FinanceYear | undefined,
   balance: Money,
   wages: WageChange,
   isEuropean = true,
-  built: Money = 0,
 ): DualTextMarker {
   return dualFromFunction(() =>
-    [year && describeIncome(year, isEuropean), describeBalance(balance, built), describeWages(wages)]
+    [year && describeIncome(year, isEuropean), describeBalance(balance), describeWages(wages)]
       .filter(Boolean)
       .join(" "),
   );
@@ -75,20 +71,12 @@ function describeIncome(year: FinanceYear, isEuropean: boolean): string {
   );
 }
 
-function describeBalance(balance: Money, built: Money): string {
-  if (balance >= 0) {
-    return translateWith("Kasada {balance} var.", "There is {balance} in the bank.", {
-      balance: markMoney(balance),
-    });
-  }
-  const values = { debt: markMoney(-balance) };
-  return balance + built >= 0
-    ? translateWith(
-        "İnşaat masrafları ödenince kasa {debt} eksiye düştü.",
-        "Paying for the building work has left the club {debt} in the red.",
-        values,
-      )
-    : translateWith("Kasa {debt} ekside.", "The club is {debt} in the red.", values);
+function describeBalance(balance: Money): string {
+  return balance >= 0
+    ? translateWith("Kasada {balance} var.", "There is {balance} in the bank.", {
+        balance: markMoney(balance),
+      })
+    : translateWith("Kasa {debt} ekside.", "The club is {debt} in the red.", { debt: markMoney(-balance) });
 }
 
 function describeWages({ old, now, income, isGift }: WageChange): string {

@@ -243,8 +243,8 @@ function grant(career: Career, kind: BoardRequestKind, answer: InvestmentAnswer,
   const amount = answer.amount!;
   if (kind === "transfer") fin.transferBudget = round3(fin.transferBudget + amount);
   else if (kind === "wages") {
-    fin.boardWage = round3((fin.boardWage ?? fin.wageBudget) + amount);
     fin.wageBudget = round3(fin.wageBudget + amount);
+    fin.addedWage = amount;
   } else {
     startWork(career, round, {
       kind,

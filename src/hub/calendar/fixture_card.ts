@@ -36,7 +36,7 @@ export function renderCareerCalendar(career: Career): string {
     const list = rows.filter((row) => row.isEarly === isEarly).map(({ markup }) => markup);
     return `<section class="half"><h2 class="heading ruled">${title}</h2><div class="scroll" tabindex="0" aria-label="${title}">${list.join("")}</div></section>`;
   };
-  return `<article class="wall card-back card paper">${page(translate("İlk yarı", "First half||season"), true)}${page(translate("İkinci yarı", "Second half||season"), false)}</article>`;
+  return `<article class="wall card-back unfolds card paper">${page(translate("İlk yarı", "First half||season"), true)}${page(translate("İkinci yarı", "Second half||season"), false)}</article>`;
 }
 
 function fixtureRow(

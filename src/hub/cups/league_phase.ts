@@ -32,7 +32,7 @@ export function renderLeaguePhase(career: Career, euro: EuropeSeason, cup: Europ
   const ours = games.length
     ? `<div class="scroll" tabindex="0" aria-label="${translate("Maçlarımız", "Our games")}">${renderOwnGames(career, games)}</div>`
     : "";
-  return `<div class="phase${ours ? "" : " alone"}">${ours}<div class="scroll" tabindex="0" data-phase="${cup}" aria-label="${translate("Puan durumu", "Table")}">${phaseTable(phase, career.club)}</div></div>`;
+  return `<div class="phase unfolds${ours ? "" : " alone"}">${ours}<div class="scroll" tabindex="0" data-phase="${cup}" aria-label="${translate("Puan durumu", "Table")}">${phaseTable(phase, career.club)}</div></div>`;
 }
 
 /** Into the last 16, into the play-off, out. */

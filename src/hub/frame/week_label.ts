@@ -6,6 +6,7 @@ import {
   getNextRoundNumber,
 } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
+import type { InboxMessage } from "../../career/records.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { afterWeekLabel } from "../../media/news/kinds.ts";
@@ -22,11 +23,8 @@ export const preSeasonLabel = (): string => translate("Sezon öncesi", "Pre-seas
 export const weekInMyLeague = (career: Career, week: Week): string =>
   formatWeek(week === career.round ? thisWeekNumber(career) : getMyRoundByWeek(career, week));
 
-interface Dated {
-  round: Week;
-  /** it came before the second of that week's two league games */
-  midweek?: true;
-}
+/** Letters, stories and entries of the cash book alike. */
+export type Dated = Pick<InboxMessage, "round" | "midweek">;
 
 /** What came before the second of a week's two games bears the number of the first. */
 export function weekOfRecord(career: Career, { round, midweek }: Dated): string {

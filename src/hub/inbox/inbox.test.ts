@@ -62,9 +62,12 @@ test("where the league plays twice in a week, a letter bears for good the number
   advanceWeek(career);
   career.inbox = [];
   pushInbox(career, 5, "basin", "Haber", []);
+  // a draw bears the week before
+  pushInbox(career, 4, "uefa", "Kura", []);
   expect(headings()).toEqual(["5"]);
   advanceWeek(career);
-  career.inbox.splice(1);
+  career.inbox.splice(2);
+  expect(headings()).toEqual(["5"]);
   pushInbox(career, 5, "basin", "Haber", []);
   expect(headings()).toEqual(["6", "5"]);
 });

@@ -4,7 +4,7 @@ import type { InboxMessage } from "../../career/records.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import type { Week } from "../../model/ids.ts";
+import type { Dated } from "../frame/week_label.ts";
 import { inboxRoundLabel, inboxRowClubColour, renderSenderBadge, senderName } from "./senders.ts";
 
 /** Newest first, those that wait for a decision before all others. */
@@ -36,7 +36,7 @@ export function renderLetterList(career: Career, open: InboxMessage | undefined)
 }
 
 const labelsOfList = (career: Career, letters: readonly InboxMessage[]): string[] =>
-  weeksOfList(letters).map((round, i) => inboxRoundLabel(career, { ...letters[i]!, round }));
+  datesOfList(letters).map((date) => inboxRoundLabel(career, date));
 
 /** As the list dates it. */
 export function letterWeekLabel(career: Career, letter: InboxMessage): string {
@@ -46,15 +46,15 @@ export function letterWeekLabel(career: Career, letter: InboxMessage): string {
 
 /**
  * Under which week each letter lies, newest first. What follows a midweek game bears the week before, though letters of
- * the new one may have come already.
+ * the new one may have come already: it lies with them.
  */
-function weeksOfList(letters: readonly InboxMessage[]): Week[] {
-  const weeks: Week[] = [];
-  for (const { round } of [...letters].reverse()) {
-    const last = weeks.at(-1);
-    weeks.push(last === round + 1 ? last : round);
+function datesOfList(letters: readonly InboxMessage[]): Dated[] {
+  const dates: Dated[] = [];
+  for (const letter of [...letters].reverse()) {
+    const last = dates.at(-1);
+    dates.push(last?.round === letter.round + 1 ? last : letter);
   }
-  return weeks.reverse();
+  return dates.reverse();
 }
 
 function mailRow(

@@ -7,7 +7,7 @@ import { safeColour } from "../../markup/markup.ts";
 import { trophySvg } from "../../markup/trophies.ts";
 import { findClub } from "../../model/club_registry.ts";
 import { knownClubCrest } from "../frame/crests.ts";
-import { preSeasonLabel, weekOfRecord } from "../frame/week_label.ts";
+import { type Dated, preSeasonLabel, weekOfRecord } from "../frame/week_label.ts";
 
 interface Sender {
   name: TextPair;
@@ -73,8 +73,8 @@ export function renderSenderBadge(career: Career, letter: InboxMessage): string 
   return `<i class="shirt">${player?.no ?? ""}</i>`;
 }
 
-export const inboxRoundLabel = (career: Career, letter: Pick<InboxMessage, "round" | "midweek">): string =>
-  letter.round === 0 ? preSeasonLabel() : weekOfRecord(career, letter);
+export const inboxRoundLabel = (career: Career, date: Dated): string =>
+  date.round === 0 ? preSeasonLabel() : weekOfRecord(career, date);
 
 /** The first colour of the club that writes; "" for every other sender. */
 export function inboxRowClubColour({ from, club }: InboxMessage): string {

@@ -40,7 +40,7 @@ export function renderTopScorers(career: Career, { results, clubs, id }: LeagueT
     return `<div class="panel empty"><p>${text}</p></div>`;
   }
   const assists = listTopAssists(career, clubs, listLength).map((row) => ({ ...row, count: row.assists }));
-  return `<div class="boards">
+  return `<div class="boards unfolds">
     ${board(career, id, translate("Gol krallığı", "Top scorers"), scorers, translate("Gol", "Goals"))}
     ${board(career, id, translate("Asist krallığı", "Top assists"), assists, translate("Asist", "Assists"))}
   </div>`;

@@ -39,7 +39,7 @@ export function renderOutsideEurope(career: Career): string {
   const head = (turkish: string, english: string, look = ""): string =>
     `<th${look && ` class="${look}"`}>${translate(turkish, english)}</th>`;
   const cups = (career.abroad?.conti ?? []).map((cup) => renderContinentalSummary(career, cup));
-  return `<div class="halves">
+  return `<div class="halves unfolds">
     <div class="panel flush scroll" tabindex="0" aria-label="${translate("Avrupa dışı", "Outside Europe")}">
       <p class="caption">${caption}</p>
       <table class="table"><thead><tr>${head("Lig", "League", "wide")}${head("Kıta", "Region", "c3")}${head("Lider", "Leader")}</tr></thead><tbody>${rows.join("")}</tbody></table>

@@ -2,27 +2,26 @@ import type { Career } from "../../career/career.ts";
 import { placesIn, takeWording } from "../../career/wordings.ts";
 import { dualFromFunction } from "../../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
+import type { TextPair } from "../../i18n/translate.ts";
 import { type TextValues, translateWith } from "../../i18n/translate_with.ts";
 
-type Words = readonly [turkish: string, english: string];
-
-const watching: Words = [
+const watching: TextPair = [
   "Merhaba hocam, ben {player}. Son maçları istediğimden fazla seyrettim, istediğimden az oynadım.",
   "Hello boss, it's {player}. I've watched more of our recent games than I'd like, and played in fewer.",
 ];
-const warmingUp: Words = [
+const warmingUp: TextPair = [
   "Hocam, ben {player}. Bu ligdeki bütün kenar çizgilerinde ısındım. Artık sahayı daha çok görmek istiyorum.",
   "Boss, {player} here. I've warmed up along every touchline in this league. I'd like to see more of the pitch.",
 ];
-const lovesShirt: Words = [
+const lovesShirt: TextPair = [
   "İyi günler hocam, {player} ben. Bu formayı seviyorum, içinde neyim varsa veriyorum. Sözleşmemde de bu görünsün isterim.",
   "Good morning, boss, {player} here. I love this shirt and give all I have in it. I'd like my contract to show that.",
 ];
-const agentRang: Words = [
+const agentRang: TextPair = [
   "Selam hocam, {player} ben. Menajerim bu sabah yine aradı, cevabını ben de bilmiyorum: kulüp benimle yeni bir sözleşme yapmak istiyor mu?",
   "Hi boss, {player} here. My agent rang again this morning with a question I couldn't answer: does the club want a new contract with me?",
 ];
-const waiting: Words = [
+const waiting: TextPair = [
   "Hocam, son maçlarda çok bekledim. Bu takımda yerim neresi, sizden duymak istiyorum.",
   "Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad.",
 ];
@@ -694,7 +693,7 @@ const texts = {
       "The offer was turned down; he is deeply hurt. The dressing room is talking about it too.",
     ],
   ],
-} satisfies Record<string, readonly Words[]>;
+} satisfies Record<string, readonly TextPair[]>;
 
 export type TalkText = keyof typeof texts;
 
@@ -706,7 +705,7 @@ export const countTalkWordings = (text: TalkText): number => texts[text].length;
 
 /** The number tells which of several it is. */
 export function talkText(text: TalkText, values: TextValues = {}, which = 0): string {
-  const wordings: readonly Words[] = texts[text];
+  const wordings: readonly TextPair[] = texts[text];
   return translateWith(...wordings[which % wordings.length]!, values);
 }
 
