@@ -17,12 +17,6 @@ export function resultOf(club: ClubId, { home, score }: Pick<MatchResult, "home"
 export const orientScore = ([home, away]: Readonly<Score>, isHome: boolean): Score =>
   isHome ? [home, away] : [away, home];
 
-/** The home side's goals first, but ours on neutral ground, where nothing tells who was at home. */
-export const scoreAsSeen = (
-  club: ClubId,
-  { home, score, neutral }: Pick<RecentResult, "home" | "score"> & { neutral?: boolean | undefined },
-): Score => (neutral ? orientScore(score, home === club) : score);
-
 /** Of the league that the club plays in. */
 export function leagueResultsOf(career: Career, club: ClubId): MatchResult[] {
   return findGroupOfClub(career, club)?.results ?? career.results;

@@ -1,7 +1,7 @@
 import "./season.css";
 import type { Career } from "../../career/career.ts";
 import { getMyRoundDay, getWinterBreakDays } from "../../career/pyramid/dates.ts";
-import { resultOf } from "../../career/pyramid/form.ts";
+import { orientScore, resultOf } from "../../career/pyramid/form.ts";
 import { getHalfSeasonRound } from "../../career/pyramid/league_format.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
@@ -48,7 +48,7 @@ function fixtureRow(
 ): string {
   const opponent = home === club ? away : home;
   const end = result
-    ? `<b class="score">${joinScore(...result.score)}</b>${formMarkup([resultOf(club, result)])}`
+    ? `<b class="score">${joinScore(...orientScore(result.score, home === club))}</b>${formMarkup([resultOf(club, result)])}`
     : isNext
       ? `<b class="tag">${translate("sıradaki", "next")}</b>`
       : "";

@@ -26,8 +26,8 @@ export function superCupLine(career: Career): string {
 function formatLine(career: Career): string {
   if (career.superCup!.semis.length) {
     return translate(
-      "Ligin ilk ikisi ve kupanın finalistleri · sezonun ortasında, tarafsız sahalarda",
-      "The league's top two and the cup finalists · mid-season, at neutral venues",
+      "Kupanın finalistleri ve onların dışında ligin en iyi ikisi · sezonun ortasında, tarafsız sahalarda",
+      "The cup finalists and the league's two best besides them · mid-season, at neutral venues",
     );
   }
   const day = computeCupCalendar(career).find(({ ev }) => ev === "sfinal")?.day;

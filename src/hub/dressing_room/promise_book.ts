@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { formatWeek, midSentence, quoted, seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -51,7 +52,9 @@ export function promiseDateText(career: Career, key: WeekKey): string {
   const [season, week] = [Math.floor(key / 100), key % 100];
   if (season === career.season) return weekInMyLeague(career, week);
   const wasBelow = career.history.some((year) => year.season === season && year.tier !== undefined);
-  return wasBelow ? seasonLabel(season) : `${seasonLabel(season)} · ${formatWeek(week)}`;
+  return wasBelow
+    ? seasonLabel(season)
+    : `${seasonLabel(season)} · ${formatWeek(Math.min(week, getLeagueRounds(career)))}`;
 }
 
 export const deadlineText = (career: Career, due: WeekKey): string =>

@@ -3,7 +3,7 @@ import "./match_cards.css";
 import type { Career } from "../../career/career.ts";
 import type { RecentResult } from "../../career/cups/recent_games.ts";
 import { nextGame } from "../../career/next_game.ts";
-import { listRecentResults, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
+import { listRecentResults, orientScore, resultOf } from "../../career/pyramid/form.ts";
 import { getMyLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { buildNextTeam } from "../../career/squad/match_teams.ts";
 import { boardMoodWord } from "../../club/board/confidence.ts";
@@ -132,7 +132,7 @@ function resultRow({ club }: Career, game: RecentResult): string {
   const which =
     comp === "league" ? `<b class="num soft">${round}.</b>` : trophySvg(comp === "cup" ? "kupa" : comp);
   const venue = neutral ? null : home === club;
-  const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num ${resultLook[resultOf(club, game)]}">${joinScore(...scoreAsSeen(club, game))}</b>`;
+  const inner = `${which}${clubCell(opponent)}<span class="small soft" title="${venueName(venue)}">${venueLetter(venue)}</span><b class="num ${resultLook[resultOf(club, game)]}">${joinScore(...orientScore(game.score, home === club))}</b>`;
   return linkTo("pc", opponent, "row", inner);
 }
 

@@ -1,7 +1,7 @@
 import "./listening.css";
 import type { Career } from "../../career/career.ts";
 import type { RecentResult } from "../../career/cups/recent_games.ts";
-import { listRecentResults, resultOf, scoreAsSeen } from "../../career/pyramid/form.ts";
+import { listRecentResults, orientScore, resultOf } from "../../career/pyramid/form.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { formatWeek, venueLetter } from "../../i18n/labels.ts";
 import { joinScore } from "../../i18n/numbers.ts";
@@ -96,7 +96,7 @@ const keyOf = ({ home, away, score }: Game): string => `${home}-${away}-${score.
 function gameRow(game: Game): string {
   const { club, home, away, neutral } = game;
   const opponent = home === club ? away : home;
-  return `<li class="row" data-game="${keyOf(game)}"><span class="club grow">${clubLabel(opponent)}</span><span class="small soft">${venueLetter(neutral ? null : home === club)}</span><b class="num">${joinScore(...scoreAsSeen(club, game))}</b>${formMarkup([resultOf(club, game)])}</li>`;
+  return `<li class="row" data-game="${keyOf(game)}"><span class="club grow">${clubLabel(opponent)}</span><span class="small soft">${venueLetter(neutral ? null : home === club)}</span><b class="num">${joinScore(...orientScore(game.score, home === club))}</b>${formMarkup([resultOf(club, game)])}</li>`;
 }
 
 const firstRow = (): string =>

@@ -50,7 +50,7 @@ function headline(career: Career): string {
   });
   const scored =
     scorer &&
-    translateWith(" · gol kralı {name} ({note})", " · top scorer {name} ({note})", {
+    translateWith(" · ligin gol kralı: {name} ({note})", " · the league's top scorer: {name} ({note})", {
       name: nameOf(career, scorer.player, scorer.name),
       note: escapeHtml(scorer.note),
     });

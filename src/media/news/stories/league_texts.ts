@@ -182,8 +182,8 @@ export const leagueTexts = {
   "hattrick.then.won": [
     ["{club} maçı {score} kazandı.", "{club} won {score}."],
     ["Maç {score} bitti, gülen taraf {club}.", "It finished {score}, and {club} took the win."],
-    ["Bu da {club:dat} {score:lik} bir galibiyet getirdi.", "That gave {club} a {score} win."],
-    ["{club} sahadan {score:lik} skorla, keyifle ayrıldı.", "{club} went home happy with a {score} win."],
+    ["Bu da {club:dat} {score:lik} bir galibiyet getirdi.", "That won it {score} for {club}."],
+    ["{club} sahadan {score:lik} skorla, keyifle ayrıldı.", "{club} won {score} and went home happy."],
   ],
   "hattrick.then.drawn": [
     ["Bu bile ancak bir puana yetti: {score}.", "Even that was only enough for a point: {score}."],
