@@ -3,7 +3,6 @@ import { getNextMatchContext } from "../career/next_game.ts";
 import { isSeasonOver } from "../career/pyramid/league_format.ts";
 import { getMyLeagueName } from "../career/pyramid/league_names.ts";
 import { getLeaguePosition, getMyLeagueTable } from "../career/pyramid/tables.ts";
-import { computeManagerAge } from "../club/manager/coach_licences.ts";
 import { dualFromFunction } from "../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../i18n/markers.ts";
 import { filterNews } from "../media/news/kinds.ts";
@@ -12,6 +11,7 @@ import { findClub } from "../model/club_registry.ts";
 import type { CareerSummary, NextMatch } from "../storage/career_card.ts";
 import { starsFromRating } from "../world_data/rankings/coefficients.ts";
 import { thisWeekNumber } from "./frame/week_label.ts";
+import { computeManagerAge } from "./manager_age.ts";
 
 /** The career as the menu shows it, without opening it. */
 export function buildCareerSummary(career: Career): CareerSummary {

@@ -9,7 +9,7 @@ import { rememberedFrom } from "../session.ts";
 import { type ResultLetter, resultOf } from "./form.ts";
 import type { LeagueTier } from "./records.ts";
 import { lastRoundOf } from "./tier_weeks.ts";
-import { getMyLeagueGroup, topTier } from "./tiers.ts";
+import { findGroupOfClub, getMyLeagueGroup, topTier } from "./tiers.ts";
 
 export type RankedClubs = Pick<LeagueTier, "clubs" | "results" | "split">;
 /** Shared by everyone who asks: copy it before you sort it. */
@@ -60,4 +60,16 @@ export function computeTableFormAndMoves(tier: RankedClubs): Map<ClubId, FormAnd
       return [club, { form, move: (placesBefore.get(club) ?? place) - place }];
     }),
   );
+}
+
+/** Games after which a table says who is the better side. */
+const gamesThatTell = 5;
+
+/** In the league that both play in. */
+export function standsAbove(career: Career, club: ClubId, other: ClubId): boolean {
+  const group = findGroupOfClub(career, club);
+  if (!group?.clubs.includes(other)) return false;
+  const table = computeGroupTable(group);
+  const place = (id: ClubId): number => table.findIndex((row) => row.club === id);
+  return table[place(club)]!.p >= gamesThatTell && place(club) < place(other);
 }

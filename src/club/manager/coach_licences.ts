@@ -90,10 +90,6 @@ export function computeAgeOnDate(born: string, date: string): number | undefined
   return Number(day[1]) - Number(birth[1]) - (day[2]! < birth[2]! ? 1 : 0);
 }
 
-/** As old as his papers make him this season. */
-export const computeManagerAge = ({ coach, season }: Pick<Career, "coach" | "season">): number | undefined =>
-  coach && computeAgeOnDate(coach.born, `${season}-07-01`);
-
 /** The highest that he is old enough for. */
 export function pickLicenceForAge(age = Infinity): CoachLicence {
   return licenceOrder.filter((licence) => age >= coachLicences[licence].minAge).at(-1) ?? "yok";

@@ -16,6 +16,7 @@ import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import { tacticPresetName } from "../../model/tactics.ts";
 import { ageText } from "../frame/people.ts";
+import { computeManagerAge } from "../manager_age.ts";
 
 const highestSkill = 20;
 /** Of every skill; a card shows it apart from what he has learnt. */
@@ -33,17 +34,18 @@ export function renderCoachingCard(career: Career): string {
     return `<section class="coaching card paper"><p class="mg-none">${none}</p></section>`;
   }
   const { spare = 0, licence, born } = coach;
-  const age = computeAgeOnDate(born, `${season}-07-01`);
+  // the age that counts for a licence
+  const ageInJuly = computeAgeOnDate(born, `${season}-07-01`);
   const points =
     spare > 0
       ? `<b class="tag warn">${translateWith("{n} puan boşta", "{n} {n:point|points} to spend", { n: spare })}</b>`
       : "";
   return `<section class="coaching card paper scroll" tabindex="0" aria-label="${title}">
     <header><h2 class="heading">${title}</h2>${points}<b class="licence">${escapeHtml(coachLicences[licence].title)}</b></header>
-    <p class="who small soft">${aboutCoach(coach, age)}</p>
+    <p class="who small soft">${aboutCoach(coach, computeManagerAge(career))}</p>
     <ul>${coachSkillIds.map((skill) => skillRow(coach, skill)).join("")}</ul>
     <p class="last">${lastProgress(coach)}</p>
-    ${courseLine(career, coach, age)}
+    ${courseLine(career, coach, ageInJuly)}
   </section>`;
 }
 

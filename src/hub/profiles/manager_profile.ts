@@ -1,7 +1,7 @@
 import "./manager_profile.css";
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { backgroundPhrases } from "../../club/manager/background.ts";
-import { coachLicences, computeManagerAge } from "../../club/manager/coach_licences.ts";
+import { coachLicences } from "../../club/manager/coach_licences.ts";
 import { describeReputation } from "../../club/manager/reputation.ts";
 import { formatIsoDate } from "../../competitions/calendar/day_texts.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
@@ -14,6 +14,7 @@ import { findClub } from "../../model/club_registry.ts";
 import { nameHash31 } from "../../model/hashes.ts";
 import { starsFromRating } from "../../world_data/rankings/coefficients.ts";
 import { ageText } from "../frame/people.ts";
+import { computeManagerAge } from "../manager_age.ts";
 import type { HubState } from "../state.ts";
 import { renderCareerBook } from "./career_book.ts";
 import { renderCoachingCard } from "./coaching_card.ts";

@@ -1,6 +1,5 @@
 import type { Career } from "../../career/career.ts";
 import { rememberedFrom } from "../../career/session.ts";
-import { computeManagerAge } from "../../club/manager/coach_licences.ts";
 import { countryName } from "../../i18n/countries.ts";
 import { formatNumber, formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -21,6 +20,7 @@ import { starsFromRating } from "../../world_data/rankings/coefficients.ts";
 import { loadedCoaches } from "../../world_data/world_store.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo, rowLink } from "../frame/links.ts";
+import { computeManagerAge } from "../manager_age.ts";
 import { renderLongRows } from "./long_rows.ts";
 import {
   countryCodeBadge,

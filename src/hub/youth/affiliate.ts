@@ -46,14 +46,14 @@ export function renderAffiliate(career: Career, hub: HubState): string {
     const end = `<button type="button" class="key small" data-affend="ask">${translate("Bitir", "End")}</button>`;
     const terms = translateWith(
       "Anlaşma {season} sezonundan; her yaz {fee} gelir.",
-      "Agreed in the {season} season; {fee} every summer.",
+      "Agreed in the {season} season; it brings in {fee} every summer.",
       { season: seasonLabel(affiliate.since), fee },
     );
     return `<section class="panel flush"><h2 class="heading">${title}</h2>${partnerRow(affiliate.club, end)}<p class="small soft">${terms}</p></section>${question(hub).isAsked ? endSheet() : ""}`;
   }
   const offer = translateWith(
     "Başka bir ülkeden daha küçük bir kulüple anlaş: her yaz {fee} gelir.",
-    "Partner with a smaller club abroad: {fee} every summer.",
+    "Partner with a smaller club abroad: it brings in {fee} every summer.",
     { fee },
   );
   const paid = hasAffiliatePaid(career)

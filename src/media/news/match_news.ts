@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { standsAbove } from "../../career/pyramid/tables.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
@@ -31,10 +32,7 @@ export function postMatchNews(career: Career, round: Week, results: readonly Mat
     if (isDerby(home, away)) {
       const who = matchScorers(result);
       addNewsItem(career, round, { k: "derby", scope, hot: isOurs ? 3 : 2, clubs, n: [...score], who });
-    } else if (
-      decided &&
-      (routs.has(result) || levelOf(decided.loser) - levelOf(decided.winner) >= upsetGap)
-    ) {
+    } else if (decided && (routs.has(result) || isUpset(career, decided))) {
       const { winner, loser, n } = decided;
       const isRout = routs.has(result);
       const hot = isOurs || (!isRout && big.has(loser)) ? 2 : 1;
@@ -51,6 +49,9 @@ export function postMatchNews(career: Career, round: Week, results: readonly Mat
     postHatTricks(career, round, result);
   }
 }
+
+const isUpset = (career: Career, { winner, loser }: Decided): boolean =>
+  levelOf(loser) - levelOf(winner) >= upsetGap && !standsAbove(career, winner, loser);
 
 function decide({ home, away, score: [a, b] }: MatchResult): Decided | undefined {
   if (a === b) return undefined;

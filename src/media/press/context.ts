@@ -3,7 +3,7 @@ import { isHisGame, type RecentResult } from "../../career/cups/recent_games.ts"
 import { getNextMatchContext } from "../../career/next_game.ts";
 import { getRecentLeagueForm, listRecentResults, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
-import { getLeaguePosition, getMyLeagueTable } from "../../career/pyramid/tables.ts";
+import { getLeaguePosition, getMyLeagueTable, standsAbove } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyLeagueRounds, getMyTier } from "../../career/pyramid/tiers.ts";
 import { buildClubTeam } from "../../career/squad/match_teams.ts";
@@ -163,7 +163,9 @@ function lastResult(career: Career): LastResult | undefined {
     gf,
     ga,
     derby: isDerby(club, opponent),
-    upset: (gf < ga && ahead >= clearGap) || (gf > ga && ahead <= -clearGap),
+    upset:
+      (gf < ga && ahead >= clearGap && !standsAbove(career, opponent, club)) ||
+      (gf > ga && ahead <= -clearGap && !standsAbove(career, club, opponent)),
   };
 }
 
