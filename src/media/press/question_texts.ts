@@ -25,7 +25,7 @@ const roomTitles: Readonly<Record<PressTopic, Words>> = {
   window: ["Transfer dönemi: takviye soruluyor", "Transfer window: questions about signings"],
   target: ["Sezonun hedefi soruluyor", "Questions about the season's target"],
   top: ["Zirvedeki takımın hocası konuşacak", "The leaders' manager is speaking"],
-  behind: ["Hedefin gerisinde: gidişat soruluyor", "Behind target: questions about the run"],
+  behind: ["Hedefin gerisinde: gidişat soruluyor", "Behind target: questions about the season so far"],
   ahead: ["Beklentinin üstünde: hedef soruluyor", "Above expectations: questions about the target"],
   table: ["Ligdeki gidişat soruluyor", "Questions about the league position"],
   fav: ["Maç öncesi açıklama", "Pre-match press conference"],
