@@ -6,7 +6,7 @@ import {
   getNextRoundNumber,
 } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
-import { formatWeek } from "../../i18n/labels.ts";
+import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { afterWeekLabel } from "../../media/news/kinds.ts";
 import type { TierRound, Week } from "../../model/ids.ts";
@@ -21,6 +21,12 @@ export const preSeasonLabel = (): string => translate("Sezon öncesi", "Pre-seas
 /** A week of this season as the top bar counts it. */
 export const weekInMyLeague = (career: Career, week: Week): string =>
   formatWeek(week === career.round ? thisWeekNumber(career) : getMyRoundByWeek(career, week));
+
+/** Of another season; a past one below the top league counted its weeks in its own way, so only the season is named. */
+export function weekOfOtherSeason({ history }: Career, season: number, week: Week): string {
+  const wasBelow = history.some((year) => year.season === season && year.tier !== undefined);
+  return wasBelow ? seasonLabel(season) : `${seasonLabel(season)} · ${formatWeek(week)}`;
+}
 
 interface Dated {
   round: Week;
