@@ -436,7 +436,7 @@ const checks: Fields<Career> = {
   earned: number,
   stintFrom: whole,
   history: listOfFitting(pastSeason),
-  deal: record({ ...terms, since: whole, until: whole }),
+  deal: record({ ...terms, since: whole, until: whole }, { next: record({ target: whole, tier: whole }) }),
   coach: coachCard,
   deeds: record({
     weeks: mapOf(number, oneOf(...trainingFocuses)),

@@ -190,6 +190,18 @@ test("only a season below the target is called one that fell short", () => {
   expect(titlesWith(10)).not.toContain("Kulübün gelirleri düştü");
 });
 
+test("a renewed contract's target holds for one season, in the league that it was meant for", () => {
+  const after = (tier: number): Career => {
+    const career = ended(madeCareer("besiktas"));
+    career.deal = { ...career.deal!, until: 2040, next: { target: 15, tier } };
+    return next(career);
+  };
+  const { goal, deal } = after(1);
+  expect(goal.target).toBe(15);
+  expect(deal).not.toHaveProperty("next");
+  expect(after(2).goal.target).toBeLessThan(15);
+});
+
 test("the board's letter comes first, and none of the summer is lost", () => {
   const { inbox } = next(ended());
   const titles = inbox.map(({ title }) => title);

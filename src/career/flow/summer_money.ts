@@ -172,8 +172,8 @@ function grantWageBudget(
 }
 
 /**
- * By the squad's strength among its rivals, the last season and the manager's contract. Whoever has just come is held to
- * what he signed.
+ * By the squad's strength among its rivals, the last season and the manager's contract. Whoever has just come or
+ * signed again is held to what he signed.
  */
 export function setSeasonTarget(career: Career, own: OwnSeason): void {
   if (!own) return;
@@ -183,6 +183,12 @@ export function setSeasonTarget(career: Career, own: OwnSeason): void {
   const rank = sortByValue(clubs, (other) => getClubStrength(career, other)).indexOf(club) + 1;
   const ladder = getTargetLadder(career, tier);
   const lower = getPromotionRuleForTier(career, tier);
+  const signed = deal?.next;
+  delete deal?.next;
+  if (signed?.tier === tier) {
+    career.goal = seasonTarget(club, signed.target, ladder, lower);
+    return;
+  }
   const lastTier = own.tier ?? 1;
   const lastPlace = lastTier === tier ? own.pos : undefined;
   const goal =

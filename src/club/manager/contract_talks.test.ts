@@ -84,7 +84,8 @@ test("a renewal needs the board's letter, holds at once, and remembers hard barg
   expect(signContractTalk(career, "corum", "renew", greedy)).toBeUndefined();
   const { conf } = career.board;
   expect(signContractTalk(career, "corum", "renew", offer)).toEqual({ terms: offer, walkedOut: true });
-  expect(career.deal).toEqual({ ...offer, since: 2024, until: career.season + offer.years });
+  const next = { target: career.goal.target, tier: 1 };
+  expect(career.deal).toEqual({ ...offer, since: 2024, until: career.season + offer.years, next });
   expect(career.board.conf).toBe(conf - 8);
   expect(career.offices).toBeUndefined();
   expect(openContractTalk(career, "corum", "renew")).toBeUndefined();

@@ -7,6 +7,7 @@ import {
   computeClubSeasonTarget,
   defaultBoardTarget,
   getTargetLadder,
+  targetForAmbition,
 } from "../../career/pyramid/targets.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
@@ -147,7 +148,12 @@ export function signContractTalk(
   if (!talk || !isTalkTermsSignable(talk, terms)) return undefined;
   const walkedOut = talk.end === "walked";
   if (kind === "renew") {
+    const { target, ladder } = talk.chair;
     renewContract(career, terms, walkedOut);
+    career.deal!.next = {
+      target: targetForAmbition(target, terms.ambition, ladder),
+      tier: getNextSeasonTier(career, club),
+    };
     delete career.jobs;
   } else if (!hasJobOffer(career, club)) return undefined;
   return { terms, walkedOut };

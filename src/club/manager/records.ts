@@ -69,6 +69,8 @@ export interface ManagerDeal extends ManagerTerms {
   since: number;
   /** the last season covered */
   until: number;
+  /** the place that a renewal names for the next season, in the league where the club was to play */
+  next?: { target: number; tier: number };
 }
 
 /** `walk` ends the talks. */

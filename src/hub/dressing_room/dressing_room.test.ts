@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
+import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
@@ -60,6 +61,20 @@ test("the manager answers once, and what he promises stands in his book", () => 
   expect(answered).not.toContain("<b>:");
   hub.place.view = "ledger";
   expect(draw(roomPage)).toContain("Ali &lt;b&gt;: a new contract");
+});
+
+test("a promise stays open as long as its deadline says", () => {
+  const { career, hub, draw, asking } = openRoom();
+  career.people!.words = [
+    { id: 1, player: asking.id, name: "Ali", kind: "contract", at: 202603, due: 202606, state: "open" },
+  ];
+  hub.place.view = "ledger";
+  const deadline = Number(/deadline week (\d+)/.exec(draw(roomPage))![1]);
+  while (career.people!.words[0]!.state === "open") {
+    expect(career.round).toBeLessThanOrEqual(deadline);
+    advanceWeek(career);
+  }
+  expect(career.round).toBe(deadline + 1);
 });
 
 test("a coach's skill reads as what it does", () => {

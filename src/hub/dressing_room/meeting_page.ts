@@ -44,7 +44,7 @@ import { ageText } from "../frame/people.ts";
 import type { Action, HubPage } from "../page.ts";
 import { type HubState, ownState } from "../state.ts";
 import { appearanceDots, moodMark, trustDial, trustWords } from "./moods.ts";
-import { deadlineText } from "./promise_book.ts";
+import { playersDeadlineText } from "./promise_book.ts";
 
 interface Meeting {
   id: PlayerId;
@@ -185,7 +185,9 @@ function answerNote(career: Career, player: CareerPlayer, answer: TalkAnswer): s
   if (answer === "talk") {
     const due = newContractDue(weeks);
     const contract = resolveDualText(describePlayerPromise({ kind: "contract" }));
-    return talkText("note.promise", { promise: `${contract} · ${deadlineText(career, due)}` });
+    return talkText("note.promise", {
+      promise: `${contract} · ${playersDeadlineText(career, { kind: "contract", due })}`,
+    });
   }
   const games = promisedGames(getPlayerSquadStatus(career, player), weeks);
   return talkText(`note.${answer}`, { promise: describePlayerPromise({ kind: "minutes", ...games }) });
@@ -203,7 +205,7 @@ function renderWord(career: Career, { word, mood }: TalkReply, isKept = false): 
   if (!word)
     return `<footer><div><span class="label">${talkText("office.word.no")}</span></div>${stamp}</footer>`;
   const promise = resolveDualText(describePlayerPromise(word));
-  const deadline = deadlineText(career, word.due);
+  const deadline = playersDeadlineText(career, word);
   const [label, text] = isKept
     ? [translate("Tutuldu", "Kept"), promise]
     : [talkText("office.word.yes"), `${promise} · ${deadline}`];

@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
-import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
-import { formatWeek, midSentence, quoted, seasonLabel } from "../../i18n/labels.ts";
+import { lastWeekKey } from "../../career/week_keys.ts";
+import { midSentence, quoted, seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -10,7 +10,7 @@ import { talkText } from "../../media/dressing_room/texts.ts";
 import { vowText } from "../../media/press/vow_texts.ts";
 import type { PlayerPromise, PressVow, PromiseState } from "../../media/records.ts";
 import type { WeekKey } from "../../model/ids.ts";
-import { weekInMyLeague } from "../frame/week_label.ts";
+import { weekInMyLeague, weekOfOtherSeason } from "../frame/week_label.ts";
 import { linkNames } from "../profiles/links.ts";
 import { renderTrustPanel } from "./trust_panel.ts";
 
@@ -47,27 +47,33 @@ export function renderPromiseBook(career: Career): string {
 const section = (title: string, rows: readonly string[]): string =>
   rows.length ? `<h3 class="label">${title}</h3><ul>${rows.join("")}</ul>` : "";
 
-/** Of another season it names the season too; a past one below the top league counted its weeks in its own way. */
+/** Of another season it names the season too. */
 export function promiseDateText(career: Career, key: WeekKey): string {
   const [season, week] = [Math.floor(key / 100), key % 100];
-  if (season === career.season) return weekInMyLeague(career, week);
-  const wasBelow = career.history.some((year) => year.season === season && year.tier !== undefined);
-  return wasBelow
-    ? seasonLabel(season)
-    : `${seasonLabel(season)} · ${formatWeek(Math.min(week, getLeagueRounds(career)))}`;
+  return season === career.season ? weekInMyLeague(career, week) : weekOfOtherSeason(career, season, week);
 }
 
-export const deadlineText = (career: Career, due: WeekKey): string =>
+const deadlineText = (career: Career, due: WeekKey): string =>
   `${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, due))}`;
+
+/** A player waits through the week after as well, though not beyond the season; a way out closes with the window. */
+export function playersDeadlineText(
+  career: Career,
+  { kind, due }: Pick<PlayerPromise, "kind" | "due">,
+): string {
+  const isLater = kind !== "leave" && due < lastWeekKey(career);
+  return deadlineText(career, isLater ? due + 1 : due);
+}
 
 function line(
   career: Career,
   { state, at, due, end = due }: Pick<PlayerPromise, "state" | "at" | "due" | "end">,
   words: string,
   about = "",
+  deadline = deadlineText(career, due),
 ): string {
   const isOpen = state === "open";
-  const date = isOpen ? deadlineText(career, due) : promiseDateText(career, end);
+  const date = isOpen ? deadline : promiseDateText(career, end);
   const stamp = isOpen ? "" : `<b class="stamp">${stampText(state)}</b>`;
   return `<li class="${state}"><small>${promiseDateText(career, at)}</small><span class="hand">${words}</span><small>${about && `${about} · `}${date}</small>${stamp}</li>`;
 }
@@ -84,7 +90,7 @@ function promiseRow(career: Career, promise: PlayerPromise): string {
     kind === "minutes" && state === "open"
       ? translateWith("{games} maçta {played} kez ilk 11", "started {played} of {games}", { games, played })
       : "";
-  return line(career, promise, words, progress);
+  return line(career, promise, words, progress, playersDeadlineText(career, promise));
 }
 
 /** A game that he will win is the next one: its promise has no later day. */

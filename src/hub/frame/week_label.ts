@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import {
   getLastPlayedRound,
   getMyRoundByWeek,
@@ -7,7 +8,7 @@ import {
 } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import type { InboxMessage } from "../../career/records.ts";
-import { formatWeek } from "../../i18n/labels.ts";
+import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { afterWeekLabel } from "../../media/news/kinds.ts";
 import type { TierRound, Week } from "../../model/ids.ts";
@@ -22,6 +23,14 @@ export const preSeasonLabel = (): string => translate("Sezon öncesi", "Pre-seas
 /** A week of this season as the top bar counts it. */
 export const weekInMyLeague = (career: Career, week: Week): string =>
   formatWeek(week === career.round ? thisWeekNumber(career) : getMyRoundByWeek(career, week));
+
+/** Of another season; a past one below the top league counted its weeks in its own way, so only the season is named. */
+export function weekOfOtherSeason(career: Career, season: number, week: Week): string {
+  const wasBelow = career.history.some((year) => year.season === season && year.tier !== undefined);
+  // after the last round the weeks go on, for a European final
+  const round = Math.min(week, getLeagueRounds(career));
+  return wasBelow ? seasonLabel(season) : `${seasonLabel(season)} · ${formatWeek(round)}`;
+}
 
 /** Letters, stories and entries of the cash book alike. */
 export type Dated = Pick<InboxMessage, "round" | "midweek">;

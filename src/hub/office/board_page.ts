@@ -70,7 +70,7 @@ function wall(career: Career): string {
   const { board, season, round } = career;
   const { conf, prev } = board;
   const confidence = Math.round(conf);
-  const change = Math.round(conf - (prev ?? conf));
+  const change = confidence - Math.round(prev ?? conf);
   const word = boardMoodWord(confidence);
   const name = translateWith(
     "Yönetimin güveni {confidence}: {word}",

@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { freeAgentClubId } from "../../career/whereabouts.ts";
-import { formatWeek, seasonLabel } from "../../i18n/labels.ts";
+import { seasonLabel } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -14,7 +14,7 @@ import { findScout } from "../../transfers/scouting/network.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { linkTo } from "../frame/links.ts";
-import { weekInMyLeague } from "../frame/week_label.ts";
+import { weekInMyLeague, weekOfOtherSeason } from "../frame/week_label.ts";
 import { hasPage } from "../known_pages.ts";
 import { potentialText } from "../squad/ability_view.ts";
 import { positionNames } from "../squad/player_tables.ts";
@@ -22,12 +22,15 @@ import { positionNames } from "../squad/player_tables.ts";
 /** One report, as the scout has typed and signed it. */
 export function renderReportForm(career: Career, report: ScoutReport): string {
   const { id, season, round } = report;
-  const week = season === career.season ? weekInMyLeague(career, round) : formatWeek(round);
+  const when =
+    season === career.season
+      ? `${seasonLabel(season)} · ${weekInMyLeague(career, round)}`
+      : weekOfOtherSeason(career, season, round);
   const number = String(id).padStart(4, "0");
   const reports = translate("Raporlar", "Reports");
   const title = translateWith("{player} raporu", "Report on {player}", { player: report.name });
   return `<article class="report card paper" data-report="${id}">
-    <header class="ruled"><button type="button" class="key bare back" data-sback>‹ ${reports}</button>${knownClubCrest("crest", career.club)}<span><b class="heading">${translate("Gözlemci raporu", "Scout report")}</b><br><small class="small soft">${clubNameMarkup(career.club)} · ${translate("gözlemci ağı", "scouting network")}</small></span><small>#${number}&ensp;<br>${seasonLabel(season)} · ${escapeHtml(week)}</small></header>
+    <header class="ruled"><button type="button" class="key bare back" data-sback>‹ ${reports}</button>${knownClubCrest("crest", career.club)}<span><b class="heading">${translate("Gözlemci raporu", "Scout report")}</b><br><small class="small soft">${clubNameMarkup(career.club)} · ${translate("gözlemci ağı", "scouting network")}</small></span><small>#${number}&ensp;<br>${escapeHtml(when)}</small></header>
     <div class="scroll" tabindex="0" aria-label="${escapeHtml(title)}" data-report="${id}">
       ${renderPerson(career, report)}
       <ol class="notes hand">${report.notes.map((note) => `<li>${escapeHtml(note)}</li>`).join("")}</ol>

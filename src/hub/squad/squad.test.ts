@@ -52,6 +52,16 @@ test("the first team stands as it would line up, each man once", () => {
   expect(career.locks).toEqual({});
 });
 
+test("whoever is banned in the league is in the team for a cup evening", () => {
+  const { career, page } = openSquad();
+  const starter = Number(rowsOf(page())[5]);
+  career.status[starter]!.ban = 1;
+  expect(rowsOf(page()).indexOf(String(starter))).toBeGreaterThan(rowsOf(page()).indexOf("Substitutes"));
+  career.superCup = { season: career.season, semis: [], final: { home: career.club, away: "corum" } };
+  career.cupNext = "sfinal";
+  expect(rowsOf(page()).indexOf(String(starter))).toBeLessThan(rowsOf(page()).indexOf("Substitutes"));
+});
+
 test("a column sorts both ways, and the third tap brings the groups back", () => {
   const { career, page, press } = openSquad();
   const [rated, other] = getOwnSquad(career);

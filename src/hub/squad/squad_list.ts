@@ -1,5 +1,6 @@
 import type { Career } from "../../career/career.ts";
-import { buildClubTeam, getU19Ids } from "../../career/squad/match_teams.ts";
+import { getNextMatchStatuses } from "../../career/cups/bans.ts";
+import { buildNextTeam, getU19Ids } from "../../career/squad/match_teams.ts";
 import {
   trainingFocuses,
   trainingFocusNotes,
@@ -150,12 +151,15 @@ function choice(action: string, id: string, title: string, note: string, on: boo
 
 /** Who starts, by position, and who sits on the bench. */
 function nextTeam(career: Career): { slots: Map<PlayerId, PositionCode>; bench: PlayerId[] } {
-  const { players } = buildClubTeam(career, career.club);
+  const { players } = buildNextTeam(career);
   return {
     slots: new Map(players.slice(0, 11).map(({ id, role }) => [id, role])),
     bench: players.slice(11).map(({ id }) => id),
   };
 }
+
+/** Before a cup evening only that cup's bans keep anybody out. */
+const asNextGameCounts = (career: Career): Career => ({ ...career, status: getNextMatchStatuses(career) });
 
 /** Without the youth team, which has a page of its own. */
 function firstTeam(career: Career): CareerPlayer[] {
@@ -168,13 +172,14 @@ const byPosition = (a: CareerPlayer, b: CareerPlayer): number =>
 
 function groupedRows(career: Career): string {
   const { slots, bench } = nextTeam(career);
+  const shown = asNextGameCounts(career);
   const squad = new Map(getOwnSquad(career).map((player) => [player.id, player]));
-  const starters = [...slots].map(([id, role]) => renderSquadRow(career, squad.get(id)!, role));
-  const substitutes = bench.map((id) => renderSquadRow(career, squad.get(id)!));
+  const starters = [...slots].map(([id, role]) => renderSquadRow(shown, squad.get(id)!, role));
+  const substitutes = bench.map((id) => renderSquadRow(shown, squad.get(id)!));
   const others = firstTeam(career)
     .filter(({ id }) => !slots.has(id) && !bench.includes(id))
     .sort((a, b) => byPosition(a, b) || b.ovr - a.ovr)
-    .map((player) => renderSquadRow(career, player));
+    .map((player) => renderSquadRow(shown, player));
   const why = translate(
     "sakat, cezalı ya da yedek kulübesine sığmayan",
     "injured, banned or no room on the bench",
@@ -194,14 +199,15 @@ function groupedRows(career: Career): string {
 
 function sortedRows(career: Career, { key, direction }: SortState<SquadColumn>): string {
   const { slots } = nextTeam(career);
+  const shown = asNextGameCounts(career);
   const { name, value }: Column = squadColumns()[key];
   const compare = makeSortComparator<CareerPlayer>(
-    (player) => value(career, player, slots.get(player.id)),
+    (player) => value(shown, player, slots.get(player.id)),
     direction,
   );
   const rows = firstTeam(career)
     .sort((a, b) => compare(a, b) || byPosition(a, b))
-    .map((player) => renderSquadRow(career, player, slots.get(player.id)));
+    .map((player) => renderSquadRow(shown, player, slots.get(player.id)));
   const note = [
     name,
     direction === 1 ? translate("artan", "ascending") : translate("azalan", "descending"),

@@ -96,7 +96,9 @@ function estimateNearPlayer(career: Career, { id, ca, pa, age, club }: AbilityIn
   const isOwn = club === career.club;
   const isClose = league.includes(club) || getMyLeagueClubs(career).includes(club);
   const width = isOwn ? marginOfOwn : isClose ? marginInLeague : marginElsewhere;
-  const [paLo, paHi] = scoutAbilityRange(id, ca, pa, age, seed, width, getPotentialRangeFactor(coach));
+  // whoever has stopped growing won't reach it any more
+  const reach = age >= 27 ? ca : pa;
+  const [paLo, paHi] = scoutAbilityRange(id, ca, reach, age, seed, width, getPotentialRangeFactor(coach));
   return {
     level: isOwn ? "own" : "near",
     ...exactly(ca),

@@ -114,6 +114,17 @@ test("a stranger lies in fog until a scout has seen him; signed, he shows how ri
   expect(estimateAbilityOfPlayer(career, ours, career.club).level).toBe("own");
 });
 
+test("nobody is expected to get better at an age when nobody does", async () => {
+  const career = await careerInWorld();
+  const veterans = getOwnSquad(career).filter(({ born }) => born! <= career.season - 28);
+  for (const player of veterans) player.pa = 180;
+  expect(veterans.length).toBeGreaterThan(3);
+  for (const player of veterans) {
+    const { ca, paHi } = estimateAbilityOfPlayer(career, player, career.club);
+    expect(paHi, player.name).toBe(Math.round(ca!));
+  }
+});
+
 test("a scout's error changes nothing about a player at home", async () => {
   const career = await careerInWorld();
   playWeeks(career, 20);
