@@ -119,6 +119,8 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
 }
 
 const praisePause = 240;
+/** Seconds after which the pundit can count a keeper's saves again. */
+const topicPause = 600;
 
 export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
   const { t, team, player, xg = 0 } = save;
@@ -144,18 +146,13 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
   const { penalty, bigSave, many } = c.banks.chances.Y_CHANCE;
   const remark =
     save.tech === "penalty" ? picker.pick(penalty, values) : big ? picker.maybe(0.7, bigSave, values) : "";
-  return {
-    text: joinSentences(line, again),
-    pundit:
-      remark ||
-      (saves >= 4 && !again && conceded < badDay
-        ? picker.maybe(0.5, [...c.banks.pundit.BUSY_GK, ...(conceded ? [] : many)], {
-            ...values,
-            who: gk,
-            n: saves,
-          })
-        : ""),
-  };
+  if (remark) return { text: joinSentences(line, again), pundit: remark };
+  const isBusy = saves >= 4 && !again && conceded < badDay;
+  const hasRested = t - (c.topicLastUsed.get("gk") ?? -1e9) > topicPause;
+  const bank = [...c.banks.pundit.BUSY_GK, ...(conceded ? [] : many)];
+  const count = isBusy && hasRested ? picker.maybe(0.5, bank, { ...values, who: gk, n: saves }) : "";
+  if (count) c.topicLastUsed.set("gk", t).set("BUSY_GK", t);
+  return { text: joinSentences(line, again), pundit: count };
 }
 
 function saveLine(

@@ -698,6 +698,30 @@ test("between the foul and the penalty nobody makes small talk", () => {
   }
 });
 
+test("the pundit does not count a keeper's saves again and again", () => {
+  const events = Array.from({ length: 14 }, (_, i): EventDraft => {
+    return { t: 600 + 20 * i, type: "save", team: 1, player: 100, other: 9, xg: 0.1, detail: "hold" };
+  });
+  for (let seed = 1; seed < 30; seed++) {
+    const counts = tell(matchOf(events, { seed })).filter(
+      ({ t, text }) => t < 790 && text.includes("#BUSY_GK"),
+    );
+    expect(counts.length).toBeLessThan(2);
+  }
+});
+
+test("a big win is called a far better side's only when the chances say so", () => {
+  const events = [goal(900, 0), goal(1900, 0), goal(2900, 0), { t: 5600, type: "fulltime" } as const];
+  const verdicts = (...xg: [number, number]) =>
+    Array.from(
+      { length: 30 },
+      (_, seed) =>
+        tell(matchOf(events, { seed, score: [3, 0], stats: xg.map((xg) => ({ xg })) as never })).at(-1)!.text,
+    ).join();
+  expect(verdicts(2.5, 0.5)).toContain("#FT.farBetter");
+  expect(verdicts(1.4, 1.6)).not.toContain("#FT.farBetter");
+});
+
 test("a corner that the keeper has made is not announced again", () => {
   const told = (before: EventDraft[]) =>
     Array.from({ length: 40 }, (_, seed) => tell(matchOf([...before, { t: 910, type: "corner" }], { seed })))

@@ -121,7 +121,7 @@ function atmosphereLine(c: Composer, t: number, minute: number): string {
   // A mood that can last a whole match also draws on what the fans do anyway.
   const lead = tieMargin(c, 0);
   const lasting: Partial<Record<typeof key, readonly string[]>> = {
-    homeLead: ATMOS.home,
+    homeLead: [...ATMOS.home, ...(lead > 1 ? ATMOS.homeSafe : [])],
     awayLead: ATMOS.away,
     // nobody sings for a side that has lost
     neutral: [...(lead > -3 ? ATMOS.home : []), ...(lead < 3 ? ATMOS.away : [])],
@@ -141,7 +141,7 @@ function atmosphereKey(c: Composer, t: number, minute: number) {
   // a goal back, and neither end is as sure of itself as the score would have it
   const chasing = lead > 0 ? 1 : 0;
   const isGoalBack = (e: MatchEvent) => e.type === "goal" && e.team === chasing && t - e.t < 600;
-  if (Math.abs(lead) === 1 && countEvents(c, t, isGoalBack) > 0) return "home";
+  if (lead !== 0 && Math.abs(lead) <= 2 && countEvents(c, t, isGoalBack) > 0) return "home";
   if (lead < 0 && minute > 25) return chance(c, 0.5) ? "homeTrail" : "awayLead";
   if (lead > 0) return "homeLead";
   return chance(c, 0.7) ? "home" : "away";

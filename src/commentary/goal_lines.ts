@@ -186,6 +186,7 @@ const atOnce = 1;
 function storyLines(c: Composer, goal: MatchEvent, story: StoryKey, hasRun: boolean): BankLeaf {
   const { STORY } = c.banks.goals;
   if (story === "solo" && hasRun) return [...STORY.solo, ...STORY.soloRun];
+  if (story === "press" && goal.detail !== "long") return [...STORY.press, ...STORY.pressClose];
   return story === "corner" && !hasTakenCorner(c, goal) ? STORY.cornerBack : STORY[story];
 }
 

@@ -238,7 +238,28 @@ export function fullTimeLine(c: Composer): string {
 function verdictsOf(c: Composer, key: FullTimeKey): BankLeaf {
   const { FT, FT_POINT } = c.banks.booth;
   if ((key === "drawLate" || key === "drawBack") && !isFirstLeg(c)) return [...FT[key], ...FT_POINT[key]];
+  if (key === "comeback" && wasFarBack(c)) return [...FT.comeback, ...FT.farBack];
+  if (key === "big" && wasFarBetter(c)) return [...FT.big, ...FT.farBetter];
   return key === "derby" && c.context.townDerby ? [...FT.derby, ...FT.townDerby] : FT[key];
+}
+
+/** Expected goals more than the others from which a winner was far better. */
+const farMore = 0.8;
+
+function wasFarBetter({ engine: { score, stats } }: Composer): boolean {
+  const [home, away] = stats;
+  return (score[0] > score[1] ? home.xg - away.xg : away.xg - home.xg) >= farMore;
+}
+
+function wasFarBack(c: Composer): boolean {
+  const goals = c.engine.events.filter((e) => e.type === "goal");
+  const winner = margin(c, 0) > 0 ? 0 : 1;
+  const wasBehind = (count: number) => {
+    const own = goals.slice(0, count).filter(({ team }) => team === winner).length;
+    return own < count - own;
+  };
+  const isLate = ({ t }: MatchEvent) => matchPeriod(c.engine, t) > 1;
+  return deepestDeficits(goals)[winner] >= farBehind || goals.some((goal, i) => isLate(goal) && wasBehind(i));
 }
 
 /** A tie that was won in one match, and only near its end. */
@@ -285,7 +306,7 @@ function verdictOf(c: Composer): { key: FullTimeKey; tm: string; n?: number } {
 }
 
 /** The most goals by which each side was behind on the day. */
-function deepestDeficits(goals: readonly MatchEvent[]): Pair<number> {
+export function deepestDeficits(goals: readonly MatchEvent[]): Pair<number> {
   const deepest: Pair<number> = [0, 0];
   let lead = 0;
   for (const { team } of goals) {

@@ -24,10 +24,15 @@ const inMidfield = 64;
 const isEven = (c: Composer, t: number, share: number): boolean =>
   share < 0.6 && Math.abs(tieMargin(c, 0)) <= (minuteAt(c, t) < 60 ? 1 : 0) && minutesLeft(c, t) > 5;
 
+/** After a goal nobody plays until then. */
+const isBeforeKickoff = ({ engine: { events }, lastGoalAt }: Composer, t: number): boolean =>
+  !events.some((event) => event.type === "kickoff" && event.t > lastGoalAt && event.t <= t);
+
 /** Reads the play of the last seconds from the recorded positions. */
 export function readPlayFlow(c: Composer, t: number): string {
   const { engine, picker } = c;
   if (periodStarts(engine).some((start) => start > 0 && start <= t && t - start < 40)) return "";
+  if (isBeforeKickoff(c, t)) return "";
   const frames = engine.frames.slice(
     eventIndexAfter(engine.frames, t - flowWindow),
     eventIndexAfter(engine.frames, t),

@@ -1,5 +1,5 @@
 import { eventIndexAfter } from "../engine/match_clock.ts";
-import type { MatchEvent, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
+import type { MatchEvent, Pair, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
 import { midSentence } from "../i18n/labels.ts";
@@ -97,7 +97,8 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     });
   }
 
-  const xg = leader((side) => side.xg);
+  const penalties = penaltyXg(c, t);
+  const xg = leader((side) => side.xg - penalties[side === stats[0] ? 0 : 1]);
   if (xg.most - xg.least > 0.6) {
     const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
     // in a second leg the leader of the day can still be behind
@@ -163,6 +164,15 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     topics.push({ topic: "tactic", key: "OFFSIDES", bank: c.banks.pundit.OFFSIDES, v });
   }
   return topics;
+}
+
+/** Of each side: a penalty is no chance that it has made. */
+function penaltyXg({ engine: { events } }: Composer, t: number): Pair<number> {
+  const sums: Pair<number> = [0, 0];
+  for (const { type, team, detail, xg = 0 } of events.slice(0, eventIndexAfter(events, t))) {
+    if (type === "shot" && detail === "penalty") sums[team] += xg;
+  }
+  return sums;
 }
 
 function shootsFromAfar(c: Composer, team: TeamNumber, t: number): boolean {
@@ -342,7 +352,8 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const v = {
     who: stays ? commentaryPlayerName(c, last.player) : "",
     tm: teamName(c, last.team),
-    n: yellows.length,
+    // nobody counts to two
+    n: yellows.length >= manyCards ? yellows.length : "",
   };
   const { CARDS, CARDS_EARLY, CARDS_FIRST, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2;

@@ -64,8 +64,9 @@ function discuss(c: Composer, t: number): boolean {
 }
 
 /** Asked on the subject or at large, but never twice the same. */
-function askPundit({ picker, random, banks: { booth } }: Composer, { topic, v }: PunditTopic): string {
-  const onTopic = random() < 0.5 ? picker.pickNew(booth.ASK_ON[topic], v) : "";
+function askPundit({ picker, random, banks: { booth } }: Composer, { topic, key, v }: PunditTopic): string {
+  const questions = [...booth.ASK_ON[topic], ...(key === "TACTIC" ? booth.ASK_PLANS : [])];
+  const onTopic = random() < 0.5 ? picker.pickNew(questions, v) : "";
   return onTopic || picker.pickNew(booth.ASK);
 }
 

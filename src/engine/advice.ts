@@ -108,7 +108,20 @@ function concern({ window: { xg, xgAgainst } }: Situation): AdviceItem {
   };
 }
 
-function reassurance({ window: { xg, xgAgainst } }: Situation): AdviceItem {
+/** Shots and expected goals more than ours in the window, from which on it has not been even. */
+const outshot = 4;
+const outplayed = 0.4;
+
+function reassurance({ window: { shots, shotsAgainst, xg, xgAgainst } }: Situation): AdviceItem {
+  const isOutshot = shotsAgainst >= shots + outshot && xg < xgAgainst + outplayed;
+  if (isOutshot || xgAgainst >= xg + outplayed) {
+    return {
+      text: translate(
+        "Son bölümde rakip daha tehlikeli; dikkatli olalım.",
+        "They've been the more dangerous side lately. Let's stay alert.",
+      ),
+    };
+  }
   return {
     text:
       xg > xgAgainst
@@ -235,10 +248,10 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window, minutes, minute, lead, hasScored }) => {
+  ({ tactics, window, minutes, minute, lead, hasScored, menShort }) => {
     if (window.possession <= 0.6 || window.shots > 2 || tactics.mentality >= 0.85) return null;
-    // with one goal to protect he asks for the opposite
-    if (hasScored || (minute > 78 && lead === 1)) return null;
+    // a man short, or with one goal to protect, he asks for the opposite
+    if (hasScored || menShort > 0 || (minute > 78 && lead === 1)) return null;
     return {
       text: translateWith(
         "Son {minutes} dakikada topla oynama oranımız {share} ama pozisyon üretemiyoruz. Daha cesur olalım.",

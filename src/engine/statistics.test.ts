@@ -154,3 +154,15 @@ test("whose ball it was he says with the minutes and the share", () => {
   const [note] = withLanguage("en", () => assistantAdvice(m, 0, 1500));
   expect(note!.text).toMatch(/^In the last 15 minutes we've had 75% of the ball/);
 });
+
+test("level or ahead, the assistant says who has been the better side", () => {
+  const m = emptyPitch();
+  m.t = 1500;
+  const advice = () => withLanguage("en", () => assistantAdvice(m, 0, 1500)[0]!.text);
+  for (let i = 0; i < 3; i++) logged(m, 1000, "shot", 1, { xg: 0.02 });
+  expect(advice()).toMatch(/^An even spell/);
+  logged(m, 1100, "shot", 1, { xg: 0.02 });
+  expect(advice()).toMatch(/more dangerous side/);
+  logged(m, 1200, "shot", 0, { xg: 0.5 });
+  expect(advice()).toMatch(/^The plan is working/);
+});

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { LeagueFates } from "../../commentary/composer_state.ts";
 import { minuteLabel } from "../../engine/match_clock.ts";
 import { MatchEngine } from "../../engine/match_engine.ts";
 import type { MatchEvent, MatchOptions, Pair, TeamNumber } from "../../engine/match_state.ts";
@@ -128,6 +129,25 @@ test("nobody boos a point that was saved late, or won against a stronger side", 
   expect(mood([{ team: 1 }, { t: 5690 }])).toContain("ovation");
   expect(mood([{}, { t: 5690, team: 1 }])).toContain("boos");
   expect(mood([{}], 1.2)).toContain("Half our fans");
+});
+
+test("the fans feel what the match has settled, not the match alone", () => {
+  const mood = (result: Result, fates?: LeagueFates) =>
+    inEnglish(() => standsMoodLine(finished(result), 0, fates));
+  const draw = { score: [1, 1], xg: [2, 1] } satisfies Result;
+  expect(mood(draw)).toContain("bittersweet");
+  expect(mood(draw, { G: "champion" })).toContain("bittersweet");
+  expect(mood(draw, { B: "champion" })).toContain("title");
+  expect(mood({ score: [3, 0] }, { G: "down" })).toContain("we're down");
+  const final = { knockout: { final: true }, xg: [0, 1] } satisfies Partial<Result>;
+  expect(mood({ ...final, score: [1, 0], winner: 0 })).toContain("fireworks");
+});
+
+test("nobody is content with a draw after a clear lead", () => {
+  const drawn = (...teams: TeamNumber[]) =>
+    verdicts({ score: [2, 2], xg: [1, 2], events: teams.map((team) => ({ team })) })[0];
+  expect(drawn(0, 0, 1, 1)).toContain("let it slip");
+  expect(drawn(1, 1, 0, 0)).toContain("We'll take the point");
 });
 
 test("goals stand under the side they count for, and names from outside stay text", () => {

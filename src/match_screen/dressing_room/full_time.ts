@@ -1,4 +1,5 @@
 import "./full_time.css";
+import type { LeagueFates } from "../../commentary/composer_state.ts";
 import { hasExtraTime, type minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { who } from "../../engine/queries.ts";
@@ -23,6 +24,7 @@ export function renderFullTimeCard(
   engine: MatchState,
   team: TeamNumber,
   minuteOf: typeof minuteLabel,
+  fates?: LeagueFates,
 ): string {
   const { word, mark } = resultWord(engine, team);
   const verdicts = postMatchVerdicts(engine, team).map((line) => `<li>${lineMarkup(line)}</li>`);
@@ -37,7 +39,7 @@ export function renderFullTimeCard(
     <article class="ft-clip card paper clipboard">
       <h2 class="label">${translate("Yardımcı antrenör", "Assistant manager")}</h2>
       <ul class="hand">${verdicts.join("")}</ul>
-      <p class="hand">${standsMoodLine(engine, team)}</p>
+      <p class="hand">${standsMoodLine(engine, team, fates)}</p>
     </article>
     <footer>
       <button type="button" class="key bare ft-menu">${translate("Ana menü", "Main menu")}</button>

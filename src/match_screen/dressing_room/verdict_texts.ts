@@ -107,6 +107,14 @@ export const chancesLines = {
       { xg },
     ),
 
+  /** after a clear lead */
+  drawnThrownAway: (xg: string): string =>
+    translateWith(
+      "Galibiyet elimizdeydi, koruyamadık: rakip daha tehlikeliydi (gol beklentisi {xg}).",
+      "We had the win in our hands and let it slip: they were more dangerous ({xg} xG).",
+      { xg },
+    ),
+
   drawnFlattered: (xg: string): string =>
     translateWith(
       "Beraberlik bizim için iyi skordu: rakip daha tehlikeliydi (gol beklentisi {xg}).",

@@ -1,3 +1,5 @@
+import type { LeagueFates } from "../../commentary/composer_state.ts";
+import { deepestDeficits } from "../../commentary/period_lines.ts";
 import { badDay } from "../../commentary/pundit_topics.ts";
 import { shootoutStartTime } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_state.ts";
@@ -67,6 +69,9 @@ function shootoutVerdict(engine: MatchState, team: TeamNumber): string | null {
     : shootoutLines.heroKeeper(name, saves, own, theirs);
 }
 
+/** Goals ahead from which nobody is content with a draw. */
+const safeLead = 2;
+
 function chancesVerdict(engine: MatchState, team: TeamNumber): string {
   const { goals, xg } = matchMargins(engine, team);
   const { stats, knockout } = engine;
@@ -74,6 +79,8 @@ function chancesVerdict(engine: MatchState, team: TeamNumber): string {
     if (goals === 0) {
       if (xg >= 0.4) return chancesLines.drawnBetter;
       if (xg > -0.4) return chancesLines.drawnEven;
+      const goalsOfMatch = engine.events.filter(({ type }) => type === "goal");
+      if (deepestDeficits(goalsOfMatch)[otherTeam(team)] >= safeLead) return chancesLines.drawnThrownAway;
       return knockout ? chancesLines.drawnFlattered : chancesLines.drawnPoint;
     }
     if (xg >= 0.3) return goals > 0 ? chancesLines.wonDeserved : chancesLines.lostFinishing;
@@ -131,12 +138,15 @@ function lateGoalVerdict(engine: MatchState, team: TeamNumber): string | null {
 }
 
 /** One line on the fans; those of the user's side, who are there at home and away. */
-export function standsMoodLine(engine: MatchState, team: TeamNumber): string {
+export function standsMoodLine(engine: MatchState, team: TeamNumber, fates: LeagueFates = {}): string {
   const { winner, knockout } = engine;
-  if (winner !== null && knockout && (hadShootout(engine) || knockout.first)) {
+  const isCupWon = winner === team && knockout?.final;
+  if (winner !== null && knockout && (hadShootout(engine) || knockout.first || isCupWon)) {
     return tieLine(winner === team, knockout.final);
   }
   const { goals, xg } = matchMargins(engine, team);
+  const settled = fateLine(fates[goals > 0 ? "G" : goals < 0 ? "M" : "B"]);
+  if (settled) return settled;
   if (goals >= 3) {
     return translate(
       "Taraftarımız ayakta; oyuncular alkışlarla çıkıyor.",
@@ -176,6 +186,25 @@ export function standsMoodLine(engine: MatchState, team: TeamNumber): string {
 
 const ovation = (): string =>
   translate("Taraftar oyuncuları ayakta alkışlıyor.", "The fans give the players a standing ovation.");
+
+/** What the match has settled in the league outweighs the match. */
+function fateLine(fate: LeagueFates[keyof LeagueFates]): string {
+  switch (fate) {
+    case "champion":
+      return translate("Taraftarımız şampiyonluğu kutluyor!", "Our fans are celebrating the title!");
+    case "up":
+      return translate("Taraftarımız üst lige çıkmayı kutluyor!", "Our fans are celebrating promotion!");
+    case "safe":
+      return translate(
+        "Taraftarımız rahat bir nefes aldı: ligde kaldık!",
+        "Relief in our end: we're staying up!",
+      );
+    case "down":
+      return translate("Tribünümüzde gözyaşı var: küme düştük.", "Tears in our end: we're down.");
+    default:
+      return "";
+  }
+}
 
 function tieLine(won: boolean, final: boolean): string {
   if (final) {

@@ -154,12 +154,13 @@ function resultLine({ engine }: MatchRun): string {
 /** The making of the card, the result and the assistant's notes each have a frame: together they would stop the crowd. */
 export function showFullTimeCard(screen: MatchScreen): void {
   const { match } = screen;
-  const { engine, myTeam, matchInterlude } = match;
+  const { engine, myTeam, matchInterlude, careerMatchContext } = match;
   if (!matchInterlude) return;
   matchInterlude.pageShown = true;
   updateShootoutBoard(screen);
   showCaption(screen, "", null);
-  const card = renderFullTimeCard(engine, myTeam, minuteLabel);
+  const fates = careerMatchContext?.story.fates?.[myTeam];
+  const card = renderFullTimeCard(engine, myTeam, minuteLabel, fates);
   match.pageWork.push(() => layDownCard(screen, card));
 }
 

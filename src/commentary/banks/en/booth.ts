@@ -30,9 +30,11 @@ export const booth = {
     player: ["Which player shall we talk about?", "Who have you been watching?"],
     gk: ["What about the goalkeepers?", "The keepers have had some work. How are they doing?"],
     cards: ["What about the fouls and the cards?"],
-    tactic: ["What do you see tactically?", "What do you make of the two game plans?"],
+    tactic: ["What do you see tactically?"],
     state: ["What do you make of this stage of the match?", "How's it going, would you say?"],
   },
+  /** before he speaks of how they mean to play */
+  ASK_PLANS: ["What do you make of the two game plans?"],
   ATMOS: {
     home: [
       "{h}'s fans are <on their feet|in good voice|singing>. <you can hear it on the pitch|it sounds great>.",
@@ -54,8 +56,9 @@ export const booth = {
     homeLead: [
       "It's <a party|all smiles|scarves in the air> in the {h} stands.",
       "{h}'s fans are <singing|clapping every pass|enjoying this>, with their team ahead.",
-      "{h}'s fans are <relaxed|happy>, the score's how they like it.",
     ],
+    /** of more than one goal */
+    homeSafe: ["{h}'s fans are <relaxed|happy>, the score's how they like it."],
     awayLead: [
       "It's {a}'s fans who are <louder|singing> now, and {h}'s are <quiet|just watching>.",
       "{a}'s fans are <enjoying themselves|having a party>, and the {h} stands <look worried|have gone quiet>.",
@@ -135,16 +138,12 @@ export const booth = {
       "{tm} got the result they wanted",
       "{tm} get to choose the music after this one",
     ],
-    big: [
-      "{tm} showed no mercy",
-      "A comfortable win for {tm}",
-      "{tm} were far better, and the score shows it",
-    ],
-    comeback: [
-      "{tm} came from behind to win it",
-      "{tm} went behind and turned it round",
-      "What a comeback from {tm}",
-    ],
+    big: ["{tm} showed no mercy", "A comfortable win for {tm}"],
+    /** of a big win that the chances bear out */
+    farBetter: ["{tm} were far better, and the score shows it"],
+    comeback: ["{tm} came from behind to win it", "{tm} went behind and turned it round"],
+    /** of a side that was two down, or still behind after the break */
+    farBack: ["What a comeback from {tm}"],
     late: [
       "{tm} won it in the last few minutes",
       "{tm} waited, and the winner came late",

@@ -358,7 +358,6 @@ export const goals = {
       "{tm} catch them in their own half",
       "{opp} hold on to it too long, and it costs them",
       "{tm} press, and {opp} lose their heads",
-      "{tm} step in, and the goal is so close",
       "{opp} <take too long|hurry it> at the back, and {tm} are ready",
       "{opp} have gift-wrapped that one",
     ],
@@ -452,6 +451,8 @@ export const goals = {
       "He doesn't look for anyone, his mind's made up",
       "It's a team game, they say, just not this time",
     ],
+    /** of a shot that was not a long one */
+    pressClose: ["{tm} step in, and the goal is so close"],
     /** of an assist that was not the corner itself */
     cornerBack: ["The corner comes over, and {as} turns it back in"],
     /** of a scorer who has come some way with the ball */

@@ -27,9 +27,11 @@ export const booth = {
     player: ["Hocam, hangi oyuncuyu konuşalım?", "Siz bu maçta kimi izliyorsunuz hocam?"],
     gk: ["Hocam, kaleciler için ne dersiniz?", "Kalecilere iş düşüyor hocam, nasıl buluyorsunuz?"],
     cards: ["Hocam, faullere ve kartlara ne dersiniz?"],
-    tactic: ["Hocam, taktik olarak ne görüyorsunuz?", "İki takımın planına ne dersiniz hocam?"],
+    tactic: ["Hocam, taktik olarak ne görüyorsunuz?"],
     state: ["Hocam, maçın bu bölümü için ne dersiniz?", "Gidişat nasıl hocam?"],
   },
+  /** before he speaks of how they mean to play */
+  ASK_PLANS: ["İki takımın planına ne dersiniz hocam?"],
   ATMOS: {
     home: [
       "{h} taraftarı <ayakta|hiç susmuyor|marş söylüyor>, ses <sahaya iniyor|müthiş>.",
@@ -51,8 +53,9 @@ export const booth = {
     homeLead: [
       "{h} tribününde <bayram havası|keyifler yerinde|atkılar havada>.",
       "{h} taraftarı <şarkı söylüyor|her pası alkışlıyor|keyifli>, takımı önde.",
-      "{h} tribünü <rahat|mutlu>, skor istedikleri gibi.",
     ],
+    /** of more than one goal */
+    homeSafe: ["{h} tribünü <rahat|mutlu>, skor istedikleri gibi."],
     awayLead: [
       "Şimdi {a} tribünü <daha gür|şarkı söylüyor>, {h} taraftarı <sessiz|sadece izliyor>.",
       "{a} taraftarı <keyifli|bayram ediyor>, {h} tribünü <düşünceli|sustu>.",
@@ -113,12 +116,12 @@ export const booth = {
       "{tm} istediği sonucu aldı",
       "Soyunma odasında müziği bugün {tm} seçecek",
     ],
-    big: [
-      "{tm} bugün kimseye acımadı",
-      "{tm} rahat bir galibiyet aldı",
-      "{tm} çok üstündü, skor da bunu gösteriyor",
-    ],
-    comeback: ["{tm} geriden gelip kazandı", "{tm} geriye düştü, maçı çevirdi", "Geri dönüş {tm:abl}"],
+    big: ["{tm} bugün kimseye acımadı", "{tm} rahat bir galibiyet aldı"],
+    /** of a big win that the chances bear out */
+    farBetter: ["{tm} çok üstündü, skor da bunu gösteriyor"],
+    comeback: ["{tm} geriden gelip kazandı", "{tm} geriye düştü, maçı çevirdi"],
+    /** of a side that was two down, or still behind after the break */
+    farBack: ["Geri dönüş {tm:abl}"],
     late: ["{tm} maçı son dakikalarda kazandı", "{tm} bekledi, golü sonunda buldu", "Son sözü {tm} söyledi"],
     derby: ["Derbi {tm:gen}", "{tm} taraftarı yarın işe herkesten erken gider"],
     townDerby: ["Derbiyi {tm} kazandı, şehir bu akşam onların"],

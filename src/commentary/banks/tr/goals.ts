@@ -354,7 +354,6 @@ export const goals = {
       "{tm} rakibini kendi sahasında yakaladı",
       "{opp} topu fazla tuttu, pahalıya patladı",
       "{tm} bastı, {opp} şaşırdı",
-      "{tm} araya girdi, kale çok yakın",
       "{opp} savunmada <oyalandı|acele etti>, {tm} hazırdı",
       "{opp} topu kendi eliyle ikram etti",
     ],
@@ -448,6 +447,8 @@ export const goals = {
       "Kimseye bakmadı, kararını verdi",
       "Futbol takım oyunudur derler, bu seferlik değil",
     ],
+    /** of a shot that was not a long one */
+    pressClose: ["{tm} araya girdi, kale çok yakın"],
     /** of an assist that was not the corner itself */
     cornerBack: ["Kornerden gelen topu {as} çevirdi"],
     /** of a scorer who has come some way with the ball */
