@@ -51,13 +51,10 @@ export const leagueTexts = {
   ],
   "derby.text2.lost": [
     [
-      "Takım sahadan ıslıklarla çıktı. Islıklar bizim tribünden geldi.",
-      "The team walked off to boos. They came from our own end.",
+      "Yenilgi, bizim tribünde herkesin yüzünden okunuyordu.",
+      "You could read the defeat on every face in our end.",
     ],
-    [
-      "Taraftarın maçtan sonra söyledikleri buraya yazılmaz. Derbi yenilgisi bir haftada unutulmaz.",
-      "What the fans shouted afterwards cannot be printed. A lost derby takes more than a week to forgive.",
-    ],
+    ["Derbi yenilgisi bir haftada unutulmaz.", "A lost derby takes more than a week to forgive."],
   ],
 
   "rout.title": [
