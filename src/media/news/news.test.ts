@@ -165,7 +165,7 @@ test("who fails to qualify for a European cup has not lost his way while there i
 });
 
 test.each([
-  [game(club, "fenerbahce", [0, 1]), ["derby"], "They came from our own end"],
+  [game(club, "fenerbahce", [0, 1]), ["derby"], "on every face in our end"],
   [game("goztepe", club, [0, 5]), ["rout"], "SK 5-0"],
   [
     game(
