@@ -11,6 +11,7 @@ import { newHubState } from "../state.ts";
 import { inboxPage } from "./inbox_page.ts";
 import { sortInboxForList } from "./letter_list.ts";
 import { renderInboxMessage } from "./letter_view.ts";
+import { inboxRoundLabel } from "./senders.ts";
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -70,6 +71,18 @@ test("where the league plays twice in a week, a letter bears for good the number
   expect(headings()).toEqual(["5"]);
   pushInbox(career, 5, "basin", "Haber", []);
   expect(headings()).toEqual(["6", "5"]);
+});
+
+test("after a move to another league the old letters keep their weeks", () => {
+  const career = madeCareer("galatasaray");
+  playUntil(career, () => career.round === 9);
+  career.inbox = [];
+  const letter = pushInbox(career, 5, "basin", "Haber", []);
+  const label = inboxRoundLabel(career, letter);
+  career.club = "boluspor";
+  expect(inboxRoundLabel(career, letter)).not.toBe(label);
+  letter.to = "galatasaray";
+  expect(inboxRoundLabel(career, letter)).toBe(label);
 });
 
 test("a letter is read by opening it; where there is room, the first lies open", () => {

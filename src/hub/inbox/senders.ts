@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
 import type { InboxMessage, InboxSender } from "../../career/records.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
 import { type TextPair, textPair, translate } from "../../i18n/translate.ts";
@@ -73,8 +74,13 @@ export function renderSenderBadge(career: Career, letter: InboxMessage): string 
   return `<i class="shirt">${player?.no ?? ""}</i>`;
 }
 
-export const inboxRoundLabel = (career: Career, date: Dated): string =>
-  date.round === 0 ? preSeasonLabel() : weekOfRecord(career, date);
+/** A letter to him as another club's manager keeps the week of that club's league. */
+export function inboxRoundLabel(career: Career, letter: Dated & Pick<InboxMessage, "to">): string {
+  const { round, to = career.club } = letter;
+  if (round === 0) return preSeasonLabel();
+  const isElsewhere = to !== career.club && findGroupOfClub(career, to) !== undefined;
+  return weekOfRecord(isElsewhere ? { ...career, club: to } : career, letter);
+}
 
 /** The first colour of the club that writes; "" for every other sender. */
 export function inboxRowClubColour({ from, club }: InboxMessage): string {
