@@ -13,6 +13,7 @@ import {
   type Composer,
   chance,
   commentaryPlayerName,
+  countEvents,
   isFirstLeg,
   isSecondLeg,
   margin,
@@ -92,8 +93,15 @@ export function restartLine(c: Composer, { t, team }: MatchEvent): string {
   return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreWithAggregate(c) });
 }
 
+/** To the whistle: the statistics are up to ten seconds old. */
+const shotsUntil = (c: Composer, t: number): [number, number] => [
+  countEvents(c, t, ({ type, team }) => type === "shot" && team === 0),
+  countEvents(c, t, ({ type, team }) => type === "shot" && team === 1),
+];
+
 export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t);
+  const [homeShots, awayShots] = shotsUntil(c, t);
   const lead = margin(c, 0);
   const key = lead !== 0 ? "lead" : c.score[0] === 0 ? "level0" : "level";
   const verdict = c.picker.pick(c.banks.booth.HT[key], { tm: teamName(c, lead > 0 ? 0 : 1) });
@@ -107,8 +115,8 @@ export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
       verdict: isWhole ? sentenceCase(verdict) : "",
       homeBall: percentShare(home.possession, away.possession),
       awayBall: percentShare(away.possession, home.possession),
-      homeShots: home.shots,
-      awayShots: away.shots,
+      homeShots,
+      awayShots,
     },
   );
   return tidyCommentaryLine(summary);
@@ -130,8 +138,8 @@ export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
     return c.picker.pick(lead === 0 ? HALF_EVEN : HALF_OPENS);
   }
   const better = home >= away ? 0 : 1;
-  const shots = statsAtTime(c, t).map((side) => side.shots);
-  const wasAlone = Math.abs(home - away) >= unevenHalf && shots[better]! >= 2 * shots[otherTeam(better)]!;
+  const shots = shotsUntil(c, t);
+  const wasAlone = Math.abs(home - away) >= unevenHalf && shots[better] >= 2 * shots[otherTeam(better)];
   if (wasAlone && margin(c, better) >= 2) return c.picker.pick(HALF_FAR, sideValues(c, better));
   const bank = [
     ...HALF,

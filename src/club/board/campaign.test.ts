@@ -72,6 +72,14 @@ test("after three terms, or a disaster with a broken word, a chairman does not s
   );
 });
 
+test("nobody promises an academy where there is no better one", () => {
+  const promised = (hasBestAcademy: boolean): boolean =>
+    assemblies({ hasBestAcademy })
+      .flat()
+      .some(({ vows }) => vows.includes("academy"));
+  expect([promised(false), promised(true)]).toEqual([true, false]);
+});
+
 test("a title keeps a chairman in office, and the manager's word counts a little", () => {
   const election: ChairmanElection = {
     club: "corum",

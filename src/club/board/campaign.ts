@@ -134,9 +134,14 @@ function fillCampaignVows(
   return vows;
 }
 
-/** Nobody promises the same twice, or to pay debts and to spend more. */
-function fits(vow: ChairmanVowKind, vows: readonly ChairmanVowKind[], { balance }: SeasonRating): boolean {
+/** Nobody promises the same twice, what there is already, or to pay debts and to spend more. */
+function fits(
+  vow: ChairmanVowKind,
+  vows: readonly ChairmanVowKind[],
+  { balance, hasBestAcademy }: SeasonRating,
+): boolean {
   if (vows.includes(vow) || (vow === "debt" && balance >= 0)) return false;
+  if (vow === "academy" && hasBestAcademy) return false;
   return vow !== "budget" || !vows.includes("debt");
 }
 

@@ -7,6 +7,7 @@ import { sortByValue } from "../../competitions/club_order.ts";
 import { clubLevelOrDefault } from "../../model/club_registry.ts";
 import type { ClubId, Money } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
+import { bestFacility, getClubWorks } from "../facilities.ts";
 import type { TargetVerdict } from "../manager/records.ts";
 
 /** How those who elect a chairman see a club's season. */
@@ -20,6 +21,8 @@ export interface SeasonRating {
   conf: number;
   /** the manager's first season at the club */
   fresh: boolean;
+  /** the academy cannot get any better */
+  hasBestAcademy?: boolean;
 }
 
 const usualFill = 0.8;
@@ -38,6 +41,7 @@ export function rateOwnSeason(career: Career, isOver: boolean): SeasonRating {
     fill: capacity && fin.crowd !== undefined ? Math.min(1, fin.crowd / capacity) : usualFill,
     conf: board.conf,
     fresh: history.every((entry) => entry.club !== club),
+    hasBestAcademy: getClubWorks(career, club).youth >= bestFacility,
   };
 }
 

@@ -80,8 +80,8 @@ function renderMicrophones(question: PressQuestion): string {
 
 function renderEnd(career: Career, { page, vows }: PressOutcome): string {
   const note = translate(
-    "Manşet yarın Haberler'de. Cevaplarının etkisi takıma, taraftara ve yönetime işledi.",
-    "The headline is in News tomorrow. Your answers have reached the squad, the fans and the board.",
+    "Manşet Haberler'de. Cevaplarının etkisi takıma, taraftara ve yönetime işledi.",
+    "The headline is in News. Your answers have reached the squad, the fans and the board.",
   );
   return `<div class="pr-room done">
     <div class="pr-left">${renderFrontPage(career, page!)}</div>
