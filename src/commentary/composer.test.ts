@@ -602,6 +602,19 @@ test("the score at the break comes with possession and shots, and in a second le
   );
 });
 
+test("a shot just before the break is counted, though the statistics are older", () => {
+  const stats = [
+    { possession: 1, shots: 3, xg: 0.5 },
+    { possession: 1, shots: 2, xg: 0.5 },
+  ] as unknown as MatchState["stats"];
+  const events = [
+    { t: 2746, type: "shot", team: 1, player: 9 },
+    { t: 2750, type: "halftime" },
+  ] as EventDraft[];
+  const lines = tell(matchOf(events, { stats, statsAt: [{ t: 2742, stats }] }));
+  expect(lines.map(({ text }) => text).join()).toContain("shots 3-3");
+});
+
 test("before a kick that can end the shoot-out everybody hears what hangs on it", () => {
   const kicks = [true, true, true, false, true, true, true, false];
   const events = [

@@ -324,6 +324,15 @@ export function statsAtTime(c: Composer, t: number): StatsSnapshot["stats"] {
   return statsAt[eventIndexAfter(statsAt, t) - 1]?.stats ?? stats;
 }
 
+/** To the second, while the statistics are up to ten old. */
+export function shotsUntil(c: Composer, t: number): [number, number] {
+  const { statsAt } = c.engine;
+  const { t: counted = t } = statsAt[eventIndexAfter(statsAt, t) - 1] ?? {};
+  const [home, away] = statsAtTime(c, t);
+  const later = shotsBetween(c, counted, t);
+  return [home.shots + later[0], away.shots + later[1]];
+}
+
 /** The events told so far that pass a test; the engine's log goes on beyond them. */
 export function countEvents(c: Composer, t: number, test: (event: MatchEvent) => boolean): number {
   const { events } = c.engine;

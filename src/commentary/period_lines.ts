@@ -13,13 +13,13 @@ import {
   type Composer,
   chance,
   commentaryPlayerName,
-  countEvents,
   isFirstLeg,
   isSecondLeg,
   margin,
   minuteAt,
   scoreText,
   scoreWithAggregate,
+  shotsUntil,
   sideValues,
   statsAtTime,
   teamName,
@@ -92,12 +92,6 @@ export function restartLine(c: Composer, { t, team }: MatchEvent): string {
   const key = lead < 0 ? "behind" : lead > 0 ? "calm" : "level";
   return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreWithAggregate(c) });
 }
-
-/** To the whistle: the statistics are up to ten seconds old. */
-const shotsUntil = (c: Composer, t: number): [number, number] => [
-  countEvents(c, t, ({ type, team }) => type === "shot" && team === 0),
-  countEvents(c, t, ({ type, team }) => type === "shot" && team === 1),
-];
 
 export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t);
