@@ -5,6 +5,7 @@ import { findOwnPlayer, findPlayer, getOwnSquad } from "../career/whereabouts.ts
 import { sendAgentPitch } from "../club/agent_pitch.ts";
 import { withLanguage } from "../i18n/language.ts";
 import { resolveDualText } from "../i18n/markers.ts";
+import type { PlayerId } from "../model/ids.ts";
 import { findAnyPlayer } from "../world_data/in_career/foreign_clubs.ts";
 import { worldReady } from "../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../world_data/living_world/current.ts";
@@ -15,6 +16,7 @@ import { serveSmallWorld } from "../world_data/testing/small_world.ts";
 import { runTransferWindowWeek } from "./market_week.ts";
 import { bidForOurPlayer, offerFromAbroad, receiveOffer } from "./offers_for_ours.ts";
 import type { TransferTalk } from "./records.ts";
+import { spreadTransferRumours } from "./rivals.ts";
 import { placeFreeStars } from "./summer_market.ts";
 import { currentTransferWindow, getTransferWindows, nextBids, windowClosedText } from "./windows.ts";
 
@@ -61,6 +63,36 @@ test("when a window closes, rivals come first, then everything open ends and the
     expect(squad.players.length, squad.id).toBeLessThanOrEqual(32);
   }
   expect(Object.values(world.clubs).map(({ players }) => players.length)).not.toEqual(sizes);
+});
+
+test("a rival's bid that the paper has reported is answered though our own talks have failed", async () => {
+  const career = madeCareer();
+  await worldReady(career);
+  const { world, transfers, contracts } = career;
+  const wanted = world.clubs["corum"]!.players[8]!;
+  const rival = { club: "galatasaray", fee: 3, score: 1.05, wage: 0.5, role: "ilk11", until: 3 } as const;
+  const stance = { asking: 4, floor: 3, patience: 3, cash: 0 };
+  for (const { id } of world.clubs["galatasaray"]!.players) contracts[id]!.wage = 0.1;
+  transfers.talks = [talk(career, wanted.id, { stance, rival, end: "agent" })];
+  runTransferWindowWeek(career, 3);
+  const letter = career.inbox.find(({ title }) => title.startsWith(wanted.name))!;
+  expect(letter.body).toHaveLength(1);
+  expect(findPlayer(world, wanted.id)!.club).toBe("galatasaray");
+});
+
+test("the paper doesn't report a new bid in the week in which one has failed", () => {
+  const career = madeCareer();
+  const { id } = career.world.clubs["corum"]!.players[8]!;
+  const letters = (failed: ReadonlySet<PlayerId>): number => {
+    career.inbox = [];
+    for (career.seed = 1; career.seed <= 80; career.seed++) {
+      career.transfers.talks = [talk(career, id)];
+      spreadTransferRumours(career, 2, failed);
+    }
+    return career.inbox.length;
+  };
+  expect(letters(new Set())).toBeGreaterThan(0);
+  expect(letters(new Set([id]))).toBe(0);
 });
 
 test("the letter on a closed window counts the manager's own deals", () => {

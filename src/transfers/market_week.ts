@@ -34,12 +34,12 @@ import {
 
 /** What happens on the market in a week that has just been played. */
 export function runTransferWindowWeek(career: Career, week: Week): void {
-  settleRivalBids(career, week);
+  const failed = settleRivalBids(career, week);
   const window = careerWindowAtRound(career, week);
   if (window) {
     signFreeAgents(career, week);
     if (window.left === 1) closeWindow(career, week, window);
-    else if (!isUnemployed(career)) bringOffers(career, week);
+    else if (!isUnemployed(career)) bringOffers(career, week, failed);
   } else {
     if (career.transfers.offers.length) endTalks(career);
     forgetOldTalks(career, week);
@@ -73,7 +73,7 @@ function signFreeAgents(career: Career, week: Week): void {
 }
 
 /** While there is still time to answer. */
-function bringOffers(career: Career, week: Week): void {
+function bringOffers(career: Career, week: Week, failed: ReadonlySet<PlayerId>): void {
   const excluded = outOfReach(career);
   const settled = new Set(excluded);
   for (const { id } of getOwnSquad(career)) if (hasJustJoined(career, id)) settled.add(id);
@@ -81,7 +81,7 @@ function bringOffers(career: Career, week: Week): void {
   offerFromAbroad(career, week, settled);
   offerLoanForOurPlayer(career, week, excluded);
   triggerReleaseClauses(career, week);
-  spreadTransferRumours(career, week);
+  spreadTransferRumours(career, week, failed);
 }
 
 /** What nobody has answered or agreed on has come to nothing. */

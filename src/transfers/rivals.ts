@@ -78,10 +78,10 @@ function pickByReputation(clubs: readonly ClubId[], random: SeededRandom): ClubI
   return clubs.at(-1);
 }
 
-/** While a window is open: somebody may join any of our talks. */
-export function spreadTransferRumours(career: Career, week: Week): void {
+/** While a window is open: somebody may join any of our talks, except where a bid has failed this very week. */
+export function spreadTransferRumours(career: Career, week: Week, failed: ReadonlySet<PlayerId>): void {
   for (const talk of openTalks(career)) {
-    const place = talk.rival ? undefined : findAnyPlayer(career, talk.player);
+    const place = talk.rival || failed.has(talk.player) ? undefined : findAnyPlayer(career, talk.player);
     if (!place || place.club !== talk.from) continue;
     const view = marketView(career, talk.from, week + 1);
     const asking = talk.stance?.asking ?? 0;
@@ -126,9 +126,13 @@ function reportRumour(
   ]);
 }
 
-/** Every week: who has waited long enough signs the player, if he can. */
-export function settleRivalBids(career: Career, week: Week): void {
-  for (const talk of openTalks(career)) {
+/** The paper has promised an answer: it comes although our own talks have failed since. */
+const waitsForAnswer = ({ end }: TransferTalk): boolean => !end || end === "club" || end === "agent";
+
+/** Every week: who has waited long enough signs the player, if he can. Gives those whom nobody got. */
+export function settleRivalBids(career: Career, week: Week): Set<PlayerId> {
+  const failed = new Set<PlayerId>();
+  for (const talk of (career.transfers.talks ?? []).filter(waitsForAnswer)) {
     const { rival, player: id } = talk;
     // for somebody abroad, while nothing is known of the world there, the bid waits
     if (!rival || rival.until > week || (isSimPlayerId(id) && !isWorldReady(career))) continue;
@@ -140,6 +144,7 @@ export function settleRivalBids(career: Career, week: Week): void {
       signForRival(career, week, talk, rival, place.player);
     } else {
       delete talk.rival;
+      failed.add(id);
       const values = { player: place.player.name, rival: getClubName(rival.club) };
       pushInbox(career, week, "basin", dualWith("Kulis: {player}", "Rumour: {player}", values), [
         dualWith(
@@ -150,6 +155,7 @@ export function settleRivalBids(career: Career, week: Week): void {
       ]);
     }
   }
+  return failed;
 }
 
 function canSign(career: Career, talk: TransferTalk, rival: RivalBid, player: CareerPlayer): boolean {
@@ -192,6 +198,7 @@ function signForRival(
     fee: markMoney(fee),
     n: years,
   };
+  const isLate = !talk.end;
   talk.end = "rival";
   talk.note = dualWith("{player}, {rival} ile anlaştı.", "{player} has agreed terms with {rival}.", values);
   const title = dualWith("{player} {rival} yolunda", "{player} joins {rival}", values);
@@ -209,10 +216,14 @@ function signForRival(
         );
   pushInbox(career, week, "basin", title, [
     fee > 0 ? `${news} ${dualWith("Bonservis: {fee}.", "Fee: {fee}.", values)}` : news,
-    dualWith(
-      "Oyuncunun {club} ile de görüştüğü biliniyordu; {rival} daha hızlı davrandı.",
-      "The player was known to be talking to {club} too; {rival} moved faster.",
-      values,
-    ),
+    ...(isLate
+      ? [
+          dualWith(
+            "Oyuncunun {club} ile de görüştüğü biliniyordu; {rival} daha hızlı davrandı.",
+            "The player was known to be talking to {club} too; {rival} moved faster.",
+            values,
+          ),
+        ]
+      : []),
   ]);
 }

@@ -109,7 +109,7 @@ function appetiteOf(culture: ClubCulture): DualTextMarker {
 function describeRemark(remark: IdentityRemark, play: CulturePlay): DualTextMarker {
   const values = { play: playLabel(play) };
   if (remark === "ownStyle") {
-    return dualWith("{play} kulübün kimliği", "{play} is the club's identity", values);
+    return dualWith("{play} kulübün kimliği", "{play}, just as the club likes it", values);
   }
   return remark === "otherStyle"
     ? dualWith(

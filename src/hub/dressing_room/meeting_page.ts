@@ -36,6 +36,7 @@ import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
 import { nextBids } from "../../transfers/windows.ts";
 import { contractOf } from "../../world_data/in_career/foreign_clubs.ts";
+import { isContractExpiring } from "../../world_data/people/contracts.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { contractEnd } from "../frame/contract_end.ts";
@@ -210,13 +211,16 @@ function renderWord(career: Career, { word, mood }: TalkReply, isKept = false): 
   return `<footer><div><span class="label">${label}</span><span class="hand">${escapeHtml(text)}</span></div>${stamp}</footer>`;
 }
 
+const isTooLateToSell = (career: Career, { id }: CareerPlayer): boolean =>
+  nextBids(career) === "never" && isContractExpiring(career.contracts, id, career.season);
+
 /** What he says to it, what that means, and the way out. */
 function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting, res: SpokenReply): string {
   const trust = Math.round(ensurePeople(career).trust);
   const notes = [
     res.believed === false && talkText("office.note.doubted", { trust }),
     res.loan && talkText(`office.note.loan.${nextBids(career)}`),
-    res.list && talkText("office.note.list"),
+    res.list && talkText(isTooLateToSell(career, player) ? "office.note.list.never" : "office.note.list"),
     res.out && !res.list && talkText("office.note.out"),
     renewed && talkText("office.note.renewed"),
   ].flatMap((note) => note || []);

@@ -591,6 +591,12 @@ const texts = {
       "He's transfer listed; clubs will make their offers for him first.",
     ],
   ],
+  "office.note.list.never": [
+    [
+      "Transfer listesine kondu ama sözleşmesi bu yaz bitiyor; o güne kadar teklif gelmez.",
+      "He's transfer listed, but his contract ends with this season, and no bids will come before then.",
+    ],
+  ],
   "office.note.out": [
     [
       "Transfer talebini yazılı olarak verdi; teklif gelirse masaya oturmak isteyecek.",
@@ -654,6 +660,14 @@ const texts = {
     [
       "Hocam, {player} söz verdiğin sözleşmeyi bekliyor, son gün de yaklaşıyor. Söz defterindeki satırı hâlâ boş.",
       "Boss, {player} is still waiting for the contract you promised him, and the deadline is close. His line in the promise book has no stamp yet.",
+    ],
+    [
+      "{player} bugün sözleşmesini yine sordu hocam. Ona söz vermiştin, verdiğin süre de dolmak üzere.",
+      "{player} asked about his contract again today, boss. You gave him your word, and the time you named is nearly up.",
+    ],
+    [
+      "Hocam, {player} için yeni sözleşme sözün defterde duruyor, vakit de azaldı. Sözünü tutacaksan masaya oturma zamanı.",
+      "Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him.",
     ],
   ],
   "wantsout.title": [["{player} gitmek istiyor", "{player} wants to leave"]],

@@ -3,7 +3,7 @@ import type { MatchResult } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { addNewsItem } from "./items.ts";
-import { levelOf, matchTopScorers, scopeOf, topFourClubs } from "./scopes.ts";
+import { isClearlyAhead, levelOf, matchScorers, matchTopScorers, scopeOf, topFourClubs } from "./scopes.ts";
 
 /** What the weaker club has to lack in level for its win to be a surprise. */
 const upsetGap = 1.6;
@@ -29,12 +29,9 @@ export function postMatchNews(career: Career, round: Week, results: readonly Mat
     const isOurs = scope === "mine";
     const decided = decide(result);
     if (isDerby(home, away)) {
-      const who = matchTopScorers(result);
+      const who = matchScorers(result);
       addNewsItem(career, round, { k: "derby", scope, hot: isOurs ? 3 : 2, clubs, n: [...score], who });
-    } else if (
-      decided &&
-      (routs.has(result) || levelOf(decided.loser) - levelOf(decided.winner) >= upsetGap)
-    ) {
+    } else if (decided && (routs.has(result) || isUpset(career, decided))) {
       const { winner, loser, n } = decided;
       const isRout = routs.has(result);
       const hot = isOurs || (!isRout && big.has(loser)) ? 2 : 1;
@@ -51,6 +48,9 @@ export function postMatchNews(career: Career, round: Week, results: readonly Mat
     postHatTricks(career, round, result);
   }
 }
+
+const isUpset = (career: Career, { winner, loser }: Decided): boolean =>
+  levelOf(loser) - levelOf(winner) >= upsetGap && !isClearlyAhead(career, winner, loser);
 
 function decide({ home, away, score: [a, b] }: MatchResult): Decided | undefined {
   if (a === b) return undefined;

@@ -25,7 +25,7 @@ const roomTitles: Readonly<Record<PressTopic, Words>> = {
   window: ["Transfer dönemi: takviye soruluyor", "Transfer window: questions about signings"],
   target: ["Sezonun hedefi soruluyor", "Questions about the season's target"],
   top: ["Zirvedeki takımın hocası konuşacak", "The leaders' manager is speaking"],
-  behind: ["Hedefin gerisinde: gidişat soruluyor", "Behind target: questions about the run"],
+  behind: ["Hedefin gerisinde: gidişat soruluyor", "Behind target: questions about progress"],
   ahead: ["Beklentinin üstünde: hedef soruluyor", "Above expectations: questions about the target"],
   table: ["Ligdeki gidişat soruluyor", "Questions about the league position"],
   fav: ["Maç öncesi açıklama", "Pre-match press conference"],
@@ -136,7 +136,10 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
       "Üst üste {n} yenilgi. Koltuğunuz sallanıyor mu?",
       "That's {n} defeats in a row. Is your job under threat?",
     ],
-    ["{n} maçtır kazanamıyorsunuz. Bu seri nasıl biter?", "No win in {n} games. How does this run end?"],
+    [
+      "Son {n} maçın hepsini kaybettiniz. Bu seri nasıl biter?",
+      "You've lost all of your last {n} games. How does this run end?",
+    ],
     [
       "Art arda {n} yenilgi aldınız. Oyuncularınız size hâlâ inanıyor mu?",
       "{n} defeats in a row. Do your players still believe in you?",

@@ -51,12 +51,12 @@ export const leagueTexts = {
   ],
   "derby.text2.lost": [
     [
-      "Takım sahadan ıslıklarla çıktı. Islıklar bizim tribünden geldi.",
-      "The team walked off to boos. They came from our own end.",
+      "Soyunma odasında uzun süre kimse konuşmadı. Akşam yemeğinde de.",
+      "For a long time nobody in the dressing room said a word. Dinner was no louder.",
     ],
     [
-      "Taraftarın maçtan sonra söyledikleri buraya yazılmaz. Derbi yenilgisi bir haftada unutulmaz.",
-      "What the fans shouted afterwards cannot be printed. A lost derby takes more than a week to forgive.",
+      "Şehrin yarısı bu gece erken yattı. Derbi yenilgisi bir haftada unutulmaz.",
+      "Half the city went to bed early. A lost derby takes more than a week to forget.",
     ],
   ],
 
@@ -182,8 +182,8 @@ export const leagueTexts = {
   "hattrick.then.won": [
     ["{club} maçı {score} kazandı.", "{club} won {score}."],
     ["Maç {score} bitti, gülen taraf {club}.", "It finished {score}, and {club} took the win."],
-    ["Bu da {club:dat} {score:lik} bir galibiyet getirdi.", "That gave {club} a {score} win."],
-    ["{club} sahadan {score:lik} skorla, keyifle ayrıldı.", "{club} went home happy with a {score} win."],
+    ["Bu da {club:dat} {score:lik} bir galibiyet getirdi.", "That was enough for {club} to win {score}."],
+    ["{club} sahadan {score:lik} skorla, keyifle ayrıldı.", "{club} went home happy: {score}."],
   ],
   "hattrick.then.drawn": [
     ["Bu bile ancak bir puana yetti: {score}.", "Even that was only enough for a point: {score}."],
