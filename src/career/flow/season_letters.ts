@@ -75,7 +75,7 @@ function describeLastSeason(career: Career, { pos, tier: lastTier = 1 }: SeasonH
   }
   if (tier < lastTier) {
     return dualWith(
-      "Geçen sezon {pos}. sırayla {league} biletini aldık. Bu sezon hedefimiz: {target}.",
+      "Geçen sezonu {pos}. sırada bitirip {league:dat} çıktık. Bu sezon hedefimiz: {target}.",
       "Last season we won promotion to the {league} in {pos:th} place. This season our target is {target}.",
       values,
     );

@@ -15,6 +15,7 @@ import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { isPromoted, isRelegated } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
+import { takeWording } from "../wordings.ts";
 
 /** Weeks between two letters about the top of the table. */
 const topNewsPause = 6;
@@ -44,10 +45,15 @@ export function sendTableNews(
   // whom it has warned, the board no longer tells that it trusts him
   if (!career.board.warned && /^MMM(?!M)/.test(getRecentLeagueForm(career, 4).slice(0, games).join(""))) {
     pushInbox(career, week, "yonetim", dualText("Son üç lig maçı", "The last three league games"), [
-      dualText(
-        "Hocam, ligde üst üste üç mağlubiyet yönetimi rahatsız etti.",
-        "Boss, three league defeats in a row have unsettled the board.",
-      ),
+      takeWording(career, "board.defeats", [0, 1])
+        ? dualText(
+            "Hocam, son üç lig maçından puan çıkmadı; yönetim kurulunun ilk gündemi buydu.",
+            "Boss, there were no points in the last three league games; that was the first thing the board talked about.",
+          )
+        : dualText(
+            "Hocam, ligde üst üste üç mağlubiyet yönetimi rahatsız etti.",
+            "Boss, three league defeats in a row have unsettled the board.",
+          ),
       dualText(
         "Sana güveniyoruz; ama bu gidişin dönmesi gerekiyor.",
         "We trust you, but this run has to turn around.",

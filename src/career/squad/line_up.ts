@@ -13,19 +13,20 @@ import type { StoredLineup } from "./records.ts";
 const eleven = 11;
 const longestBench = 7;
 
-/** The manager's choice, else the club's captain, else the oldest who isn't borrowed. */
+/** The manager's choice, else the club's captain, else the oldest; rather one who neither is borrowed nor has just come. */
 export function getCaptainId(
-  career: Pick<Career, "world" | "club" | "captain" | "loans">,
+  career: Pick<Career, "world" | "club" | "captain" | "loans" | "transfers">,
 ): PlayerId | undefined {
   const squad = getOwnSquad(career);
   const chosen = [career.captain, career.world.clubs[career.club]?.captain].find((id) =>
     squad.some((player) => player.id === id),
   );
   if (chosen !== undefined) return chosen;
-  const borrowed = loanedPlayerIds(career);
+  const came = career.transfers.moves.filter(({ to }) => to === career.club).map(({ player }) => player);
+  const strangers = new Set([...loanedPlayerIds(career), ...came]);
   const byAge = [...squad].sort(
     (a, b) =>
-      Number(borrowed.has(a.id)) - Number(borrowed.has(b.id)) ||
+      Number(strangers.has(a.id)) - Number(strangers.has(b.id)) ||
       (a.born ?? 2000) - (b.born ?? 2000) ||
       rateMainRole(b) - rateMainRole(a),
   );

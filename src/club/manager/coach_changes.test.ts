@@ -4,6 +4,7 @@ import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { SeededRandom } from "../../model/random.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
+import { clubReputation } from "../../world_data/people/values.ts";
 import {
   retireOldCoaches,
   runSeasonEndCoachChanges,
@@ -64,6 +65,20 @@ test("a coach takes his years along, and nobody calls back whom he has just sent
   retireOldCoaches(career);
   expect(world.coaches["rizespor"]!.name).not.toBe("Yaşlı Hoca");
   expect(world.freeCoaches.map(({ name }) => name)).not.toContain("Yaşlı Hoca");
+});
+
+test("nobody is sacked and presented elsewhere in one week", () => {
+  const career = madeCareer();
+  const { world } = career;
+  const random = new SeededRandom(1);
+  const rep = clubReputation("rizespor");
+  world.freeCoaches = [];
+  world.coaches["konyaspor"] = { name: "Tek Aday", rep: rep + 5 };
+  sackAiCoach(career, "konyaspor", 20, random);
+  sackAiCoach(career, "rizespor", 20, random);
+  expect(world.coaches["rizespor"]!.name).not.toBe("Tek Aday");
+  world.freeCoaches = world.freeCoaches.filter(({ name }) => name === "Tek Aday");
+  expect(appointCoach(career, "rizespor", 21, random).name).toBe("Tek Aday");
 });
 
 test("whoever has won a title or promotion keeps his job", () => {

@@ -36,8 +36,12 @@ function logCoachChange(career: Career, entry: CoachNewsEntry): void {
 export function appointCoach(career: Career, club: ClubId, week: Week, random: SeededRandom): CoachRecord {
   const { world, season, coachNews = [] } = career;
   const reputation = clubReputation(club);
+  // whoever has lost his job this very week isn't presented elsewhere on the same day
   const gone = new Set(
-    coachNews.flatMap((entry) => (entry.club === club && entry.season >= season - 1 ? entry.out : [])),
+    coachNews.flatMap((entry) => {
+      const isToday = entry.season === season && entry.round === week;
+      return isToday || (entry.club === club && entry.season >= season - 1) ? entry.out : [];
+    }),
   );
   const candidates = world.freeCoaches.filter(({ name }) => !gone.has(name));
   const found = pickReplacementCoach(candidates, reputation, random.next());

@@ -107,11 +107,15 @@ const dismissalLetters: Readonly<Record<DismissalReason, (career: Career) => Let
         "Hocam, yönetim kurulu olarak sonuçları değerlendirdik ve yollarımızı ayırma kararı aldık.",
         "Boss, the board has reviewed the results and decided to part ways.",
       ),
-      dualWith(
-        "{club} {pos}. sırada; oysa hedefimiz şuydu: {target}.",
-        "{club} are {pos:th}; our target was {target}.",
-        { ...standing(career), target: career.goal.text },
-      ),
+      ...(getLeaguePosition(career) > career.goal.target
+        ? [
+            dualWith(
+              "{club} {pos}. sırada; oysa hedefimiz şuydu: {target}.",
+              "{club} are {pos:th}; our target was {target}.",
+              { ...standing(career), target: career.goal.text },
+            ),
+          ]
+        : []),
     ],
   }),
   election: (career) => ({

@@ -9,8 +9,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   "cash.expense": ["Ceza ve masraflar", "Fines and expenses"],
   "night.title": ["{player} gece kulübünde görüntülendi", "{player} pictured at a nightclub"],
   "night.body.1": [
-    "Sabahın dördü, maça iki gün var. {player} gece kulübünün arka kapısından çıktı, flaş patladı. Kahvaltıda herkes kaptanın fotoğrafına bakıyordu.",
-    "Four in the morning, two days before a game. {player} left a nightclub by the back door and walked straight into a flash. By breakfast everyone was looking at the captain's face.",
+    "Sabahın dördü, yarın maç var. {player} gece kulübünün arka kapısından çıktı, flaş patladı. Kahvaltıda herkes kaptanın fotoğrafına bakıyordu.",
+    "Four in the morning, the day before a game. {player} left a nightclub by the back door and walked straight into a flash. By breakfast everyone was looking at the captain's face.",
   ],
   "night.body.2": [
     "Soyunma odasında bu konuyu açan yok. Hepsi senin ne yapacağını bekliyor.",
@@ -36,8 +36,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "night.2.title": ["{player} gece üçte sahnede", "{player} on stage at three in the morning"],
   "night.2.body.1": [
-    "Maça iki gün var. {player} gece üçte karaoke sahnesinde, ayakkabılar elde. Fotoğrafı gazetelerde, videosu herkesin telefonunda. Kaptanın sesi de pek iyi değilmiş.",
-    "Two days before a game, and there is {player} on a karaoke stage, shoes in hand. The photograph is in the papers, the video on every phone in the squad. The captain, it turns out, can't sing.",
+    "Yarın maç var. {player} gece üçte karaoke sahnesinde, ayakkabılar elde. Fotoğrafı gazetelerde, videosu herkesin telefonunda. Kaptanın sesi de pek iyi değilmiş.",
+    "The day before a game, and there is {player} on a karaoke stage, shoes in hand. The photograph is in the papers, the video on every phone in the squad. The captain, it turns out, can't sing.",
   ],
   "night.2.body.2": [
     "Kahvaltıda takım o şarkıyı mırıldanıyordu, sen girince sustu. Gözler sende.",
@@ -150,8 +150,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "charity.title": ["Çocuk hastanesinden davet", "An invitation from the children's hospital"],
   "charity.body.1": [
-    "Şehrin çocuk hastanesi, takımı bekliyor, koridorlara {club} bayrakları asılmış bile. Hafta yoğun; uygun olan tek gün, maçtan iki gün öncesi.",
-    "The city's children's hospital has invited the squad; the {club} flags are already up in the corridors. It's a crowded week, and the only day that works is two days before a game.",
+    "Şehrin çocuk hastanesi, takımı bekliyor, koridorlara {club} bayrakları asılmış bile. Hafta yoğun; uygun olan tek gün, maçtan bir gün öncesi.",
+    "The city's children's hospital has invited the squad; the {club} flags are already up in the corridors. It's a crowded week, and the only day that works is the day before a game.",
   ],
   "charity.A.label": ["Bütün takımla git", "Go with the whole squad"],
   "charity.A.out": [
@@ -170,8 +170,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "charity.2.title": ["Huzurevinden çay daveti", "An invitation to tea at the retirement home"],
   "charity.2.body.1": [
-    "Şehrin huzurevi, takımı çaya çağırıyor. Karşılama heyeti {club} maçlarını senden uzun süredir izliyor, ilk on bir için de bir listesi var. Uygun tek gün, maçtan iki gün öncesi.",
-    "The city's retirement home has invited the squad to tea. The welcoming committee have been watching {club} for longer than you have, and they've drawn up a starting eleven. The only day that works is two days before a game.",
+    "Şehrin huzurevi, takımı çaya çağırıyor. Karşılama heyeti {club} maçlarını senden uzun süredir izliyor, ilk on bir için de bir listesi var. Uygun tek gün, maçtan bir gün öncesi.",
+    "The city's retirement home has invited the squad to tea. The welcoming committee have been watching {club} for longer than you have, and they've drawn up a starting eleven. The only day that works is the day before a game.",
   ],
   "charity.2.A.out": [
     "Çay üç saat sürdü, oyuncular tavlada tek el alamadı. Dönüş otobüsünde herkes aynı anda konuşuyordu. Görüntüler bütün kanallarda.",

@@ -18,7 +18,7 @@ import {
 import { ensurePeople, getPlayerMind, isBenched } from "./people.ts";
 import { vowBookLine } from "./promises.ts";
 import { buildTalkView, computeWageRatios } from "./talk_view.ts";
-import { countTalkWordings, dualTalkText, type TalkText } from "./texts.ts";
+import { countTalkWordings, dualTalkText, type TalkText, takeTalkWording } from "./texts.ts";
 
 type Appearance = Pick<PeopleWeekInput["players"][number], "id" | "fit" | "mins">;
 
@@ -146,7 +146,8 @@ function sendTransferRequest(career: Career, week: Week, id: PlayerId): void {
 
 /** Before it is too late. */
 function remind(career: Career, week: Week, player: string): void {
+  const which = takeTalkWording(career, "reminder.body");
   pushInbox(career, week, "yardimci", dualTalkText("reminder.title", { player }), [
-    dualTalkText("reminder.body", { player }),
+    dualTalkText("reminder.body", { player }, which),
   ]);
 }

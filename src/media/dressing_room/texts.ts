@@ -654,6 +654,14 @@ const texts = {
       "Hocam, {player} söz verdiğin sözleşmeyi bekliyor, son gün de yaklaşıyor. Söz defterindeki satırı hâlâ boş.",
       "Boss, {player} is still waiting for the contract you promised him, and the deadline is close. His line in the promise book has no stamp yet.",
     ],
+    [
+      "{player} bugün sözleşmesini yine sordu hocam. Ona söz vermiştin, verdiğin süre de dolmak üzere.",
+      "{player} asked about his contract again today, boss. You gave him your word, and the time you named is nearly up.",
+    ],
+    [
+      "Hocam, {player} için yeni sözleşme sözün defterde duruyor, vakit de azaldı. Sözünü tutacaksan masaya oturma zamanı.",
+      "Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him.",
+    ],
   ],
   "wantsout.title": [["{player} gitmek istiyor", "{player} wants to leave"]],
   "wantsout.body.1": [

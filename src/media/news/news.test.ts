@@ -36,6 +36,7 @@ import { type NewsText, wordingsOf } from "./stories/texts.ts";
 import { worldTexts } from "./stories/world_texts.ts";
 import { postTableNews } from "./table_news.ts";
 import { postTransferRumours } from "./transfer_news.ts";
+import { postUnrestNews } from "./unrest_news.ts";
 
 afterEach(() => {
   setSimWorld(undefined);
@@ -320,6 +321,38 @@ test("only who is left out match after match lets his agent complain", () => {
   expect(complaintsOf([0, 0.5, 0, 0, 0])).toBe(1);
   expect(complaintsOf([1, 1, 1]), "he has just come or recovered").toBe(0);
   expect(complaintsOf([0, 0, 0, 0, 0], true)).toBe(0);
+});
+
+test("a weak club's win over a strong one surprises nobody who reads the table", () => {
+  const career = madeCareer("goztepe");
+  const [strong, other] = ["galatasaray", "corum"] as const;
+  const game = (round: number, away: string): MatchResult => {
+    return { round, home: "rizespor", away, score: [1, 0], goals: [] };
+  };
+  const upsets = (result: MatchResult): number => {
+    career.news = [];
+    career.results.push(result);
+    postMatchNews(career, result.round, [result]);
+    return career.news.filter(({ k }) => k === "upset").length;
+  };
+  expect(upsets(game(1, strong))).toBe(1);
+  career.results.push(game(2, other));
+  expect(upsets(game(3, strong))).toBe(0);
+});
+
+test.each([
+  ["LLLLWL", true],
+  ["LLLLWW", false],
+])("after %s the paper speaks of an impatient board: %s", (form, isTold) => {
+  const career = madeCareer();
+  career.board.conf = 20;
+  const league = getMyLeagueGroup(career);
+  const away = league.clubs.find((club) => club !== career.club)!;
+  const results = [...form].map((letter, i): MatchResult => {
+    return { round: i + 1, home: career.club, away, score: letter === "W" ? [1, 0] : [0, 1], goals: [] };
+  });
+  postUnrestNews(career, 6, new SeededRandom(1), { ...league, results }, []);
+  expect((career.news ?? []).some(({ k }) => k === "board")).toBe(isTold);
 });
 
 test("a star who came this season does not want to leave yet", () => {

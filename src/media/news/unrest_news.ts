@@ -1,7 +1,7 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
-import { computeGroupTable } from "../../career/pyramid/tables.ts";
+import { computeGroupTable, getLeaguePosition } from "../../career/pyramid/tables.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import type { Week } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
@@ -68,9 +68,12 @@ const delighted = 88;
 const gamesOfGrace = 3;
 
 function postBoardMood(career: Career, round: Week, { results }: LeagueTier): void {
-  const { club, board, manager } = career;
-  const isLow = board.conf < impatient && round <= getLeagueRounds(career) - gamesOfGrace;
-  const isHigh = board.conf >= delighted && resultStreaks(results, club).wins >= 4;
+  const { club, board, manager, goal } = career;
+  const { wins } = resultStreaks(results, club);
+  // whoever is winning again is not on a way that the board dislikes
+  const isLow = board.conf < impatient && wins < 2 && round <= getLeagueRounds(career) - gamesOfGrace;
+  const isBehind = getLeaguePosition(career) - goal.target >= 3;
+  const isHigh = board.conf >= delighted && wins >= 4 && !isBehind;
   if ((!isLow && !isHigh) || hasRecentNews(career, "board", club, round, isLow ? 5 : 8)) return;
   addNewsItem(career, round, {
     k: "board",

@@ -17,6 +17,7 @@ import type { ClubId, PlayerId, Week, WeekKey } from "../../model/ids.ts";
 import { currentTransferWindow, windowEndWeekKey } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { getPlayerSquadStatus } from "../dressing_room/talk_view.ts";
+import { isClearlyAhead } from "../news/scopes.ts";
 import type { PressTopic } from "../records.ts";
 
 /** Everything that a conference of the current week may ask about. */
@@ -130,7 +131,10 @@ const weeksOfGrace = 4;
 function computeStrengthEdge(career: Career, opponent: ClubId): number {
   const { world, club } = career;
   if (!world.clubs[opponent]?.players.length) return clubLevelOrDefault(club) - clubLevelOrDefault(opponent);
-  return teamStrength(buildClubTeam(career, club)) - teamStrength(buildClubTeam(career, opponent));
+  const edge = teamStrength(buildClubTeam(career, club)) - teamStrength(buildClubTeam(career, opponent));
+  const [stronger, weaker] = edge > 0 ? [club, opponent] : [opponent, club];
+  // nobody calls the sixteenth favourites against the leaders
+  return isClearlyAhead(career, weaker, stronger) ? 0 : edge;
 }
 
 /** At most a win apart. */

@@ -187,6 +187,16 @@ test("nobody sees little difference between clubs that the table parts", () => {
   expect(evenWords()).toBe(false);
 });
 
+test("nobody is the favourite against a club that the table has long put above him", () => {
+  const career = madeCareer("galatasaray");
+  const { league, club, results } = career;
+  const { edge, oppId } = buildPressContext(career);
+  expect(edge).toBeGreaterThan(0);
+  const away = league.find((other) => other !== club && other !== oppId)!;
+  for (const round of [1, 2]) results.push({ round, home: oppId!, away, score: [1, 0], goals: [] });
+  expect(buildPressContext(career).edge).toBe(0);
+});
+
 test("the place that he held last season surprises nobody", () => {
   const career = madeCareer();
   const ask = (): string => {

@@ -136,7 +136,10 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
       "Üst üste {n} yenilgi. Koltuğunuz sallanıyor mu?",
       "That's {n} defeats in a row. Is your job under threat?",
     ],
-    ["{n} maçtır kazanamıyorsunuz. Bu seri nasıl biter?", "No win in {n} games. How does this run end?"],
+    [
+      "Son {n} maçın hepsini kaybettiniz. Bu seri nasıl biter?",
+      "You've lost all of your last {n} games. How does this run end?",
+    ],
     [
       "Art arda {n} yenilgi aldınız. Oyuncularınız size hâlâ inanıyor mu?",
       "{n} defeats in a row. Do your players still believe in you?",

@@ -106,6 +106,27 @@ const outcomes: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "broken",
   },
 };
 
+/** Many promise a win week after week: every second time the paper tells it so. */
+const winToldAnew: Readonly<Record<"kept" | "broken", Outcome>> = {
+  kept: {
+    headline: [
+      "Söz basın salonunda verildi, sahada tutuldu",
+      "Promised in the press room, kept on the pitch",
+    ],
+    sub: [
+      "“{vow}” cümlesi bugün o kadar da iddialı durmuyor: {opp:acc} yendiler.",
+      "“{vow}” sounds a good deal less bold today: they beat {opp}.",
+    ],
+  },
+  broken: {
+    headline: ["Söz büyüktü, galibiyet gelmedi", "Bold words, no win"],
+    sub: [
+      "Maçtan önceki cümle “{vow}” idi. {opp} maçından sonra tribün onu hocaya hatırlattı.",
+      "“{vow}”, the manager had said. After the game with {opp} the fans reminded him.",
+    ],
+  },
+};
+
 /** Of a match that was not won and yet took the club through. */
 const wentThrough: Outcome = {
   headline: outcomes.win.kept.headline,
@@ -121,14 +142,17 @@ export function writeVowOutcome(
   manager: DualTextMarker,
   part: keyof Outcome,
   isByTie = false,
+  isToldAnew = false,
 ): DualTextMarker {
-  const { kind, state, oppName: opp = "", name: player = "" } = vow;
+  const { kind, oppName: opp = "", name: player = "" } = vow;
+  const state = vow.state === "kept" ? "kept" : "broken";
   return dualFromFunction(() => {
     const values = { manager, opp, player, vow: vowText(vow) };
+    if (isByTie) return capitalised(translateWith(...wentThrough[part], values));
     return capitalised(
-      isByTie
-        ? translateWith(...wentThrough[part], values)
-        : translateWith(...outcomes[kind][state === "kept" ? "kept" : "broken"][part], values),
+      isToldAnew
+        ? translateWith(...winToldAnew[state][part], values)
+        : translateWith(...outcomes[kind][state][part], values),
     );
   });
 }

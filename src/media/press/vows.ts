@@ -2,6 +2,7 @@ import { type Career, isUnemployed } from "../../career/career.ts";
 import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { currentWeekKey, makeWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { takeWording } from "../../career/wordings.ts";
 import type { ClubId, PlayerId, WeekKey } from "../../model/ids.ts";
 import { applyEffectBundle, type EffectBundle } from "../effects.ts";
 import { addPressNews } from "../news/items.ts";
@@ -52,12 +53,13 @@ const outcomeEffects: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "br
 
 function announce(career: Career, vow: PressVow, isByTie: boolean): void {
   const manager = managerName(career);
+  const isToldAnew = vow.kind === "win" && !isByTie && takeWording(career, `vow.${vow.state}`, [0, 1]) === 1;
   applyEffectBundle(career, outcomeEffects[vow.kind][vow.state as "kept" | "broken"]);
   addPressNews(
     career,
     getLatestWeek(career),
-    writeVowOutcome(vow, manager, "headline"),
-    [writeVowOutcome(vow, manager, "sub", isByTie)],
+    writeVowOutcome(vow, manager, "headline", false, isToldAnew),
+    [writeVowOutcome(vow, manager, "sub", isByTie, isToldAnew)],
     vow.kind === "title" ? 3 : 2,
   );
 }

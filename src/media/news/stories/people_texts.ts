@@ -421,6 +421,14 @@ export const peopleTexts = {
       "Kulübe yakın kaynaklara göre yönetim gidişattan memnun değil. Önümüzdeki maçlar teknik direktör {who} için belirleyici olacak.",
       "People close to the club say the board does not like where this is going. A lot hangs on the next few games for manager {who}.",
     ],
+    [
+      "Yönetim kurulunun bu haftaki ilk gündemi son sonuçlardı. Teknik direktör {who} için artık her puan önemli.",
+      "Recent results came first on the board's agenda this week. From here on every point counts for manager {who}.",
+    ],
+    [
+      "Başkana teknik direktör {who} soruldu, o havadan sudan konuştu. Kulüpte herkes sıradaki sonucu bekliyor.",
+      "Asked about manager {who}, the chairman talked about the weather. Everyone at the club is waiting for the next result.",
+    ],
   ],
 
   "unhappy.title": [
