@@ -20,6 +20,7 @@ import {
 } from "../../world_data/people/squad_turnover.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { listPyramidClubs } from "../pyramid/tiers.ts";
+import { summerWeeks } from "../squad/injuries.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 
 /** Who came and went between two seasons. */
@@ -86,9 +87,6 @@ export function turnOverSquads(career: Career, squads: SummerSquads, random: See
 }
 
 const verdictMorale: Readonly<Record<TargetVerdict, number>> = { met: 0.2, close: 0.1, missed: 0, far: -0.1 };
-
-/** Weeks in which an injury heals over the summer. */
-const summerWeeks = 8;
 
 /** Everybody starts afresh, but for bans and long injuries; ours remember how the last season went. */
 export function startStatuses(career: Career, own: SeasonHistoryEntry | undefined): void {

@@ -1,6 +1,5 @@
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
-import { clamp } from "../../model/clamp.ts";
 import type { Week } from "../../model/ids.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
@@ -9,7 +8,7 @@ import { getLastPlayedRound } from "../pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../pyramid/tiers.ts";
 import { findPlayer } from "../whereabouts.ts";
 import type { Absence } from "./aftermath.ts";
-import { injuryName } from "./injuries.ts";
+import { injuryName, summerWeeks } from "./injuries.ts";
 
 /** Tells the manager whom of his players he will have to do without after a match. */
 export function postInjuryAndBanReport(career: Career, round: Week, absences: readonly Absence[]): void {
@@ -108,9 +107,10 @@ function describeAbsence(career: Career, { id, why, games, injury = "", comp }: 
       { name, n: career.status[id]!.ycards },
     );
   }
-  // a ban waits for the next season, an injury does not
+  // a ban waits for the next season, an injury heals over the summer as far as it can
   const left = getMyLeagueRounds(career) - getLastPlayedRound(career);
-  const n = why === "injury" ? clamp(games, 1, Math.max(1, left)) : games;
+  const missed = Math.max(1, left) + Math.max(0, games - left - summerWeeks);
+  const n = why === "injury" ? Math.min(games, missed) : games;
   const values = { name, n, injury: injuryName(injury) };
   // he has the summer to heal, and may miss no game at all
   if (why === "injury" && isSeasonOver(career)) {

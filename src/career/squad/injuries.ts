@@ -7,6 +7,9 @@ import type { Career } from "../career.ts";
 import { findPlayer } from "../whereabouts.ts";
 import { weightedPick } from "./match_lines.ts";
 
+/** In which an injury heals before the next season. */
+export const summerWeeks = 8;
+
 export type Injury = NonNullable<PlayerStatus["inj"]>;
 
 interface InjuryKind {

@@ -58,7 +58,7 @@ export function moodMark(mind?: PlayerMind): string {
 export function appearanceDots(mind: PlayerMind | undefined, count = 8): string {
   const scores = mind?.apps.slice(0, count).reverse() ?? [];
   if (!scores.length) {
-    return `<span class="apps small soft">${translate("seninle henüz maçı yok", "no games under you yet")}</span>`;
+    return `<span class="apps small soft">${translate("seninle bu sezon maçı yok", "no games under you this season")}</span>`;
   }
   const label = translateWith("son {n} maç", "last {n} {n:game|games}", { n: scores.length });
   const dots = scores.map((score) =>

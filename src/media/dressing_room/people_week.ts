@@ -86,7 +86,7 @@ export function updatePlayerTalksWeekly(
   }
 }
 
-const weeksToRemind = 4;
+const weeksToRemind = 2;
 
 function sendWish(career: Career, week: Week, { id, kind }: NonNullable<PeopleWeekReport["ask"]>): void {
   const values = { player: findOwnPlayer(career, id)!.name };

@@ -134,7 +134,8 @@ function computeStrengthEdge(career: Career, opponent: ClubId): number {
   const edge = teamStrength(buildClubTeam(career, club)) - teamStrength(buildClubTeam(career, opponent));
   const [stronger, weaker] = edge > 0 ? [club, opponent] : [opponent, club];
   // nobody calls the sixteenth favourites against the leaders
-  return isClearlyAhead(career, weaker, stronger) ? 0 : edge;
+  const isAbove = isClearlyAhead(career, weaker, stronger) || standsAbove(career, weaker, stronger);
+  return isAbove ? 0 : edge;
 }
 
 /** At most a win apart. */
