@@ -182,8 +182,8 @@ export function startU19Season(career: Career, graduates: readonly CareerPlayer[
   pushInbox(career, 0, "yardimci", dualText("Gençler takımı", "The U19 squad"), [
     ...lines,
     dualText(
-      "Gençler takımı ekranında U19'u, ligini ve A takıma hazır olanları görebilirsin.",
-      "The youth team screen shows the U19s, their league and who is ready for the first team.",
+      "Kadro'daki U19 sekmesinde gençleri, liglerini ve A takıma hazır olanları görebilirsin.",
+      "The U19 tab under Squad shows the youngsters, their league and who is ready for the first team.",
     ),
   ]);
 }

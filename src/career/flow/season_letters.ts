@@ -225,11 +225,8 @@ export function sendSeasonPreview(career: Career, close: SeasonClose, squads: Su
   });
   const stopped = new Set(retired.map(({ player }) => player));
   const atLarge = freed.filter(({ player }) => !stopped.has(player));
-  const famous = best(
-    retired.filter(({ club }) => club !== freeAgentClubId),
-    ({ player }) => player.ovr,
-    5,
-  );
+  const retiredAtClubs = retired.filter(({ club }) => club !== freeAgentClubId);
+  const famous = best(retiredAtClubs, ({ player }) => player.ovr, 5);
   const newcomers = best(arrivals, ({ player }) => player.ovr, 6);
   const emigrants = best(gone, (player) => playerMarketValue(player, season), 5);
   pushInbox(career, 0, "basin", title, [
@@ -253,7 +250,12 @@ export function sendSeasonPreview(career: Career, close: SeasonClose, squads: Su
         ]
       : []),
     ...(famous.length
-      ? [dualWith("Futbolu bırakanlar: {list}.", "Retired: {list}.", { list: withClubs(famous) })]
+      ? [
+          dualWith("Futbolu bırakanlar: {list}{more}.", "Retired: {list}{more}.", {
+            list: withClubs(famous),
+            more: andMore(retiredAtClubs.length - famous.length),
+          }),
+        ]
       : []),
     ...(emigrants.length
       ? [

@@ -64,9 +64,11 @@ function findRival(career: Career): ClubId | undefined {
 
 const gamesOfRegular = 5;
 
-/** A youngster who already plays with the first team needn't knock at its door. */
+/** A youngster who already plays with the first team needn't knock at its door, and what follows is told of no keeper. */
 const listWaitingTalents = (career: Career): CareerPlayer[] =>
-  listU19Players(career).filter(({ id }) => (career.status[id]?.apps ?? 0) < gamesOfRegular);
+  listU19Players(career).filter(
+    ({ id, roles }) => roles[0] !== "GK" && (career.status[id]?.apps ?? 0) < gamesOfRegular,
+  );
 
 const candidatesFor = { captain: listCaptain, star: listNewcomers, young: listWaitingTalents };
 

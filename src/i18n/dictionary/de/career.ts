@@ -73,7 +73,7 @@ Boss, {n} academy {n:player has|players have} stepped up to the first team: {lis
 The {season} season begins => Die Saison {season} beginnt
 Freed by relegation clauses: {list}. Clubs are circling. => Frei durch Abstiegsklausel: {list}. Die Vereine stehen Schlange.
 Arrivals from abroad: {list}{more}. => Aus dem Ausland gekommen: {list}{more}.
-Retired: {list}. => Karriereende: {list}.
+Retired: {list}{more}. => Karriereende: {list}{more}.
 Moved abroad after finding no club here: {names}{more}. => Hier keinen Verein gefunden und ins Ausland gegangen: {names}{more}.
  and {n} more =>  und {n} {n:weiterer|weitere}
 {league}: {up} came up; {down} went down. => {league} · Aufsteiger: {up} · Absteiger: {down}
@@ -572,7 +572,7 @@ Our youngsters won the U19 league last season; the academy's work has paid off. 
 {n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}. => Neu im U19-Kader, frisch aus dem Nachwuchs ({n}): {list}.
 {names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team. => Zu alt für die U19 und ab jetzt in der ersten Mannschaft: {names}.
 The U19 squad => Der U19-Kader
-The youth team screen shows the U19s, their league and who is ready for the first team. => Auf der Seite der Jugend siehst du die U19, ihre Liga und wer so weit ist für die erste Mannschaft.
+The U19 tab under Squad shows the youngsters, their league and who is ready for the first team. => Auf der Seite der Jugend siehst du die U19, ihre Liga und wer so weit ist für die erste Mannschaft.
 basic => einfach
 adequate => ordentlich
 good||facilities => gut

@@ -73,7 +73,7 @@ Boss, {n} academy {n:player has|players have} stepped up to the first team: {lis
 The {season} season begins => Empieza la temporada {season}
 Freed by relegation clauses: {list}. Clubs are circling. => Libres por cláusula de descenso: {list}. Ya los rondan varios clubes.
 Arrivals from abroad: {list}{more}. => Llegan del extranjero: {list}{more}.
-Retired: {list}. => Retirados: {list}.
+Retired: {list}{more}. => Retirados: {list}{more}.
 Moved abroad after finding no club here: {names}{more}. => Se van al extranjero al no encontrar club aquí: {names}{more}.
  and {n} more =>  y {n} más
 {league}: {up} came up; {down} went down. => {league}: ascensos, {up}; descensos, {down}.
@@ -572,7 +572,7 @@ Our youngsters won the U19 league last season; the academy's work has paid off. 
 {n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}. => {n} {n:canterano nuevo se une|canteranos nuevos se unen} al sub-19: {list}.
 {names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team. => {names}: {n:ya no tiene|ya no tienen} edad de sub-19 y {n:pasa|pasan} al primer equipo.
 The U19 squad => La plantilla sub-19
-The youth team screen shows the U19s, their league and who is ready for the first team. => En la pantalla de cantera ves el sub-19, su liga y quién está listo para el primer equipo.
+The U19 tab under Squad shows the youngsters, their league and who is ready for the first team. => En la pantalla de cantera ves el sub-19, su liga y quién está listo para el primer equipo.
 basic => básico
 adequate => correcto
 good||facilities => bueno

@@ -73,7 +73,7 @@ Boss, {n} academy {n:player has|players have} stepped up to the first team: {lis
 The {season} season begins => La saison {season} commence
 Freed by relegation clauses: {list}. Clubs are circling. => Libérés par leur clause de relégation : {list}. Les clubs rôdent.
 Arrivals from abroad: {list}{more}. => Arrivées de l'étranger : {list}{more}.
-Retired: {list}. => Retraites : {list}.
+Retired: {list}{more}. => Retraites : {list}{more}.
 Moved abroad after finding no club here: {names}{more}. => Partis à l'étranger, faute de club ici : {names}{more}.
  and {n} more =>  et {n} {n:autre joueur|autres joueurs}
 {league}: {up} came up; {down} went down. => {league}, promus : {up} ; relégués : {down}.
@@ -572,7 +572,7 @@ Our youngsters won the U19 league last season; the academy's work has paid off. 
 {n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}. => {n} {n:nouveau jeune rejoint|nouveaux jeunes rejoignent} l'effectif U19 : {list}.
 {names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team. => Trop {n:âgé|âgés} pour les U19, désormais en équipe première : {names}.
 The U19 squad => L'effectif U19
-The youth team screen shows the U19s, their league and who is ready for the first team. => L'écran des jeunes montre les U19, leur championnat et ceux qui sont prêts pour l'équipe première.
+The U19 tab under Squad shows the youngsters, their league and who is ready for the first team. => L'écran des jeunes montre les U19, leur championnat et ceux qui sont prêts pour l'équipe première.
 basic => basique
 adequate => correct
 good||facilities => bon

@@ -73,7 +73,7 @@ Boss, {n} academy {n:player has|players have} stepped up to the first team: {lis
 The {season} season begins => Al via la stagione {season}
 Freed by relegation clauses: {list}. Clubs are circling. => Liberi grazie alla clausola retrocessione: {list}. I club si sono già mossi.
 Arrivals from abroad: {list}{more}. => Arrivi dall'estero: {list}{more}.
-Retired: {list}. => Ritiri: {list}.
+Retired: {list}{more}. => Ritiri: {list}{more}.
 Moved abroad after finding no club here: {names}{more}. => All'estero perché qui non hanno trovato un club: {names}{more}.
  and {n} more =>  e {n} {n:altro|altri}
 {league}: {up} came up; {down} went down. => {league}: su {up}; giù {down}.
@@ -572,7 +572,7 @@ Our youngsters won the U19 league last season; the academy's work has paid off. 
 {n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}. => {n:Nuovo arrivo|Nuovi arrivi} dal vivaio in U19 ({n}): {list}.
 {names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team. => Fuori età per l'U19, ora in prima squadra: {names}.
 The U19 squad => La squadra U19
-The youth team screen shows the U19s, their league and who is ready for the first team. => La schermata del settore giovanile mostra l'U19, il suo campionato e chi è pronto per la prima squadra.
+The U19 tab under Squad shows the youngsters, their league and who is ready for the first team. => La schermata del settore giovanile mostra l'U19, il suo campionato e chi è pronto per la prima squadra.
 basic => base
 adequate => discreto
 good||facilities => buono

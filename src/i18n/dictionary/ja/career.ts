@@ -73,7 +73,7 @@ Boss, {n} academy {n:player has|players have} stepped up to the first team: {lis
 The {season} season begins => {season}シーズン開幕
 Freed by relegation clauses: {list}. Clubs are circling. => 降格条項で退団可能に：{list}。各クラブが狙っている。
 Arrivals from abroad: {list}{more}. => 国外からの加入：{list}{more}。
-Retired: {list}. => 引退：{list}。
+Retired: {list}{more}. => 引退：{list}{more}。
 Moved abroad after finding no club here: {names}{more}. => 国内で所属先が見つからず国外へ：{names}{more}。
  and {n} more => ほか{n}人
 {league}: {up} came up; {down} went down. => {league}：昇格組は{up}、降格したのは{down}。
@@ -572,7 +572,7 @@ Our youngsters won the U19 league last season; the academy's work has paid off. 
 {n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}. => アカデミーの{n}人がU19に加わりました：{list}。
 {names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team. => {names}はU19の年齢を過ぎ、トップチームの所属になりました。
 The U19 squad => U19のメンバー
-The youth team screen shows the U19s, their league and who is ready for the first team. => ユースチームの画面で、U19とそのリーグ、トップチームに上がれる選手を確認できます。
+The U19 tab under Squad shows the youngsters, their league and who is ready for the first team. => ユースチームの画面で、U19とそのリーグ、トップチームに上がれる選手を確認できます。
 basic => 簡素
 adequate => 標準
 good||facilities => 良好

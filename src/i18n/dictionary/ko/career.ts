@@ -73,7 +73,7 @@ Boss, {n} academy {n:player has|players have} stepped up to the first team: {lis
 The {season} season begins => {season} 시즌 개막
 Freed by relegation clauses: {list}. Clubs are circling. => 강등 조항으로 자유의 몸: {list}. 여러 팀이 노리고 있다.
 Arrivals from abroad: {list}{more}. => 해외에서 온 선수: {list}{more}.
-Retired: {list}. => 은퇴: {list}.
+Retired: {list}{more}. => 은퇴: {list}{more}.
 Moved abroad after finding no club here: {names}{more}. => 국내에서 팀을 찾지 못해 해외로 떠난 선수: {names}{more}.
  and {n} more =>  외 {n}명
 {league}: {up} came up; {down} went down. => {league}: 승격 {up}, 강등 {down}.
@@ -572,7 +572,7 @@ Our youngsters won the U19 league last season; the academy's work has paid off. 
 {n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}. => 유스 출신 {n}명이 U19 팀에 합류했습니다: {list}.
 {names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team. => U19 나이가 지나 1군 소속이 됐습니다: {names}.
 The U19 squad => U19 선수단
-The youth team screen shows the U19s, their league and who is ready for the first team. => ‘유스’ 화면에서 U19 팀과 리그, 1군에 올라올 준비가 된 선수를 볼 수 있습니다.
+The U19 tab under Squad shows the youngsters, their league and who is ready for the first team. => ‘유스’ 화면에서 U19 팀과 리그, 1군에 올라올 준비가 된 선수를 볼 수 있습니다.
 basic => 기본
 adequate => 적정
 good||facilities => 좋음

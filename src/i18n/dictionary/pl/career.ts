@@ -73,7 +73,7 @@ Boss, {n} academy {n:player has|players have} stepped up to the first team: {lis
 The {season} season begins => Rusza sezon {season}
 Freed by relegation clauses: {list}. Clubs are circling. => Wolni dzięki klauzuli na wypadek spadku: {list}. Kluby już krążą.
 Arrivals from abroad: {list}{more}. => Przyszli z zagranicy: {list}{more}.
-Retired: {list}. => Koniec kariery: {list}.
+Retired: {list}{more}. => Koniec kariery: {list}{more}.
 Moved abroad after finding no club here: {names}{more}. => Nie znaleźli tu klubu i wyjechali za granicę: {names}{more}.
  and {n} more =>  i jeszcze {n}
 {league}: {up} came up; {down} went down. => {league}: awans {up}; spadek {down}.
@@ -572,7 +572,7 @@ Our youngsters won the U19 league last season; the academy's work has paid off. 
 {n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}. => Do kadry U19 {n:dołączył|dołączyło|dołączyło} {n} {n:nowy wychowanek|nowych wychowanków}: {list}.
 {names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team. => Za starzy na U19, od teraz w pierwszej drużynie: {names}.
 The U19 squad => Kadra U19
-The youth team screen shows the U19s, their league and who is ready for the first team. => Na ekranie młodzieży widać kadrę U19, jej ligę i graczy gotowych na pierwszą drużynę.
+The U19 tab under Squad shows the youngsters, their league and who is ready for the first team. => Na ekranie młodzieży widać kadrę U19, jej ligę i graczy gotowych na pierwszą drużynę.
 basic => podstawowy
 adequate => przyzwoity
 good||facilities => dobry

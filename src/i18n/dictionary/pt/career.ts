@@ -73,7 +73,7 @@ Boss, {n} academy {n:player has|players have} stepped up to the first team: {lis
 The {season} season begins => Começa a temporada {season}
 Freed by relegation clauses: {list}. Clubs are circling. => Livres pela cláusula de rebaixamento: {list}. Já há clubes rondando.
 Arrivals from abroad: {list}{more}. => Chegadas do exterior: {list}{more}.
-Retired: {list}. => Penduraram as chuteiras: {list}.
+Retired: {list}{more}. => Penduraram as chuteiras: {list}{more}.
 Moved abroad after finding no club here: {names}{more}. => Não acharam clube aqui e foram para o exterior: {names}{more}.
  and {n} more =>  e mais {n}
 {league}: {up} came up; {down} went down. => {league}: quem subiu, {up}; quem caiu, {down}.
@@ -572,7 +572,7 @@ Our youngsters won the U19 league last season; the academy's work has paid off. 
 {n} new academy {n:graduate has|graduates have} joined the U19 squad: {list}. => {n} {n:novo garoto da base chegou|novos garotos da base chegaram} ao sub-19: {list}.
 {names} {n:is|are} too old for the U19s and now {n:belongs|belong} to the first team. => {names}: {n:passou|passaram} da idade do sub-19 e agora {n:está|estão} no profissional.
 The U19 squad => O elenco sub-19
-The youth team screen shows the U19s, their league and who is ready for the first team. => A tela da base mostra o sub-19, a liga deles e quem está pronto para o profissional.
+The U19 tab under Squad shows the youngsters, their league and who is ready for the first team. => A tela da base mostra o sub-19, a liga deles e quem está pronto para o profissional.
 basic => básico
 adequate => adequado
 good||facilities => bom
