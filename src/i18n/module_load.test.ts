@@ -10,9 +10,14 @@ vi.mock("./dictionary/index.ts", async (original) => ({
   },
 }));
 
-test("no text is made while the modules load: its translation is not there yet", async () => {
-  setLanguage("de");
-  const programs = import.meta.glob(["../start_up.ts", "../*_program.ts"]);
-  await Promise.all(Object.values(programs).map((load) => load()));
-  expect(asked).toEqual([]);
-});
+const programs = import.meta.glob(["../start_up.ts", "../*_program.ts"]);
+
+// one after another: together they are a long way for a busy machine
+test.each(Object.keys(programs).reverse())(
+  "no text is made while %s loads: its translation is not there yet",
+  async (program) => {
+    setLanguage("de");
+    await programs[program]!();
+    expect(asked).toEqual([]);
+  },
+);
