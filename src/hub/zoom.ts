@@ -14,6 +14,9 @@ const wideLayout = 860;
 /** Pixels of the screen below which a phone is small. */
 const smallScreen = 760;
 
+/** Below it, in the hub's own measure, a ranking that spreads its columns out has no room for the names. */
+const tightLayout = 1500;
+
 /** Below it, in the hub's own measure, a small phone shows the hub larger than it was drawn for: pages leave out what can be spared. */
 const crampedLayout = 700;
 
@@ -45,5 +48,8 @@ function applyUiZoom(): void {
   classList.toggle("narrow", !isWideLayout());
   // enlarged, the hub finds no more room on a larger phone than on a small one
   classList.toggle("compact", innerWidth < smallScreen || !isWideLayout());
+  // on a larger desk the type has grown with the window
+  const typeScale = Number(getComputedStyle(document.documentElement).getPropertyValue("--window")) || 1;
+  classList.toggle("tight", ownWidth() / typeScale < tightLayout);
   classList.toggle("cramped", ownWidth() < crampedLayout);
 }

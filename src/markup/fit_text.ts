@@ -15,8 +15,13 @@ export function fitTextToWidth(elements: Iterable<HTMLElement>, minimum: number,
     if (single.includes(label)) label.style.letterSpacing = "0";
     else label.classList.add("fit-wrap");
   }
-  shrinkTo(minimum - 2, single);
+  for (const label of shrinkTo(minimum - 2, single)) {
+    if (breaksAnywhere.test(label.textContent)) label.classList.add("fit-wrap");
+  }
 }
+
+/** Japanese and Korean, whose long names have no blanks. */
+const breaksAnywhere = /[\u3040-\u30ff\u4e00-\u9fff\uac00-\ud7a3]/;
 
 /**
  * Those that are too long even then. All are measured before any of them changes: the browser lays out the page anew

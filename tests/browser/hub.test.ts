@@ -103,6 +103,26 @@ test("as large as it gets, the hub keeps everything within reach on a small phon
   }
 });
 
+test.each(["tr-TR", "de-DE"])(
+  "as large as it gets, the world's rankings cut no name on a desk, %s",
+  async (locale) => {
+    const stored = { "marvane.career.v1": playableCareer("Ada"), "marvane.ui.zoom": "110" };
+    const page = await openWithStored(stored, { viewport: desktop, locale });
+    await page.click('[data-go="career"]');
+    await page.click(".tour .bare");
+    await page.click('[data-nav="world"]');
+    for (const key of ['[data-sub="club"]', '[data-wcv="rev"]', '[data-sub="league"]']) {
+      await page.click(`.hb-main ${key}`);
+      const names = page.locator(".long .wide :is(.club > span, .nation-name)");
+      await names.first().waitFor();
+      const cut = await names.evaluateAll((all) =>
+        all.filter((name) => name.scrollWidth > name.clientWidth + 1).map((name) => name.textContent),
+      );
+      expect(cut, key).toEqual([]);
+    }
+  },
+);
+
 test("a season that was over when it was saved ends when the career is opened", async () => {
   const career = madeCareer("trabzonspor");
   endLeagues(career);

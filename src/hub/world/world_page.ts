@@ -95,7 +95,7 @@ function showNewestSeason(root: HTMLElement): void {
 const fitNames = (within: Element): void =>
   fitTextToWidth(within.querySelectorAll<HTMLElement>(namesToFit), smallestName, true);
 const namesToFit =
-  ".world :is(.name, .nation-name, .groups .club > span, .halves .team .club > span, .conti .fixture .club > span), .abroad :is(.name, .fixture .club > span), .nations :is(.name, .groups span, .champions span)";
+  ".world :is(.name, .nation-name, .wide .club > span, .groups .club > span, .halves .team .club > span, .conti .fixture .club > span), .abroad :is(.name, .fixture .club > span), .nations :is(.name, .groups span, .bracket .club > span, .champions span)";
 const smallestName = 12;
 
 function choose<Key extends keyof WorldState>(key: Key): Action {
