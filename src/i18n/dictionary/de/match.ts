@@ -1465,7 +1465,7 @@ The teams are ready, the referee's ready, and away we go. => Die Mannschaften si
 The second half is under way. {tm} have the ball. => Die zweite Hälfte läuft, {tm} hat den Ball.
 {tm} kick off, and the second forty-five begins. => {tm} stößt an, die zweiten fünfundvierzig Minuten beginnen.
 {tm} get it going, and we're into the second half. => {tm} bringt den Ball ins Rollen, wir sind in der zweiten Hälfte.
-The teams are <back in place|back out>, and {tm} start the second half. => Die Mannschaften sind <zurück auf den Plätzen|wieder da>, {tm} eröffnet die zweite Hälfte.
+The teams are <back in place|back out>, and {tm} start the second half. => Die Mannschaften sind <zurück auf dem Platz|wieder da>, {tm} eröffnet die zweite Hälfte.
 There's the whistle, {tm} kick off, and the second half has begun. => Da ist der Pfiff, {tm} stößt an, weiter geht's mit Hälfte zwei.
 One cup, two teams, one night. {home} against {away}, the final has begun! => Ein Pokal, zwei Mannschaften, ein Abend. {home} gegen {away}, das Finale hat begonnen!
 One of these two takes the cup home tonight. {home} against {away}, and we're off! => Einer von beiden nimmt heute Abend den Pokal mit. {home} gegen {away}, los geht's!
@@ -1616,7 +1616,7 @@ The {tm} back line <drops off|sits deeper>. <It's hard to go over the top now|Th
 {tm} <tuck in|squeeze into the middle>. <They'll go through the centre|It's packed in there>. => {tm} <rückt enger zusammen|zieht sich in der Mitte zusammen>. <Jetzt geht es durchs Zentrum|Da ist jetzt alles voll>.
 {tm} <raise the tempo|speed it up>. <Quicker passes|Everything a bit faster>. => {tm} <erhöht das Tempo|wird schneller>. <Schnellere Pässe|Alles einen Tick flotter>.
 {tm} <slow it down|take the pace out of it>. <No rush|They'll keep the ball>. => {tm} <macht langsamer|nimmt das Tempo raus>. <Keine Eile|Der Ball bleibt in den eigenen Reihen>.
-{tm} <go more direct|go longer>, <looking for the striker|getting it forward quickly>. => {tm} <spielt jetzt direkter|spielt jetzt länger>, <gesucht wird der Stürmer|der Ball soll schnell nach vorn>.
+{tm} <go more direct|go longer>, <looking for the striker|getting it forward quickly>. => {tm} <spielt jetzt direkter|setzt jetzt auf lange Bälle>, <gesucht wird der Stürmer|es soll schnell nach vorn gehen>.
 {tm} <go back to short passes|get it down on the floor>, <no more long balls|building from the back>. => {tm} <spielt wieder kurz|holt den Ball runter auf den Boden>, <keine langen Bälle mehr|der Aufbau kommt von hinten>.
 Normal time is up: {sc}. We go to extra time. Players on the grass, physios at work. => Die neunzig Minuten sind um: {sc}. Es geht in die Verlängerung. Die Spieler liegen im Gras, die Physios haben zu tun.
 Ninety minutes couldn't separate them: {sc}. Two periods of fifteen minutes to come. => Neunzig Minuten haben nicht gereicht: {sc}. Zweimal fünfzehn Minuten kommen noch.
