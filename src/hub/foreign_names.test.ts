@@ -19,6 +19,7 @@ import { topProfile } from "./profiles/stack.ts";
 import { type CareerScreen, goTo, type HubTab, newHubState } from "./state.ts";
 
 vi.stubGlobal("document", anyPage);
+vi.stubGlobal("getComputedStyle", () => ({ getPropertyValue: () => "" }));
 vi.stubGlobal("innerWidth", 844);
 vi.stubGlobal("innerHeight", 390);
 afterAll(() => {
