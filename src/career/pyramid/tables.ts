@@ -62,14 +62,19 @@ export function computeTableFormAndMoves(tier: RankedClubs): Map<ClubId, FormAnd
   );
 }
 
-/** Games after which a table says who is the better side. */
+/** Games after which every place says who is the better side. */
 const gamesThatTell = 5;
+/** Two wins: enough from the start. */
+const clearLead = 6;
 
-/** In the league that both play in. */
+/** Whatever they are on paper, the league that both play in has put the one above the other. */
 export function standsAbove(career: Career, club: ClubId, other: ClubId): boolean {
   const group = findGroupOfClub(career, club);
-  if (!group?.clubs.includes(other)) return false;
-  const table = computeGroupTable(group);
-  const place = (id: ClubId): number => table.findIndex((row) => row.club === id);
-  return table[place(club)]!.p >= gamesThatTell && place(club) < place(other);
+  const table = group ? computeGroupTable(group) : [];
+  const [place, below] = [club, other].map((id) => table.findIndex((row) => row.club === id)) as [
+    number,
+    number,
+  ];
+  if (place < 0 || place >= below) return false;
+  return table[place]!.p >= gamesThatTell || table[place]!.pts - table[below]!.pts >= clearLead;
 }

@@ -4,7 +4,7 @@ import type { MatchResult } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { addNewsItem } from "./items.ts";
-import { isClearlyAhead, levelOf, matchScorers, matchTopScorers, scopeOf, topFourClubs } from "./scopes.ts";
+import { levelOf, matchScorers, matchTopScorers, scopeOf, topFourClubs } from "./scopes.ts";
 
 /** What the weaker club has to lack in level for its win to be a surprise. */
 const upsetGap = 1.6;
@@ -51,9 +51,7 @@ export function postMatchNews(career: Career, round: Week, results: readonly Mat
 }
 
 const isUpset = (career: Career, { winner, loser }: Decided): boolean =>
-  levelOf(loser) - levelOf(winner) >= upsetGap &&
-  !standsAbove(career, winner, loser) &&
-  !isClearlyAhead(career, winner, loser);
+  levelOf(loser) - levelOf(winner) >= upsetGap && !standsAbove(career, winner, loser);
 
 function decide({ home, away, score: [a, b] }: MatchResult): Decided | undefined {
   if (a === b) return undefined;

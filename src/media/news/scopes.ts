@@ -1,6 +1,4 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
-import { computeGroupTable } from "../../career/pyramid/tables.ts";
-import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
 import type { GoalEntry } from "../../competitions/records.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -16,17 +14,6 @@ export const scopeOf = (career: Reader, clubs: readonly ClubId[]): NewsScope =>
   clubs.some((club) => isOwnClub(career, club)) ? "mine" : "league";
 
 export const levelOf = (club: ClubId): number => findClub(club)?.level ?? 0;
-
-/** Two wins. */
-const clearLead = 6;
-
-/** Whatever they are on paper, the table has long put the one above the other. */
-export function isClearlyAhead(career: Career, club: ClubId, other: ClubId): boolean {
-  const league = findGroupOfClub(career, club);
-  const table = league ? computeGroupTable(league) : [];
-  const [points, others] = [club, other].map((each) => table.find((row) => row.club === each)?.pts);
-  return points !== undefined && others !== undefined && points - others >= clearLead;
-}
 
 /** The four of whom most is expected. */
 export function topFourClubs(clubs: readonly ClubId[]): ReadonlySet<ClubId> {

@@ -17,7 +17,6 @@ import type { ClubId, PlayerId, Week, WeekKey } from "../../model/ids.ts";
 import { currentTransferWindow, windowEndWeekKey } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { getPlayerSquadStatus } from "../dressing_room/talk_view.ts";
-import { isClearlyAhead } from "../news/scopes.ts";
 import type { PressTopic } from "../records.ts";
 
 /** Everything that a conference of the current week may ask about. */
@@ -134,8 +133,7 @@ function computeStrengthEdge(career: Career, opponent: ClubId): number {
   const edge = teamStrength(buildClubTeam(career, club)) - teamStrength(buildClubTeam(career, opponent));
   const [stronger, weaker] = edge > 0 ? [club, opponent] : [opponent, club];
   // nobody calls the sixteenth favourites against the leaders
-  const isAbove = isClearlyAhead(career, weaker, stronger) || standsAbove(career, weaker, stronger);
-  return isAbove ? 0 : edge;
+  return standsAbove(career, weaker, stronger) ? 0 : edge;
 }
 
 /** At most a win apart. */
