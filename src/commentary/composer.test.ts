@@ -258,6 +258,23 @@ test("a forecast is remembered for eight minutes", () => {
   expect(kept).toContain(false);
 });
 
+test("nobody praises a forecast once the other side has pressed since", () => {
+  const draft = (team: 0 | 1, from: number, amount: number): EventDraft[] =>
+    Array.from({ length: amount }, (_, i) => ({
+      t: from + 20 * i,
+      type: "shot",
+      team,
+      player: team ? 109 : 9,
+    }));
+  const told = Array.from({ length: 60 }, (_, seed) =>
+    tell(matchOf([...draft(0, 600, 4), ...draft(1, 900, 5), goal(1000, 0)], { seed })).map(
+      ({ text }) => text,
+    ),
+  );
+  expect(told.flat()).toContain("#PREDICT.");
+  expect(told.flat().filter((text) => /^#PREDICT_/.test(text))).toEqual([]);
+});
+
 test("a shot is told when its end is seen, however long it flies", () => {
   const shot = { team: 0, player: 9, xg: 0.4, ctx: "open", detail: "long", tech: "power" } as const;
   const events: EventDraft[] = [

@@ -17,6 +17,7 @@ import {
   margin,
   minuteAt,
   scoreText,
+  shotsBetween,
   sideValues,
   sideWord,
   tieMargin,
@@ -115,11 +116,13 @@ function countGoal(c: Composer, team: TeamNumber): ScoreState {
   return c.score[0] + c.score[1] === 1 ? "first" : turned ? "turn" : "again";
 }
 
-/** The next goal proves the pundit right or wrong. */
+/** The next goal proves the pundit right or wrong, unless the pressure he spoke of has turned since. */
 function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: string; pundit: string } {
   const { prediction } = c;
   c.prediction = null;
-  if (!prediction || !isPending(prediction, t)) return { commentator: "", pundit: "" };
+  const shots = shotsBetween(c, t - 360, t - 1);
+  const hasTurned = prediction && shots[prediction.team] < shots[otherTeam(prediction.team)];
+  if (!prediction || hasTurned || !isPending(prediction, t)) return { commentator: "", pundit: "" };
   const values = sideValues(c, prediction.team);
   if (prediction.team === team) {
     return {

@@ -56,13 +56,19 @@ export function promiseDateText(career: Career, key: WeekKey): string {
 const deadlineText = (career: Career, due: WeekKey): string =>
   `${translate("en geç", "deadline")} ${midSentence(promiseDateText(career, due))}`;
 
-/** A player waits through the week after as well, though not beyond the season; a way out closes with the window. */
+/**
+ * A player waits through the week after as well, though not beyond the season; a way out closes with the window.
+ * Promised games are mostly over sooner.
+ */
 export function playersDeadlineText(
   career: Career,
   { kind, due }: Pick<PlayerPromise, "kind" | "due">,
 ): string {
   const isLater = kind !== "leave" && due < lastWeekKey(career);
-  return deadlineText(career, isLater ? due + 1 : due);
+  const key = isLater ? due + 1 : due;
+  if (kind !== "minutes") return deadlineText(career, key);
+  const week = midSentence(promiseDateText(career, key));
+  return translateWith("en geç {week}", "{week} at the latest", { week });
 }
 
 function line(

@@ -217,8 +217,8 @@ function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
     case "freedom":
       return context.strength < -favouriteGap
         ? translate(
-            "Kimse bizden bir şey beklemiyor; üstlerindeki baskıyı al.",
-            "Nobody expects anything of us. Take the pressure off.",
+            "Kâğıt üstünde favori onlar; üstlerindeki baskıyı al.",
+            "They're favourites on paper. Take the pressure off.",
           )
         : translate("Üstlerindeki baskıyı almak iyi gelebilir.", "Taking the pressure off could help.");
   }

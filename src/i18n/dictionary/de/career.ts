@@ -939,6 +939,7 @@ Open promises => Offene Versprechen
 Settled => Erledigt
 Public promises => Öffentliche Ansagen
 deadline => bis
+{week} at the latest => spätestens {week}
 Broken => Gebrochen
 Lapsed => Verfallen
 started {played} of {games} => Startelf: {played} von {games}

@@ -939,6 +939,7 @@ Open promises => Promesas abiertas
 Settled => Cerradas
 Public promises => Promesas públicas
 deadline => límite
+{week} at the latest => {week} como muy tarde
 Broken => Rota
 Lapsed => Vencida
 started {played} of {games} => titular en {played} de {games}

@@ -939,6 +939,7 @@ Open promises => Promesses en cours
 Settled => Réglées
 Public promises => Promesses publiques
 deadline => limite
+{week} at the latest => {week} au plus tard
 Broken => Non tenue
 Lapsed => Caduque
 started {played} of {games} => titulaire {played} fois sur {games}

@@ -939,6 +939,7 @@ Open promises => Promesse aperte
 Settled => Chiuse
 Public promises => Promesse pubbliche
 deadline => scadenza
+{week} at the latest => {week} al più tardi
 Broken => Tradita
 Lapsed => Decaduta
 started {played} of {games} => titolare {played} volte su {games}

@@ -939,6 +939,7 @@ Open promises => 継続中の約束
 Settled => 決着済み
 Public promises => 公の場での約束
 deadline => 期限
+{week} at the latest => 遅くとも{week}
 Broken => 破った
 Lapsed => 失効
 started {played} of {games} => {games}試合中{played}試合に先発

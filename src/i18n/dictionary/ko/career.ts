@@ -939,6 +939,7 @@ Open promises => 진행 중인 약속
 Settled => 끝난 약속
 Public promises => 대중에게 한 약속
 deadline => 마감
+{week} at the latest => 늦어도 {week}
 Broken => 어김
 Lapsed => 소멸
 started {played} of {games} => {games}경기 중 선발 {played}경기

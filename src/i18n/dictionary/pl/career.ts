@@ -939,6 +939,7 @@ Open promises => Otwarte obietnice
 Settled => Rozliczone
 Public promises => Publiczne obietnice
 deadline => termin
+{week} at the latest => najpóźniej {week}
 Broken => Złamana
 Lapsed => Wygasła
 started {played} of {games} => w jedenastce {played} z {games}

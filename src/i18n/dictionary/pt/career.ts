@@ -939,6 +939,7 @@ Open promises => Promessas em aberto
 Settled => Encerradas
 Public promises => Promessas públicas
 deadline => prazo
+{week} at the latest => {week} no máximo
 Broken => Quebrada
 Lapsed => Expirada
 started {played} of {games} => titular em {played} de {games}
