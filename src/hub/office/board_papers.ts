@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { sumOf } from "../../career/money/accounts.ts";
 import { computeLeaguePrize } from "../../career/money/league_prize.ts";
 import { getClubLevelLabel } from "../../career/pyramid/club_levels.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
@@ -81,10 +82,12 @@ export function clubFacts(career: Career): string {
 function instalments(career: Career): string {
   const owed = instalmentsDue(career);
   if (owed <= 0) return "";
-  const parts = career.fin.due!.map(({ season, amount }) =>
+  const due = career.fin.due!;
+  const summers = [...new Set(due.map(({ season }) => season))].sort((a, b) => a - b);
+  const parts = summers.map((summer) =>
     translateWith("{season} yazı {amount}", "summer {season} {amount}", {
-      season: firstYearOfSeason(season),
-      amount: formatMoney(amount),
+      season: firstYearOfSeason(summer),
+      amount: formatMoney(sumOf(due.flatMap(({ season, amount }) => (season === summer ? amount : [])))),
     }),
   );
   return fact(translate("Taksit borcu", "Instalments due"), formatMoney(owed), parts.join(" · "));
