@@ -15,7 +15,7 @@ import { ageIn } from "../world_data/people/values.ts";
 
 /** Once a window, perhaps, an agent proposes somebody from abroad for the squad's weakest line. */
 export function sendAgentPitch(career: Career): void {
-  const { season, round, world, pitched } = career;
+  const { season, round, world, pitched, inbox } = career;
   const window = currentTransferWindow(career);
   // with the last week's match the window closes: nobody could act on the letter
   if (!window || window.left === 1 || isUnemployed(career)) return;
@@ -23,6 +23,7 @@ export function sendAgentPitch(career: Career): void {
   const random = new SeededRandom(getSeasonSeed(career) ^ Math.imul(round + 3, 2654435761));
   if (pitched === key || random.next() > 0.18) return;
   const { line, level } = weakestLine(career);
+  const offered = new Set(inbox.map(({ pitch }) => pitch));
   const clients = listSimPlayers({
     line,
     sort: "ovr",
@@ -33,7 +34,7 @@ export function sendAgentPitch(career: Career): void {
       return age >= 20 && age <= 29 && ability >= level - 2 && ability <= level + 8;
     },
   });
-  const client = random.pick(clients);
+  const client = random.pick(clients.filter(({ player }) => !offered.has(player.id)));
   if (!client) return;
   career.pitched = key;
   const { player, club } = client;

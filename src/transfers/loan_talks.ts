@@ -63,8 +63,8 @@ export function loanTerms(
             "He's our future; we're not considering a loan.",
           )
         : dualText(
-            "İlk on birimizin oyuncusu; kiralık vermeyiz.",
-            "He's in our starting XI; we won't loan him out.",
+            "En iyi on birimizden biri; kiralık vermeyiz.",
+            "He's one of our best eleven; we won't loan him out.",
           ),
     };
   }

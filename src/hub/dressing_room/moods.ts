@@ -7,8 +7,8 @@ import type { PlayerMind } from "../../media/records.ts";
 
 export type Mood = "delighted" | "happy" | "content" | "unsettled" | "unhappy" | "leaving";
 
-export function moodOf({ happy = 0, out }: Partial<PlayerMind> = {}): Mood {
-  if (out) return "leaving";
+export function moodOf({ happy = 0, out, ask }: Partial<PlayerMind> = {}): Mood {
+  if (out || ask?.kind === "leave") return "leaving";
   if (happy >= 0.45) return "delighted";
   if (happy >= 0.15) return "happy";
   if (happy > -0.15) return "content";

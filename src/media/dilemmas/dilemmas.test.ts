@@ -64,6 +64,13 @@ test("the youngster who knocks at the first team's door doesn't play there yet",
   expect(findDilemmaSubject(career, "young")?.player).not.toBe(best);
 });
 
+test("a captain who never plays isn't left out for a game", () => {
+  const career = madeCareer();
+  const captain = findDilemmaSubject(career, "captain")!.player!;
+  for (const { id } of getOwnSquad(career)) career.status[id]!.apps = id === captain ? 0 : 9;
+  expect(findDilemmaSubject(career, "captain")).toBeUndefined();
+});
+
 test("only a newcomer's family can't settle, and nobody who is injured or borrowed makes a scene", () => {
   expect(findDilemmaSubject(madeCareer(), "star")).toBeUndefined();
   const { career, player } = careerWithNewcomer();

@@ -34,9 +34,12 @@ export function findDilemmaSubject(career: Career, need: DilemmaEvent["need"]): 
 /** The injured are not in training, and whoever is borrowed belongs elsewhere. */
 const isAround = (career: Career, id: PlayerId): boolean => !career.status[id]?.inj && !findLoan(career, id);
 
+/** Nobody misses a captain who never plays. */
 function listCaptain(career: Career): CareerPlayer[] {
   const captain = getCaptainId(career);
-  return getOwnSquad(career).filter(({ id }) => id === captain);
+  const squad = getOwnSquad(career);
+  const hasPlayed = ({ id }: CareerPlayer): boolean => !!career.status[id]?.apps;
+  return squad.filter((player) => player.id === captain && (hasPlayed(player) || !squad.some(hasPlayed)));
 }
 
 /** Weeks after which a family can say that it doesn't like the place. */
