@@ -63,6 +63,20 @@ test("when a window closes, rivals come first, then everything open ends and the
   expect(Object.values(world.clubs).map(({ players }) => players.length)).not.toEqual(sizes);
 });
 
+test.each([undefined, "club", "signed"] as const)(
+  "a rival's bid that comes to nothing is heard of again, our talks over (%s) or not, unless he is ours",
+  (end) => {
+    const career = madeCareer();
+    const player = career.world.clubs["rizespor"]!.players[8]!;
+    const rival = { club: "galatasaray", fee: 3, score: 1.05, wage: 0.5, role: "ilk11", until: 10 } as const;
+    const stance = { asking: 4, floor: 3.5, patience: 3, cash: 0 };
+    career.transfers.talks = [talk(career, player.id, { stance, rival, round: 9, ...(end && { end }) })];
+    for (const week of [9, 10, 11]) runTransferWindowWeek(career, week);
+    const letters = career.inbox.filter(({ title }) => title === `Kulis: ${player.name}`);
+    expect(letters.map(({ round }) => round)).toEqual(end === "signed" ? [] : [10]);
+  },
+);
+
 test("the letter on a closed window counts the manager's own deals", () => {
   const career = madeCareer("goztepe");
   const { moves } = career.transfers;

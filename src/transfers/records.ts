@@ -61,6 +61,8 @@ export interface TransferMove {
   round: Week;
   /** the start of a loan */
   loan?: true;
+  /** by his release clause: his club was not asked */
+  clause?: true;
 }
 
 export interface PastMove extends TransferMove {

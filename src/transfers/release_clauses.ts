@@ -53,7 +53,7 @@ export function triggerReleaseClauses(career: Career, week: Week): void {
     const chance = releaseClauseChance(clause, playerMarketValue(player, season));
     const buyer = new SeededRandom(seed).next() < chance && releaseClauseBuyer(career, player);
     if (!buyer) continue;
-    sellPlayer(career, player.id, buyer, clause, week);
+    sellPlayer(career, player.id, buyer, clause, week, { clause: true });
     const values = { player: player.name, clause: markMoney(clause) };
     const title = dualWith("{player}: serbest kalma bedeli", "{player}: release clause", values);
     const body = [

@@ -126,22 +126,36 @@ function reportRumour(
   ]);
 }
 
-/** Every week: who has waited long enough signs the player, if he can. */
+/** Every week: who has waited long enough signs the player, if he can and we are still talking to him. */
 export function settleRivalBids(career: Career, week: Week): void {
-  for (const talk of openTalks(career)) {
+  for (const talk of career.transfers.talks ?? []) {
     const { rival, player: id } = talk;
+    if (talk.end && talk.end !== "club" && talk.end !== "agent") continue;
     // for somebody abroad, while nothing is known of the world there, the bid waits
     if (!rival || rival.until > week || (isSimPlayerId(id) && !isWorldReady(career))) continue;
     const place = findAnyPlayer(career, id);
     if (place?.club !== talk.from) {
       delete talk.rival;
-      if (place?.club !== career.club) talk.end = "gone";
-    } else if (canSign(career, talk, rival, place.player)) {
+      if (place?.club !== career.club) talk.end ??= "gone";
+    } else if (!talk.end && canSign(career, talk, rival, place.player)) {
       signForRival(career, week, talk, rival, place.player);
     } else {
       delete talk.rival;
+      reportFailure(career, week, place.player, rival);
     }
   }
+}
+
+/** Whoever has read of the bid waits for its end. */
+function reportFailure(career: Career, week: Week, { name: player }: CareerPlayer, { club }: RivalBid): void {
+  const values = { player, rival: getClubName(club) };
+  pushInbox(career, week, "basin", dualWith("Kulis: {player}", "Rumour: {player}", values), [
+    dualWith(
+      "{rival}, {player} için yaptığı teklifle sonuç alamadı.",
+      "The {rival} offer for {player} has come to nothing.",
+      values,
+    ),
+  ]);
 }
 
 function canSign(career: Career, talk: TransferTalk, rival: RivalBid, player: CareerPlayer): boolean {

@@ -21,17 +21,24 @@ import { feeCeiling } from "./fee_talks.ts";
 import { isLastGoalkeeper, lastGoalkeeper } from "./goalkeepers.ts";
 import { loanDealText } from "./loan_terms.ts";
 import { makeLoan } from "./loans.ts";
-import type { TransferOffer } from "./records.ts";
+import type { TransferMove, TransferOffer } from "./records.ts";
 import { fewestToDeal, mostInSquad } from "./thin_squads.ts";
 
 /** One of ours goes for good, to a club of the country or abroad. */
-export function sellPlayer(career: Career, id: PlayerId, buyer: ClubId, fee: Money, round: Week): void {
+export function sellPlayer(
+  career: Career,
+  id: PlayerId,
+  buyer: ClubId,
+  fee: Money,
+  round: Week,
+  how: Pick<TransferMove, "clause"> = {},
+): void {
   const { world, contracts, club, season, transfers } = career;
   const player = findOwnPlayer(career, id);
   if (!player) return;
   const { name } = player;
   withdrawFromMarket(career, id);
-  transfers.moves.push({ player: id, name, from: club, to: buyer, fee, round });
+  transfers.moves.push({ player: id, name, from: club, to: buyer, fee, round, ...how });
   bookSale(career, round, player, dualWith("Satış · {player}", "Sale · {player}", { player: name }), fee);
   if (!world.clubs[buyer]) {
     giveToForeignWorld(career, id, buyer);

@@ -48,8 +48,10 @@ const offer = record<TransferOffer>(
   { loan: loanTerms, final: yes },
 );
 const moveParts = { player: whole, name: text, from: clubId, to: clubId, fee: number, round: whole };
-const move = record<TransferMove>(moveParts, { loan: yes });
-export const pastMoves = listOfFitting(record<PastMove>({ ...moveParts, season: whole }, { loan: yes }));
+const move = record<TransferMove>(moveParts, { loan: yes, clause: yes });
+export const pastMoves = listOfFitting(
+  record<PastMove>({ ...moveParts, season: whole }, { loan: yes, clause: yes }),
+);
 
 const bid = { fee: notNegative, plan: oneOf(1, 2, 3), sellOn: share, bonus: share };
 const terms = record<PersonalTerms>({

@@ -10,8 +10,8 @@ const watching: TextPair = [
   "Hello boss, it's {player}. I've watched more of our recent games than I'd like, and played in fewer.",
 ];
 const warmingUp: TextPair = [
-  "Hocam, ben {player}. Bu ligdeki bütün kenar çizgilerinde ısındım. Artık sahayı daha çok görmek istiyorum.",
-  "Boss, {player} here. I've warmed up along every touchline in this league. I'd like to see more of the pitch.",
+  "Hocam, ben {player}. Bu sezon bütün kenar çizgilerinde ısındım. Artık sahayı daha çok görmek istiyorum.",
+  "Boss, {player} here. I've warmed up along every touchline this season. I'd like to see more of the pitch.",
 ];
 const lovesShirt: TextPair = [
   "İyi günler hocam, {player} ben. Bu formayı seviyorum, içinde neyim varsa veriyorum. Sözleşmemde de bu görünsün isterim.",
@@ -550,8 +550,8 @@ const texts = {
   ],
   "office.soon": [
     [
-      "Bu oyuncuyla geçen hafta konuştun. İki hafta sonra yeniden odana çağırabilirsin.",
-      "You spoke to this player last week. You can call him in again in two weeks.",
+      "Bu oyuncuyla daha yeni konuştun. İki görüşmenin arasında iki hafta olmalı.",
+      "You spoke to this player only recently. Leave two weeks between two talks.",
     ],
   ],
   "office.gone": [["Oyuncu artık kadroda değil.", "The player is no longer in the squad."]],
@@ -600,8 +600,8 @@ const texts = {
   "refused.gone": [["Oyuncu kadroda değil.", "The player is not in the squad."]],
   "refused.soon": [
     [
-      "Bu oyuncuyla geçen hafta konuştun; biraz zaman ver.",
-      "You spoke to this player last week; give it some time.",
+      "Bu oyuncuyla daha yeni konuştun; biraz zaman ver.",
+      "You spoke to this player only recently; give it some time.",
     ],
   ],
   "refused.answer": [["Bu konuda böyle bir cevap olmaz.", "That is not an answer to this."]],

@@ -66,9 +66,9 @@ export function postOwnArrival(career: Career, round: Week, from?: ClubId): void
   addNewsItem(career, round, { k: "coach", scope: "mine", hot: 3, clubs: [club], w: "appointed", who });
 }
 
-/** His club has won so many league games running that nobody speaks of another man. */
-const isOnARun = (career: Career, club: ClubId): boolean =>
-  resultStreaks(findGroupOfClub(career, club)?.results ?? [], club).wins >= 3;
+/** Nobody speaks of another man on the day of a win. */
+const hasJustWon = (career: Career, club: ClubId): boolean =>
+  resultStreaks(findGroupOfClub(career, club)?.results ?? [], club).wins > 0;
 
 const leastChance = 0.05;
 const weeksBetween = 5;
@@ -83,7 +83,7 @@ export function postHotSeatNews(career: Career, round: Week, hotSeats: readonly 
         p >= leastChance &&
         coaches[club] !== undefined &&
         !coaches[club].interim &&
-        !isOnARun(career, club) &&
+        !hasJustWon(career, club) &&
         !hasRecentNews(career, "hotseat", club, round, weeksBetween),
     );
   if (!seat) return;

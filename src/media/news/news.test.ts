@@ -18,11 +18,13 @@ import { joinScore } from "../../i18n/numbers.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { sellPlayer } from "../../transfers/sales.ts";
 import { worldReady } from "../../world_data/in_career/world_in_step.ts";
 import { setSimWorld } from "../../world_data/living_world/current.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
 import { clearWorldCaches } from "../../world_data/world_store.ts";
 import type { NewsItem } from "../records.ts";
+import { postHotSeatNews } from "./coach_news.ts";
 import { postOwnCupGame } from "./cup_news.ts";
 import { postEuropeanNews } from "./europe_news.ts";
 import { addNewsItem, addPressNews } from "./items.ts";
@@ -35,7 +37,7 @@ import { draftOf, writeNewsStory } from "./stories/story.ts";
 import { type NewsText, wordingsOf } from "./stories/texts.ts";
 import { worldTexts } from "./stories/world_texts.ts";
 import { postTableNews } from "./table_news.ts";
-import { postTransferRumours } from "./transfer_news.ts";
+import { postTransferNews, postTransferRumours } from "./transfer_news.ts";
 import { postUnrestNews } from "./unrest_news.ts";
 
 afterEach(() => {
@@ -296,15 +298,20 @@ test("what a save holds of the paper is sound, or left out, and new stories are 
   expect(career.news!.at(-1)!.id).toBe(10);
 });
 
-test("an injury is told in the calendar's weeks, breaks and midweek rounds included", () => {
+test("an injury is told in the calendar's weeks, breaks and the summer included", () => {
   const career = madeCareer("trabzonspor");
   const { id } = career.world.clubs["trabzonspor"]!.players[0]!;
-  const weeksFrom = (round: number): number => {
-    postInjuryNews(career, round, [{ id, why: "injury", games: 4 } as Absence]);
+  const weeksFrom = (round: number, games = 4): number => {
+    postInjuryNews(career, round, [{ id, why: "injury", games } as Absence]);
     return career.news!.at(-1)!.n![0]!;
   };
   expect(weeksFrom(1)).toBe(4);
   expect(weeksFrom(16)).toBeGreaterThan(5);
+  expect(weeksFrom(33, 8), "fit before the new season").toBe(8);
+  expect(weeksFrom(34, 11), "three games into it").toBeGreaterThan(13);
+  const told = career.news!.length;
+  weeksFrom(34, 8);
+  expect(career.news, "he misses no game").toHaveLength(told);
 });
 
 test("only who is left out match after match lets his agent complain", () => {
@@ -353,6 +360,36 @@ test.each([
   });
   postUnrestNews(career, 6, new SeededRandom(1), { ...league, results }, []);
   expect((career.news ?? []).some(({ k }) => k === "board")).toBe(isTold);
+});
+
+test("nobody shouts at his board from an empty stand, and no seat gets hotter by a win", () => {
+  const career = madeCareer();
+  const [club, ...others] = [...career.league].filter((other) => other !== career.club).reverse();
+  const told = (last: Partial<MatchResult>): string[] => {
+    career.news = [];
+    career.results = others.slice(0, 6).flatMap((other, i) => [
+      { round: i + 1, home: other, away: club!, score: [1, 0], goals: [] },
+      { round: i + 1, home: other, away: others.at(-1 - i)!, score: [0, 0], goals: [] },
+    ]);
+    const game = { round: 7, home: club!, away: others[0]!, score: [0, 1] as const, goals: [], ...last };
+    career.results.push(game as MatchResult);
+    postUnrestNews(career, 7, new SeededRandom(1), getMyLeagueGroup(career), [game as MatchResult]);
+    postHotSeatNews(career, 7, [{ club: club!, p: 0.1 }]);
+    return career.news.filter(({ clubs }) => clubs[0] === club).map(({ k }) => k);
+  };
+  expect(told({})).toEqual(["unrest", "hotseat"]);
+  expect(told({ home: others[0]!, away: club!, score: [1, 0] })).toEqual(["hotseat"]);
+  expect(told({ score: [1, 0] })).toEqual([]);
+});
+
+test("a club whose player went by his release clause has agreed to nothing", () => {
+  const career = madeCareer("goztepe");
+  const [first, second] = getOwnSquad(career);
+  sellPlayer(career, first!.id, "corum", 4, 1, { clause: true });
+  sellPlayer(career, second!.id, "corum", 4, 1);
+  postTransferNews(career, 1);
+  const stories = career.news!.map((item) => read(career, item));
+  expect(stories.map((story) => story.includes("release clause"))).toEqual([true, false]);
 });
 
 test("a star who came this season does not want to leave yet", () => {

@@ -40,7 +40,8 @@ export function generateWeeklyNews(career: Career, input: WeekDigestInput): void
   postOwnExit(career, week);
   postLeagueNews(career, week, results, own.tier === 1 ? [own] : [topTier(career), own]);
   postTransferNews(career, week);
-  if (careerWindowAtRound(career, week)) postTransferRumours(career, week, random);
+  // the paper after a window's last week comes too late for them
+  if ((careerWindowAtRound(career, week)?.left ?? 0) > 1) postTransferRumours(career, week, random);
   const isFresh = (entry: { season: number; round: Week }): boolean =>
     entry.season === season && entry.round > 0 && entry.round >= week - 1;
   postCoachNews(career, week, coachNews.filter(isFresh));

@@ -1,6 +1,9 @@
 import type { Career } from "../../career/career.ts";
 import { getRoundDay } from "../../career/pyramid/dates.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
+import { getMyRoundsThisWeek } from "../../career/pyramid/tier_weeks.ts";
 import type { Absence } from "../../career/squad/aftermath.ts";
+import { summerWeeks } from "../../career/squad/injuries.ts";
 import { findLoan, getOwnSquad } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { ClubId, PlayerId, Week } from "../../model/ids.ts";
@@ -40,13 +43,14 @@ export function postInjuryNews(career: Career, round: Week, absences: readonly A
     const known = new Set(isOwn ? players : bestPlayers(players, 11));
     for (const player of hurt) {
       const { games, injury } = injured.get(player.id)!;
-      if (!known.has(player)) continue;
+      // after the last game nobody misses a man who is back for the next season
+      if (!known.has(player) || (games <= summerWeeks && round >= getLeagueRounds(career))) continue;
       addNewsItem(career, round, {
         k: "injury",
         scope: isOwn ? "mine" : "league",
         hot: games >= (isOwn ? 6 : 12) ? 2 : 1,
         clubs: [club],
-        n: [weeksOut(career, round, games)],
+        n: [weeksOut(career, round, games, isOwn)],
         ...(injury && { w: injury }),
         who: [player.name],
       });
@@ -54,10 +58,18 @@ export function postInjuryNews(career: Career, round: Week, absences: readonly A
   }
 }
 
-/** Breaks make it more than the games that he misses, midweek rounds fewer. */
-function weeksOut(career: Career, round: Week, games: number): number {
-  const days = getRoundDay(career, round + games) - getRoundDay(career, round);
-  return Math.max(2, Math.round(days / 7));
+/** Breaks make it more than the games that he misses, midweek rounds fewer; the summer heals only some of its weeks. */
+function weeksOut(career: Career, round: Week, games: number, isOwn: boolean): number {
+  let week = round;
+  let left = games;
+  for (const last = getLeagueRounds(career); left > 0 && week < last; week++) {
+    left -= isOwn ? Math.max(1, getMyRoundsThisWeek(career, week + 1).length) : 1;
+  }
+  const back =
+    left > summerWeeks
+      ? getRoundDay({ ...career, season: career.season + 1 }, left - summerWeeks)
+      : getRoundDay(career, week) + 7 * Math.max(0, left);
+  return Math.max(2, Math.round((back - getRoundDay(career, round)) / 7));
 }
 
 const weeksOfSilence = 8;

@@ -43,13 +43,13 @@ function worthOf({ world, season }: Career, { player: id, to }: TransferMove): M
 }
 
 function postMove(career: Career, round: Week, move: TransferMove, isOurs: boolean): void {
-  const { from, to, fee, name, loan } = move;
+  const { from, to, fee, name, loan, clause } = move;
   const { world } = career;
   const wasRumoured = listRumours(career).some(({ who, clubs }) => who?.[0] === name && clubs[1] === to);
   const isGreat = fee >= 15 || (isOurs && fee >= 5);
   const isNotable = isOurs || fee >= 4 || wasRumoured || topFourClubs(career.league).has(to);
   const scope: NewsScope = isOurs ? "mine" : world.clubs[from] || world.clubs[to] ? "league" : "world";
-  const w = loan ? "loan" : wasRumoured ? "rumour" : undefined;
+  const w = loan ? "loan" : clause ? "clause" : wasRumoured ? "rumour" : undefined;
   addNewsItem(career, round, {
     k: "transfer",
     scope,
@@ -132,7 +132,7 @@ function spread(
   let told = 0;
   for (const { player, club, value } of order) {
     if (told === most) return;
-    if (silent.has(player.name)) continue;
+    if (silent.has(player.name) || career.status[player.id]?.inj) continue;
     const buyer = random.pick([
       ...simBuyerClubs(player, career.season, 8),
       ...buyersAtHome(career, player, club, value),

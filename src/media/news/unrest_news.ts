@@ -42,6 +42,7 @@ function postAngryFans(
 ): void {
   const big = topFourClubs(clubs);
   const active = new Set(week.flatMap(({ home, away }) => [home, away]));
+  const atHome = new Set(week.map(({ home }) => home));
   clubs.forEach((club, i) => {
     if (club === career.club || !active.has(club)) return;
     const isTold = hasRecentNews(career, "slump", club, round, 1);
@@ -49,7 +50,7 @@ function postAngryFans(
     const { losses, winless, unbeaten } = resultStreaks(results, club);
     // whoever has only drawn is not in a crisis
     const isFallen = big.has(club) && i >= 6 && played >= 10 && winless >= 3 && unbeaten < winless;
-    const isLow = i >= Math.floor(0.66 * clubs.length) && losses >= 3;
+    const isLow = atHome.has(club) && i >= Math.floor(0.66 * clubs.length) && losses >= 3;
     if (!isFallen && !isLow) return;
     addNewsItem(career, round, {
       k: "unrest",

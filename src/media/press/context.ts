@@ -144,7 +144,7 @@ function isEvenInTable(career: Career, opponent: ClubId): boolean {
 }
 
 /** Levels between two clubs whose match has a favourite. */
-const clearGap = 1.2;
+export const clearGap = 1.2;
 
 /** Nobody asks him about his predecessor's games. */
 const listHisResults = (career: Career, n: number): RecentResult[] =>

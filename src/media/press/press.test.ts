@@ -197,6 +197,11 @@ test("nobody is the favourite against a club that the table has long put above h
   expect(buildPressContext(career).edge).toBe(0);
 });
 
+test("a game that he may well lose is no easy one", () => {
+  const wordings = (edge: number): number => fittingWordings("fav", { ...ordinary, edge }).length;
+  expect([0.7, 2].map(wordings)).toEqual([2, 4]);
+});
+
 test("the place that he held last season surprises nobody", () => {
   const career = madeCareer();
   const ask = (): string => {

@@ -3,7 +3,7 @@ import { capitalised } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { PressTopic } from "../records.ts";
-import type { PressContext } from "./context.ts";
+import { clearGap, type PressContext } from "./context.ts";
 import type { PressQuestion } from "./records.ts";
 
 /* Turkish, English. */
@@ -318,10 +318,10 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
 
 /** Which of a topic's wordings are true now. */
 export function fittingWordings(topic: PressTopic, context: PressContext): number[] {
-  const { round, goal, streak, last, isEven, pos, before } = context;
+  const { round, goal, streak, last, edge, isEven, pos, before } = context;
   const places = placesIn(wordings[topic]);
-  // on paper he is the favourite even without a win, but nobody speaks of an easy game
-  if (topic === "fav" && (streak > 0 || (last && last.gf <= last.ga))) return [0, 1];
+  // on paper he is the favourite even without a win or by a little, but nobody speaks of an easy game
+  if (topic === "fav" && (edge < clearGap || streak > 0 || (last && last.gf <= last.ga))) return [0, 1];
   if (topic === "routine" && !isEven) return places.filter((place) => place !== 2);
   if (topic === "target") return [round <= 3 ? 0 : 1];
   // last season's place surprises nobody

@@ -139,7 +139,7 @@ export const leagueTexts = {
   ],
   "upset.then.scorers": [
     ["{who} bu hafta hesap ödemez.", "{who} will not be paying for dinner this week."],
-    ["Gecenin adamı {who}.", "The man of the day: {who}."],
+    ["Günün adamı {who}.", "The man of the day: {who}."],
     ["Herkesin dilinde tek ad var: {who}.", "One name is on everybody's lips: {who}."],
   ],
 
@@ -273,8 +273,8 @@ export const leagueTexts = {
   ],
   "streak.text.unbeaten": [
     [
-      "{club} ligdeki son {n} maçında yenilmedi. İlk yenen birinci sayfaya çıkar.",
-      "{club} have not lost any of their last {n} league games. Whoever beats them first can have the front page.",
+      "{club} ligdeki son {n} maçında yenilmedi. İlk yenen manşeti hak etmiş olur.",
+      "{club} have not lost any of their last {n} league games. Whoever beats them first will have earned the headlines.",
     ],
     [
       "{club} ligde {n} maçtır yenilgi yüzü görmedi. Rakipler beraberliğe bile seviniyor.",

@@ -23,7 +23,7 @@ export const peopleStories = {
     if (from === freeAgentClubId) {
       return { title: "transfer.title.free", body: [["transfer.text.free"], rumour], values };
     }
-    const text = fee > 0 ? "transfer.text" : "transfer.text.no-fee";
+    const text = w === "clause" ? "transfer.text.clause" : fee > 0 ? "transfer.text" : "transfer.text.no-fee";
     return {
       title: fee >= dearFee ? "transfer.title.dear" : "transfer.title",
       body: [[text], rumour],

@@ -51,6 +51,12 @@ export const peopleTexts = {
       "{who} says goodbye to the {from} dressing room: {club} are paying {fee}.",
     ],
   ],
+  "transfer.text.clause": [
+    [
+      "{club}, {who:gen} sözleşmesindeki {fee} serbest kalma bedelini ödedi. {from:dat} soran olmadı.",
+      "{club} have paid the {fee} release clause in the contract of {who}. Nobody had to ask {from}.",
+    ],
+  ],
   "transfer.text.no-fee": [
     ["{who}, {from:abl} {club:dat} bonservissiz geçti.", "{who} moves from {from} to {club} without a fee."],
     [
@@ -169,8 +175,8 @@ export const peopleTexts = {
       "We asked the player. He smiled and talked about the next game.",
     ],
     [
-      "Gerçekten teklif gelirse ilk buradan okursunuz.",
-      "If a bid really does come, you will read it here first.",
+      "Gerçekten teklif gelirse ilk kulüp öğrenir, biz değil.",
+      "If a bid really does come, the club will know before we do.",
     ],
   ],
   "rumour.text2.other": [

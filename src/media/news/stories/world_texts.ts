@@ -66,11 +66,11 @@ export const worldTexts = {
 
   "eurodigest.title.none": [
     ["Avrupa, {stage}: {games} maç, galibiyet yok", "Europe, {stage}: {games} games, no win"],
-    ["Galibiyetsiz bir Avrupa gecesi", "A European night without a win"],
+    ["Takımlarımız için galibiyetsiz bir Avrupa gecesi", "A European night without a win for our clubs"],
   ],
   "eurodigest.title.one": [
     ["Avrupa, {stage}: {games} maçta tek galibiyet", "Europe, {stage}: one win from {games} games"],
-    ["Avrupa'da gecenin tek kazananı {best}", "Only {best} win on the European night"],
+    ["Avrupa'da bizden tek kazanan {best}", "Of our clubs only {best} win in Europe"],
   ],
   "eurodigest.title.many": [
     ["Avrupa, {stage}: {games} maçta {n} galibiyet", "Europe, {stage}: {n} wins from {games} games"],
