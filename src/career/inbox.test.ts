@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { autoReadOldMail, isInboxItemActionable, needsAnswer, pushInbox } from "./inbox.ts";
 import type { LetterExtras } from "./records.ts";
 import { madeCareer } from "./testing/made_career.ts";
+import { getOwnSquad } from "./whereabouts.ts";
 
 test("a letter waits for an answer as long as one can be given", () => {
   const career = madeCareer();
@@ -19,6 +20,8 @@ test("a letter waits for an answer as long as one can be given", () => {
     [{ dilemma: { id: "a" } }, 9, false],
     [{ dilemma: { id: "a", pick: 0 } }, 11, false],
     [{ dilemma: { id: "a" }, to: "goztepe" }, 11, false],
+    [{ dilemma: { id: "a", player: getOwnSquad(career)[0]!.id } }, 11, true],
+    [{ dilemma: { id: "a", player: career.world.clubs["goztepe"]!.players[0]!.id } }, 11, false],
   ];
   for (const [extras, round, isOpen] of cases) {
     const letter = pushInbox(career, round, "yonetim", "", [], extras);

@@ -1,8 +1,9 @@
 import type { DualTextMarker } from "../i18n/markers.ts";
-import type { Week } from "../model/ids.ts";
+import type { PlayerId, Week } from "../model/ids.ts";
 import { type Career, isUnemployed } from "./career.ts";
 import { isSeasonOver } from "./pyramid/league_format.ts";
 import type { InboxMessage, InboxSender, LetterExtras, SeasonNow } from "./records.ts";
+import { findOwnPlayer } from "./whereabouts.ts";
 
 export function pushInbox(
   { inbox }: Pick<SeasonNow, "inbox">,
@@ -44,7 +45,14 @@ const decisions: readonly [keyof LetterExtras, (career: Career, letter: InboxMes
       course!.season === career.season && !isSeasonOver(career) && !!career.coach && !career.coach.course,
   ],
   ["meet", (career, { meet }) => !isUnemployed(career) && career.people?.minds[meet!]?.ask !== undefined],
-  ["dilemma", (career, letter) => ageOf(career, letter) <= 2 && !isUnemployed(career)],
+  [
+    "dilemma",
+    (career, letter) =>
+      ageOf(career, letter) <= 2 &&
+      !isUnemployed(career) &&
+      !isSeasonOver(career) &&
+      isStillOurs(career, letter.dilemma!.player),
+  ],
   [
     "ballot",
     ({ season, worldVote, worldAwards = [] }, { ballot }) =>
@@ -55,6 +63,9 @@ const decisions: readonly [keyof LetterExtras, (career: Career, letter: InboxMes
   ],
   ["draw", (career, letter) => !letter.read && ageOf(career, letter) <= 2],
 ];
+
+const isStillOurs = (career: Career, player?: PlayerId): boolean =>
+  player === undefined || findOwnPlayer(career, player) !== undefined;
 
 const ageOf = ({ round }: Pick<SeasonNow, "round">, letter: InboxMessage): number => round - letter.round;
 

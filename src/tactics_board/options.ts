@@ -34,6 +34,8 @@ export interface ReservePlayer
   inj?: number | undefined;
   /** matches he is banned for */
   ban?: number | undefined;
+  /** no ban, but a game off */
+  leave?: true;
 }
 
 /** How the screen reads and changes the squad of a career. What changes it also draws the screen anew. */

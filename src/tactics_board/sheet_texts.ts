@@ -1,3 +1,4 @@
+import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 
 export const subsLeftText = (n: number): string =>
@@ -12,3 +13,5 @@ export const injuredText = (n: number): string =>
 
 export const bannedText = (n: number): string =>
   translateWith("cezalı, {n} maç", "banned, {n} {n:game|games}", { n });
+
+export const onLeaveText = (): string => translate("izinli", "on leave");

@@ -11,7 +11,7 @@ import { dutyHint } from "./duties.ts";
 import { positionSimilarity } from "./lineup.ts";
 import type { ReservePlayer, SquadAdapter } from "./options.ts";
 import { tacticsScreenState as state } from "./screen_state.ts";
-import { bannedText, countText, gamesText, injuredText, subsLeftText } from "./sheet_texts.ts";
+import { bannedText, countText, gamesText, injuredText, onLeaveText, subsLeftText } from "./sheet_texts.ts";
 import { isShootoutOn, substitutionNote } from "./substitution_note.ts";
 import { canPlay, starterOf, type TacticsView } from "./view.ts";
 
@@ -190,10 +190,11 @@ function reserveRowMarkup(player: ReservePlayer, hasCard: boolean): string {
   });
 }
 
-function absenceBadge({ inj, ban = 0 }: ReservePlayer): string {
+function absenceBadge({ inj, ban = 0, leave }: ReservePlayer): string {
   const games = inj || ban;
-  const label = inj ? injuredText(games) : bannedText(games);
-  return `<span class="absence" title="${label}">${iconImage(inj ? "injury" : "red")}${gamesText(games)}</span>`;
+  const label = inj ? injuredText(games) : leave ? onLeaveText() : bannedText(games);
+  const icon = inj ? "injury" : leave ? "calendar" : "red";
+  return `<span class="absence" title="${label}">${iconImage(icon)}${gamesText(games)}</span>`;
 }
 
 // ---- Pieces ----

@@ -1,6 +1,7 @@
 import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
+import { tiny } from "../career/money/steps.ts";
 import type { PlayerMatchLine } from "../career/squad/match_lines.ts";
 import { findLoan, findOwnPlayer } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
@@ -30,6 +31,7 @@ export function settleDealBonuses(career: Career, week: Week, lines: readonly Pl
 function payBonus(career: Career, week: Week, { club, amount }: DealBonus, player: string): void {
   const { fin } = career;
   const values = { player, club: getClubName(club), amount: markMoney(amount), n: appearancesForBonus };
+  const isInBudget = fin.transferBudget >= amount - tiny;
   fin.transferBudget = round3(Math.max(0, fin.transferBudget - amount));
   const text = dualWith("Bonus · {player} → {club}", "Bonus · {player} → {club}", values);
   addFinanceEntry(career, week, text, -amount, "bonus");
@@ -39,10 +41,16 @@ function payBonus(career: Career, week: Week, { club, amount }: DealBonus, playe
       "{player} has made {n} league appearances for us.",
       values,
     ),
-    dualWith(
-      "Sözleşmedeki {amount} bonus {club} kulübüne ödendi; transfer bütçesinden düştü.",
-      "The {amount} bonus in the deal has been paid to {club} from the transfer budget.",
-      values,
-    ),
+    isInBudget
+      ? dualWith(
+          "Sözleşmedeki {amount} bonus {club} kulübüne ödendi; transfer bütçesinden düştü.",
+          "The {amount} bonus in the deal has been paid to {club} from the transfer budget.",
+          values,
+        )
+      : dualWith(
+          "Sözleşmedeki {amount} bonus {club} kulübüne ödendi.",
+          "The {amount} bonus in the deal has been paid to {club}.",
+          values,
+        ),
   ]);
 }

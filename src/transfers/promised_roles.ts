@@ -48,12 +48,19 @@ export function settlePromisedRoles(
     if (played / games < share) {
       kept.broken++;
       lowerMorale(status, 0.5);
+      const values = { player: name, role: roleInSentence(pledge), games, played };
       broken.push(
-        dualWith(
-          "{player} ({role} sözü; {games} maçta {played} kez oynadı)",
-          "{player} (promised {role}; played {played} of {games})",
-          { player: name, role: roleInSentence(pledge), games, played },
-        ),
+        pledge === "rotasyon"
+          ? dualWith(
+              "{player} ({role} sözü; {games} maçta {played} kez oynadı)",
+              "{player} (promised {role}; played {played} of {games})",
+              values,
+            )
+          : dualWith(
+              "{player} ({role} sözü; {games} maçta {played} kez ilk 11)",
+              "{player} (promised {role}; started {played} of {games})",
+              values,
+            ),
       );
     } else {
       kept.broken = 0;

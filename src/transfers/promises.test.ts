@@ -61,7 +61,9 @@ test("a former club is paid at the 25th appearance, also of a man who was away o
   career.world.clubs[career.club]!.players.push(career.world.clubs["corum"]!.players.pop()!);
   settleDealBonuses(career, 18, [line(id, 1)]);
   expect(career.fin.balance).toBe(balance);
+  career.fin.transferBudget = 1;
   settleDealBonuses(career, 19, [line(id, 90)]);
+  expect(career.inbox.at(-1)!.body.join()).not.toContain("transfer bütçesinden");
   expect(career.fin.balance).toBeCloseTo(balance - 2);
   expect(career.transfers.bonuses).toEqual([]);
 });

@@ -64,8 +64,8 @@ export const nextWindowDay = (career: Career): Day | undefined =>
   getTransferWindows(career).find(({ days: [opening] }) => opening > today(career))?.days[0];
 
 /** The last week in which a player can go: of the open window, or else of the next one. */
-export function windowEndWeekKey(career: Career): WeekKey {
-  const { season, round } = career;
+export function windowEndWeekKey(career: Career, round = career.round): WeekKey {
+  const { season } = career;
   const windows = getTransferWindows(career);
   const next = windows.find(({ to }) => to >= round);
   if (next) return makeWeekKey(season, next.to);

@@ -2,7 +2,7 @@ import type { SetPieceRoutine, SetPieceTakers } from "../../model/match_team.ts"
 import { type Tactics, tacticSliders } from "../../model/tactics.ts";
 import type { PlayerStatus } from "../../world_data/people/records.ts";
 import type { StoredLineup } from "../squad/records.ts";
-import { each, list, number, oneOf, orNull, record, text, whole, within } from "./shapes.ts";
+import { each, list, number, oneOf, orNull, record, text, whole, within, yes } from "./shapes.ts";
 
 /* The manager's team. */
 
@@ -22,6 +22,7 @@ export const status = record<PlayerStatus>(
     reds: whole,
   },
   {
+    leave: yes,
     inj: record({ name: text, weeks: whole }),
     cupBan: whole,
     euroBan: whole,

@@ -79,6 +79,7 @@ export function applyLeagueMatchAftermath(
     const status = statuses[key]!;
     recover(status, recoveryOf(id));
     if (status.ban > 0) status.ban--;
+    if (status.leave) delete status.leave;
     if (newBans.size) status.ban += newBans.get(status) ?? 0;
     if (status.inj && !newlyInjured.has(status)) healForAWeek(status);
     const kept = care?.mine(id) ? care.keep(status.morale) : usualMoraleKept;

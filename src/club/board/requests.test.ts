@@ -4,6 +4,7 @@ import { activateCareer } from "../../career/flow/activate_career.ts";
 import { setBudgetSplit } from "../../career/money/budgets.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { BoardRequestKind, ChairmanVow } from "../records.ts";
 import { completeClubWorks } from "../works.ts";
@@ -21,6 +22,7 @@ function office(conf: number, vows: ChairmanVow[] = [], behind = 2): Career {
   Object.assign(getChairman(career, "corum"), { trait: "builder", vows, until: 2030 });
   career.board.bonus = conf - 60;
   career.board.conf = conf;
+  career.results = [{ round: 1, home: "goztepe", away: "besiktas", score: [0, 0], goals: [] }];
   career.goal.target = getLeaguePosition(career) - behind;
   return career;
 }
@@ -59,6 +61,13 @@ test("money comes whole, by half or not at all, as the board feels, and only onc
   expect(career.asked).toHaveLength(1);
   career.sacked = 3;
   expect(askBoard(career, "wages", 0.05)).toHaveProperty("refused");
+});
+
+test("before the first match there are no results to be angry about", () => {
+  const [played, fresh] = [office(37), office(37)];
+  fresh.results = [];
+  const answers = [played, fresh].map((career) => resolveDualText(ask(career, "transfer", 0.25).text));
+  expect(answers.map((text) => text.includes("sonuçlarla"))).toEqual([true, false]);
 });
 
 test("a stand is paid at once, closes seats while it is built, and keeps the chairman's word when it opens", () => {

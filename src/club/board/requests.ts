@@ -3,6 +3,7 @@ import { round3 } from "../../career/money/accounts.ts";
 import { yearlyRevenue } from "../../career/money/yearly_income.ts";
 import { getHalfSeasonRound } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
+import { getMyLeagueResults } from "../../career/pyramid/tiers.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { makeTranslatedObject } from "../../i18n/translate.ts";
 import type { Money } from "../../model/ids.ts";
@@ -89,6 +90,8 @@ interface Mood {
   feeling: number;
   /** the chairman has promised it */
   isPromised: boolean;
+  /** results to be angry about */
+  hasPlayed: boolean;
 }
 
 export function findBoardRequest(
@@ -137,14 +140,15 @@ function boardMood(career: Career, kind: BoardRequestKind): Mood {
   const isPromised = vows.some(
     ({ vow, kept, broken }) => !kept && !broken && promisesFor[kind].includes(vow),
   );
+  const hasPlayed = getMyLeagueResults(career).length > 0;
   const behind = getLeaguePosition(career) - goal.target;
-  const form = behind <= 0 ? 0.15 : behind > 3 ? -0.25 : 0;
+  const form = !hasPlayed ? 0 : behind <= 0 ? 0.15 : behind > 3 ? -0.25 : 0;
   const feeling = (board.conf - 50) / 30 + (traitLeanings[trait][kind] ?? 0) + (isPromised ? 0.4 : 0) + form;
   // sums of tenths: a mood of exactly .4 has to count as such
-  return { feeling: round3(feeling), isPromised };
+  return { feeling: round3(feeling), isPromised, hasPlayed };
 }
 
-const isAngry = ({ feeling }: Mood): boolean => feeling < -0.4;
+const isAngry = ({ feeling, hasPlayed }: Mood): boolean => hasPlayed && feeling < -0.4;
 
 const refuse = (text: DualTextMarker): InvestmentAnswer => ({ ok: false, text });
 

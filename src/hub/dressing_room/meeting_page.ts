@@ -215,10 +215,11 @@ function renderWord(career: Career, { word, mood }: TalkReply, isKept = false): 
 /** What he says to it, what that means, and the way out. */
 function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting, res: SpokenReply): string {
   const trust = Math.round(ensurePeople(career).trust);
+  const bids = nextBids(career);
   const notes = [
     res.believed === false && talkText("office.note.doubted", { trust }),
-    res.loan && talkText(`office.note.loan.${nextBids(career)}`),
-    res.list && talkText("office.note.list"),
+    res.loan && talkText(`office.note.loan.${bids}`),
+    res.list && talkText(bids === "never" ? "office.note.list.never" : "office.note.list"),
     res.out && !res.list && talkText("office.note.out"),
     renewed && talkText("office.note.renewed"),
   ].flatMap((note) => note || []);

@@ -66,15 +66,20 @@ export const cardSide = (career: Career, club: ClubId, { players }: MatchTeam): 
   form: getRecentForm(career, 5, club).reverse(),
 });
 
-/** Those of ours who are injured, then those banned from the next match. */
+/** Those of ours who are injured, then those banned from the next match, or given it off. */
 export function unavailablePlayersText(career: Career): string[] {
   const statuses = getNextMatchStatuses(career);
   const squad = getOwnSquad(career);
   const injured = squad.filter(({ id }) => statuses[id]?.inj);
-  const banned = squad.filter(({ id }) => !statuses[id]?.inj && statuses[id]?.ban);
+  const others = squad.filter(({ id }) => !statuses[id]?.inj && statuses[id]?.ban);
+  const isOnLeave = ({ id }: CareerPlayer): boolean => statuses[id]?.leave === true;
   return [
     ...namesWithReason(injured, translate("sakat", "injured||missing players")),
-    ...namesWithReason(banned, translate("cezalı", "banned||missing players")),
+    ...namesWithReason(
+      others.filter((player) => !isOnLeave(player)),
+      translate("cezalı", "banned||missing players"),
+    ),
+    ...namesWithReason(others.filter(isOnLeave), translate("izinli", "on leave")),
   ];
 }
 

@@ -121,7 +121,7 @@ function listReserves(career: Career, { players }: MatchTeam): ReservePlayer[] {
     .filter(({ id }) => !youth.has(id) && players.every((player) => player.id !== id))
     .sort((a, b) => place(a.roles[0]!) - place(b.roles[0]!) || rateMainRole(b) - rateMainRole(a))
     .map(({ id, name, short, nat, no, roles }) => {
-      const { cond = 1, inj, ban } = statuses[id] ?? {};
+      const { cond = 1, inj, ban, leave } = statuses[id] ?? {};
       return {
         id,
         name,
@@ -130,7 +130,7 @@ function listReserves(career: Career, { players }: MatchTeam): ReservePlayer[] {
         cond,
         ...(short && { short }),
         ...(nat && { nat }),
-        ...(inj ? { inj: inj.weeks } : ban && { ban }),
+        ...(inj ? { inj: inj.weeks } : ban && { ban, ...(leave && { leave }) }),
       };
     });
 }

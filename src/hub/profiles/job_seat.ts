@@ -11,9 +11,11 @@ export const jobSeatNote = (career: Career, club: ClubId): string =>
 export function seatNote(career: Career, club: ClubId): string {
   const application = findApplication(career, club);
   if (application) {
-    return application.ok
+    if (!application.ok) return note("bad", translate("başvurun geri çevrildi", "application turned down"));
+    const isWaiting = career.jobs?.some((offer) => offer.club === club);
+    return isWaiting
       ? note("good", translate("başvurun kabul edildi · gelen kutusu", "application accepted · inbox"))
-      : note("bad", translate("başvurun geri çevrildi", "application turned down"));
+      : "";
   }
   const status = getApplicationStatus(career, club);
   if (!status) return "";

@@ -8,7 +8,7 @@ import { escapeHtml } from "../../markup/markup.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { Scout } from "../../transfers/records.ts";
 import { scoutTasteNotes, scoutTasteTitles } from "../../transfers/scouting/judgement.ts";
-import { getScoutRepRequired } from "../../transfers/scouting/network.ts";
+import { getScoutRepRequired, weeksToReport } from "../../transfers/scouting/network.ts";
 import { measureScoutAccuracy, proofsToKnowScout } from "../../transfers/scouting/reports.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { originMarkup } from "../frame/people.ts";
@@ -108,13 +108,11 @@ function renderJobs({ id, name, job }: Scout, countries: readonly KnownCountry[]
 
 function describeWork(career: Career, { watch, job, prog }: Scout): string {
   if (watch) {
-    const { season, round } = career;
     const player = findAnyPlayer(career, watch.player)?.player.name ?? translate("oyuncu", "player");
-    const weeks = Math.max(1, 2 - (season * 100 + round - watch.since));
     return translateWith(
       "İzliyor: <b>{player}</b> · raporu {weeks} haftada",
       "Watching: <b>{player}</b> · report in {weeks} wk",
-      { player: escapeHtml(player), weeks },
+      { player: escapeHtml(player), weeks: weeksToReport(career, watch) },
     );
   }
   if (!job) return translate("Boşta: görev ver", "Unassigned: give him a job");

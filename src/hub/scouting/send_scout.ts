@@ -3,7 +3,7 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { showToast } from "../../markup/toast.ts";
 import type { PlayerId } from "../../model/ids.ts";
-import { assignScoutWatch } from "../../transfers/scouting/network.ts";
+import { assignScoutWatch, weeksToReport } from "../../transfers/scouting/network.ts";
 import type { Outcome } from "../page.ts";
 
 /** From a report, or from the player's card. */
@@ -20,9 +20,9 @@ export function sendScoutTo(career: Career, player: PlayerId): Outcome {
   }
   showToast(
     translateWith(
-      "{scout} oyuncuyu izlemeye gitti; raporu iki haftada gelir.",
-      "{scout} has gone to watch the player; his report arrives in two weeks.",
-      { scout: scout.name },
+      "{scout} oyuncuyu izlemeye gitti; raporu {n} haftada gelir.",
+      "{scout} has gone to watch the player; his report arrives in {n} {n:week|weeks}.",
+      { scout: scout.name, n: weeksToReport(career, scout.watch!) },
     ),
   );
   return { changed: true };

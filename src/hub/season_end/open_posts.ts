@@ -17,9 +17,12 @@ const reach = 8;
 /** Where a manager without a club could ask, the best first; and where he has asked in vain. */
 export function listOpenPosts(career: Career): ClubId[] {
   const { rep, jobs = [] } = career;
+  const hasAskedInVain = (club: ClubId): boolean => {
+    const application = findApplication(career, club);
+    return application !== undefined && !application.ok && jobs.every((offer) => offer.club !== club);
+  };
   const isOpen = (club: ClubId): boolean =>
-    getApplicationStatus(career, club) !== undefined ||
-    (findApplication(career, club) !== undefined && jobs.every((offer) => offer.club !== club));
+    getApplicationStatus(career, club) !== undefined || hasAskedInVain(club);
   return listPyramidClubs(career)
     .filter((club) => clubReputation(club) <= rep + reach && isOpen(club))
     .sort((a, b) => clubReputation(b) - clubReputation(a))

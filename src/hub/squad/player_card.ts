@@ -170,10 +170,11 @@ export function injuryText({ status }: Career, id: PlayerId): string {
   return n ? translateWith("Sakat · {n}\u00a0maç", "Injured · {n}\u00a0{n:game|games}", { n }) : "";
 }
 
-function statusStamp(career: Career, id: PlayerId, { ban }: PlayerStatus, isOwn: boolean): string {
+function statusStamp(career: Career, id: PlayerId, { ban, leave }: PlayerStatus, isOwn: boolean): string {
   const { locks } = career;
   const injury = injuryText(career, id);
   if (injury) return stamp(injury);
+  if (ban > 0 && leave) return stamp(translate("izinli", "on leave"));
   if (ban > 0)
     return stamp(translateWith("Cezalı · {n}\u00a0maç", "Banned · {n}\u00a0{n:game|games}", { n: ban }));
   if (!isOwn || !locks[id]) return "";

@@ -143,27 +143,28 @@ export function ordersForOwnPlayer(career: Career, player: CareerPlayer, hub: Hu
 const order = (keyMarkup: string, note: string): string => `<p>${keyMarkup}<small>${note}</small></p>`;
 
 function loanListOrder(career: Career, id: PlayerId): string {
-  const bids = nextBids(career);
-  const closed =
-    bids === "later"
-      ? translate("kulüpler bir sonraki dönemde teklif eder", "clubs bid once the next window opens")
-      : translate("bu sezon artık teklif gelmez", "no more bids this season");
   return isLoanListed(career, id)
     ? order(
         key("loanlist", id, translate("Kiralık listesinde · çıkar", "Loan listed · remove"), " on"),
-        bids === "now"
-          ? translate("dönem açıkken kulüpler teklif eder", "clubs bid while the window is open")
-          : closed,
+        noBidsNow(career) ??
+          translate("dönem açıkken kulüpler teklif eder", "clubs bid while the window is open"),
       )
     : order(
         key("loanlist", id, translate("Kiralığa çıkar", "Offer for loan")),
-        bids === "now"
-          ? translate(
-              "forma vereceği kulüpler kiralık teklif eder",
-              "clubs that would play him make loan offers",
-            )
-          : closed,
+        noBidsNow(career) ??
+          translate(
+            "forma vereceği kulüpler kiralık teklif eder",
+            "clubs that would play him make loan offers",
+          ),
       );
+}
+
+function noBidsNow(career: Career): string | undefined {
+  const bids = nextBids(career);
+  if (bids === "now") return undefined;
+  return bids === "later"
+    ? translate("kulüpler bir sonraki dönemde teklif eder", "clubs bid once the next window opens")
+    : translate("bu sezon artık teklif gelmez", "no more bids this season");
 }
 
 function transferListOrder(career: Career, id: PlayerId): string {
@@ -181,10 +182,11 @@ function transferListOrder(career: Career, id: PlayerId): string {
   return isListed
     ? order(
         key("salelist", id, translate("Transfer listesinde · çıkar", "Transfer listed · remove"), " on"),
-        translate(
-          "kulüpler daha sık ve daha az değerliyse de teklif eder",
-          "clubs bid more often, even below his value",
-        ),
+        noBidsNow(career) ??
+          translate(
+            "kulüpler daha sık ve daha az değerliyse de teklif eder",
+            "clubs bid more often, even below his value",
+          ),
       )
     : order(
         key("salelist", id, label),

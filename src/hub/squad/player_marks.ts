@@ -16,8 +16,9 @@ export interface PlayerMark {
 }
 
 /** What keeps him from playing, or soon may. */
-export function squadStatusBadge({ inj, ban, yellows, ycards }: PlayerStatus): PlayerMark | undefined {
+export function squadStatusBadge({ inj, ban, leave, yellows, ycards }: PlayerStatus): PlayerMark | undefined {
   if (inj) return { icon: "injured", text: `${translate("sakat", "injured")} · ${inj.weeks}`, look: "bad" };
+  if (ban > 0 && leave) return { icon: "calendar", text: translate("izinli", "on leave"), look: "bad" };
   if (ban > 0) return { icon: "suspended", text: `${translate("ceza", "banned")} · ${ban}`, look: "bad" };
   if (yellows === 3)
     return { icon: "yellow", text: translateWith("{n} sarı", "{n} yellows", { n: ycards }), look: "warn" };

@@ -67,7 +67,7 @@ export function applyDilemmaEffect(career: Career, fx: DilemmaEffect, { player }
     addFinanceEntry(career, career.round, text, cash * clubMoneyScale(career.club), "diger");
   }
   const status = bench && player !== undefined ? career.status[player] : undefined;
-  if (status) status.ban = Math.max(1, status.ban);
+  if (status?.ban === 0) Object.assign(status, { ban: 1, ...(bench === "leave" && { leave: true }) });
   if (promote && player !== undefined) removeFromU19(career, player);
 }
 

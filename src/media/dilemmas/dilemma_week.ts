@@ -7,8 +7,9 @@ import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
 import { rememberWording } from "../../career/wordings.ts";
+import { hasNewCoach } from "../../club/manager/job_market.ts";
 import { hashString } from "../../model/hashes.ts";
-import type { Week } from "../../model/ids.ts";
+import type { ClubId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import type { DilemmaEcho } from "../records.ts";
 import { applyDilemmaEffect, toHundredths } from "./answers.ts";
@@ -109,7 +110,14 @@ function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
     });
   if (!key) return;
   applyDilemmaEffect(career, episodes[key], echo);
-  const context = dilemmaTextContext(career, echo);
+  const { rival, ...others } = echo;
+  const context = dilemmaTextContext(career, isLedAsBefore(career, rival) ? echo : others);
   const body = context["rival"] === undefined && hasDilemmaText(`${key}.body.none`) ? ".body.none" : ".body";
   pushInbox(career, week, "basin", dilemmaText(`${key}.title`, context), [dilemmaText(key + body, context)]);
+}
+
+/** Whoever spoke of the manager may have lost his job since. */
+function isLedAsBefore(career: Career, club: ClubId | undefined): boolean {
+  const coach = club === undefined ? undefined : career.world.coaches[club];
+  return coach !== undefined && !coach.interim && !hasNewCoach(career, club!);
 }

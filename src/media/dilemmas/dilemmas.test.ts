@@ -1,9 +1,12 @@
 import { expect, test } from "vitest";
 import { pushInbox } from "../../career/inbox.ts";
+import { applyLeagueMatchAftermath } from "../../career/squad/aftermath.ts";
 import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { getClubName } from "../../model/club_registry.ts";
+import { SeededRandom } from "../../model/random.ts";
 import { answerDilemma, listDilemmaChoices } from "./answers.ts";
 import { maybePostDilemma } from "./dilemma_week.ts";
 import { dilemmaEvents } from "./events.ts";
@@ -140,6 +143,33 @@ test("what comes of an answer waits until the player is back in training", () =>
   maybePostDilemma(career, 12);
   expect(career.echoes).toBeUndefined();
   expect(career.inbox.length).toBeGreaterThan(letters);
+});
+
+test("a rival's coach who has lost his job since is not on television as theirs", () => {
+  const titles = [false, true].map((isGone) => {
+    const { career, letter } = careerWithLetter("rival");
+    const { rival } = letter.dilemma!;
+    answerDilemma(career, letter.id, 0);
+    const game = { round: 1, home: career.club, away: "goztepe", goals: [] };
+    career.results = [1, 2, 3].map((round) => ({ ...game, round, score: [0, 1] }));
+    career.round = 12;
+    if (isGone) Object.assign(career.world.coaches[rival!]!, { since: career.season, at: 10 });
+    maybePostDilemma(career, 11);
+    const { body } = career.inbox.find(({ round, dilemma }) => round === 11 && !dilemma)!;
+    return String(body[0]).includes(getClubName(rival!));
+  });
+  expect(titles).toEqual([true, false]);
+});
+
+test("whoever is sent home to his family is on leave, not banned, for one league game", () => {
+  const { career, player } = careerWithNewcomer();
+  const letter = pushInbox(career, 7, "yardimci", "", [], { dilemma: { id: "family", player: player.id } });
+  answerDilemma(career, letter.id, 1);
+  const status = career.status[player.id]!;
+  expect(status).toMatchObject({ ban: 1, leave: true });
+  applyLeagueMatchAftermath(career.status, [], new Map(), () => undefined, new SeededRandom(1));
+  expect(status.ban).toBe(0);
+  expect(status.leave).toBeUndefined();
 });
 
 test("over a season each event happens once at most, and never before its time", () => {

@@ -12,8 +12,8 @@ export interface DilemmaEffect extends Pick<EffectBundle, "team" | "board" | "fa
   rep?: number;
   /** millions, in a league of Turkish prices */
   cash?: number;
-  /** he sits out the next league game */
-  bench?: true;
+  /** he sits out the next league game, as a punishment or because he needs the time */
+  bench?: "ban" | "leave";
   /** out of the youth team, into the first */
   promote?: true;
 }
@@ -40,7 +40,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     from: "basin",
     mood: "busy",
     choices: [
-      { player: { morale: -0.35, happy: -0.3 }, trust: 4, board: 2, media: 1, bench: true },
+      { player: { morale: -0.35, happy: -0.3 }, trust: 4, board: 2, media: 1, bench: "ban" },
       { player: { morale: 0.1, happy: 0.2 }, trust: -1, media: -2 },
       { player: { morale: 0.25, happy: 0.35 }, trust: -3, fans: -1, media: -1 },
     ],
@@ -103,7 +103,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     from: "yardimci",
     choices: [
       { player: { morale: 0.3, happy: 0.4 }, cash: -0.15, trust: 2 },
-      { player: { morale: 0.15, happy: 0.25 }, bench: true },
+      { player: { morale: 0.15, happy: 0.25 }, bench: "leave" },
       { player: { morale: -0.25, happy: -0.4 }, trust: -2 },
     ],
   },

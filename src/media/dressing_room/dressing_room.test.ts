@@ -5,6 +5,7 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { answerTransferOffer } from "../../transfers/sales.ts";
+import { getTransferWindows } from "../../transfers/windows.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
 import { addNewsItem } from "../news/items.ts";
 import type { PeopleState, PlayerPromise } from "../records.ts";
@@ -134,7 +135,7 @@ test("a player on loan with us wants to play, never a contract from us, nor to l
   const players = [starter(1, guest), starter(2, guest)];
   expect(updatePeopleWeek(state, { key, players }).ask).toBeUndefined();
 
-  const broken = room({ 1: { happy: -0.4, apps: [] } }, [promise({ due: key - 1 })]);
+  const broken = room({ 1: { happy: -0.4, apps: [] } }, [promise({ due: key - 1, games: 4 })]);
   expect(updatePeopleWeek(broken, { key, players }).out).toEqual([]);
   expect(broken.minds[1]!.out).toBeUndefined();
   expect(broken.words[0]!.state).toBe("broken");
@@ -152,7 +153,9 @@ test("a promise is judged by the games that he could play", () => {
     [{ games: 2, played: 2 }, {}, "kept"],
     [{ games: 5, played: 2 }, { mins: 44 }, "broken"],
     [{ games: 5, played: 2 }, { fit: false }, "open"],
-    [{ games: 1, played: 1, due: key - 1 }, { fit: false }, "broken"],
+    [{ games: 1, played: 1, due: key - 1 }, { fit: false }, "lapsed"],
+    [{ games: 4, played: 2, due: key - 1 }, { fit: false }, "kept"],
+    [{ games: 4, played: 1, due: key - 1 }, { fit: false }, "broken"],
     [{ kind: "contract", due: key }, {}, "open"],
     [{ kind: "contract", due: key - 1 }, {}, "broken"],
     [{ kind: "leave", due: key - 1 }, {}, "lapsed"],
@@ -249,6 +252,14 @@ test("sold at his wish, a promise to let him go is kept and all others lapse; a 
     expect(people.trust).toBeCloseTo(accept ? 65.6 : 46);
     expect(people.minds[id]?.out).toBe(accept ? undefined : true);
   }
+});
+
+test("on a window's last day a way out is promised for the next one", () => {
+  const { career, id, people } = careerWithWish("leave");
+  const [summer, winter] = getTransferWindows(career);
+  career.round = summer.to;
+  answerPlayerTalk(career, id, "fair");
+  expect(people.words[0]).toMatchObject({ kind: "leave", due: career.season * 100 + winter.to });
 });
 
 test("a contract signed when the season is over keeps its promise on the last matchday", () => {

@@ -9,7 +9,7 @@ import { playerMarketValue } from "../../world_data/people/values.ts";
 import type { PeopleState } from "../records.ts";
 import { hitCaptainGroupMorale } from "./captain_group.ts";
 import { changeHappiness, ensurePeople, getPlayerMind, toThousandths } from "./people.ts";
-import { findOpenPromise, settlePromise } from "./promises.ts";
+import { findOpenPromise, judgeStarts, settlePromise } from "./promises.ts";
 import { getPlayerSquadStatus } from "./talk_view.ts";
 import { dualTalkText } from "./texts.ts";
 
@@ -75,16 +75,12 @@ export function closePeopleSeason(career: Career, season: number): void {
   people.words = [...open, ...settled].sort((a, b) => b.id - a.id);
 }
 
-const fewestGamesToJudge = 3;
-
 export function settlePromisesAtSeasonEnd(state: PeopleState, key: WeekKey): void {
   for (const promise of state.words) {
     if (promise.state !== "open") continue;
-    const { kind, due, need = 3, of = 6, games = 0, played = 0 } = promise;
+    const { kind, due } = promise;
     if (kind === "minutes") {
-      // the same share of starts over the games that there were
-      const verdict = played / games >= need / of ? "kept" : "broken";
-      settlePromise(state, promise, games < fewestGamesToJudge ? "lapsed" : verdict, key);
+      settlePromise(state, promise, judgeStarts(promise), key);
     } else if (kind === "contract" && due <= key) {
       settlePromise(state, promise, "broken", key);
     }

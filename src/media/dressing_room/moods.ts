@@ -3,7 +3,7 @@ import type { PlayerId, WeekKey } from "../../model/ids.ts";
 import type { SquadRole } from "../../world_data/people/records.ts";
 import type { PeopleState, PlayerMind, PlayerPromise, PlayerWish } from "../records.ts";
 import { changeHappiness, changeTrust, getPlayerMind, toThousandths } from "./people.ts";
-import { findOpenPromise, settlePromise } from "./promises.ts";
+import { findOpenPromise, judgeStarts, settlePromise } from "./promises.ts";
 import { expectedPlayShare, meanOf, type TalkView } from "./talk_view.ts";
 
 /** One of ours and his week. */
@@ -123,14 +123,13 @@ function judgePromises(
   }
 }
 
-function verdictOn(
-  { kind, due, need = 3, of = 6, games = 0, played = 0 }: PlayerPromise,
-  key: WeekKey,
-): "kept" | "broken" | "lapsed" | undefined {
+function verdictOn(promise: PlayerPromise, key: WeekKey): "kept" | "broken" | "lapsed" | undefined {
+  const { kind, due, need = 3, of = 6, games = 0, played = 0 } = promise;
   const isDue = key > due;
   if (kind === "minutes") {
     if (played >= need) return "kept";
-    return games >= of || isDue ? "broken" : undefined;
+    if (games >= of) return "broken";
+    return isDue ? judgeStarts(promise) : undefined;
   }
   if (!isDue) return undefined;
   return kind === "contract" ? "broken" : "lapsed";

@@ -47,6 +47,19 @@ export function settlePromise(
   }
 }
 
+const fewestGamesToJudge = 3;
+
+/** Time is up before all the games were played that he could have started: the same share of those that there were will do. */
+export function judgeStarts({
+  need = 3,
+  of = 6,
+  games = 0,
+  played = 0,
+}: PlayerPromise): "kept" | "broken" | "lapsed" {
+  if (games < fewestGamesToJudge) return "lapsed";
+  return played / games >= need / of ? "kept" : "broken";
+}
+
 /** "start at least 3 of the next 6 games" */
 export function describePlayerPromise({
   kind,

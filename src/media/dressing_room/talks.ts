@@ -76,7 +76,8 @@ export function answerPlayerTalk(
     {
       key,
       seasonEnd: lastWeekKey(career),
-      windowEnd: windowEndWeekKey(career),
+      // in a window's last week nobody bids any more
+      windowEnd: windowEndWeekKey(career, career.round + 1),
       people: manManagementFactor(career.coach),
       rnd: new SeededRandom(seed >>> 0).next(),
     },

@@ -590,6 +590,12 @@ const texts = {
       "He's transfer listed; clubs will make their offers for him first.",
     ],
   ],
+  "office.note.list.never": [
+    [
+      "Transfer listesine kondu ama bu sezon artık teklif gelmez.",
+      "He's transfer listed, but no more bids will come this season.",
+    ],
+  ],
   "office.note.out": [
     [
       "Transfer talebini yazılı olarak verdi; teklif gelirse masaya oturmak isteyecek.",

@@ -1,5 +1,7 @@
 import { type Career, getSeasonSeed } from "../../career/career.ts";
-import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { getNextEventDay } from "../../career/next_game.ts";
+import { getRoundDay } from "../../career/pyramid/dates.ts";
+import { getCareerCountry, getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { randomPersonName } from "../../club/person_name.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
@@ -156,4 +158,18 @@ export function assignScoutWatch(
     .sort((a, b) => Number(!!a.job) - Number(!!b.job) || b.ca + b.pa - (a.ca + a.pa));
   if (best) best.watch = { player, since: season * 100 + round };
   return best;
+}
+
+/** League weeks that he is away, beside the one in which he leaves. */
+export const weeksOfWatching = 2;
+
+/** Until his report comes: league weeks can be days or a whole winter apart. */
+export function weeksToReport(career: Career, { since }: NonNullable<Scout["watch"]>): number {
+  const { season, round } = career;
+  const last = since < season * 100 ? round : Math.max(round, (since % 100) + weeksOfWatching);
+  const day =
+    last <= getLeagueRounds(career)
+      ? getRoundDay(career, last)
+      : getRoundDay({ ...career, season: season + 1 }, 1);
+  return Math.max(1, Math.round((day - getNextEventDay(career)) / 7));
 }

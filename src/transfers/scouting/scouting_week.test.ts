@@ -11,7 +11,14 @@ import { takeSimPlayer } from "../crossings.ts";
 import type { Scout } from "../records.ts";
 import { getCountryKnowledge } from "./country_knowledge.ts";
 import { type AbilityEstimate, estimateAbilityOfPlayer } from "./estimate.ts";
-import { assignScoutWatch, dismissScout, hireScout, rolloverScouting, setScoutJob } from "./network.ts";
+import {
+  assignScoutWatch,
+  dismissScout,
+  hireScout,
+  rolloverScouting,
+  setScoutJob,
+  weeksToReport,
+} from "./network.ts";
 import { autoReadOldReports, countUnreadReports, findLatestReport } from "./reports.ts";
 import { runScoutingWeek } from "./scouting_week.ts";
 
@@ -186,4 +193,13 @@ test("a new season brings other scouts and keeps of old reports what was filed",
   expect(findLatestReport(career, filed.player)).toBeUndefined();
   expect(career.scouting!.slots).toBe(slots);
   expect(career.scouting!.pool.map(({ id }) => id)).not.toContain(pool[0]!.id);
+});
+
+test("a report takes longer over the winter and the summer", () => {
+  const career = madeCareer();
+  const told = [1, 16, 34].map((round) => {
+    career.round = round;
+    return weeksToReport(career, { player: 1, since: career.season * 100 + round });
+  });
+  expect(told).toEqual([2, 5, 12]);
 });

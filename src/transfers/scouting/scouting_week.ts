@@ -13,6 +13,7 @@ import type { Scout, ScoutingState, ScoutReport } from "../records.ts";
 import { listWanted, makeScoutCandidate, type ScoutCandidate, shortlist } from "./candidates.ts";
 import { baseKnowledge } from "./country_knowledge.ts";
 import { type Judgement, type SquadNeed, scoutJudgement, squadNeeds } from "./judgement.ts";
+import { weeksOfWatching } from "./network.ts";
 import { createScoutReport, proveReport, sendScoutAccuracyMail } from "./reports.ts";
 
 /** What the scouts do in a week that has just been played. */
@@ -48,8 +49,6 @@ function getToKnowCountries(career: Career, { scouts, know }: ScoutingState): vo
     }
   }
 }
-
-const weeksOfWatching = 2;
 
 function fileReports(career: Career, state: ScoutingState, round: Week): ScoutReport[] {
   const week = career.season * 100 + round;

@@ -168,6 +168,8 @@ export interface PlayerStatus {
   yellows: number;
   /** league games still to serve */
   ban: number;
+  /** it's no punishment: the manager has given him the game off */
+  leave?: true;
   /** league figures of the season */
   apps: number;
   mins: number;

@@ -1894,6 +1894,7 @@ Assistant manager => Co-Trainer
 o.g. => ET
 Live => Live
 Back to the match => Zurück zum Spiel
+on leave => freigestellt
 Player card => Spielerkarte
 Live commentary => Live-Kommentar
 Commentary => Kommentar

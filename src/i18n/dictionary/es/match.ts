@@ -1894,6 +1894,7 @@ Assistant manager => Segundo entrenador
 o.g. => p.p.
 Live => Directo
 Back to the match => Volver al partido
+on leave => de permiso
 Player card => Ficha del jugador
 Live commentary => Narración en directo
 Commentary => Narración

@@ -1894,6 +1894,7 @@ Assistant manager => Entraîneur adjoint
 o.g. => c.s.c.
 Live => En direct
 Back to the match => Retour au match
+on leave => en congé
 Player card => Fiche joueur
 Live commentary => Commentaire en direct
 Commentary => Le direct

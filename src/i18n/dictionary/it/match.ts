@@ -1894,6 +1894,7 @@ Assistant manager => Vice allenatore
 o.g. => aut.
 Live => Diretta
 Back to the match => Torna in campo
+on leave => in permesso
 Player card => Scheda giocatore
 Live commentary => Telecronaca
 Commentary => Cronaca

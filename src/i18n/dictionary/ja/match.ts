@@ -1894,6 +1894,7 @@ Assistant manager => ヘッドコーチ
 o.g. => OG
 Live => ライブ
 Back to the match => 試合に戻る
+on leave => 休暇中
 Player card => 選手カード
 Live commentary => 実況中継
 Commentary => 実況

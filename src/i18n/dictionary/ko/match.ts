@@ -1894,6 +1894,7 @@ Assistant manager => 수석코치
 o.g. => 자책골
 Live => 라이브
 Back to the match => 경기로 돌아가기
+on leave => 휴가 중
 Player card => 선수 카드
 Live commentary => 실시간 중계
 Commentary => 중계

@@ -1894,6 +1894,7 @@ Assistant manager => Asystent
 o.g. => sam.
 Live => Na żywo
 Back to the match => Powrót do meczu
+on leave => urlop
 Player card => Karta zawodnika
 Live commentary => Komentarz na żywo
 Commentary => Komentarz

@@ -1894,6 +1894,7 @@ Assistant manager => Auxiliar técnico
 o.g. => g.c.
 Live => Ao vivo
 Back to the match => Voltar ao jogo
+on leave => de folga
 Player card => Ficha do jogador
 Live commentary => Narração ao vivo
 Commentary => Narração
