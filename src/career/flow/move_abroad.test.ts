@@ -1,5 +1,6 @@
 import { readFileSync } from "node:fs";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { buildJobTalkChair } from "../../club/manager/contract_talks.ts";
 import { adjustRepForCountry } from "../../club/manager/reputation_abroad.ts";
 import { continentalSeasonName, seasonNameAt } from "../../competitions/calendar/season_names.ts";
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
@@ -20,6 +21,7 @@ import {
 import type { Career } from "../career.ts";
 import { careerSeasonName } from "../past_seasons.ts";
 import { getTopLeagueTable } from "../pyramid/tables.ts";
+import { getMyTier } from "../pyramid/tiers.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { activateCareer } from "./activate_career.ts";
@@ -163,6 +165,17 @@ test("where the year turns at another time he takes over when the season there h
   ]);
   startNewSeason(career);
   expect([career.season, career.league.length]).toEqual([2029, 18]);
+});
+
+test("a club that goes down to a third league asks of him there what its offer said", async () => {
+  const career = await closedSeason("eng");
+  await loadCountry("eng");
+  const [club] = countryOf(career, "eng").last!.moves!.find(([, tier]) => tier === 3)!;
+  career.jobs = [{ club, country: "eng", round: 34 }];
+  const { target } = buildJobTalkChair(career, club);
+  expect(takeJob(career, club)).toBe(true);
+  startNewSeason(career);
+  expect([getMyTier(career), career.goal.target]).toEqual([3, target]);
 });
 
 test("nobody moves before the season has ended, nor while the world abroad is missing", async () => {

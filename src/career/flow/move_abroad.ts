@@ -1,9 +1,9 @@
 import { seatKnownChairmen } from "../../club/board/chairman.ts";
 import { appointCoach, coachRandom, makeWayForManager } from "../../club/manager/coach_posts.ts";
 import { describeManagerContract } from "../../club/manager/contract.ts";
-import type { SignedTerms } from "../../club/manager/contract_talks.ts";
+import { buildJobTalkChair, findContractTalk, type SignedTerms } from "../../club/manager/contract_talks.ts";
 import { canTakeJobAbroad, findOfferAbroad } from "../../club/manager/offers_abroad.ts";
-import type { WorldSwap } from "../../club/manager/records.ts";
+import type { ChairStance, WorldSwap } from "../../club/manager/records.ts";
 import { adjustRepForCountry } from "../../club/manager/reputation_abroad.ts";
 import { completeClubWorks } from "../../club/works.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
@@ -21,6 +21,7 @@ import { endLoans } from "../../transfers/loans.ts";
 import { archiveSeasonMoves, newTransfersState } from "../../transfers/state.ts";
 import { mostInSquad } from "../../transfers/thin_squads.ts";
 import { changeCalendar, playsOtherYear } from "../../world_data/foreign_leagues/calendar_change.ts";
+import { projectForeignLeagues } from "../../world_data/foreign_leagues/projection.ts";
 import {
   foreignSquadLookup,
   refreshLivingWorld,
@@ -32,8 +33,9 @@ import { archiveForeignSeason, archivePlayer, renumberSeasons } from "../archive
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { getCareerCountry, getLeagueRounds } from "../pyramid/league_format.ts";
+import { getNextSeasonTier } from "../pyramid/movement.ts";
 import { getTopLeagueTable } from "../pyramid/tables.ts";
-import { adjustGoalForAmbition, computeClubSeasonTarget } from "../pyramid/targets.ts";
+import { adjustGoalForAmbition, computeClubSeasonTarget, seasonTarget } from "../pyramid/targets.ts";
 import { type Arrival, arrival, arrivalAt } from "./arrive_at_club.ts";
 import { answerOffers, endStint, leaveClub } from "./change_club.ts";
 import { clubsOf, leaguesAround, unpackCountry } from "./enter_country.ts";
@@ -45,6 +47,9 @@ interface Move extends Arrival {
   abroad: CountryId;
   /** as the new country sees him */
   reputation: number;
+  /** what its board wants, as he read it in the offer, and in which tier */
+  chair: ChairStance;
+  tier: number;
   /** with the living world, as far as it is known */
   swap?: WorldSwap;
   /** the last season that the new country had ended when he signed, if another has ended since */
@@ -70,11 +75,14 @@ const steps: readonly Step<Move>[] = [
 export function moveCareerAbroad(career: Career, club: ClubId, signed: SignedTerms): boolean {
   if (!canTakeJobAbroad(career, club)) return false;
   const abroad = findOfferAbroad(career, club)!.country;
+  const next = projectForeignLeagues(career, abroad, club)!;
   runSteps(steps, career, {
     ...arrivalAt(career, club, signed),
     home: getCareerCountry(career),
     abroad,
     reputation: adjustRepForCountry(career, abroad),
+    chair: findContractTalk(career, club, "job")?.chair ?? buildJobTalkChair(career, club),
+    tier: [next.league, next.lower].findIndex((clubs) => clubs.includes(club)) + 1 || 3,
   });
   return true;
 }
@@ -168,12 +176,17 @@ function followEurope(career: Career, { lastYear }: Move): void {
 }
 
 function joinClub(career: Career, run: Move): void {
-  const { to, reputation, terms } = run;
+  const { to, reputation, terms, chair, tier } = run;
   career.rep = reputation;
   const week = getLeagueRounds(career);
   makeWayForManager(career, to, week);
   runSteps(arrival, career, { ...run, week, hadJob: false });
-  career.goal = adjustGoalForAmbition(computeClubSeasonTarget(career, to), terms.ambition, to);
+  // a season that has ended there since may have taken the club into another league
+  const isAsRead = getNextSeasonTier(career, to) === tier;
+  const goal = isAsRead
+    ? seasonTarget(to, chair.target, chair.ladder, chair.lower)
+    : computeClubSeasonTarget(career, to);
+  career.goal = adjustGoalForAmbition(goal, terms.ambition, to);
 }
 
 function tellPress(career: Career, { from, to, home, abroad, hadJob, lastYear }: Move): void {

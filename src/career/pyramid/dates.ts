@@ -1,9 +1,9 @@
 import { calendarYearLeague, countryCalendar } from "../../competitions/calendar/country_calendars.ts";
-import type { Day } from "../../competitions/calendar/days.ts";
+import { type Day, isChristmasDay } from "../../competitions/calendar/days.ts";
 import { isNearEuropeanMatchday } from "../../competitions/calendar/european_calendar.ts";
 import { internationalWindowsBetween } from "../../competitions/calendar/international_windows.ts";
 import { cupClashRounds, leagueRoundDays } from "../../competitions/calendar/round_days.ts";
-import { calendarWinterBreak, type DaySpan } from "../../competitions/calendar/season_days.ts";
+import { calendarWinterBreak, cupRoundDays, type DaySpan } from "../../competitions/calendar/season_days.ts";
 import type { TierRound, Week } from "../../model/ids.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { rememberedFrom } from "../session.ts";
@@ -50,11 +50,26 @@ export function getRoundDay(career: DatedLeagues, week: Week): Day {
 
 export const getCurrentRoundDay = (career: Career): Day => getRoundDay(career, career.round);
 
-/** Of a round of the manager's league; the first of two in a week is played in its middle. */
+/** Of a round of the manager's league. */
 export function getMyRoundDay(career: Career, round: TierRound): Day {
   const day = getRoundDay(career, getWeekOfLowerRound(career, round));
-  if (!isMidweekRound(career, round)) return day;
-  return internationalWindowsBetween(day - 4, day - 4).length ? day - 3 : day - 4;
+  return isMidweekRound(career, round) ? midweekBefore(day) : day;
+}
+
+/** Where a lower league plays twice in a week, the first round is played in its middle. */
+function midweekBefore(day: Day): Day {
+  // a round of Christmas Day is played on the next
+  const isTaken =
+    [day - 4, day - 7].some(isChristmasDay) || internationalWindowsBetween(day - 4, day - 4).length > 0;
+  return isTaken ? day - 3 : day - 4;
+}
+
+/** The weeks in whose middle the cup has a day of its own. */
+export function getCupMidweeks(career: DatedLeagues): readonly Week[] {
+  const cupDays = cupRoundDays(countryCalendar(getCareerCountry(career)), calendarSeason(career));
+  return getRoundDays(career).flatMap((day, i) =>
+    cupDays.some((cupDay) => Math.abs(cupDay - midweekBefore(day)) < 2) ? [i + 1] : [],
+  );
 }
 
 export function getWinterBreakDays(career: Career): DaySpan | undefined {

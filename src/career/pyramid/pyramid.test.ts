@@ -1,5 +1,8 @@
 import { expect, test } from "vitest";
+import { countryCalendar } from "../../competitions/calendar/country_calendars.ts";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
+import { isChristmasDay } from "../../competitions/calendar/days.ts";
+import { cupRoundDays } from "../../competitions/calendar/season_days.ts";
 import type { MatchResult, Score } from "../../competitions/records.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
@@ -26,12 +29,13 @@ function leagues(
   [top, second]: readonly [number, number],
   deep: StartLeague[] = [],
   geo: Record<ClubId, number> = {},
+  season = 2026,
 ): Career {
   const random = new SeededRandom(7);
   const league = clubs(`${country}.top`, top);
   const lower = clubs(`${country}.second`, second);
   const career = {
-    season: 2026,
+    season,
     seed: 7,
     round: 1,
     club: league[0]!,
@@ -106,6 +110,25 @@ test("a week with two rounds of the second tier offers the midweek game first", 
   expect(formatDay(getMyRoundDay(career, 13), "en", true)).toBe("Wed 18 Nov 2026");
   expect(getRoundDay(career, 36) - getRoundDay(career, 34)).toBe(14);
 });
+
+test.each([
+  ["eng", 24],
+  ["esp", 22],
+])(
+  "in ten seasons the second tier of %s rests on Christmas Day and around every match",
+  (country, clubCount) => {
+    for (let season = 2026; season < 2036; season++) {
+      const career = leagues(country, [20, clubCount], [], {}, season);
+      career.club = career.lower[0]!;
+      const rounds = Array.from({ length: 2 * (clubCount - 1) }, (_, i) => getMyRoundDay(career, i + 1));
+      expect(Math.min(...rounds.slice(1).map((day, i) => day - rounds[i]!))).toBeGreaterThanOrEqual(3);
+      expect(rounds.filter(isChristmasDay)).toEqual([]);
+      const { cupTop } = countryCalendar(country);
+      const cupDays = cupRoundDays(countryCalendar(country), season).slice(cupTop);
+      expect(rounds.filter((day) => cupDays.some((cupDay) => Math.abs(cupDay - day) < 2))).toEqual([]);
+    }
+  },
+);
 
 test("tables follow the results, with form and places gained", () => {
   const career = leagues("tur", [18, 20]);

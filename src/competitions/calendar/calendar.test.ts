@@ -9,7 +9,7 @@ import {
   monthName,
   weekdayShortNames,
 } from "./day_texts.ts";
-import { dayNumber, saturday, weekdayOfDay } from "./days.ts";
+import { dayNumber, isChristmasDay, saturday, weekdayOfDay } from "./days.ts";
 import { europeanEventDay, europeanFinalDay, isNearEuropeanMatchday } from "./european_calendar.ts";
 import { internationalWindowsBetween, internationalWindowsOfYear } from "./international_windows.ts";
 import { cupClashRounds, leagueRoundDays, spreadEvenly, spreadInside } from "./round_days.ts";
@@ -54,7 +54,15 @@ test.each([
     const [from = 0, to = -1] = calendarWinterBreak(calendar, year) ?? [];
     expect(days.some((day) => day >= from && day <= to)).toBe(false);
     expect(days.flatMap((day) => internationalWindowsBetween(day, day))).toEqual([]);
+    expect([...days, ...taken].filter(isChristmasDay)).toEqual([]);
   }
+});
+
+test("a round of Christmas Day is played on the next, and the one behind it keeps its rest", () => {
+  const days = leagueRoundDays(countryCalendar("eng"), 2027, 38, isNearEuropeanMatchday);
+  expect(days.slice(16, 21).map(iso)).toEqual([
+    ...["2027-12-18", "2027-12-26", "2027-12-29", "2028-01-01", "2028-01-11"],
+  ]);
 });
 
 test("England's top clubs leave the first cup weekends to the others", () => {

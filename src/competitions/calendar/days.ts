@@ -22,6 +22,11 @@ export const weekdayOfDay = (day: Day): number => (((day + 4) % 7) + 7) % 7;
 /** 0 for January. */
 export const monthOfDay = (day: Day): number => dateOfDay(day).getUTCMonth();
 
+export function isChristmasDay(day: Day): boolean {
+  const date = dateOfDay(day);
+  return date.getUTCMonth() === 11 && date.getUTCDate() === 25;
+}
+
 export const yearOfDay = (day: Day): number => dateOfDay(day).getUTCFullYear();
 
 /** At most three days away. */

@@ -1,6 +1,6 @@
 import type { TierRound } from "../../model/ids.ts";
 import type { SeasonCalendar } from "./country_calendars.ts";
-import { type Day, nearestWeekday, saturday } from "./days.ts";
+import { type Day, isChristmasDay, nearestWeekday, saturday } from "./days.ts";
 import { europeanFinalDay } from "./european_calendar.ts";
 import { internationalWindowsBetween } from "./international_windows.ts";
 import {
@@ -27,7 +27,7 @@ export function leagueRoundDays(
   const isFree = freeDays(calendar, year, first, last, avoid !== undefined);
   const saturdays = everySeventh(first, last).filter(isFree);
   const missing = rounds - saturdays.length;
-  if (missing <= 0) return spreadEvenly(saturdays, rounds);
+  if (missing <= 0) return leaveChristmasFree(spreadEvenly(saturdays, rounds));
   const tuesdays = everySeventh(first + 3, last - 1).filter(isFree);
   const fixed = [...cupRoundDays(calendar, year), ...superCupDays(calendar, year)];
   const final = cupFinalDay(calendar, year);
@@ -35,9 +35,15 @@ export function leagueRoundDays(
   const quiet = tuesdays.filter(
     (day) => !avoid?.(day) && fixed.every((cupDay) => Math.abs(cupDay - day) > 2),
   );
-  return [...saturdays, ...spreadInside(quiet.length >= missing ? quiet : tuesdays, missing)].sort(
-    (a, b) => a - b,
-  );
+  const midweek = spreadInside(quiet.length >= missing ? quiet : tuesdays, missing);
+  return leaveChristmasFree([...saturdays, ...midweek].sort((a, b) => a - b));
+}
+
+/** That round is played a day later, and so is the next if it would follow within three days. */
+function leaveChristmasFree(days: Day[]): Day[] {
+  const christmas = days.find(isChristmasDay);
+  if (christmas === undefined) return days;
+  return days.map((day) => (day >= christmas && day <= christmas + 3 ? day + 1 : day));
 }
 
 /** The rounds of that plan which fall on a weekend of the cup's early rounds, when only the top tier is free. */

@@ -3,6 +3,7 @@ import type { SeasonCalendar } from "./country_calendars.ts";
 import {
   type Day,
   dayNumber,
+  isChristmasDay,
   type MonthDay,
   nearestWeekday,
   saturday,
@@ -57,12 +58,13 @@ export function calendarTransferWindows(
 /** The dates of the tables are those of this year. */
 const calendarBaseYear = 2026;
 
-/** A fixed date keeps its weekday in later seasons. */
+/** A fixed date keeps its weekday in later seasons, unless that is Christmas Day. */
 function fixedSeasonDate(calendar: SeasonCalendar, year: number, date: MonthDay): Day {
-  return nearestWeekday(
+  const day = nearestWeekday(
     seasonDate(calendar, year, date),
     weekdayOfDay(seasonDate(calendar, calendarBaseYear, date)),
   );
+  return isChristmasDay(day) ? day + 1 : day;
 }
 
 export function cupFinalDay(calendar: SeasonCalendar, year: number): Day | undefined {

@@ -43,7 +43,9 @@ export function postCupDrawNews(
   if (stage === "final") {
     pushInbox(career, week, "tff", dualWith("{cup} finali", "{cup} final", values), [
       dualWith("Finalde rakibimiz {opponent}.", "Our opponents in the final: {opponent}.", values),
-      announceFinal(career, week, day),
+      week < getLeagueRounds(career) && !isWeekend(day)
+        ? announceTie(career, ev, tie, day)
+        : announceFinal(career, week, day),
     ]);
     return;
   }

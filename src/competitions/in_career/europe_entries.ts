@@ -51,7 +51,10 @@ export function finishedEurope({ euro, season }: Career): EuropeSeason | undefin
   return euro?.season === season && isEuropeOver(euro) ? euro : undefined;
 }
 
-/** Who plays in Europe next season, and from where on. Without rankings the finished season is counted in. */
+/**
+ * Who plays in Europe next season, and from where on: each country has the places for which its clubs have played all
+ * year. Without rankings the finished season counts in the clubs' own.
+ */
 export function euroEntryOrder(
   career: Career,
   rankings?: Rankings,
@@ -59,7 +62,7 @@ export function euroEntryOrder(
 ): EuropeanEntryLists {
   const ranks = rankings ?? rankingsAfter(career.ranks, finished);
   const tables = new Map<CountryId, readonly ClubId[]>();
-  for (const { id } of associationTable(ranks)) {
+  for (const { id } of associationTable(career.ranks)) {
     const table = excludedCountries.includes(id) ? [] : finalTable(career, id);
     if (table.length) tables.set(id, table);
   }

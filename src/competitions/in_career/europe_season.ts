@@ -41,18 +41,19 @@ export function createEuropeanSeason(
  * the finished one. Tells whether it did.
  */
 export function rollEuropeanSeason(career: Career): boolean {
-  const { euro, season, ranks } = career;
+  const { euro, season } = career;
   const country = getCareerCountry(career);
   if (!calendarYearLeague(country) || !isEuropeOver(euro)) return false;
   const next = euro.season + 1;
   const isLater = next > season && getCurrentRoundDay(career) < dayNumber(next, 7, 1);
   if (next > season + 1 || isLater) return false;
+  const entries = euroEntryOrder(career, undefined, euro);
   const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(next, 1370192941)) >>> 0);
   const nations = playNationalSummer(career, next, random);
   rankEurope(career, random);
   if (isUefaCountry(country)) career.euroPrev = euro;
   const seed = (getEuroSeed(career) ^ Math.imul(next, 0x2545f491)) >>> 0;
-  createEuropeanSeason(career, next, euroEntryOrder(career, ranks, euro), seed);
+  createEuropeanSeason(career, next, entries, seed);
   postEuropeSeasonOver(career, Math.max(0, career.round - 1), euro.season);
   endNationalSummer(career, nations);
   return true;

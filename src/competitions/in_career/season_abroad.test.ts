@@ -18,17 +18,21 @@ import type { ClubId, CountryId } from "../../model/ids.ts";
 import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { homeWorld } from "../../world_data/people/people_fixture.ts";
+import { associationRank } from "../../world_data/rankings/coefficients.ts";
 import {
   clearWorldCaches,
   loadCountry,
   loadWorldIndex,
   loadWorldNames,
 } from "../../world_data/world_store.ts";
-import { europeanCalendar, europeanEventDay } from "../calendar/european_calendar.ts";
+import { europeanCalendar, europeanCupIds, europeanEventDay } from "../calendar/european_calendar.ts";
+import { countryOfForeignClubId } from "../club_countries.ts";
 import { contiStepCount } from "../cups/continental_cup.ts";
+import { placesOfAssociation } from "../europe/association_places.ts";
 import { leaguePhaseTable } from "../europe/phase_table.ts";
 import { europeanClubIds } from "../europe/standing.ts";
 import { findOwnContinentalCup } from "./continental_letters.ts";
+import { euroEntryOrder } from "./europe_entries.ts";
 
 // Europe's draws need the clubs of all its countries
 beforeAll(async () => {
@@ -94,6 +98,20 @@ test("a season of Europe ends with three winners, and with the clubs that enter 
   expect(euro).toMatchObject({ season: 2027, holders: { ucl: "galatasaray", uel: comps.uel.winner } });
   expect(europeanClubIds(euro!)).toEqual(expect.arrayContaining(["galatasaray", comps.uel.winner]));
   expect(career.ranks.clubs["galatasaray"]!.slice(0, 4)).not.toEqual(before.slice(0, 4));
+});
+
+test("a country has the places in Europe for which its clubs have played all year", () => {
+  const career = careerAtHome("goztepe");
+  const { ranks, euro } = career;
+  // its one good season counts for the last time
+  ranks.assoc["tur"] = [60, 0, 0, 0, 0];
+  const places = placesOfAssociation(associationRank(ranks, "tur")).map(({ cup }) => cup);
+  const entries = euroEntryOrder(career, undefined, euro);
+  const ours = europeanCupIds.flatMap((cup) =>
+    entries[cup].flatMap(({ id }) => (countryOfForeignClubId(id) === "tur" ? [cup] : [])),
+  );
+  expect(places).toHaveLength(5);
+  expect(ours).toEqual(places);
 });
 
 test("where the league plays twice in a week, no cup game comes before its day", async () => {

@@ -7,6 +7,7 @@ import { renderCupPath, renderSuperCupPath } from "./cup_path.ts";
 import { cupStatusLine } from "./cup_status.ts";
 import { renderCupTie } from "./cup_ties.ts";
 import { renderEurope } from "./europe_view.ts";
+import { superCupLine } from "./super_cup.ts";
 
 function careerWith(...rounds: [CupRoundKey, CupTie][]): Career {
   const career = madeCareer("besiktas");
@@ -47,6 +48,17 @@ test("our way through the super cup shows our goals first", () => {
   const final: CupTie = { home: "galatasaray", away: "besiktas", score: [3, 1], winner: "galatasaray" };
   career.superCup = { season: 2026, semis: [], final };
   expect(textOf(renderSuperCupPath(career))).toMatch(/Final 1-3$/);
+});
+
+test("the champion meets the cup's winner, or the league's second when he has won both", () => {
+  const career = madeCareer("besiktas");
+  career.cup.holder = "besiktas";
+  const lineWith = (home: string, away: string): string => {
+    career.superCup = { season: 2026, semis: [], final: { home, away } };
+    return textOf(superCupLine(career));
+  };
+  expect(lineWith("galatasaray", "besiktas")).toContain("Ligin şampiyonu ile kupanın şampiyonu");
+  expect(lineWith("besiktas", "galatasaray")).toContain("lig ikincisi");
 });
 
 test.each<[string, [CupRoundKey, CupTie][]]>([

@@ -31,6 +31,15 @@ function formatLine(career: Career): string {
     );
   }
   const day = computeCupCalendar(career).find(({ ev }) => ev === "sfinal")?.day;
+  const date = day === undefined ? "" : formatDay(day, currentLanguage(), true);
+  // who has won both meets the next of the league
+  if (career.superCup!.final?.home === career.cup.holder) {
+    return translateWith(
+      "Ligi ve kupayı kazanan takım ile lig ikincisi · {date}, tek maç",
+      "League and cup winners against the league runners-up · {date}, one game",
+      { date },
+    );
+  }
   return day === undefined || day < getRoundDay(career, 1)
     ? translate(
         "Ligin şampiyonu ile kupanın şampiyonu · sezonun açılışında, tarafsız sahada",
@@ -39,7 +48,7 @@ function formatLine(career: Career): string {
     : translateWith(
         "Ligin şampiyonu ile kupanın şampiyonu · {date}, tek maç",
         "League champions against cup winners · {date}, one game",
-        { date: formatDay(day, currentLanguage(), true) },
+        { date },
       );
 }
 

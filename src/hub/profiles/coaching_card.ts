@@ -1,6 +1,7 @@
 import "./coaching_card.css";
 import type { Career } from "../../career/career.ts";
 import { isInboxItemActionable } from "../../career/inbox.ts";
+import { careerSeasonName } from "../../career/past_seasons.ts";
 import { coachSkillIds, coachSkillNames, coachSkillNotes } from "../../club/manager/coach_card.ts";
 import {
   coachLicences,
@@ -9,7 +10,6 @@ import {
   nextLicence,
 } from "../../club/manager/coach_licences.ts";
 import type { CoachCard, CoachSkill } from "../../club/manager/records.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
@@ -44,7 +44,7 @@ export function renderCoachingCard(career: Career): string {
     <header><h2 class="heading">${title}</h2>${points}<b class="licence">${escapeHtml(coachLicences[licence].title)}</b></header>
     <p class="who small soft">${aboutCoach(coach, computeManagerAge(career))}</p>
     <ul>${coachSkillIds.map((skill) => skillRow(coach, skill)).join("")}</ul>
-    <p class="last">${lastProgress(coach)}</p>
+    <p class="last">${lastProgress(career, coach)}</p>
     ${courseLine(career, coach, ageInJuly)}
   </section>`;
 }
@@ -98,7 +98,7 @@ function skillRow({ skills, xp, spare = 0, last }: CoachCard, skill: CoachSkill)
   return `<li><span class="what"><b>${name}</b><small>${escapeHtml(coachSkillNotes[skill])}</small></span><i class="pips" style="--value:${value};--base:${freeSkill};--xp:${Math.round(100 * towards) / 100}"></i><b class="num${look}">${value}</b>${action || "<i></i>"}</li>`;
 }
 
-function lastProgress({ spare = 0, last }: CoachCard): string {
+function lastProgress(career: Career, { spare = 0, last }: CoachCard): string {
   if (spare > 0) {
     return `<b>${translate("Yeni lisansın puanları", "Points from your new licence")}</b> ${translate("Artıya dokunarak dağıt; her dokunuş bir puan.", "Tap plus to spend; one point per tap.")}`;
   }
@@ -107,7 +107,7 @@ function lastProgress({ spare = 0, last }: CoachCard): string {
       ({ skill, from, to, why }) =>
         `${escapeHtml(coachSkillNames[skill])} ${from} → ${to}: ${escapeHtml(why)}.`,
     );
-    const season = seasonLabel(last.season);
+    const season = careerSeasonName(career, last.season);
     return `<b>${translateWith("{season} sezonunda gelişim", "Progress in {season}", { season })}</b> ${rises.join(" ")}`;
   }
   const how = translate(

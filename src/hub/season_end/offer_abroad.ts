@@ -7,9 +7,11 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { teamStarsMarkup } from "../../markup/stars.ts";
+import type { ClubId } from "../../model/ids.ts";
 import { foreignClubLeagueInfo } from "../../profiles/club_abroad.ts";
 import { playsOtherYear } from "../../world_data/foreign_leagues/calendar_change.ts";
 import { buildAnyClubTeam } from "../../world_data/in_career/foreign_clubs.ts";
+import type { AbroadSeasonOutcome } from "../../world_data/records.ts";
 
 /* What is different about an offer from another country. */
 
@@ -45,12 +47,17 @@ export function clubAbroadLine(career: Career, { club, country }: OfferAbroad): 
     ? league
     : tier > 1 && last?.up.includes(club)
       ? translateWith("{league} · {place}. sırayla yükseldi", "{league} · promoted in {place:th}", values)
-      : tier === 1 && last?.down.includes(club)
+      : isRelegated(tier, club, last)
         ? translateWith("{league} · {place}. sırada, küme düştü", "{league} · {place:th}, relegated", values)
         : translateWith("{league} · {place}. sırada", "{league} · {place:th}", values);
   const team = buildAnyClubTeam(career, club);
   const stars = team ? ` · ${translate("kadro", "squad")} ${teamStarsMarkup(team)}` : "";
   return `<span lang="${lang}">${escapeHtml(line)}</span>${stars}`;
+}
+
+function isRelegated(tier: number, club: ClubId, last: AbroadSeasonOutcome | undefined): boolean {
+  if (tier === 1) return last?.down.includes(club) ?? false;
+  return last?.moves?.some(([mover, to]) => mover === club && to > tier) ?? false;
 }
 
 /** What the manager is worth there. */

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
+import { careerSeasonName } from "../../career/past_seasons.ts";
 import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { countryName } from "../../i18n/countries.ts";
-import { seasonLabel } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -25,7 +25,7 @@ export function renderNationalSquad(career: Career, code: string): string {
       "{season} sezonu, {round}. haftadan sonraki milli ara",
       "International break after week {round}, {season}",
       {
-        season: seasonLabel(intlLast.season),
+        season: careerSeasonName(career, intlLast.season),
         round: intlLast.season === career.season ? getMyRoundByWeek(career, intlLast.round) : intlLast.round,
       },
     );

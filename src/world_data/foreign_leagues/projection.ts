@@ -1,4 +1,5 @@
 import type { ClubId, CountryId } from "../../model/ids.ts";
+import type { StartPyramid } from "../people/records.ts";
 import type { AbroadCountry, AbroadLeague, WorldAround } from "../records.ts";
 import { foreignLeagueTable } from "./league_table.ts";
 
@@ -14,13 +15,11 @@ export function clubTopLeagues(
   };
 }
 
-export interface NextLeagues {
+export interface NextLeagues extends StartPyramid {
   country: CountryId;
-  league: ClubId[];
-  lower: ClubId[];
 }
 
-/** The two leagues that a manager who moves to the club at the season's end will find. */
+/** The leagues that a manager who moves to a club of the two top tiers at the season's end may find himself in. */
 export function projectForeignLeagues(
   { abroad }: Pick<WorldAround, "abroad">,
   country: CountryId,
@@ -33,9 +32,18 @@ export function projectForeignLeagues(
   const promoted = record.last?.up.filter((id) => lower.includes(id)) ?? [];
   const table = foreignLeagueTable(top).map((row) => row.club);
   const relegated = table.slice(table.length - promoted.length);
+  const moves = record.last?.moves ?? [];
+  const afterMoves = (clubs: readonly ClubId[], tier: number): ClubId[] => [
+    ...clubs.filter((id) => !moves.some(([mover]) => mover === id)),
+    ...moves.flatMap(([mover, to]) => (to === tier ? [mover] : [])),
+  ];
+  const third = record.leagues.filter(({ tier }) => tier === 3);
   return {
     country,
     league: [...top.clubs.filter((id) => !relegated.includes(id)), ...promoted],
-    lower: [...lower.filter((id) => !promoted.includes(id)), ...relegated],
+    lower: afterMoves([...lower.filter((id) => !promoted.includes(id)), ...relegated], 2),
+    ...(third.length && {
+      deep: third.map(({ id, tier, clubs }) => ({ id, tier, clubs: afterMoves(clubs, tier) })),
+    }),
   };
 }

@@ -897,6 +897,7 @@ Ties on {date}; the draw comes first => Spiele am {date}; vorher wird ausgelost
 the previous round's winners are drawn together => die Sieger der Vorrunde werden zusammengelost
 Entering in this round => Neu in dieser Runde
 The cup finalists and the league's two best besides them · mid-season, at neutral venues => Die Pokalfinalisten und die zwei Besten der übrigen Liga · zur Saisonmitte, auf neutralen Plätzen
+League and cup winners against the league runners-up · {date}, one game => Doublesieger gegen Vizemeister · {date}, ein Spiel
 League champions against cup winners · season opener, at a neutral venue => Meister gegen Pokalsieger · zum Saisonauftakt, auf neutralem Platz
 League champions against cup winners · {date}, one game => Meister gegen Pokalsieger · {date}, ein Spiel
 No {cup} this season. => Der {cup} fällt diese Saison aus.

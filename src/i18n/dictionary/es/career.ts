@@ -897,6 +897,7 @@ Ties on {date}; the draw comes first => Eliminatorias el {date}; antes, el sorte
 the previous round's winners are drawn together => con los ganadores de la ronda anterior en el mismo bombo
 Entering in this round => Entran en esta ronda
 The cup finalists and the league's two best besides them · mid-season, at neutral venues => Los finalistas de copa y los dos mejores de la liga entre los demás · a mitad de temporada, en campo neutral
+League and cup winners against the league runners-up · {date}, one game => El ganador del doblete contra el subcampeón de liga · {date}, a partido único
 League champions against cup winners · season opener, at a neutral venue => El campeón de liga contra el de copa · abre la temporada, en campo neutral
 League champions against cup winners · {date}, one game => El campeón de liga contra el de copa · {date}, a partido único
 No {cup} this season. => Esta temporada no hay {cup}.

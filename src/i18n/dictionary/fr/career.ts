@@ -897,6 +897,7 @@ Ties on {date}; the draw comes first => Matchs le {date} ; le tirage a lieu avan
 the previous round's winners are drawn together => les vainqueurs du tour précédent sont tirés au sort
 Entering in this round => Entrent à ce tour
 The cup finalists and the league's two best besides them · mid-season, at neutral venues => Les finalistes de la coupe et les deux meilleurs autres clubs du championnat · à la mi-saison, sur terrain neutre
+League and cup winners against the league runners-up · {date}, one game => Vainqueur du doublé contre dauphin du championnat · {date}, match unique
 League champions against cup winners · season opener, at a neutral venue => Champion contre vainqueur de la coupe · ouverture de la saison, sur terrain neutre
 League champions against cup winners · {date}, one game => Champion contre vainqueur de la coupe · {date}, match unique
 No {cup} this season. => {cup} : pas d'édition cette saison.

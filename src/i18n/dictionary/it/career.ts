@@ -897,6 +897,7 @@ Ties on {date}; the draw comes first => Si gioca: {date}; prima il sorteggio
 the previous round's winners are drawn together => le vincenti del turno precedente si affrontano tra loro
 Entering in this round => Entrano in questo turno
 The cup finalists and the league's two best besides them · mid-season, at neutral venues => Finaliste di coppa e le due migliori del campionato tra le altre · a metà stagione, campo neutro
+League and cup winners against the league runners-up · {date}, one game => Vincitori di campionato e coppa contro secondi in campionato · {date}, gara secca
 League champions against cup winners · season opener, at a neutral venue => Campioni nazionali contro vincitori della coppa · apre la stagione, in campo neutro
 League champions against cup winners · {date}, one game => Campioni nazionali contro vincitori della coppa · {date}, gara secca
 No {cup} this season. => {cup}: quest'anno non si gioca.

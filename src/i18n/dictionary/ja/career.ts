@@ -897,6 +897,7 @@ Ties on {date}; the draw comes first => 試合は{date}、その前に抽選
 the previous round's winners are drawn together => 前のラウンドの勝者同士で抽選
 Entering in this round => このラウンドから登場
 The cup finalists and the league's two best besides them · mid-season, at neutral venues => カップ戦の決勝進出クラブと、それ以外のリーグ上位2クラブ · シーズン半ば、中立地
+League and cup winners against the league runners-up · {date}, one game => リーグとカップの二冠王者対リーグ2位 · {date}、一発勝負
 League champions against cup winners · season opener, at a neutral venue => リーグ王者対カップ王者 · 開幕戦、中立地
 League champions against cup winners · {date}, one game => リーグ王者対カップ王者 · {date}、一発勝負
 No {cup} this season. => 今季の{cup}はありません。

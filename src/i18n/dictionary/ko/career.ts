@@ -897,6 +897,7 @@ Ties on {date}; the draw comes first => 경기는 {date}, 추첨이 먼저 열�
 the previous round's winners are drawn together => 앞 라운드 승자끼리 추첨
 Entering in this round => 이 라운드에 합류
 The cup finalists and the league's two best besides them · mid-season, at neutral venues => 컵대회 결승에 오른 두 팀과 나머지 중 리그 상위 두 팀 · 시즌 중, 중립 구장
+League and cup winners against the league runners-up · {date}, one game => 리그·컵대회 2관왕 대 리그 준우승 팀 · {date}, 단판 승부
 League champions against cup winners · season opener, at a neutral venue => 리그 우승 팀 대 컵대회 우승 팀 · 시즌 개막전, 중립 구장
 League champions against cup winners · {date}, one game => 리그 우승 팀 대 컵대회 우승 팀 · {date}, 단판 승부
 No {cup} this season. => 이번 시즌에는 {cup}이(가) 없습니다.

@@ -897,6 +897,7 @@ Ties on {date}; the draw comes first => Mecze: {date}; wcześniej losowanie
 the previous round's winners are drawn together => zwycięzcy poprzedniej rundy trafiają do wspólnego losowania
 Entering in this round => Grają od tej rundy
 The cup finalists and the league's two best besides them · mid-season, at neutral venues => Finaliści pucharu i dwa najlepsze z pozostałych klubów ligi · w środku sezonu, neutralne stadiony
+League and cup winners against the league runners-up · {date}, one game => Mistrz ligi i zdobywca pucharu kontra wicemistrz ligi · {date}, jeden mecz
 League champions against cup winners · season opener, at a neutral venue => Mistrz ligi kontra zdobywca pucharu · na otwarcie sezonu, na neutralnym stadionie
 League champions against cup winners · {date}, one game => Mistrz ligi kontra zdobywca pucharu · {date}, jeden mecz
 No {cup} this season. => {cup}: w tym sezonie bez meczu.

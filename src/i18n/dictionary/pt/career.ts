@@ -897,6 +897,7 @@ Ties on {date}; the draw comes first => Jogos em {date}; antes sai o sorteio
 the previous round's winners are drawn together => sorteio entre os vencedores da fase anterior
 Entering in this round => Entram nesta fase
 The cup finalists and the league's two best besides them · mid-season, at neutral venues => Finalistas da copa e os 2 melhores do campeonato entre os demais · no meio da temporada, em campo neutro
+League and cup winners against the league runners-up · {date}, one game => Campeão nacional e da copa contra vice-campeão nacional · {date}, jogo único
 League champions against cup winners · season opener, at a neutral venue => Campeão nacional contra campeão da copa · abre a temporada, em campo neutro
 League champions against cup winners · {date}, one game => Campeão nacional contra campeão da copa · {date}, jogo único
 No {cup} this season. => A {cup} não é disputada nesta temporada.
