@@ -33,7 +33,7 @@ export function sendTrainingReport(career: Career, round: Week): void {
   if (!improved.length && !declining.length) return;
 
   const body = [
-    dualWith("Son altı haftanın antrenmanı: {focus}.", "Training over the last six weeks: {focus}.", {
+    dualWith("Antrenmanımızın ağırlığı: {focus}.", "Our training focus: {focus}.", {
       focus: focusWords[career.training],
     }),
   ];
