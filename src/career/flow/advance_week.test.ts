@@ -2,6 +2,8 @@ import { expect, test } from "vitest";
 import { newBoard } from "../../club/board/confidence.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { countryFile } from "../../world_data/people/people_fixture.ts";
 import type { Career } from "../career.ts";
 import { getMyLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
@@ -10,6 +12,7 @@ import { madeCareer } from "../testing/made_career.ts";
 import { playUntil } from "../testing/play_until.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
+import { createCareer } from "./create_career.ts";
 import { prepareOwnMatch } from "./own_match.ts";
 import { ownerOfNextMatch, recordOwnResult } from "./own_results.ts";
 
@@ -53,6 +56,25 @@ test("the second tier plays the first of two rounds on its own", () => {
   advanceWeek(career);
   expect(career).toMatchObject({ round: 6, lowerResults: { length: 60 } });
   for (const { p } of getMyLeagueTable(career)) expect(p).toBe(6);
+});
+
+test("bans and injuries wait while the league has no round", () => {
+  const clubs = (tier: number, count: number) =>
+    Array.from({ length: count }, (_, i) => ({ name: `t${tier}x${i}`, level: 10 - tier }));
+  const file = countryFile([
+    { tier: 1, clubs: clubs(1, 8) },
+    { tier: 2, clubs: clubs(2, 4) },
+  ]);
+  const career = createCareer("geo.t2x0", "", buildNationWorld(1, file), 1);
+  const isIdle = () => findNextLeagueFixture(career) === undefined;
+  playUntil(career, () => career.round > 1 && isIdle());
+  const [banned, hurt] = getOwnSquad(career).map(({ id }) => career.status[id]!);
+  Object.assign(banned!, { ban: 1 });
+  Object.assign(hurt!, { inj: { name: "darbe", weeks: 1 } });
+  playUntil(career, () => !isIdle());
+  expect([banned!.ban, hurt!.inj?.weeks]).toEqual([1, 1]);
+  advanceWeek(career);
+  expect([banned!.ban, hurt!.inj]).toEqual([0, undefined]);
 });
 
 test("a result is written for the match it belongs to, or not at all", () => {

@@ -51,9 +51,10 @@ import {
   findNextLeagueFixture,
   getMyRoundByWeek,
   getMyRoundsThisWeek,
+  getTierRoundsInWeek,
   isMidweekRound,
 } from "../pyramid/tier_weeks.ts";
-import { getMyLeagueGroup, getMyLeagueRounds, getMyTier } from "../pyramid/tiers.ts";
+import { getMyLeagueGroup, getMyLeagueRounds, getMyTier, listLeagueTiers } from "../pyramid/tiers.ts";
 import { postInjuryAndBanReport } from "../squad/absence_letters.ts";
 import { type Absence, applyLeagueMatchAftermath } from "../squad/aftermath.ts";
 import { toFourDecimals } from "../squad/condition.ts";
@@ -240,7 +241,7 @@ const resultsOfWeek = ({ ownPlayed, top, second, deep }: WeekRun): MatchResult[]
 ];
 
 function feelMatches(career: Career, run: WeekRun): void {
-  const { ownPlayed, top, second, deep, random, squad } = run;
+  const { week, ownPlayed, top, second, deep, random, squad } = run;
   const results = resultsOfWeek(run);
   run.lines = [...(ownPlayed?.lines ?? []), ...top.lines, ...second.lines, ...deep.lines];
   run.absences = applyLeagueMatchAftermath(
@@ -251,7 +252,15 @@ function feelMatches(career: Career, run: WeekRun): void {
     random,
     makeRecoveryRateFn(career, squad),
     makeInjuryModifiers(career, squad),
+    listIdlePlayers(career, week),
   );
+}
+
+/** Those of the leagues that have no round in the week. */
+function listIdlePlayers(career: Career, week: Week): Set<PlayerId> {
+  const idle = listLeagueTiers(career).filter((tier) => !getTierRoundsInWeek(career, tier, week).length);
+  const clubs = idle.flatMap((tier) => tier.clubs);
+  return new Set(clubs.flatMap((club) => career.world.clubs[club]?.players.map(({ id }) => id) ?? []));
 }
 
 /** On the same weekends as the men. */

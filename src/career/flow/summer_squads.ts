@@ -1,6 +1,8 @@
 import { teachGraduates, useAcademies } from "../../club/academy.ts";
 import type { SeasonHistoryEntry, TargetVerdict } from "../../club/manager/records.ts";
 import { expireStaffContracts } from "../../club/staff.ts";
+import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
+import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { ByClub, ByPlayer, ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
@@ -19,6 +21,7 @@ import {
   trimSquads,
 } from "../../world_data/people/squad_turnover.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
+import { getCareerCountry } from "../pyramid/league_format.ts";
 import { listPyramidClubs } from "../pyramid/tiers.ts";
 import { summerWeeks } from "../squad/injuries.ts";
 import { getOwnSquad } from "../whereabouts.ts";
@@ -93,14 +96,22 @@ export function startStatuses(career: Career, own: SeasonHistoryEntry | undefine
   const { world, status: old, season } = career;
   const ours = new Set(getOwnSquad(career).map(({ id }) => id));
   const bonus = own?.champion ? 0.35 : own?.verdict ? verdictMorale[own.verdict] : 0;
+  const isInEurope = isStillInEurope(career);
   const status: ByPlayer<PlayerStatus> = {};
   for (const { id } of [...Object.values(world.clubs).flatMap(({ players }) => players), ...world.free]) {
     const next = Object.assign(newPlayerStatus(), carriedOver(old[id], season - 1));
     if (ours.has(id)) next.morale = Math.round((next.morale + bonus) * 100) / 100;
+    if (isInEurope && old[id]?.euroBan) next.euroBan = old[id].euroBan;
     status[id] = next;
   }
   career.status = status;
 }
+
+/** Where the league's year ends in winter, Europe's goes on with the bans that its games have brought. */
+const isStillInEurope = (career: Career): boolean =>
+  calendarYearLeague(getCareerCountry(career)) &&
+  career.euro !== undefined &&
+  europeanStatusOfClub(career.euro, career.club)?.out === false;
 
 function carriedOver(old: PlayerStatus | undefined, season: number): Partial<PlayerStatus> {
   if (!old) return {};

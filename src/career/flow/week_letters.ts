@@ -213,6 +213,8 @@ export function sendExpiringContracts(career: Career, week: Week): void {
 export function sendSeasonOverLetter(career: Career, week: Week, playoff: DualTextMarker[] = []): void {
   const pos = getLeaguePosition(career);
   const { target, text } = career.goal;
+  // the last game may have won back more than the place has cost
+  const { conf, prev = 100 } = career.board;
   pushInbox(career, week, "yonetim", dualText("Sezon bitti", "The season is over"), [
     pos === 1
       ? dualText(
@@ -233,10 +235,14 @@ export function sendSeasonOverLetter(career: Career, week: Week, playoff: DualTe
             "Our target was {target}. Nobody will ask where we finished: we're going up!",
             { target: text },
           )
-        : dualWith(
-            "Hedefimizi tutturamadık: {target}. Yönetimin sana güveni azaldı.",
-            "Our target was {target}; we fell short. That has cost you some of the board's trust.",
-            { target: text },
-          ),
+        : conf < prev
+          ? dualWith(
+              "Hedefimizi tutturamadık: {target}. Yönetimin sana güveni azaldı.",
+              "Our target was {target}; we fell short. That has cost you some of the board's trust.",
+              { target: text },
+            )
+          : dualWith("Hedefimizi tutturamadık: {target}.", "Our target was {target}; we fell short.", {
+              target: text,
+            }),
   ]);
 }

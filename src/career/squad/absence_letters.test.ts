@@ -18,7 +18,7 @@ test("a man who is banned elsewhere is free for the league, for which the team s
   expect(told("league")).toMatch(/banned for 2 league games\. I've picked the team accordingly/);
 });
 
-test("who is hurt in the season's last game has the summer to heal: no games are named", () => {
+test("an injury names the games that he misses: in the summer all until the league begins, at the season's end none", () => {
   const career = madeCareer();
   const { id } = getOwnSquad(career)[0]!;
   const told = () =>
@@ -26,6 +26,8 @@ test("who is hurt in the season's last game has the summer to heal: no games are
       postInjuryAndBanReport(career, 3, [{ id, why: "injury", games: 6, injury: "", comp: "league" }]);
       return career.inbox.at(-1)!.body.join(" ");
     });
+  expect(told()).toContain("out until the league begins, and then for 6 league games");
+  career.results = [{ round: 1, home: career.club, away: "goztepe", score: [0, 0], goals: [] }];
   expect(told()).toContain("out for 6 league games");
   endLeagues(career);
   expect(told()).not.toContain("6");

@@ -116,5 +116,13 @@ function describeAbsence(career: Career, { id, why, games, injury = "", comp }: 
   if (why === "injury" && isSeasonOver(career)) {
     return dualWith("{name} sakatlandı ({injury}).", "{name} injured ({injury}).", values);
   }
+  // an injury heals by the league's rounds
+  if (why === "injury" && !getLastPlayedRound(career)) {
+    return dualWith(
+      "{name} sakatlandı ({injury}): lig başlayana kadar yok, ligde de {n} maç kaçıracak.",
+      "{name} injured ({injury}): out until the league begins, and then for {n} league {n:game|games}.",
+      values,
+    );
+  }
   return dualWith(turkish[why][comp], english[why][comp], values);
 }

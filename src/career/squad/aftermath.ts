@@ -42,7 +42,10 @@ const usualMoraleKept = 0.85;
 const yellowsForBan = 4;
 const formLength = 5;
 
-/** What a league's round, and the week around it, do to all its players. */
+/**
+ * What a league's round, and the week around it, do to all its players. Bans and injuries last for games: those of
+ * whoever is idle, as his league has no round, wait.
+ */
 export function applyLeagueMatchAftermath(
   statuses: ByPlayer<PlayerStatus>,
   lines: readonly PlayerMatchLine[],
@@ -51,6 +54,7 @@ export function applyLeagueMatchAftermath(
   random: SeededRandom,
   recoveryOf: (id: PlayerId) => number = usualRecovery,
   care?: InjuryModifiers,
+  idle: ReadonlySet<PlayerId> = new Set(),
 ): Absence[] {
   const newBans = new Map<PlayerStatus, number>();
   const newlyInjured = new Set<PlayerStatus>();
@@ -78,10 +82,12 @@ export function applyLeagueMatchAftermath(
     const id = Number(key);
     const status = statuses[key]!;
     recover(status, recoveryOf(id));
-    if (status.ban > 0) status.ban--;
-    if (status.leave) delete status.leave;
-    if (newBans.size) status.ban += newBans.get(status) ?? 0;
-    if (status.inj && !newlyInjured.has(status)) healForAWeek(status);
+    if (!idle.has(id)) {
+      if (status.ban > 0) status.ban--;
+      if (status.leave) delete status.leave;
+      if (newBans.size) status.ban += newBans.get(status) ?? 0;
+      if (status.inj && !newlyInjured.has(status)) healForAWeek(status);
+    }
     const kept = care?.mine(id) ? care.keep(status.morale) : usualMoraleKept;
     status.morale = toFourDecimals(clamp(status.morale * kept, -1, 1));
   }

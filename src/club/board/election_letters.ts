@@ -46,8 +46,8 @@ export function announceElection(
           ),
       ...candidates.map(describeCandidate),
       dualText(
-        "Tarafsız kalabilir ya da bir adayı açıkça destekleyebilirsin (Yönetim ve kasa sekmesi). Desteklediğin kazanırsa yönetimin güveni artar; kaybederse yeni başkan bunu unutmaz.",
-        "You can stay neutral or openly back a candidate (Board & funds tab). If your candidate wins, the board's confidence rises; if he loses, the new chairman won't forget.",
+        "Tarafsız kalabilir ya da bir adayı açıkça destekleyebilirsin (Yönetim ve kasa sekmesi). Desteklediğin kazanırsa yönetimin güveni artar; kaybederse kazanan bunu unutmaz.",
+        "You can stay neutral or openly back a candidate (Board & funds tab). If your candidate wins, the board's confidence rises; if he loses, the winner won't forget.",
       ),
       ...(isRisky
         ? [
@@ -135,8 +135,8 @@ function thankManager({ candidates, winner, backed }: ChairmanElection): DualTex
         "Thank you for your support in the election, boss.",
       )
     : dualWith(
-        "{name} adına verdiğin destek yönetimde konuşuldu; yeni başkan bunu unutmayacak.",
-        "Your support for {name} has been noted in the boardroom; the new chairman won't forget it.",
+        "{name} adına verdiğin destek yönetimde konuşuldu; başkan bunu unutmayacak.",
+        "Your support for {name} has been noted in the boardroom; the chairman won't forget it.",
         { name: candidates[backed]!.name },
       );
 }

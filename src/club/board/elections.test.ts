@@ -3,8 +3,11 @@ import type { Career } from "../../career/career.ts";
 import { activateCareer } from "../../career/flow/activate_career.ts";
 import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
+import { bestFacility } from "../facilities.ts";
+import { startWork } from "../works.ts";
 import { getChairman } from "./chairman.ts";
 import { backElectionCandidate, openClubElection } from "./elections.ts";
+import { rateOwnSeason } from "./season_ratings.ts";
 
 afterEach(() => activateCareer());
 
@@ -51,6 +54,13 @@ test("a chairman who wants another manager keeps one who backed him or did well,
     { gone: true, expired: false, renew: false },
     { gone: true, expired: true, renew: false },
   ]);
+});
+
+test("nobody can promise a better academy while the best one is being built", () => {
+  const career = madeCareer("corum");
+  expect(rateOwnSeason(career, false).hasBestAcademy).toBe(false);
+  startWork(career, 20, { kind: "youth", add: bestFacility, ready: 2027, cost: 1 });
+  expect(rateOwnSeason(career, false).hasBestAcademy).toBe(true);
 });
 
 test("the manager can change his mind until the vote, and only about those who stand", () => {

@@ -123,7 +123,7 @@ function describeRemark(remark: IdentityRemark, play: CulturePlay): DualTextMark
 const remarkTexts = makeDualTextObject(
   {
     playedYouth: "gençlere forma verdin",
-    forgotYouth: "gençlere neredeyse hiç şans vermedin",
+    forgotYouth: "gençlere çok az süre verdin",
     tooYoung: "büyük maçlarda tecrübesiz kadroyla oynadın",
     boughtStar: "yıldız transferi taraftarı heyecanlandırdı",
     lostStar: "giden yıldızımızın yerine yenisini almadın",
@@ -132,7 +132,7 @@ const remarkTexts = makeDualTextObject(
   },
   {
     playedYouth: "you gave youngsters a chance",
-    forgotYouth: "you gave youngsters almost no chance",
+    forgotYouth: "you gave youngsters very few minutes",
     tooYoung: "you played an inexperienced side in the big games",
     boughtStar: "the star signing thrilled the fans",
     lostStar: "you bought no star in place of the one who left",
@@ -174,8 +174,8 @@ const driftNews: Readonly<
           "Faith in youth has grown: academy graduates expect to play.",
         )
       : dualText(
-          "Gençlere güven azaldı: iki sezondur neredeyse hiç oynamadılar.",
-          "Faith in youth has faded: they have hardly played for two seasons.",
+          "Gençlere güven azaldı: iki sezondur çok az oynuyorlar.",
+          "Faith in youth has faded: they have played very little for two seasons.",
         ),
   play: ({ play }) =>
     dualWith(

@@ -21,7 +21,7 @@ export interface SeasonRating {
   conf: number;
   /** the manager's first season at the club */
   fresh: boolean;
-  /** the academy cannot get any better */
+  /** the academy cannot get any better than it is, or will be once the builders are done */
   hasBestAcademy?: boolean;
 }
 
@@ -33,6 +33,7 @@ export function rateOwnSeason(career: Career, isOver: boolean): SeasonRating {
   const place = getLeaguePosition(career);
   const { capacity } = clubFinanceProfile(club);
   const isPromoted = getNextSeasonTier(career, club) < getMyTier(career);
+  const { youth, build = [] } = getClubWorks(career, club);
   return {
     // nobody asks from which place he took the club up
     verdict: isPromoted ? "met" : targetVerdict(place, goal.target),
@@ -41,7 +42,8 @@ export function rateOwnSeason(career: Career, isOver: boolean): SeasonRating {
     fill: capacity && fin.crowd !== undefined ? Math.min(1, fin.crowd / capacity) : usualFill,
     conf: board.conf,
     fresh: history.every((entry) => entry.club !== club),
-    hasBestAcademy: getClubWorks(career, club).youth >= bestFacility,
+    hasBestAcademy:
+      youth >= bestFacility || build.some(({ kind, add }) => kind === "youth" && add >= bestFacility),
   };
 }
 

@@ -3,7 +3,6 @@ import { pushInbox } from "../../career/inbox.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
-import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
@@ -16,7 +15,7 @@ import { clubReputation } from "../../world_data/people/values.ts";
 import { addBoardBonus } from "../board/confidence.ts";
 import { sackCoachForInterim } from "./coach_changes.ts";
 import { hasNewCoach, isWithinReach } from "./job_market.ts";
-import { weeksToAnswer } from "./job_offers.ts";
+import { lastGameToAnswer, weeksToAnswer } from "./job_offers.ts";
 import type { JobApplication } from "./records.ts";
 import { scoreHonoursForJobOffers } from "./reputation.ts";
 
@@ -141,8 +140,8 @@ function refuse(career: Career, club: ClubId, week: Week, reason: DualTextMarker
 function invite(career: Career, club: ClubId, week: Week, status: ApplicationStatus): void {
   if (status === "shaky") sackCoachForInterim(career, club, week);
   const isAfterSeason = isSeasonOver(career);
-  const last = week + weeksToAnswer;
-  career.jobs = [...(career.jobs ?? []), { club, round: week, ...(!isAfterSeason && { until: last }) }];
+  const until = week + weeksToAnswer;
+  career.jobs = [...(career.jobs ?? []), { club, round: week, ...(!isAfterSeason && { until }) }];
   const title = dualWith("{club} seni masaya çağırıyor", "{club} invite you to the table", {
     club: getClubName(club),
   });
@@ -164,7 +163,7 @@ function invite(career: Career, club: ClubId, week: Week, status: ApplicationSta
       : dualWith(
           "Teklif {last}. haftanın maçına kadar geçerli.",
           "The offer stands until the week {last} game.",
-          { last: getMyRoundByWeek(career, last) },
+          { last: lastGameToAnswer(career, week) },
         ),
   ];
   pushInbox(career, week, "kulup", title, body, { club, job: club });

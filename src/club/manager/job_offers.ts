@@ -1,13 +1,13 @@
 import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
-import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { getLeagueRounds, isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
 import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
 import { getClubName } from "../../model/club_registry.ts";
-import type { ClubId, Week } from "../../model/ids.ts";
+import type { ClubId, TierRound, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { drawClubsByInterest, jobInterestChance } from "../../world_data/people/job_interest.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
@@ -37,6 +37,10 @@ export const mostOffers = 4;
 
 /** Weeks in which a club waits for an answer. */
 export const weeksToAnswer = 2;
+
+/** The league's last game before an offer of that week ends, as the manager counts them. */
+export const lastGameToAnswer = (career: Career, week: Week): TierRound =>
+  getMyRoundByWeek(career, Math.min(week + weeksToAnswer, getLeagueRounds(career)));
 
 /** Whether a club that has just lost its coach, in a place of its league, asks for the manager. */
 export function offerJobAfterSacking(
@@ -70,7 +74,7 @@ function sendOffer(career: Career, club: ClubId, week: Week, pos?: number): void
     club: getClubName(club),
     pos: pos ?? 0,
     target: computeClubSeasonTarget(career, club).text,
-    last: getMyRoundByWeek(career, week + weeksToAnswer),
+    last: lastGameToAnswer(career, week),
   };
   const standing = pos
     ? dualWith(

@@ -52,7 +52,9 @@ export function applyContinentalResult(career: Career, outcome: MatchOutcome): G
   const told = tellCupMatch(career, game, outcome, (club) => buildTeamForEurope(career, club), seed);
   const strengthOf = (club: ClubId): number => foreignClubStrength(club, abroad.season);
   playContinentalStep(cup, cup.year ?? abroad.season, abroad.seed, strengthOf, { home, away, ...outcome });
-  feelCupMatch(career, game, told, match.knockout && match.tie!.winner, "continent");
+  const winner = match.knockout && match.tie!.winner;
+  const isLast = winner !== undefined && (winner !== career.club || match.ko?.stage === "final");
+  feelCupMatch(career, game, told, winner, "continent", isLast);
   if (home === career.club && !match.neutral) {
     const name = competitionName(match.id);
     sellCupTickets(career, { cup: name, pull: 1.25, price: 1.4, seed, category: "avrupa" });

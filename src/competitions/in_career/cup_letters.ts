@@ -129,15 +129,25 @@ function announceEntry(career: Career): DualTextMarker | undefined {
   const day = stage && dayOfEvent(career, cupEventOfStage(career.cup, stage));
   if (day === undefined) return undefined;
   const values = { cup: getCupName(career), from: cupRoundFromPhrases[stage!], date: cupDateText(day) };
-  return isWeekend(day)
+  if (!isWeekend(day)) {
+    return dualWith(
+      "{cup:dat} {from} katılıyoruz; ilk maç {date}. Kupa maçları hafta ortasında: oynayanlar lig maçına yorgun çıkar.",
+      "We enter the {cup} {from}; the first tie is on {date}. Cup games are midweek: those who play will be tired for the league game.",
+      values,
+    );
+  }
+  const isLaterMidweek = computeCupCalendar(career).some(
+    (event) => event.day > day && cupStageOfEvent(event.ev) && !isWeekend(event.day),
+  );
+  return isLaterMidweek
     ? dualWith(
-        "{cup:dat} {from} katılıyoruz; ilk maç {date}. Kupanın turları hafta sonu oynanıyor: o hafta sonu lig maçı yok.",
-        "We enter the {cup} {from}; the first tie is on {date}. The rounds are played at weekends: there is no league game that weekend.",
+        "{cup:dat} {from} katılıyoruz; ilk maç {date}, o hafta sonu lig maçı yok. Sonraki turlarda hafta ortasında da oynanıyor: oynayanlar lig maçına yorgun çıkar.",
+        "We enter the {cup} {from}; the first tie is on {date}, with no league game that weekend. Later rounds can be midweek: those who play will be tired for the league game.",
         values,
       )
     : dualWith(
-        "{cup:dat} {from} katılıyoruz; ilk maç {date}. Kupa maçları hafta ortasında: oynayanlar lig maçına yorgun çıkar.",
-        "We enter the {cup} {from}; the first tie is on {date}. Cup games are midweek: those who play will be tired for the league game.",
+        "{cup:dat} {from} katılıyoruz; ilk maç {date}. Kupanın turları hafta sonu oynanıyor: o hafta sonu lig maçı yok.",
+        "We enter the {cup} {from}; the first tie is on {date}. The rounds are played at weekends: there is no league game that weekend.",
         values,
       );
 }

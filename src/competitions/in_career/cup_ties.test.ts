@@ -5,6 +5,7 @@ import { createCareer } from "../../career/flow/create_career.ts";
 import { computeLeaguePrize } from "../../career/money/league_prize.ts";
 import type { MatchOutcome } from "../../career/squad/live_result.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
 import { addPressVow } from "../../media/press/vows.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
@@ -90,6 +91,28 @@ test("whoever loses a final to a club from below is not told about rotation", ()
     return career.inbox[0]!;
   });
   expect(letters.map(({ from }) => from)).toEqual(["yonetim", "basin"]);
+});
+
+test("nobody is banned for a cup game that his club will not play", () => {
+  const letters = (["r16", "sf1"] as const).map((ev) => {
+    const career = before(ev, { home: "goztepe", away: club });
+    const { id } = getOwnSquad(career)[0]!;
+    const line = {
+      id,
+      mins: 60,
+      rating: 6,
+      goals: 0,
+      assists: 0,
+      yellow: 2,
+      red: true,
+      cond: 1,
+      hurt: false,
+    };
+    applyCupResult(career, { score: [1, 0], goals: [], lines: [line] });
+    return career.inbox.map(({ title }) => title);
+  });
+  expect(letters[0]).not.toContain("Cezalı oyuncu");
+  expect(letters[1]).toContain("Cezalı oyuncu");
 });
 
 test("the others' results are the same whatever the manager's club does", () => {

@@ -1,6 +1,8 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
+import { findOwnCupTie } from "../../career/cups/own_games.ts";
 import { nextGameOf } from "../../career/next_game.ts";
 import type { MatchOutcome } from "../../career/squad/live_result.ts";
+import { cupStageOfEvent } from "../cups/cup_rounds.ts";
 import { recordCupTieResult } from "../cups/domestic_cup.ts";
 import type { GoalEntry } from "../records.ts";
 import { buildCupMatchSetup, buildCupTeam, type CupGame, getCupMatchSeed } from "./cup_match.ts";
@@ -20,6 +22,12 @@ export function autoPlayCupMatch(career: Career): GoalEntry[] {
 const simulateCupGame = (career: Career, game: CupGame): MatchOutcome =>
   simulateCupMatch(buildCupMatchSetup(career, game), getCupMatchSeed(career, game.ev));
 
+/** The super cup, where it is still to come, counts the same bans. */
+function isLastGame(career: Career, { ev, tie: { winner } }: CupGame): boolean {
+  if (!cupStageOfEvent(ev) || !winner || (winner === career.club && ev !== "final")) return false;
+  return !findOwnCupTie(career, "ssf") && !findOwnCupTie(career, "sfinal");
+}
+
 /** Writes down how the manager's tie ended, with all that follows from it, and plays the cup on. Tells who scored. */
 export function applyCupResult(career: Career, outcome: MatchOutcome): GoalEntry[] {
   const game = nextGameOf(career, "kupa");
@@ -28,7 +36,7 @@ export function applyCupResult(career: Career, outcome: MatchOutcome): GoalEntry
   const seed = getCupMatchSeed(career, ev);
   const told = tellCupMatch(career, game, outcome, (club) => buildCupTeam(career, club), seed);
   recordCupTieResult(tie, ev, { ...outcome, goals: told.goals });
-  feelCupMatch(career, game, told, tie.winner, "cup");
+  feelCupMatch(career, game, told, tie.winner, "cup", isLastGame(career, game));
   bookCupMoney(career, game);
   reactToCupResult(career, game);
   advanceCupRounds(career);

@@ -20,8 +20,8 @@ import type { ClubSquad } from "../../world_data/people/records.ts";
 import { squadForClub } from "../../world_data/people/squads.ts";
 import { clubSquadData, leagueClubsOf } from "../../world_data/world_queries.ts";
 import { countryOfForeignClubId } from "../club_countries.ts";
-import { recordEuropeanResult } from "../europe/season.ts";
-import type { GoalEntry } from "../records.ts";
+import { isQualifyingStage, recordEuropeanResult } from "../europe/season.ts";
+import type { EuropeanFixture, GoalEntry } from "../records.ts";
 import { sellCupTickets } from "./cup_crowd.ts";
 import { advanceEuropeanRounds } from "./europe_rounds.ts";
 import { type CupMatchSetup, feelCupMatch, simulateCupMatch, tellCupMatch } from "./own_cup_game.ts";
@@ -69,6 +69,12 @@ export function autoPlayEuroMatch(career: Career): GoalEntry[] {
   return applyEuroResult(career, simulateCupMatch(setup, getEuroMatchSeed(career, game.event)));
 }
 
+/** Who loses in the qualifiers goes on in the next lower cup. */
+function isLastGame({ club }: Career, { cup, stage }: EuropeanFixture, winner: ClubId): boolean {
+  if (winner === club) return stage === "final";
+  return cup === "uecl" || !isQualifyingStage(stage);
+}
+
 /** Writes down how the manager's game ended, with all that follows from it, and plays Europe on. Tells who scored. */
 export function applyEuroResult(career: Career, outcome: MatchOutcome): GoalEntry[] {
   const game = nextGameOf(career, "avrupa");
@@ -77,7 +83,15 @@ export function applyEuroResult(career: Career, outcome: MatchOutcome): GoalEntr
   const seed = getEuroMatchSeed(career, event);
   const told = tellCupMatch(career, game, outcome, (club) => buildTeamForEurope(career, club), seed);
   recordEuropeanResult(career.euro!, match, outcome);
-  feelCupMatch(career, game, told, match.knockout && match.tie!.winner, "europe");
+  const winner = match.knockout && match.tie!.winner;
+  feelCupMatch(
+    career,
+    game,
+    told,
+    winner,
+    "europe",
+    winner !== undefined && isLastGame(career, match, winner),
+  );
   if (game.home === career.club && !match.neutral) {
     const cup = competitionShortName(match.cup);
     sellCupTickets(career, { cup, pull: 1.3, price: 1.5, seed, category: "avrupa" });

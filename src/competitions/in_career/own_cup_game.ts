@@ -81,13 +81,17 @@ function fortuneIn({ club }: Career, { home }: CupGame, { score }: ToldMatch, wi
   return Math.sign(score[0] - score[1]) * (home === club ? 1 : -1);
 }
 
-/** What the match does to the players of both sides, and to what the manager has promised. */
+/**
+ * What the match does to the players of both sides, and to what the manager has promised. In the last game that his club
+ * has in these cups nobody is banned for another: cup bans end with the season.
+ */
 export function feelCupMatch(
   career: Career,
   game: CupGame,
   told: ToldMatch,
   winner: ClubId | undefined,
   kind: CupKind,
+  isLast: boolean,
 ): void {
   const { home, away } = game;
   const { lines, random } = told;
@@ -114,7 +118,7 @@ export function feelCupMatch(
   postInjuryAndBanReport(
     career,
     getLatestWeek(career),
-    absences.filter(({ id }) => own.has(id)),
+    absences.filter(({ id, why }) => own.has(id) && !(isLast && why !== "injury")),
   );
   // whoever wins on the night has won the match, though the tie may be lost
   const onTheNight = fortuneIn(career, game, told);

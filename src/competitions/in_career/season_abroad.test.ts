@@ -13,6 +13,7 @@ import { getNextEventDay, nextGame } from "../../career/next_game.ts";
 import { calendarSeason } from "../../career/pyramid/dates.ts";
 import { listRecentResults } from "../../career/pyramid/form.ts";
 import { playUntil } from "../../career/testing/play_until.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { syncForeignLeagues } from "../../world_data/in_career/foreign_weeks.ts";
@@ -193,6 +194,18 @@ test.each<CountryId>(["ksa", "jpn", "bra"])(
     }
   },
 );
+
+test("a European ban outlives a league's year that ends while Europe plays on", async () => {
+  const career = await careerAbroad("nor");
+  winEverything(career);
+  for (const { id } of getOwnSquad(career)) Object.assign(career.status[id]!, { euroBan: 1, cupBan: 1 });
+  const before = new Set(getOwnSquad(career));
+  startNewSeason(career);
+  const stayed = getOwnSquad(career).filter((player) => before.has(player));
+  const bans = stayed.map(({ id }) => [career.status[id]!.euroBan, career.status[id]!.cupBan]);
+  expect(bans.length).toBeGreaterThan(10);
+  expect(new Set(bans.map(String))).toEqual(new Set(["1,"]));
+});
 
 test("who comes between the two legs of a tie reads how the first one ended", async () => {
   const career = await careerAbroad("nor");

@@ -51,8 +51,8 @@ export function renderVotes({ candidates, votes = [], winner }: ChairmanElection
 /** What it means to take a side. */
 export function whatBackingMeans({ candidates }: ChairmanElection): string {
   const hint = translate(
-    "Desteklediğin kazanırsa yönetimin güveni artar; kaybederse yeni başkan bunu unutmaz.",
-    "If your candidate wins, the board's confidence rises; if he loses, the new chairman won't forget it.",
+    "Desteklediğin kazanırsa yönetimin güveni artar; kaybederse kazanan bunu unutmaz.",
+    "If your candidate wins, the board's confidence rises; if he loses, the winner won't forget it.",
   );
   if (candidates.every(({ coach }) => coach === "keep")) return hint;
   return `${hint} ${translate(

@@ -241,8 +241,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "family.2.title": ["{player} evini özlüyor", "{player} is homesick"],
   "family.2.body.1": [
-    "Hocam, {player} haftalardır idmandan en son çıkıyor. Çalışkanlıktan değil: ailesi buraya alışamayıp döndü, evde bekleyen yok. Dün malzemeciyle akşam yemeği yemiş.",
-    "Boss, {player} has been the last to leave training for weeks. It isn't hard work: his family couldn't settle and went back, and nobody is waiting at home. Last night he had dinner with the kit man.",
+    "Hocam, {player} bu aralar idmandan hep en son çıkıyor. Çalışkanlıktan değil: ailesi buraya alışamayıp döndü, evde bekleyen yok. Dün malzemeciyle akşam yemeği yemiş.",
+    "Boss, {player} is always the last to leave training these days. It isn't hard work: his family couldn't settle and went back, and nobody is waiting at home. Last night he had dinner with the kit man.",
   ],
   "family.2.A.out": [
     "Kulüp ev buldu, okul buldu, bahçeye salıncak bile kurdu. Ailesi döndü; {player} bugün idmandan ilk çıkan adamdı.",
@@ -373,13 +373,13 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "night.C.relapse.title": ["{player} yine gece hayatında", "{player} out on the town again"],
   "night.C.relapse.body": [
-    "Yine maç öncesi, yine bir fotoğraf. Soyunma odası {player} için yeni bir lakap buldu: hocanın gözdesi.",
-    "Another game coming up, another photograph. The dressing room has a new nickname for {player}: the manager's pet.",
+    "Yine uzun bir gece, yine bir fotoğraf. Soyunma odası {player} için yeni bir lakap buldu: hocanın gözdesi.",
+    "Another late night, another photograph. The dressing room has a new nickname for {player}: the manager's pet.",
   ],
   "night.C.faith.title": ["{player} güvenine karşılık verdi", "{player} repays your faith"],
   "night.C.faith.body": [
-    "O günden beri idmana ilk gelen de son çıkan da {player}. Malzemeci anahtarları ona bırakmayı düşünüyor.",
-    "First in and last out at training, every day since: {player}. The kit man is thinking of giving him the keys.",
+    "Bu aralar idmana ilk gelen de son çıkan da {player}. Malzemeci anahtarları ona bırakmayı düşünüyor.",
+    "First in and last out at training these days: {player}. The kit man is thinking of giving him the keys.",
   ],
   "night.A.sulking.title": ["{player} hâlâ küs", "{player} is still sulking"],
   "night.A.sulking.body": [

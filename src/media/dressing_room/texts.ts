@@ -703,8 +703,8 @@ const texts = {
   ],
   "offerrefused.body.2": [
     [
-      "Teklif geri çevrildi; çok kırgın. Soyunma odası da bunu konuşuyor.",
-      "The offer was turned down; he is deeply hurt. The dressing room is talking about it too.",
+      "O teklif geldi, ama gitmesine izin verilmedi; çok kırgın. Soyunma odası da bunu konuşuyor.",
+      "That offer came, but he wasn't allowed to go; he is deeply hurt. The dressing room is talking about it too.",
     ],
   ],
 } satisfies Record<string, readonly TextPair[]>;

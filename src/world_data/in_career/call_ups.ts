@@ -120,12 +120,12 @@ function welcomeBack(career: Career, round: Week, back: readonly CalledUp[], whe
     ...back.map((called) => describeTrip(career, called)),
     back.length === 1
       ? dualText(
-          "Lig arada durduğu için lig maçı kaçırmadı; sağlam ve maça hazır.",
-          "The league paused for the break, so he hasn't missed a league game; he's fit and ready.",
+          "Lig arada durduğu için lig maçı kaçırmadı; sağlam döndü.",
+          "The league paused for the break, so he hasn't missed a league game; he's back fit and well.",
         )
       : dualText(
-          "Ligler arada durduğu için hiçbiri lig maçı kaçırmadı; gidenlerin hepsi sağlam ve maça hazır.",
-          "The leagues paused for the break, so none of them missed a league game; all who went are fit and ready.",
+          "Ligler arada durduğu için hiçbiri lig maçı kaçırmadı; gidenlerin hepsi sağlam döndü.",
+          "The leagues paused for the break, so none of them missed a league game; all who went are back fit and well.",
         ),
   ]);
 }

@@ -136,7 +136,5 @@ test("players come back from a summer with caps, tired or as champions", () => {
   endNationalSummer(career, { ...summer, played: { [player!.id]: [5, 1, true] } });
   expect(career.status[player!.id]).toMatchObject({ cond: 0.84, morale: 0.25 });
   const letter = career.inbox.at(-1)!;
-  expect(letter.body[0]).toBe(
-    `${player!.name}: 5 maç, 1 gol, şampiyon; yorgun, ilk haftalarda kondisyonu düşük.`,
-  );
+  expect(letter.body[0]).toBe(`${player!.name}: 5 maç, 1 gol, şampiyon; yorgun, kondisyonu düşük.`);
 });

@@ -225,21 +225,21 @@ const adviseRest = (isOne: boolean, isSeasonOn: boolean): DualTextMarker =>
   isOne
     ? isSeasonOn
       ? dualText(
-          "Kondisyonu birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
-          "He'll be back to full fitness in a few weeks; consider resting him in the next games.",
+          "Kondisyonu bir haftada yerine gelir; sıradaki maçta dinlendirmeyi düşün.",
+          "He'll be back to full fitness in a week; consider resting him in the next game.",
         )
       : dualText(
-          "Kondisyonu birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
-          "He'll be back to full fitness in a few weeks; consider resting him early on.",
+          "Kondisyonu ligin ilk haftasında yerine gelir; o zamana kadar dinlendirmeyi düşün.",
+          "He'll be back to full fitness after the league's first week; consider resting him until then.",
         )
     : isSeasonOn
       ? dualText(
-          "Kondisyonları birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
-          "They'll be back to full fitness in a few weeks; consider resting them in the next games.",
+          "Kondisyonları bir haftada yerine gelir; sıradaki maçta dinlendirmeyi düşün.",
+          "They'll be back to full fitness in a week; consider resting them in the next game.",
         )
       : dualText(
-          "Kondisyonları birkaç haftada yerine gelir; ilk maçlarda dinlendirmeyi düşün.",
-          "They'll be back to full fitness in a few weeks; consider resting them early on.",
+          "Kondisyonları ligin ilk haftasında yerine gelir; o zamana kadar dinlendirmeyi düşün.",
+          "They'll be back to full fitness after the league's first week; consider resting them until then.",
         );
 
 type SummerOfPlayer = NationalSummer["played"][number];
@@ -270,12 +270,7 @@ function describeReturn(name: string, summer: SummerOfPlayer): DualTextMarker {
       games,
       scored: goals ? dualWith(", {goals} gol", ", {goals} {goals:goal|goals}", { goals }) : "",
       champion: isChampion ? dualText(", şampiyon", ", champion") : "",
-      tired: isTiring(summer)
-        ? dualText(
-            "; yorgun, ilk haftalarda kondisyonu düşük",
-            "; tired, low on condition for the first weeks",
-          )
-        : "",
+      tired: isTiring(summer) ? dualText("; yorgun, kondisyonu düşük", "; tired, low on condition") : "",
     },
   );
 }
