@@ -1,4 +1,4 @@
-import { eventIndexAfter } from "../engine/match_clock.ts";
+import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { cameFromThroughBall, wasInPossession } from "./build_up.ts";
@@ -30,6 +30,15 @@ function shotOfMiss(c: Composer, miss: MatchEvent): MatchEvent {
 }
 
 const leadIns = ["counter", "cross", "corner", "rebound", "open", "press"] as const;
+
+/** Metres from the goal line within which a shot can come from beside the goal. */
+const nearTheLine = 12;
+
+function isFromBeside(c: Composer, { team, t, x = 0, y = 34 }: MatchEvent): boolean {
+  const { ax, ay } = toAttackingCoords(c.engine, team, t, x, y);
+  const depth = 105 - ax;
+  return depth < nearTheLine && Math.abs(ay - 34) > depth;
+}
 
 /** A shot that was missed or blocked, told when that is seen. */
 export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines {
@@ -91,8 +100,10 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     return told(line, picker.maybe(0.7, c.banks.chances.Y_CHANCE.wood, values));
   }
   if (where === "side") {
-    const line = picker.pick(c.banks.chances.SIDE, values);
-    return told(line, picker.maybe(0.4, c.banks.chances.Y_CHANCE.side, values));
+    const { SIDE, SIDE_ANGLE, Y_CHANCE } = c.banks.chances;
+    if (!isFromBeside(c, shot)) return told(picker.pick(SIDE, values));
+    const line = picker.pick([...SIDE, ...SIDE_ANGLE], values);
+    return told(line, picker.maybe(0.4, Y_CHANCE.side, values));
   }
   if (where === "roof") return told(picker.pick(c.banks.chances.ROOF, values));
   if (xg > 0.3) {

@@ -507,6 +507,41 @@ test("only a scorer who has come some way with the ball is said to have, and onl
   expect(hit).not.toMatch(/soloRun/);
 });
 
+test("only a man who has come some way with the ball is said to have brought it forward", () => {
+  const toldAfter = (metres: number) => {
+    const frames = [0, 1, 2].map((second) => {
+      const data = new Float32Array(52);
+      data[0] = 12 + (metres * second) / 2;
+      return { t: 398 + second, owner: 2, poss: 0, data };
+    }) as MatchState["frames"];
+    const pass: EventDraft = { t: 400, type: "pass", player: 2, other: 3, ok: true, x: 12, x2: 20 };
+    return Array.from({ length: 60 }, (_, seed) => tell(matchOf([pass], { seed, frames })))
+      .flat()
+      .some(({ text }) => text.includes("#BUILD_CARRY"));
+  };
+  expect(toldAfter(10)).toBe(true);
+  expect(toldAfter(0)).toBe(false);
+});
+
+test("a ball that waits at the corner flag is no siege", () => {
+  const frames = Array.from({ length: 300 }, (_, i) => {
+    const data = new Float32Array(52);
+    [data[0], data[1]] = [100, 34];
+    return { t: 2 * i, owner: -1, poss: 0, data };
+  }) as MatchState["frames"];
+  const isToldWith = (passes: number) => {
+    const events = Array.from({ length: passes }, (_, i): EventDraft => {
+      return { t: 5 + (590 * i) / passes, type: "pass", player: 9, other: 10, ok: true };
+    });
+    const match = [{ t: 0, type: "kickoff" } as const, ...events, { t: 599, type: "goalkick" } as const];
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf(match, { seed, frames })))
+      .flat()
+      .some(({ text }) => text.includes("#FLOW.press"));
+  };
+  expect(isToldWith(60)).toBe(true);
+  expect(isToldWith(3)).toBe(false);
+});
+
 test("nobody beside the touchline is at the edge of the box", () => {
   const toldAt = (y2: number) => {
     const pass: EventDraft = { t: 400, type: "pass", player: 6, other: 9, ok: true, x: 70, x2: 90, y2 };

@@ -5,6 +5,7 @@ import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   type Composer,
   chance,
+  commentaryPlayerName,
   countEvents,
   minuteAt,
   minutesLeft,
@@ -62,7 +63,8 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   if (fromPlay && lead >= 0 && hasChanged && chance(c, 0.7)) {
     return c.picker.pick(c.banks.booth.TACTIC_PAID, values);
   }
-  if (values.gk && c.score[team] < badDay && before((e) => e.type === "save" && e.team === opponents) >= 4) {
+  const isHisSave = (e: MatchEvent) => e.type === "save" && commentaryPlayerName(c, e.player) === values.gk;
+  if (values.gk && c.score[team] < badDay && before(isHisSave) >= 4) {
     return c.picker.pick(c.banks.goals.BEAT_GK, values);
   }
   const shots = shotsBetween(c, t - 600, t - 1);

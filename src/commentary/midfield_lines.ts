@@ -3,7 +3,14 @@ import { toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
-import { hasJustLostIt, isBehindDefence, longestFlight, missedBy, nextOnTheBall } from "./build_up.ts";
+import {
+  carryBefore,
+  hasJustLostIt,
+  isBehindDefence,
+  longestFlight,
+  missedBy,
+  nextOnTheBall,
+} from "./build_up.ts";
 import {
   type Composer,
   chance,
@@ -74,6 +81,9 @@ const wellOff = 4;
 
 /** Metres across the pitch. */
 const toTheOtherWing = 30;
+
+/** Metres with the ball that are worth a word. */
+const fewSteps = 4;
 
 /** The minute from which somebody is always in a hurry, unless the match is won. */
 const hurryFrom = 80;
@@ -149,6 +159,8 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
   if (to.ax > 55 && Math.abs(to.ay - 34) > 22) return { lines: play.WING, values: received };
   if (to.ax > 78) return { lines: play.ATTACK, values: received };
   if (to.ax >= 35 || !chance(c, 0.4)) return undefined;
-  const calm = minuteAt(c, t) < hurryFrom || Math.abs(tieMargin(c, team)) > 2 ? play.BUILD_CALM : [];
+  const carry = carryBefore(c, event).metres >= fewSteps ? play.BUILD_CARRY : [];
+  const isCalm = minuteAt(c, t) < hurryFrom || Math.abs(tieMargin(c, team)) > 2;
+  const calm = isCalm ? [...play.BUILD_CALM, ...carry] : [];
   return { lines: [...play.BUILD, ...calm, ...(to.ax > from.ax ? play.BUILD_ON : play.BUILD_BACK)], values };
 }

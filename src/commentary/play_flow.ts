@@ -1,5 +1,5 @@
 import { eventIndexAfter, periodStarts, toAttackingCoords } from "../engine/match_clock.ts";
-import type { TeamNumber } from "../engine/match_state.ts";
+import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   type Composer,
@@ -20,6 +20,9 @@ const mostlyWide = 0.62;
 /** Metres that the sides come forward on average; beyond, the ball goes from one box to the other. */
 const inMidfield = 64;
 
+/** Passes without which the ball has mostly lain there, for a corner say. */
+const atPlay = 5;
+
 /** Neither side has the ball for itself, and neither has to hurry. */
 const isEven = (c: Composer, t: number, share: number): boolean =>
   share < 0.6 && Math.abs(tieMargin(c, 0)) <= (minuteAt(c, t) < 60 ? 1 : 0) && minutesLeft(c, t) > 5;
@@ -27,6 +30,10 @@ const isEven = (c: Composer, t: number, share: number): boolean =>
 /** After a goal nobody plays until then. */
 const isBeforeKickoff = ({ engine: { events }, lastGoalAt }: Composer, t: number): boolean =>
   !events.some((event) => event.type === "kickoff" && event.t > lastGoalAt && event.t <= t);
+
+/** Whether every fourth pass has gone to him. */
+const isHub = (passes: readonly MatchEvent[], player: number | undefined): boolean =>
+  4 * passes.filter(({ other }) => other === player).length >= passes.length;
 
 /** Reads the play of the last seconds from the recorded positions. */
 export function readPlayFlow(c: Composer, t: number): string {
@@ -42,14 +49,15 @@ export function readPlayFlow(c: Composer, t: number): string {
   const possession = [0, 0];
   let depth = 0;
   let wide = 0;
-  let balance = 0;
+  /** of each side, how much further right than left */
+  const balance = [0, 0];
   for (const { t: at, poss, data } of frames) {
     const { ax, ay } = toAttackingCoords(engine, poss, at, data[0]!, data[1]!);
     possession[poss]!++;
     depth += ax;
     if (Math.abs(ay - 34) > 18) {
       wide++;
-      balance += ay > 34 ? 1 : -1;
+      balance[poss]! += ay > 34 ? 1 : -1;
     }
   }
   const team: TeamNumber = possession[0]! >= possession[1]! ? 0 : 1;
@@ -69,7 +77,7 @@ export function readPlayFlow(c: Composer, t: number): string {
     if (shots.length >= 2 && shots.some((e) => e.team !== team)) return "tempo";
     if (minuteAt(c, t) > 72 && chance(c, 0.25)) return "tired";
     if (share > 0.68 && own.length > 10) return "poss";
-    if (share > 0.58 && depth > 64) return "press";
+    if (share > 0.58 && depth > 64 && own.length >= atPlay) return "press";
     if (wide / frames.length > mostlyWide) return "wide";
     if (longPasses >= 5) return "long";
     if (depth < 45 && share > 0.55) return "deep";
@@ -79,13 +87,17 @@ export function readPlayFlow(c: Composer, t: number): string {
   const last = own.at(-1);
   const { FLOW } = c.banks.play;
   const more: Partial<Record<typeof key, BankLeaf>> = {
-    poss: [...(tieMargin(c, team) < 0 ? [] : FLOW.calm), ...(tieMargin(c, team) > 0 ? [] : FLOW.waiting)],
+    poss: [
+      ...(isHub(own, last?.other) ? FLOW.hub : []),
+      ...(tieMargin(c, team) < 0 ? [] : FLOW.calm),
+      ...(tieMargin(c, team) > 0 ? [] : FLOW.waiting),
+    ],
     mid: [...(isEven(c, t, share) ? FLOW.even : []), ...(minuteAt(c, t) < 30 ? FLOW.early : [])],
     deep: tieMargin(c, team) > 0 ? [] : FLOW.called,
   };
   return picker.pick([...FLOW[key], ...(more[key] ?? [])], {
     ...sideValues(c, team),
     who: commentaryPlayerName(c, last?.other ?? last?.player),
-    side: sideWord(balance >= 0),
+    side: sideWord(balance[team]! >= 0),
   });
 }

@@ -218,6 +218,7 @@ function countEvent({ type, player, other, assist, ok }: MatchEvent, of: (id: nu
   const counts = of(player);
   switch (type) {
     case "pass":
+    case "cross":
       counts.pass++;
       if (ok) counts.passOk++;
       break;

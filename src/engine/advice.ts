@@ -40,6 +40,8 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
   const situation: Situation = {
     tactics: engine.teams[team].tactics,
     window: windowStats(engine, team, from, at),
+    shotsFaced: countAgainst(engine, team, at, "shot"),
+    crossesFaced: countAgainst(engine, team, at, "cross"),
     minutes: Math.round((at - from) / 60),
     minute: matchMinute(engine, at),
     lastMinute: matchPeriod(engine, at) >= 3 ? 120 : 90,
@@ -72,6 +74,9 @@ export function standInKeeperText(
 interface Situation {
   tactics: Tactics;
   window: WindowStats;
+  /** in the whole match: the sheet beside the advice has them too */
+  shotsFaced: number;
+  crossesFaced: number;
   /** that the window holds */
   minutes: number;
   minute: number;
@@ -82,6 +87,9 @@ interface Situation {
   hasScored: boolean;
   menShort: number;
 }
+
+const countAgainst = (engine: MatchState, team: TeamNumber, at: number, type: "shot" | "cross"): number =>
+  engine.events.filter((event) => event.type === type && event.team !== team && event.t <= at).length;
 
 /** The engine runs ahead of what the user sees: only goals up to that time count. */
 function leadAt(engine: MatchState, team: TeamNumber, at: number): number {
@@ -232,9 +240,8 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window }) => {
-    const crosses = window.crossesAgainst;
-    if (crosses < 7 || tactics.width >= 0.75) return null;
+  ({ tactics, window, crossesFaced: crosses }) => {
+    if (window.crossesAgainst < 7 || tactics.width >= 0.75) return null;
     return {
       text: translateWith(
         "Rakip kanatlardan çok orta yapıyor ({crosses} orta). Kanatları kapatalım.",
@@ -265,9 +272,8 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window }) => {
-    const shots = window.shotsAgainst;
-    if (window.xgAgainst <= 0.9 || shots < 5 || tactics.line <= 0.3) return null;
+  ({ tactics, window, shotsFaced: shots }) => {
+    if (window.xgAgainst <= 0.9 || window.shotsAgainst < 5 || tactics.line <= 0.3) return null;
     return {
       text: translateWith(
         "Çok pozisyon veriyoruz ({shots} şut). Hatları geri çekip sıkışık savunalım.",

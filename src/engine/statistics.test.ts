@@ -94,6 +94,8 @@ test("a window counts what lies in it", () => {
 
 test("the assistant advises on what the user has seen, in every language", () => {
   const m = emptyPitch();
+  // long ago, but the sheet beside his advice has it
+  logged(m, 1000, "cross", 1);
   m.events.push({ t: 2700, type: "halftime", team: 0 });
   const advice = (at: number) => assistantAdvice(m, 0, at).map(({ apply }) => apply?.label);
   m.t = 5100;
@@ -118,7 +120,7 @@ test("the assistant advises on what the user has seen, in every language", () =>
     expect(
       texts.map((text) => text.match(/\d+/)?.[0]),
       language,
-    ).toEqual(["5", expect.anything(), "8"]);
+    ).toEqual(["5", expect.anything(), "9"]);
   }
   expect([0.52 + 0.3, 0.95 + 0.3, 0.12 - 0.25].map(clampSlider)).toEqual([0.8, 1, 0]);
 });

@@ -138,7 +138,7 @@ function tieOfGame({ home, away, score, matchday, knockout, tie }: AbroadGame): 
 }
 
 function ownGameCard(career: Career, game: AbroadGame, goals: readonly GoalEntry[]): string {
-  return renderHubFullTimeCard({
+  return renderHubFullTimeCard(career, {
     comp: gameTitle(game),
     note:
       endingOf(game) ||

@@ -61,7 +61,7 @@ function ownGameCard(
   game: CupGameResult,
   goals: readonly GoalEntry[],
 ): string {
-  return renderHubFullTimeCard({
+  return renderHubFullTimeCard(career, {
     comp: cupMatchLine(career, ev),
     note: endingOf(ev, game),
     extra: attendanceText(career, game.home, isNeutralCupVenue(ev, career.cup)),

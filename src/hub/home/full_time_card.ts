@@ -5,8 +5,10 @@ import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { shortName } from "../../model/match_team.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
+import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
 import { surnameOf } from "../../world_data/people/newcomers.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { type ClubChip, cardKitVariables, clubChip, fitCardClubNames } from "./match_sides.ts";
@@ -23,23 +25,31 @@ export interface FullTimeCardData {
 }
 
 /** Its score stays dark until `drawHubScoreLeds` has drawn it. */
-export function renderHubFullTimeCard({ comp, lang, note, extra, game, goals }: FullTimeCardData): string {
+export function renderHubFullTimeCard(
+  career: Pick<Career, "world">,
+  { comp, lang, note, extra, game, goals }: FullTimeCardData,
+): string {
   const [home, away] = [clubChip(game.home), clubChip(game.away)];
   const [homeKit, awayKit] = cardKitVariables(home.colors, away.colors);
   const text = joinScore(...game.score);
   return `<article class="full-time">
     <p class="label"><span${lang ? ` lang="${lang}"` : ""}>${escapeHtml(comp)}</span><span>${escapeHtml(note)}</span></p>
     <div class="duel">
-      <div class="plate" style="${homeKit}">${knownClubCrest("crest hb-bigcrest", home.id)}${sideText(home, game.score[0], goals)}</div>
+      <div class="plate" style="${homeKit}">${knownClubCrest("crest hb-bigcrest", home.id)}${sideText(career, home, game.score[0], goals)}</div>
       <canvas data-score="${text}" role="img" aria-label="${text}"></canvas>
-      <div class="plate away" style="${awayKit}">${sideText(away, game.score[1], goals)}${knownClubCrest("crest hb-bigcrest", away.id)}</div>
+      <div class="plate away" style="${awayKit}">${sideText(career, away, game.score[1], goals)}${knownClubCrest("crest hb-bigcrest", away.id)}</div>
     </div>
     ${extra ? `<p class="small soft"><span>${extra}</span></p>` : ""}
   </article>`;
 }
 
-function sideText({ id, name }: ClubChip, score: number, goals: readonly GoalEntry[]): string {
-  const told = scorerMinutes(goals, id);
+function sideText(
+  career: Pick<Career, "world">,
+  { id, name }: ClubChip,
+  score: number,
+  goals: readonly GoalEntry[],
+): string {
+  const told = scorerMinutes(career, goals, id);
   // own goals are not written down: they are what the score has more
   const own = goals.length > 0 ? score - goals.filter(({ club }) => club === id).length : 0;
   if (own > 0) told.push((own > 1 ? `${own} ` : "") + translate("k.k.", "o.g."));
@@ -54,14 +64,25 @@ export function attendanceText({ club, fin: { crowd } }: Career, home: ClubId, i
 }
 
 /** One entry for each of a club's scorers, in the order of their first goals: "Barragán 61', 90+2'". */
-export function scorerMinutes(goals: readonly GoalEntry[], club: ClubId): string[] {
-  const minutes = new Map<string, string[]>();
-  for (const { name, min = 0, added } of goals.filter((goal) => goal.club === club)) {
-    minutes.set(name, [...(minutes.get(name) ?? []), added ? `${min}+${added}` : String(min)]);
+export function scorerMinutes(
+  career: Pick<Career, "world">,
+  goals: readonly GoalEntry[],
+  club: ClubId,
+): string[] {
+  const scorers = new Map<string, { name: string; minutes: string[] }>();
+  for (const { player, name, min = 0, added } of goals.filter((goal) => goal.club === club)) {
+    const minute = added ? `${min}+${added}'` : `${min}'`;
+    const scorer = scorers.get(player);
+    if (scorer) scorer.minutes.push(minute);
+    else scorers.set(player, { name: scorerName(career, player, name), minutes: [minute] });
   }
-  return [...minutes].map(([name, at]) => {
-    return `${escapeHtml(surnameOf(name))} ${at.map((minute) => `${minute}'`).join(", ")}`;
-  });
+  return [...scorers.values()].map(({ name, minutes }) => `${escapeHtml(name)} ${minutes.join(", ")}`);
+}
+
+/** As the match itself calls him. */
+function scorerName(career: Pick<Career, "world">, player: string, name: string): string {
+  const known = findAnyPlayer(career, Number(player))?.player;
+  return known ? shortName(known) : surnameOf(name);
 }
 
 /** After every redraw of a page that shows full-time cards. */

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
 import { renderHubFullTimeCard, scorerMinutes } from "./full_time_card.ts";
 import { excerptPlaces } from "./home_page.ts";
 
@@ -10,21 +11,29 @@ test("the excerpt of a table shows the leader and the clubs around ours", () => 
   expect(places(18)).toEqual([1, 16, 17, 18]);
 });
 
+const shin = { id: 7, name: "Seo-Jun Shin", short: "Seo-Jun Shin" };
+const career = { world: { clubs: { a: { players: [shin] } }, free: [] } } as unknown as Career;
+
 test("each scorer has one entry, in the order of their first goals", () => {
   const goal = (name: string, min: number, club = "a") => ({ club, player: name, name, min });
   const goals = [
     goal("Ada Kaya", 12),
     goal("Bo <i>Lind</i>", 30),
     { ...goal("Ada Kaya", 45), added: 2 },
+    { ...goal(shin.name, 49), player: "7" },
     goal("Cem Ak", 50, "b"),
   ];
-  expect(scorerMinutes(goals, "a")).toEqual(["Kaya 12', 45+2'", "&lt;i&gt;Lind&lt;/i&gt; 30'"]);
+  expect(scorerMinutes(career, goals, "a")).toEqual([
+    "Kaya 12', 45+2'",
+    "&lt;i&gt;Lind&lt;/i&gt; 30'",
+    "Seo-Jun Shin 49'",
+  ]);
 });
 
 test("a goal that nobody scored for his side stands on the card as an own goal", () => {
   const goals = [{ club: "besiktas", player: "1", name: "Ada Kaya", min: 12 }];
   const card = (home: number) =>
-    renderHubFullTimeCard({
+    renderHubFullTimeCard(career, {
       comp: "",
       note: "",
       goals,

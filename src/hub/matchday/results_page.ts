@@ -69,7 +69,7 @@ function verdictOf(career: Career, own: MatchResult | undefined): Verdict {
 }
 
 function ownMatchCard(career: Career, game: MatchResult): string {
-  return renderHubFullTimeCard({
+  return renderHubFullTimeCard(career, {
     comp: leagueLine(career, game.round),
     lang: namesLanguageOfCountry(getCareerCountry(career)),
     note: translate("Maç sonu", "Full time"),

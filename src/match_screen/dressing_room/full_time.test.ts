@@ -72,6 +72,9 @@ test("he never says what is not so", () => {
   expect(sentOff(2000, { t: 2100, type: "red", team: 1 })).not.toContain("red card");
   expect(verdicts({ score: [0, 2], saves: 6 }).join()).toContain("with 6 saves");
   expect(verdicts({ score: [1, 6], saves: 6 }).join()).not.toContain("saves");
+  // most were made by the man he came on for
+  const others = Array.from({ length: 4 }, () => ({ type: "save", player: -1 }) as const);
+  expect(verdicts({ score: [0, 2], saves: 6, events: others }).join()).not.toContain("saves");
   const lucky = { score: [1, 1], xg: [0.2, 1.9] } satisfies Result;
   expect(verdicts(lucky)[0]).toContain("take the point");
   expect(verdicts({ ...lucky, knockout: {}, winner: 1 })[0]).not.toContain("point");

@@ -247,14 +247,19 @@ function reasonDuringMatch(kind: TalkKind, context: TeamTalkContext): string {
         "We're ahead, but it isn't over. Keep them focused.",
       );
     case "demand":
-      return diff < 0
+      return diff < 0 || xgDiff < -0.35
         ? translate("Daha iyisini yapabilirler; iste onlardan.", "They can do more. Ask for it.")
         : translate("Bu maçı kazanabiliriz; biraz daha zorla.", "We can win this. Push them a bit harder.");
     case "angry":
-      return translate(
-        "Bu oyun kabul edilemez; sesini yükseltmenin zamanı.",
-        "This performance is unacceptable. Time to raise your voice.",
-      );
+      return xgDiff < -0.35
+        ? translate(
+            "Bu oyun kabul edilemez; sesini yükseltmenin zamanı.",
+            "This performance is unacceptable. Time to raise your voice.",
+          )
+        : translate(
+            "Gerideyiz, bunu kabullenmesinler; sesini yükseltmenin zamanı.",
+            "We're behind, and they mustn't settle for that. Time to raise your voice.",
+          );
     case "freedom":
       return talkFavouriteAndNerves(context).fav < -0.3
         ? translate(

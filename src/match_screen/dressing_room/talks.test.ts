@@ -72,3 +72,9 @@ test("the assistant calls nobody a favourite whom the sheet beside him calls eve
   expect(reason(0.5)).not.toContain("favori");
   expect(reason(0.7)).toContain("favori");
 });
+
+test("the assistant scolds a side that is behind for its play only if that was the worse", () => {
+  const reason = (xgDiff: number) => teamTalkAdviceReason("angry", { ...level, diff: -1, xgDiff });
+  expect(reason(0.2)).not.toContain("kabul edilemez");
+  expect(reason(-0.8)).toContain("kabul edilemez");
+});

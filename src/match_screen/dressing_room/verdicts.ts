@@ -99,7 +99,9 @@ function possessionVerdict({ stats }: MatchState, team: TeamNumber): string | nu
 
 function keeperVerdict(engine: MatchState, team: TeamNumber): string | null {
   const keeper = keeperOf(engine, team);
-  const { saves } = engine.stats[team];
+  const isOfAnother = ({ type, team: side, player }: MatchEvent) =>
+    type === "save" && side === team && player !== keeper?.id;
+  const saves = engine.stats[team].saves - engine.events.filter(isOfAnother).length;
   const isBeaten = engine.score[otherTeam(team)] >= badDay;
   return keeper && saves >= 4 && !isBeaten ? keeperStoodOut(shortName(keeper), saves) : null;
 }

@@ -232,13 +232,16 @@ export const chances = {
   SIDE: [
     "Side netting! {who} was <that close|inches away>!",
     "Everyone thought it was in! {who}, side netting.",
-    "{who} shoots from a tight angle, into the side netting.",
     "The net moved, but from the outside. {who}.",
     "{who} shoots into the side netting.",
-    "The angle was too tight for {who}. Side netting.",
     "Somebody bangs the drum too early! {who}, side netting.",
-    "{who} tries it <from a hard angle|from near the byline>. Side netting.",
     "Not a goal! {who}'s shot is in the side netting!",
+  ],
+  /** from beside the goal */
+  SIDE_ANGLE: [
+    "{who} shoots from a tight angle, into the side netting.",
+    "The angle was too tight for {who}. Side netting.",
+    "{who} tries it <from a hard angle|from near the byline>. Side netting.",
   ],
   WIDE: [
     "{who} shoots wide.",

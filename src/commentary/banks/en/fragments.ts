@@ -72,10 +72,10 @@ export const fragments = {
   ],
   wingAfter: [
     "the cross could come",
-    "there are runs into the box",
+    "his team-mates are moving up",
     "help is on its way",
     "a second defender is coming across",
-    "there are men waiting in the middle",
+    "the defence is sliding across",
   ],
   failAfter: [
     "it's {opp}'s ball",

@@ -30,8 +30,8 @@ export const incidents = {
   ],
   allIn: [
     "{tm} are throwing everything forward! There's hardly anybody back.",
-    "Even {tm}'s centre-halves are up front. Every ball goes into the box now!",
-    "{tm} are going long, with everybody in the box.",
+    "Only {tm}'s centre-halves are staying back. Every ball goes forward now!",
+    "{tm} are going long now. There's no time to pass it around.",
   ],
   defend: [
     "{tm} drop back. They want to protect this.",

@@ -30,8 +30,11 @@ export const play = {
     "{who} starts the move, <no rush|pass by pass|nice and steady>.",
     "{who} looks <forward|inside|wide> and keeps it short<|, [buildAfter]>.",
     "{tm} <pass it around|keep it> in their own half, <in no hurry|looking for a gap|quite patient>.",
-    "{who} <steps out with it|takes it on a few yards|brings it forward> and passes<|, [buildAfter]>.",
     "{who} <keeps it simple|takes the easy one|plays it safe><|, [buildAfter]>.",
+  ],
+  /** of a man who has come some way with the ball */
+  BUILD_CARRY: [
+    "{who} <steps out with it|takes it on a few yards|brings it forward> and passes<|, [buildAfter]>.",
   ],
   /** with one that goes back */
   BUILD_BACK: ["{tm} <go back|start again>, and {opp} <push up|hold their line>."],
@@ -67,7 +70,6 @@ export const play = {
     poss: [
       "{tm} <keep the ball|won't give it up>, and {opp} do the running.",
       "{tm} have the ball. {opp} are <holding their shape|doing the chasing>.",
-      "Everything <goes through|comes back to> {who}.",
       "{opp} are seeing very little of the ball.",
       "{tm} work it <right to left|left to right>, looking for a gap.",
       "{opp} <step up|try to press>. {tm} pass their way out of it.",
@@ -75,6 +77,8 @@ export const play = {
       "When {opp} do win it, it's gone again in two passes.",
       "{tm} try it <through the middle|out wide>, and if it isn't on they start again.",
     ],
+    /** of a man who has got many of the passes */
+    hub: ["Everything <goes through|comes back to> {who}."],
     /** of a side that is not behind */
     calm: [
       "{who} takes it and <starts it again|sets the pace>. {tm} look comfortable.",
@@ -90,7 +94,7 @@ export const play = {
       "It's one-way traffic, <all {tm}|with {tm} pushing>.",
       "{tm} have set up camp in {opp}'s half.",
       "{opp} clear it, <and it comes straight back|and {tm} win the second ball>.",
-      "Even {tm}'s centre-halves are <over halfway|in the other half>.",
+      "Even {tm}'s centre-halves are <on the halfway line|up at halfway>.",
       "{opp} are defending. {tm} keep the pressure on.",
       "{tm} come <in waves|from every side>. {opp} hang on.",
       "{tm} lose it and win it straight back in the same place.",
@@ -102,7 +106,7 @@ export const play = {
       "It's all happening out wide.",
       "{tm} keep <coming|trying their luck> down the {side}.",
       "{tm} are using the {side} wing a lot.",
-      "Everyone's over on the ball side. The far wing is empty.",
+      "The men on the far wing are waiting for the ball.",
       "{tm} can't get through the middle, so they <go round|try the wing>.",
       "The full-backs haven't stopped running in this spell.",
       "Plenty of width, not many waiting in the middle.",
@@ -110,7 +114,7 @@ export const play = {
     deep: [
       "{tm} have the ball, but in their own half.",
       "{opp} are <pressing high|blocking the passing lanes>, and {tm} are finding it hard to get out.",
-      "{tm} go back to the keeper and start again.",
+      "{tm} turn back and start again.",
       "{tm} can't find the forward pass, so it goes <sideways|back>.",
       "{opp} are waiting up the pitch. {tm} are looking for a way out.",
     ],

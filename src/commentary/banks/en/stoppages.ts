@@ -89,7 +89,7 @@ export const stoppages = {
   FREEKICK_NEAR_BOOED: ["That's a foul by {who}. It's close to goal. [crowdFoul?]"],
   FREEKICK_TAKEN: [
     "{who} stands over it.",
-    "{who} is ready, <waiting for the whistle|and the wall's in place>.",
+    "{who} is ready, <waiting for the whistle|eyes on the ball>.",
     "{who} will take the free kick.",
     "{who} sets the ball down <and looks into the box|and takes a few steps back>.",
     "Set piece. Here comes {who}.",
@@ -183,7 +183,7 @@ export const stoppages = {
   KICKOFF_DERBY_TOWN: ["The city has been waiting for this. There's the first whistle of the derby!"],
   OFFSIDE: [
     "The flag's up. {who} is offside.",
-    "Offside. {who} was <half a yard|a yard> ahead.",
+    "Offside. {who} was <too far forward|in front of the last man>.",
     "{opp} step up. {who} is caught offside.",
     "{who} went too early. Offside.",
     "{tm}'s attack ends with the flag.",
@@ -253,9 +253,9 @@ export const stoppages = {
   ],
   THROW_DANGER: [
     "{who} takes a run-up for the throw. It could be long.",
-    "It's only a throw, but {tm} are filling the box.",
+    "It's only a throw, but {tm} want to make something of it.",
     "{who} <backs up a few steps|dries the ball> for the throw, and this could be long.",
-    "A throw close to {opp}'s box. {tm} have men going in.",
+    "A throw close to {opp}'s box. {tm} are looking for a free man.",
     "{who} holds the throw, and everyone in the box wants it.",
   ],
   YELLOW: [

@@ -227,13 +227,16 @@ export const chances = {
   SIDE: [
     "Yan ağlar! {who} golü <dıştan|kıl payı> kaçırdı!",
     "Herkes gol sandı! {who}, yan ağlar.",
-    "{who} dar açıdan vurdu, yan ağlarda.",
     "Ağlar sallandı ama dışarıdan. {who}.",
     "{who} vurdu, top yan ağlara gitti.",
-    "Açı çok dardı, {who} yan ağları buldu.",
     "Davula erken vurdular! {who}, yan ağlar.",
-    "{who} <zor açıdan|çizgiye yakın> vurdu. Yan ağlar.",
     "Gol değil! {who:gen} şutu yan ağlarda!",
+  ],
+  /** from beside the goal */
+  SIDE_ANGLE: [
+    "{who} dar açıdan vurdu, yan ağlarda.",
+    "Açı çok dardı, {who} yan ağları buldu.",
+    "{who} <zor açıdan|çizgiye yakın> vurdu. Yan ağlar.",
   ],
   WIDE: [
     "{who} vurdu, yandan dışarı.",

@@ -72,10 +72,10 @@ export const fragments = {
   ],
   wingAfter: [
     "orta gelebilir",
-    "ceza sahasına koşular var",
+    "takım öne çıkıyor",
     "destek geliyor",
     "ikinci savunmacı da geldi",
-    "içeride bekleyen var",
+    "savunma o tarafa kayıyor",
   ],
   failAfter: [
     "top {opp:loc}",

@@ -30,8 +30,8 @@ export const incidents = {
   ],
   allIn: [
     "{tm} bütün gücüyle hücumda! Geride çok az adam kaldı.",
-    "{tm:loc} stoperler de ileride. Artık her top ceza sahasına!",
-    "{tm} uzun topa döndü, herkes ceza sahasında.",
+    "{tm:loc} geride yalnız stoperler kaldı. Artık her top ileri!",
+    "{tm} uzun topa döndü, pas yapacak vakit yok.",
   ],
   defend: [
     "{tm} geriye yaslandı, skoru korumak istiyor.",

@@ -30,9 +30,10 @@ export const play = {
     "Oyunu {who} kuruyor, <acele yok|pas pas|tempo düşük>.",
     "{who} <ileriye|içeriye|kanada> baktı, kısa oynadı<|, [buildAfter]>.",
     "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <acelesi yok|boşluk arıyor|sabırlı>.",
-    "{who} topla <biraz çıktı|birkaç adım attı|ilerledi>, pasını verdi<|, [buildAfter]>.",
     "{who} <basit oynadı|kolayını oynadı|garantiye oynadı><|, [buildAfter]>.",
   ],
+  /** of a man who has come some way with the ball */
+  BUILD_CARRY: ["{who} topla <biraz çıktı|birkaç adım attı|ilerledi>, pasını verdi<|, [buildAfter]>."],
   /** with one that goes back */
   BUILD_BACK: ["{tm} <geriye döndü|baştan aldı>, {opp} <öne çıkıyor|yerinde bekliyor>."],
   /** with a pass that goes forward */
@@ -67,7 +68,6 @@ export const play = {
     poss: [
       "{tm} topu <vermiyor|bırakmıyor>, {opp} koşuyor.",
       "Top {tm:loc}, {opp} <yerini koruyor|kovalıyor>.",
-      "Top her seferinde {who:dat} <uğruyor|dönüyor>.",
       "{opp} topu pek göremiyor.",
       "{tm} topu <sağdan sola|soldan sağa> çeviriyor, boşluk arıyor.",
       "{opp} <prese çıktı|öne çıkıp bastı>, {tm} pasla kurtuldu.",
@@ -75,6 +75,8 @@ export const play = {
       "{opp} topu kazanıyor, iki pas yapmadan geri veriyor.",
       "{tm} <içeriden|kenardan> deniyor, olmayınca baştan başlıyor.",
     ],
+    /** of a man who has got many of the passes */
+    hub: ["Top her seferinde {who:dat} <uğruyor|dönüyor>."],
     /** of a side that is not behind */
     calm: [
       "{who} alıyor, <yeniden dağıtıyor|tempoyu ayarlıyor>, {tm} rahat.",
@@ -90,7 +92,7 @@ export const play = {
       "Oyun tek kale, {tm} <bastırıyor|yükleniyor>.",
       "{tm}, {opp} yarı sahasına yerleşti.",
       "{opp} uzaklaştırıyor, <top hemen geri geliyor|seken topu {tm} alıyor>.",
-      "{tm:loc} stoperler bile <orta çizgiyi geçti|rakip sahada>.",
+      "{tm:loc} stoperler bile <orta çizgide|orta çizgiye kadar çıktı>.",
       "{opp} savunmada, {tm} baskıyı sürdürüyor.",
       "{tm} <dalga dalga|her taraftan> geliyor, {opp} direniyor.",
       "{tm} topu kaybettiği yerde geri kazanıyor.",
@@ -102,7 +104,7 @@ export const play = {
       "Oyun kanatlarda geçiyor.",
       "{tm} hep {side} taraftan <geliyor|deniyor>.",
       "{tm} {side} kanadı çok kullanıyor.",
-      "Herkes topun tarafında, öbür kanat boş.",
+      "Öbür kanattakiler topun gelmesini bekliyor.",
       "{tm} ortadan geçemiyor, <kenardan deniyor|kanada dönüyor>.",
       "Bekler bu bölümde durmadan gidip geliyor.",
       "Orta çok, içeride bekleyen az.",
@@ -110,7 +112,7 @@ export const play = {
     deep: [
       "{tm} topa sahip ama kendi yarı sahasında.",
       "{opp} <önde basıyor|pas yollarını kapattı>, {tm} çıkmakta zorlanıyor.",
-      "{tm} kaleciye döndü, yeniden başlayacak.",
+      "{tm} geriye döndü, yeniden başlayacak.",
       "{tm} öne oynayamıyor, top <yana|geriye> gidiyor.",
       "{opp} önde bekliyor, {tm} çıkış arıyor.",
     ],

@@ -89,7 +89,7 @@ export const stoppages = {
   FREEKICK_NEAR_BOOED: ["{who:gen} faulü kaleye çok yakın. [crowdFoul?]"],
   FREEKICK_TAKEN: [
     "Topun başında {who}.",
-    "{who} hazır, <hakemin düdüğü bekleniyor|baraj kuruldu>.",
+    "{who} hazır, <hakemin düdüğü bekleniyor|gözü topta>.",
     "Serbest vuruşu {who} kullanacak.",
     "{who} topu koydu, <ceza sahasına bakıyor|birkaç adım gerildi>.",
     "Duran top, {who} geliyor.",
@@ -183,7 +183,7 @@ export const stoppages = {
   KICKOFF_DERBY_TOWN: ["Şehir bu maçı bekliyordu. Derbide ilk düdük geldi!"],
   OFFSIDE: [
     "Bayrak havada, {who} ofsaytta.",
-    "Ofsayt. {who} <yarım adım|bir adım> öndeydi.",
+    "Ofsayt. {who} <fazla ilerideydi|son adamın önündeydi>.",
     "{opp} savunması öne çıktı, {who} ofsaytta kaldı.",
     "{who} erken çıktı, ofsayt.",
     "{tm:gen} atağı ofsaytla kesildi.",
@@ -253,9 +253,9 @@ export const stoppages = {
   ],
   THROW_DANGER: [
     "{who} taç için geriliyor, uzun atabilir.",
-    "Taç atışı, ama {tm} ceza sahasını dolduruyor.",
+    "Sadece bir taç, ama {tm} bundan pozisyon çıkarmak istiyor.",
     "{who} taçta <birkaç adım geri gitti|topu siliyor>, uzun gelebilir.",
-    "Ceza sahasına yakın taç, {tm} adam yığıyor.",
+    "Ceza sahasına yakın taç, {tm} boş adam arıyor.",
     "{who} taçta bekliyor, içeride herkes top istiyor.",
   ],
   YELLOW: [
