@@ -142,18 +142,19 @@ export function ordersForOwnPlayer(career: Career, player: CareerPlayer, hub: Hu
 
 const order = (keyMarkup: string, note: string): string => `<p>${keyMarkup}<small>${note}</small></p>`;
 
+const whenClubsBid = (bids: "later" | "never"): string =>
+  bids === "later"
+    ? translate("kulüpler bir sonraki dönemde teklif eder", "clubs bid once the next window opens")
+    : translate("bu sezon artık teklif gelmez", "no more bids this season");
+
 function loanListOrder(career: Career, id: PlayerId): string {
   const bids = nextBids(career);
-  const closed =
-    bids === "later"
-      ? translate("kulüpler bir sonraki dönemde teklif eder", "clubs bid once the next window opens")
-      : translate("bu sezon artık teklif gelmez", "no more bids this season");
   return isLoanListed(career, id)
     ? order(
         key("loanlist", id, translate("Kiralık listesinde · çıkar", "Loan listed · remove"), " on"),
         bids === "now"
           ? translate("dönem açıkken kulüpler teklif eder", "clubs bid while the window is open")
-          : closed,
+          : whenClubsBid(bids),
       )
     : order(
         key("loanlist", id, translate("Kiralığa çıkar", "Offer for loan")),
@@ -162,12 +163,13 @@ function loanListOrder(career: Career, id: PlayerId): string {
               "forma vereceği kulüpler kiralık teklif eder",
               "clubs that would play him make loan offers",
             )
-          : closed,
+          : whenClubsBid(bids),
       );
 }
 
 function transferListOrder(career: Career, id: PlayerId): string {
   const isListed = career.transfers.listed?.includes(id);
+  const bids = nextBids(career);
   const label = translate("Transfer listesine koy", "Transfer list");
   if (!isListed && hasJustJoined(career, id)) {
     return order(
@@ -181,10 +183,12 @@ function transferListOrder(career: Career, id: PlayerId): string {
   return isListed
     ? order(
         key("salelist", id, translate("Transfer listesinde · çıkar", "Transfer listed · remove"), " on"),
-        translate(
-          "kulüpler daha sık ve daha az değerliyse de teklif eder",
-          "clubs bid more often, even below his value",
-        ),
+        bids === "now"
+          ? translate(
+              "kulüpler daha sık ve daha az değerliyse de teklif eder",
+              "clubs bid more often, even below his value",
+            )
+          : whenClubsBid(bids),
       )
     : order(
         key("salelist", id, label),
