@@ -15,13 +15,14 @@ import type { Career } from "./career.ts";
 import { computeCupCalendar } from "./cups/cup_calendar.ts";
 import { getContinentalMatchDay } from "./cups/event_dates.ts";
 import {
+  cupStageTies,
   findOwnCupTie,
   findOwnEuroGame,
   getCurrentContinentalMatch,
   getSuperCupName,
 } from "./cups/own_games.ts";
 import { getCurrentRoundDay, getMyRoundDay } from "./pyramid/dates.ts";
-import { findNextLeagueFixture } from "./pyramid/tier_weeks.ts";
+import { findNextLeagueFixture, isOurs } from "./pyramid/tier_weeks.ts";
 
 /** The game that the manager's club plays next, and whose it is: the league's, the cups' of the country or a continent's. */
 export type NextGame = { home: ClubId; away: ClubId } & (
@@ -85,10 +86,16 @@ function stepOf(game: NextGame | undefined): string {
   return game?.kind === "kita" ? `kita${game.match.id}${game.match.step}` : `lig${game?.fixture.round ?? ""}`;
 }
 
-/** The day of the next game, or of the week that the manager sits out. */
+/** The day of the next game, or of the week that the manager sits out: the one after it once he has played a cup tie on it. */
 export function getNextEventDay(career: Career): Day {
   const game = nextGame(career);
-  return game ? dayOfGame(career, game) : getCurrentRoundDay(career);
+  if (game) return dayOfGame(career, game);
+  const day = getCurrentRoundDay(career);
+  const isOver = computeCupCalendar(career).some(
+    (event) =>
+      event.day === day && cupStageTies(career, event.ev).some((tie) => isOurs(career, tie) && tie.score),
+  );
+  return isOver ? day + 1 : day;
 }
 
 /** Whether the manager has a game to play before that day is over. */

@@ -118,6 +118,8 @@ export interface ClubWorks {
   youth?: number;
   /** added by finished stands */
   seats?: number;
+  /** left over from when the club was larger */
+  kept?: number;
   build?: WorksBuild[];
 }
 

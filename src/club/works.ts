@@ -1,6 +1,7 @@
 import { type Career, isUnemployed } from "../career/career.ts";
 import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
 import { yearlyRevenue } from "../career/money/yearly_income.ts";
+import { listPyramidClubs } from "../career/pyramid/tiers.ts";
 import { dualNumber, dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { makeTranslatedObject } from "../i18n/translate.ts";
@@ -80,9 +81,25 @@ function describeInvestment({ kind, add }: WorksBuild): DualTextMarker {
   });
 }
 
-/** The whole page goes by the seats that the clubs have built. */
+/** The whole page goes by the seats that the clubs have built or kept. */
 export function applyStadiumSeats({ works = {} }: Pick<Career, "works">): void {
-  setExtraSeats(Object.fromEntries(Object.entries(works).map(([club, { seats = 0 }]) => [club, seats])));
+  setExtraSeats(
+    Object.fromEntries(Object.entries(works).map(([club, { seats = 0, kept = 0 }]) => [club, seats + kept])),
+  );
+}
+
+/** Of all clubs in the country. */
+export const stadiumSizes = (career: Career): Map<ClubId, number> =>
+  new Map(listPyramidClubs(career).map((club) => [club, clubFinanceProfile(club).capacity]));
+
+/** Grounds grow with their clubs, but no stand comes down when a club becomes smaller. */
+export function keepStadiumSizes(career: Career, before: ReadonlyMap<ClubId, number>): void {
+  for (const [club, size] of before) {
+    const { kept = 0 } = career.works?.[club] ?? {};
+    const missing = Math.max(0, size - (clubFinanceProfile(club).capacity - kept));
+    if (missing !== kept) ((career.works ??= {})[club] ??= {}).kept = missing;
+  }
+  applyStadiumSeats(career);
 }
 
 /** Opens whatever is ready for the season. Tells what is new at the manager's club. */

@@ -9,16 +9,18 @@ import { renewContractAtAsking, terminateContract, terminationPayoff } from "./p
 const somebody = (career: Career): number => getOwnSquad(career)[8]!.id;
 
 test.each([
-  [1, 2027, 2],
-  [34, 2027, 1 + 1 / 34],
-  [35, 2027, 1],
-  [18, 2025, 0.5],
-])("in week %i a contract until %i costs %f years of wages", (round, until, years) => {
+  ["of the years counted, 70%", 1, 2030, 0.7 * 5],
+  ["of the years counted, 70%", 18, 2030, 0.7 * 4.5],
+  ["no more than a season's rounds still pay", 1, 2027, 34 / 52],
+  ["no more than a season's rounds still pay", 18, 2027, 17 / 52],
+  ["no more than they and a whole year", 34, 2028, 1 + 1 / 52],
+  ["nothing once all is paid", 35, 2027, 0],
+])("to end a contract costs %s: in week %i until %i", (_, round, until, years) => {
   const career = madeCareer();
   const id = somebody(career);
   career.round = round;
   career.contracts[id] = { wage: 2, until };
-  expect(terminationPayoff(career, id)).toBeCloseTo(0.7 * 2 * years, 3);
+  expect(terminationPayoff(career, id)).toBeCloseTo(2 * years, 3);
 });
 
 test("a player is bought out, and gone from the market as from the squad", () => {

@@ -1,7 +1,7 @@
 import { closeStay } from "../career/archive.ts";
 import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
-import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
+import { addFinanceEntry, perRoundShare, round3 } from "../career/money/accounts.ts";
 import { getLeagueRounds } from "../career/pyramid/league_format.ts";
 import { findLoan, findOwnPlayer, getOwnSquad } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
@@ -16,14 +16,16 @@ import { isLastGoalkeeper, lastGoalkeeper } from "./goalkeepers.ts";
 /** Of the wages counted: for what is left of this season, and for every season until the contract ends, this one too. */
 const payoffShare = 0.7;
 
-/** What it costs to end a player's contract now. */
+/** What it costs to end a player's contract now: never more than the wages that he would still get. */
 export function terminationPayoff(career: Career, id: PlayerId): Money {
   const { contracts, season, round } = career;
   const contract = contracts[id];
   if (!contract) return 0;
   const rounds = getLeagueRounds(career);
-  const left = Math.max(0, rounds - Math.max(0, round - 1)) / rounds;
-  return round3(contract.wage * (Math.max(0, contract.until - season) + left) * payoffShare);
+  const left = Math.max(0, rounds - Math.max(0, round - 1));
+  const counted = Math.max(0, contract.until - season) + left / rounds;
+  const unpaid = Math.max(0, contract.until - season - 1) + left * perRoundShare(rounds);
+  return round3(contract.wage * Math.min(counted * payoffShare, unpaid));
 }
 
 const smallestSquad = 16;

@@ -11,7 +11,7 @@ export interface Market {
   transfers: TransfersState;
   /** running now, between any two clubs */
   loans?: LoanDeal[];
-  /** moves of past seasons */
+  /** moves of past seasons, and of the summer before this one */
   xfers?: PastMove[];
   /** who left for a club abroad, by his new id there */
   given?: ByPlayer<GivenPlayer>;
@@ -65,6 +65,7 @@ export interface TransferMove {
   clause?: true;
 }
 
+/** From a club abroad that nobody knows, `from` is empty. */
 export interface PastMove extends TransferMove {
   season: number;
 }

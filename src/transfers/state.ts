@@ -1,7 +1,7 @@
 import type { Career } from "../career/career.ts";
 import { getOwnSquad } from "../career/whereabouts.ts";
 import type { PlayerId } from "../model/ids.ts";
-import type { TransfersState } from "./records.ts";
+import type { TransferMove, TransfersState } from "./records.ts";
 
 /** A season's market before anything has happened. */
 export function newTransfersState(): TransfersState {
@@ -10,7 +10,14 @@ export function newTransfersState(): TransfersState {
 
 /** Keeps a finished season's moves. */
 export function archiveSeasonMoves(career: Pick<Career, "transfers" | "xfers">, season: number): void {
-  const { moves } = career.transfers;
+  archiveMoves(career, career.transfers.moves, season);
+}
+
+export function archiveMoves(
+  career: Pick<Career, "xfers">,
+  moves: readonly TransferMove[],
+  season: number,
+): void {
   if (!moves.length) return;
   career.xfers = [...(career.xfers ?? []), ...moves.map((move) => ({ ...move, season }))];
 }

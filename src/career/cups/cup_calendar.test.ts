@@ -1,11 +1,23 @@
-import { expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { formatDay } from "../../competitions/calendar/day_texts.ts";
 import { newDomesticCup, newSuperCup } from "../../competitions/cups/first_season.ts";
+import type { CupTie } from "../../competitions/records.ts";
 import { secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
+import { buildNationWorld } from "../../world_data/people/nation.ts";
+import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
+import { clearWorldCaches, loadCountry, loadWorldIndex } from "../../world_data/world_store.ts";
 import type { Career } from "../career.ts";
+import { activateCareer } from "../flow/activate_career.ts";
+import { createCareer } from "../flow/create_career.ts";
 import { careerMatchdayKey, getNextEventDay, getNextMatchContext } from "../next_game.ts";
 import { listRecentResults } from "../pyramid/form.ts";
 import { computeCupCalendar } from "./cup_calendar.ts";
+
+afterEach(() => {
+  activateCareer();
+  vi.unstubAllGlobals();
+  clearWorldCaches();
+});
 
 function turkishSeason(season = 2026): Career {
   return {
@@ -67,4 +79,19 @@ test("a pending cup tie comes before the league's game; one that is missing does
     ["super", 16],
     ["league", 16],
   ]);
+});
+
+test("in a week without a league game, today is the day after the cup tie that was played on its Saturday", async () => {
+  serveSmallWorld();
+  await loadWorldIndex();
+  const career = createCareer("eng.2-b", "A", buildNationWorld(3, (await loadCountry("eng"))!), 3);
+  const third = computeCupCalendar(career).find(({ ev }) => ev === "r3")!;
+  career.round = third.after + 1;
+  career.fixtures = [];
+  career.lowerFixtures = [];
+  const tie: CupTie = { home: "eng.2-b", away: "eng.1-c" };
+  career.cup.rounds = [{ stage: "r3", ties: [tie] }];
+  expect(getNextEventDay(career)).toBe(third.day);
+  tie.score = [1, 0];
+  expect(getNextEventDay(career)).toBe(third.day + 1);
 });

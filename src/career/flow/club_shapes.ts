@@ -117,7 +117,10 @@ export const clubAffairs: Fields<Omit<ClubAffairs, "board" | "pitched">> = {
     ),
   ),
   works: mapOf(
-    record({}, { training: facility, youth: facility, seats: notNegative, build: list(build) }),
+    record(
+      {},
+      { training: facility, youth: facility, seats: notNegative, kept: notNegative, build: list(build) },
+    ),
     clubId,
   ),
   cultures: mapOf(

@@ -11,7 +11,7 @@ import type {
 } from "../../transfers/records.ts";
 import type { PlayerContract } from "../../world_data/people/records.ts";
 import { list, listOfFitting, mapOf, number, oneOf, record, text, whole, within, yes } from "./shapes.ts";
-import { clubId, playerKey } from "./world_shapes.ts";
+import { clubId, clubIdOrNone, playerKey } from "./world_shapes.ts";
 
 /* The market: contracts, offers, talks, loans and moves. */
 
@@ -50,7 +50,7 @@ const offer = record<TransferOffer>(
 const moveParts = { player: whole, name: text, from: clubId, to: clubId, fee: number, round: whole };
 const move = record<TransferMove>(moveParts, { loan: yes, clause: yes });
 export const pastMoves = listOfFitting(
-  record<PastMove>({ ...moveParts, season: whole }, { loan: yes, clause: yes }),
+  record<PastMove>({ ...moveParts, from: clubIdOrNone, season: whole }, { loan: yes, clause: yes }),
 );
 
 const bid = { fee: notNegative, plan: oneOf(1, 2, 3), sellOn: share, bonus: share };

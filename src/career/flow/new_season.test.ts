@@ -1,12 +1,14 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { setDifficulty } from "../../club/board/difficulty.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
+import { attributeNames } from "../../model/attributes.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { lacksGoalkeeper } from "../../world_data/people/lines.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
 import { waitsForBiggerClub } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
+import { clubTransferHistory } from "../club_history.ts";
 import { pushInbox } from "../inbox.ts";
 import { listLeagueTiers } from "../pyramid/tiers.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
@@ -15,6 +17,7 @@ import { activateCareer } from "./activate_career.ts";
 import { closeSeasonIfDone } from "./close_season.ts";
 import { createCareer } from "./create_career.ts";
 import { startNewSeason } from "./new_season.ts";
+import { restoreCareer } from "./restore_career.ts";
 
 // a step of the summer that writes to the manager
 vi.mock("../../transfers/state.ts", async (load) => {
@@ -83,6 +86,37 @@ test("a manager who keeps nobody still has a squad, with goalkeepers", () => {
     expect(lacksGoalkeeper(squad), squad.id).toBe(false);
     for (const { id } of squad.players) expect([contracts[id], status[id]]).not.toContain(undefined);
   }
+});
+
+test("whom a club finds abroad in the summer stands among its transfers, also in a career that is loaded", () => {
+  const career = ended(madeCareer("goztepe"), ({ world }) => {
+    for (const { attrs } of world.clubs["rizespor"]!.players) {
+      for (const name of attributeNames) attrs[name] *= 0.7;
+    }
+  });
+  const before = new Set(Object.values(career.world.clubs).flatMap(({ players }) => players));
+  next(career);
+  const moves = clubTransferHistory(restoreCareer(JSON.parse(JSON.stringify(career))), "rizespor");
+  const found = moves.filter(({ from, season }) => from === "" && season === 2027);
+  expect(found).toHaveLength(3);
+  const newcomers = career.world.clubs["rizespor"]!.players.filter((player) => !before.has(player));
+  expect(newcomers.map(({ id }) => id)).toEqual(expect.arrayContaining(found.map(({ player }) => player)));
+});
+
+test("a club that becomes smaller pulls no stand down", () => {
+  const career = ended(madeCareer("goztepe"), (all) =>
+    Object.assign(all, { levels: { corum: 13 }, levelBase: { corum: 11 } }),
+  );
+  activateCareer(career);
+  const seats = (): number => clubFinanceProfile("corum").capacity;
+  const before = seats();
+  next(career);
+  expect(career.levels!["corum"]).toBeLessThan(13);
+  expect(seats()).toBe(before);
+  activateCareer(restoreCareer(JSON.parse(JSON.stringify(career))));
+  expect(seats()).toBe(before);
+  next(ended(career));
+  expect(seats()).toBe(before);
 });
 
 test("orders go with the men for whom they were given", () => {

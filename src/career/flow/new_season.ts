@@ -2,6 +2,7 @@ import type { SeasonOutcome } from "../../club/board/vision.ts";
 import { createCoachDeeds } from "../../club/manager/coach_card.ts";
 import { processLicenceCourses } from "../../club/manager/licences.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
+import { keepStadiumSizes, stadiumSizes } from "../../club/works.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { buildNextDomesticCup } from "../../competitions/cups/next_turkish_cup.ts";
 import { newSuperCupOfFormat, superCupFour } from "../../competitions/cups/super_cup.ts";
@@ -24,7 +25,7 @@ import type { ByPlayer, ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { endLoans } from "../../transfers/loans.ts";
 import { rolloverScouting } from "../../transfers/scouting/network.ts";
-import { archiveSeasonMoves, renewTransfersState } from "../../transfers/state.ts";
+import { archiveMoves, archiveSeasonMoves, renewTransfersState } from "../../transfers/state.ts";
 import { placeFreeStars } from "../../transfers/summer_market.ts";
 import { postTransfersAbroad } from "../../world_data/in_career/foreign_letters.ts";
 import { startForeignSeason } from "../../world_data/in_career/foreign_weeks.ts";
@@ -168,7 +169,10 @@ function closeInternationalYear(career: Career, run: NewSeasonRun): void {
 
 /** Whoever moved abroad during the season has left the tables that the levels follow. */
 function driftLevels(career: Career, run: NewSeasonRun): void {
-  if (career.moved !== career.season) run.drift = driftClubLevels(career, run.close);
+  if (career.moved === career.season) return;
+  const sizes = stadiumSizes(career);
+  run.drift = driftClubLevels(career, run.close);
+  keepStadiumSizes(career, sizes);
 }
 
 /** Where a season lies within one year, its results decide on places long after the next has begun. */
@@ -265,8 +269,10 @@ function enterEurope(career: Career, { europe }: NewSeasonRun): void {
   if (europe) createEuropeanSeason(career, career.season, europe);
 }
 
-function openMarket(career: Career): void {
+/** The computer clubs have signed their men before it opens. */
+function openMarket(career: Career, { squads }: NewSeasonRun): void {
   archiveSeasonMoves(career, career.season - 1);
+  archiveMoves(career, squads.moves, career.season);
   renewTransfersState(career);
 }
 

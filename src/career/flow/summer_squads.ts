@@ -5,6 +5,7 @@ import { calendarYearLeague } from "../../competitions/calendar/country_calendar
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { ByClub, ByPlayer, ClubId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
+import type { TransferMove } from "../../transfers/records.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
 import { signFreeAgentsAI } from "../../world_data/people/computer_market.ts";
 import { averageRating, newPlayerStatus } from "../../world_data/people/player_status.ts";
@@ -41,6 +42,8 @@ export interface SummerSquads {
   arrivals: SquadChange[];
   /** who had no club for a season and found one abroad */
   gone: CareerPlayer[];
+  /** computer clubs' new men */
+  moves: TransferMove[];
 }
 
 export const newSummerSquads = (): SummerSquads => ({
@@ -51,6 +54,7 @@ export const newSummerSquads = (): SummerSquads => ({
   fillers: 0,
   arrivals: [],
   gone: [],
+  moves: [],
 });
 
 /** With the season that has ended. */
@@ -79,15 +83,27 @@ export function turnOverSquads(career: Career, squads: SummerSquads, random: See
     seasonSeed: getSeasonSeed(career),
     windows: getTransferWindows(career),
   };
-  signFreeAgentsAI(world, contracts, market, random, true);
+  const agents = signFreeAgentsAI(world, contracts, market, random, true);
   const signed = strengthenWeakSquads(world, contracts, clubs, club, season, random);
   squads.arrivals = signed.filter((arrival) => league.includes(arrival.club));
   const { [club]: fillers = [] } = fillShortSquads(world, contracts, clubs, season, random);
   squads.fillers = fillers.length;
   squads.intake[club]!.push(...fillers);
   trimSquads(world, contracts, clubs, club, season);
+  const moves = [...agents, ...signed.map(fromAbroad)];
+  squads.moves = moves.filter(({ player, to }) => world.clubs[to]!.players.some(({ id }) => id === player));
   squads.gone = refreshFreeAgents(world, season, random, club);
 }
+
+/** Nobody knows where he has played. */
+const fromAbroad = ({ player: { id, name }, club }: SquadChange): TransferMove => ({
+  player: id,
+  name,
+  from: "",
+  to: club,
+  fee: 0,
+  round: 0,
+});
 
 const verdictMorale: Readonly<Record<TargetVerdict, number>> = { met: 0.2, close: 0.1, missed: 0, far: -0.1 };
 

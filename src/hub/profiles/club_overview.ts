@@ -81,7 +81,7 @@ export function renderClubFacts(career: Career, club: BuiltInClub, abroad: Forei
       [translate("Ülke", "Country"), escapeHtml(profileCountryName(country))],
       founded(file?.founded ?? clubProfile(id)?.founded),
       [translate("Şehir", "City"), cityOfClub(club, country) || "–"],
-      stadium(id, file?.stadium, file?.capacity),
+      stadium(id, file?.stadium),
       colours(club),
       file?.president !== undefined && chairman(file.president),
       [translate("Teknik direktör", "Head coach"), coachOf(career, id)],
@@ -98,7 +98,8 @@ export function renderClubFacts(career: Career, club: BuiltInClub, abroad: Forei
 
 const founded = (year: number | undefined): Fact => [translate("Kuruluş", "Founded"), String(year ?? "–")];
 
-function stadium(id: ClubId, name = "", capacity = clubFinanceProfile(id).capacity): Fact {
+function stadium(id: ClubId, name = ""): Fact {
+  const { capacity } = clubFinanceProfile(id);
   const seats = translateWith("{n} kişi", "{n} capacity", { n: formatNumber(capacity) });
   return [translate("Stat", "Stadium"), [name && escapeHtml(name), seats].filter(Boolean).join(" · ")];
 }

@@ -41,8 +41,8 @@ function totals(moves: readonly ClubMove[], club: ClubId): string {
     moves.reduce((total, move) => total + (move[way] === club ? move.fee : 0), 0);
   const [spent, received] = [sum("to"), sum("from")];
   const net = received - spent;
-  const sign = net < 0 ? "−" : "+";
-  return `<p class="total small"><span>${translate("Harcanan", "Spent")} <b>${formatMoney(spent)}</b></span><span>${translate("Gelen", "Received")} <b>${formatMoney(received)}</b></span><span>${translate("Net", "Net")} <b class="${net < 0 ? "bad" : "good"}">${sign}${formatMoney(Math.abs(net))}</b></span></p>`;
+  const [sign, tone] = net < 0 ? ["−", "bad"] : net > 0 ? ["+", "good"] : ["", ""];
+  return `<p class="total small"><span>${translate("Harcanan", "Spent")} <b>${formatMoney(spent)}</b></span><span>${translate("Gelen", "Received")} <b>${formatMoney(received)}</b></span><span>${translate("Net", "Net")} <b class="${tone}">${sign}${formatMoney(Math.abs(net))}</b></span></p>`;
 }
 
 function table(career: Career, moves: readonly ClubMove[], club: ClubId): string {
@@ -71,7 +71,11 @@ function moveRow(career: Career, move: ClubMove, isIn: boolean): string {
   const other = isIn ? from : to;
   const link = player !== undefined && findAnyPlayer(career, player) ? rowLink("pp", player) : "";
   const club =
-    other && other !== freeAgentClubId ? clubLink(other) : translate("serbest oyuncu", "free agent");
+    other === freeAgentClubId
+      ? translate("serbest oyuncu", "free agent")
+      : other
+        ? clubLink(other)
+        : translate("yurt dışı", "abroad");
   const arrow = isIn ? '<td class="good">▲</td>' : '<td class="bad">▼</td>';
   return `<tr${link}>${arrow}<td><b>${escapeHtml(name)}</b></td><td class="wide">${club}</td><td class="num">${feeText(move)}</td></tr>`;
 }

@@ -49,10 +49,10 @@ type Job = Pick<SeasonHistoryEntry, "season" | "club" | "pos" | "w" | "d" | "l">
 
 /** The season in progress, until it is history. */
 function runningJob(career: Career): string[] {
-  const { season, club, history } = career;
-  if (isUnemployed(career) || history.some((entry) => entry.season === season && entry.club === club)) {
-    return [];
-  }
+  const { season, club, history, close } = career;
+  // what his new club did in a season that is over was without him
+  if (close || isUnemployed(career)) return [];
+  if (history.some((entry) => entry.season === season && entry.club === club)) return [];
   const table = getMyLeagueTable(career);
   const pos = table.findIndex((row) => row.club === club) + 1;
   const row = table[pos - 1];

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { Career } from "../../career/career.ts";
 import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
@@ -179,6 +180,7 @@ test("transfers are counted for the club whose book it is", () => {
   career.xfers = [
     { ...move, from: "galatasaray", to: "besiktas", fee: 3 },
     { ...move, from: "serbest", to: "galatasaray", fee: 0 },
+    { ...move, from: "", to: "galatasaray", fee: 0 },
     { ...move, from: "galatasaray", to: "trabzonspor", fee: 0.5, loan: true, season: 2026 },
   ];
   const html = show({ k: "c", id: "galatasaray", part: "transfer" });
@@ -186,8 +188,9 @@ test("transfers are counted for the club whose book it is", () => {
   expect(rowsOf(html).filter((row) => !row.includes("Player"))).toEqual([
     "Departures · 1 |",
     `▼ | Ali Veli | ${getClubName("trabzonspor")} | loan · €500K |`,
-    "Arrivals · 1 |",
+    "Arrivals · 2 |",
     "▲ | Ali Veli | free agent | free |",
+    "▲ | Ali Veli | abroad | free |",
     "Departures · 1 |",
     `▼ | Ali Veli | ${getClubName("besiktas")} | €3M |`,
   ]);
@@ -200,6 +203,8 @@ test("what the club has played without him is not his record", () => {
   career.results.push({ ...game, round: 1, score: [0, 3] }, { ...game, round: 2, score: [2, 0] });
   Object.assign(career, { stintFrom: 2, round: 3 });
   expect(rowsOf(show({ k: "t", id: club })).join()).toContain("| 1-0-0 |");
+  career.close = {} as Career["close"];
+  expect(rowsOf(show({ k: "t", id: club })), "who has come after the season").toEqual([]);
 });
 
 test("a manager spends the points of a new licence one by one", () => {

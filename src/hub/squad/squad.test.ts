@@ -62,6 +62,34 @@ test("whoever is banned in the league is in the team for a cup evening", () => {
   expect(rowsOf(page()).indexOf(String(starter))).toBeLessThan(rowsOf(page()).indexOf("Substitutes"));
 });
 
+test("whom we have lent out is listed with his games over there", () => {
+  const { career, page } = openSquad();
+  const [player] = career.world.clubs["corum"]!.players;
+  const loan = { season: 2026, round: 3, fee: 0, span: "season", share: 0.5, option: 0 } as const;
+  career.loans = [{ ...loan, player: player!.id, from: career.club, to: "corum" }];
+  Object.assign(career.status[player!.id]!, {
+    ...{ apps: 12, goals: 5, assists: 0, rsum: 82 },
+    before: { apps: 2, goals: 1, assists: 0, rsum: 12 },
+  });
+  expect(page()).toMatch(/10 apps, 4 goals · avg 7.0/);
+});
+
+test("a card names no bids that cannot come any more", () => {
+  const { career, hub } = openSquad();
+  const { id } = getOwnSquad(career)[8]!;
+  career.transfers.listed = [id];
+  const notes = [1, 10, 30].map((round) => {
+    career.round = round;
+    const card = withLanguage("en", () => renderPlayerCard(career, id, { hub }));
+    return /Transfer listed · remove<.*?<small>(.*?)</s.exec(card)?.[1];
+  });
+  expect(notes).toEqual([
+    "clubs bid more often, even below his value",
+    "clubs bid once the next window opens",
+    "no more bids this season",
+  ]);
+});
+
 test("a column sorts both ways, and the third tap brings the groups back", () => {
   const { career, page, press } = openSquad();
   const [rated, other] = getOwnSquad(career);

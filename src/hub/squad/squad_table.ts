@@ -1,3 +1,4 @@
+import { figuresAtClub } from "../../career/archive.ts";
 import type { Career } from "../../career/career.ts";
 import { findLoan, findPlayer, loansLentOut } from "../../career/whereabouts.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
@@ -10,7 +11,7 @@ import { findClub } from "../../model/club_registry.ts";
 import { shortName } from "../../model/match_team.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import type { LoanDeal } from "../../transfers/records.ts";
-import { averageRating, isAvailable, newPlayerStatus } from "../../world_data/people/player_status.ts";
+import { averageRating, isAvailable } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import { ageText } from "../frame/people.ts";
@@ -110,13 +111,13 @@ export function renderLoanedOutRows(career: Career): string {
 }
 
 function loanedOutRow(career: Career, player: CareerPlayer, loan: LoanDeal): string {
-  const status = career.status[player.id] ?? newPlayerStatus();
-  const { apps, goals } = status;
+  const there = figuresAtClub(career, player.id);
+  const { apps, goals } = there;
   const club = clubNameMarkup(loan.to, findClub(loan.to)?.short);
   const played = translateWith(
     "{apps} maç, {goals} gol · ort. {avg}",
     "{apps} {apps:app|apps}, {goals} {goals:goal|goals} · avg {avg}",
-    { apps, goals, avg: apps ? formatNumber(averageRating(status), 1) : "–" },
+    { apps, goals, avg: apps ? formatNumber(averageRating(there), 1) : "–" },
   );
   return `<tr class="lent" data-player="${player.id}" tabindex="0">
     <td class="num no">–</td>

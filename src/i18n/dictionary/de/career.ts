@@ -1745,6 +1745,7 @@ Received => Einnahmen
 Arrivals => Zugänge
 Fee => Ablöse
 free agent => vereinslos
+abroad => aus dem Ausland
 free||transfer => ablösefrei
 No head coach. => Kein Cheftrainer.
 Managerial career => Trainerlaufbahn

@@ -1745,6 +1745,7 @@ Received => Ingresado
 Arrivals => Llegadas
 Fee => Precio
 free agent => agente libre
+abroad => del extranjero
 free||transfer => gratis
 No head coach. => Sin entrenador.
 Managerial career => Carrera en los banquillos

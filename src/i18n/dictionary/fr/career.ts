@@ -1745,6 +1745,7 @@ Received => Reçu
 Arrivals => Arrivées
 Fee => Indemnité
 free agent => joueur libre
+abroad => de l'étranger
 free||transfer => libre
 No head coach. => Pas d'entraîneur.
 Managerial career => Carrière d'entraîneur

@@ -1745,6 +1745,7 @@ Received => Incassati
 Arrivals => Arrivi
 Fee => Costo
 free agent => svincolato
+abroad => dall'estero
 free||transfer => gratis
 No head coach. => Nessun allenatore.
 Managerial career => Carriera in panchina

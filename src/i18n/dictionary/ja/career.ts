@@ -1745,6 +1745,7 @@ Received => 収入
 Arrivals => 加入した選手
 Fee => 移籍金
 free agent => フリー
+abroad => 海外から
 free||transfer => 無償
 No head coach. => 監督不在。
 Managerial career => 監督歴

@@ -1745,6 +1745,7 @@ Received => 수입
 Arrivals => 새로 온 선수들
 Fee => 이적료
 free agent => 자유계약
+abroad => 해외에서
 free||transfer => 무료
 No head coach. => 감독이 없습니다.
 Managerial career => 감독 경력

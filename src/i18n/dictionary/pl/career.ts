@@ -1745,6 +1745,7 @@ Received => Zarobione
 Arrivals => Przyjścia
 Fee => Kwota
 free agent => wolny
+abroad => z zagranicy
 free||transfer => za darmo
 No head coach. => Bez trenera.
 Managerial career => Kariera trenerska

@@ -1745,6 +1745,7 @@ Received => Recebido
 Arrivals => Chegadas
 Fee => Preço
 free agent => livre
+abroad => do exterior
 free||transfer => de graça
 No head coach. => Sem técnico.
 Managerial career => Carreira de técnico
