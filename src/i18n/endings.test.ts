@@ -31,6 +31,7 @@ test.each<[string, Partial<Record<TurkishCase, string>>]>([
   ["Liam Kane", { dat: "e" }],
   ["Stanley Park Rovers", { acc: "ı", abl: "tan" }],
   ["Medlock Athletic", { abl: "ten" }],
+  ["1. FC Eigelstein", { dat: "a" }],
   ["Faroe Adaları", { abl: "ndan" }],
   ["ABD", { acc: "yi" }],
   ["João Duarte", { acc: "yi" }],

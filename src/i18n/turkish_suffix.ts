@@ -40,6 +40,7 @@ const spokenEndings: readonly (readonly [ending: RegExp, spoken: string])[] = [
   ],
   [/(?<=st|tt|rd|g)le$/, "ıl"],
   [/(?:white|pr[iy]ce|ight)$/, "ayt"],
+  [/(?<=st)ein$/, "ayn"],
   [/\b(?:blake|drake|gayle|gray|kane|lane|murray|payne|wade)$/, "ey"],
   [/(?<=\b(?:charl|hugh|jon))es$/, "s"],
   [/\b(?:baker|butler|carter|cooper|fisher|foster|fowler|palmer|parker|porter|taylor|turner|walker)$/, "ır"],

@@ -12,6 +12,7 @@ import { createCareer } from "../flow/create_career.ts";
 import { careerMatchdayKey, getNextEventDay, getNextMatchContext } from "../next_game.ts";
 import { listRecentResults } from "../pyramid/form.ts";
 import { computeCupCalendar } from "./cup_calendar.ts";
+import { describeCupRun } from "./cup_run.ts";
 
 afterEach(() => {
   activateCareer();
@@ -58,6 +59,16 @@ test("the cup's rounds stand between the league's, whatever the year", () => {
     const rounds = events.filter(({ ev }) => !ev.startsWith("ss") && ev !== "sfinal").map(({ ev }) => ev);
     expect(rounds, String(season)).toEqual(["r3", "r4", "r5", "r16", "qf", "sf1", "sf2", "final"]);
   }
+});
+
+test("a club's cup run is named by the round it has reached", () => {
+  const career = turkishSeason();
+  const tie = { home: "galatasaray", away: "goztepe", winner: "galatasaray" } as CupTie;
+  career.cup.rounds = [{ stage: "r16", ties: [tie] }];
+  expect(["galatasaray", "goztepe"].map((club) => describeCupRun(career, club))).toEqual([
+    "Çeyrek final",
+    "Son 16",
+  ]);
 });
 
 test("a pending cup tie comes before the league's game; one that is missing does not stand in its way", () => {

@@ -1,4 +1,4 @@
-import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
+import { cupFinalResult, nextCupRound } from "../../competitions/cups/cup_rounds.ts";
 import { cupRoundNamesTr } from "../../competitions/cups/round_names.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { Career } from "../career.ts";
@@ -9,8 +9,11 @@ export const cupWon = "Şampiyon";
 /** How far a club has come in this season's cup: stored in Turkish, "" for who has not played in it. */
 export function describeCupRun({ cup }: Pick<Career, "cup">, club: ClubId): string {
   if (cupFinalResult(cup)?.winner === club) return cupWon;
-  const last = cup.rounds
-    .filter(({ ties }) => ties.some(({ home, away }) => home === club || away === club))
-    .at(-1);
-  return last ? cupRoundNamesTr[last.stage] : "";
+  const played = cup.rounds.flatMap(({ stage, ties }) => {
+    const tie = ties.find(({ home, away }) => home === club || away === club);
+    return tie ? { stage, isThrough: tie.winner === club } : [];
+  });
+  const last = played.at(-1);
+  if (!last) return "";
+  return cupRoundNamesTr[(last.isThrough && nextCupRound(cup, last.stage)) || last.stage];
 }

@@ -71,7 +71,9 @@ function postDilemma(career: Career, week: Week, { id, from }: DilemmaEvent, sub
 /** The two stories of an event take turns. Older careers know only the first, so the second begins. */
 function takeSecondStory(career: Career, id: string): boolean {
   const text = `dilemma.${id}`;
-  const isSecond = career.said?.[text] !== 1;
+  // nobody laughs at the luck of a team that has none
+  const isOutOfLuck = id === "rival" && !isAsGoodAsAsked(career);
+  const isSecond = isOutOfLuck || career.said?.[text] !== 1;
   rememberWording(career, text, isSecond ? 1 : 0);
   return isSecond;
 }

@@ -5,6 +5,7 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { answerTransferOffer } from "../../transfers/sales.ts";
+import { renewTransfersState } from "../../transfers/state.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
 import { playerMarketValue } from "../../world_data/people/values.ts";
 import { addNewsItem } from "../news/items.ts";
@@ -252,6 +253,21 @@ test("sold at his wish, a promise to let him go is kept and all others lapse; a 
     expect(people.trust).toBeCloseTo(accept ? 65.6 : 46);
     expect(people.minds[id]?.out).toBe(accept ? undefined : true);
   }
+});
+
+test("whoever may go stays on the market's list over the summer, and asks for nothing else meanwhile", () => {
+  const { career, id, people } = careerWithWish("leave");
+  answerPlayerTalk(career, id, "fair");
+  const [other] = getOwnSquad(career).filter((player) => player.id !== id);
+  career.transfers.listed!.push(other!.id);
+  renewTransfersState(career);
+  expect(career.transfers.listed).toEqual([id]);
+  const restless = starter(id, { mins: 0 });
+  const mind = { happy: -0.5, apps: [0, 0, 0, 0, 0, 0, 0, 0] };
+  const ask = (words: PlayerPromise[]) =>
+    updatePeopleWeek(room({ [id]: { ...mind } }, words), { key, players: [restless] } as never).ask;
+  expect(ask([])).toBeDefined();
+  expect(ask(people.words)).toBeUndefined();
 });
 
 test("on a window's last day a way out is promised for the next one", () => {

@@ -184,7 +184,9 @@ function wishOf(
   const { id, role, prof, fit, age, form, left, wage, isBorrowed } = player;
   const { happy, apps, signed = 0 } = mind;
   const has = (kind: PlayerWish): boolean => findOpenPromise(state, id, kind) !== undefined;
-  if (happy < -0.6 && !isBorrowed && !has("leave")) return "leave";
+  // he waits for his move
+  if (has("leave")) return undefined;
+  if (happy < -0.6 && !isBorrowed) return "leave";
   if (!fit) return undefined;
   const isLeftOut = apps.length >= 5 && meanOf(apps) < expectedPlayShare[role] - 0.25;
   const hasHadEnough = happy < -0.2 - 0.015 * (prof - 10);

@@ -89,13 +89,16 @@ export function buildPressContext(career: Career): PressContext {
   const broken = findBrokenPromise(career, key);
   const rounds = getLeagueRounds(career);
   const before = placeLastSeason(career);
+  const edge = next ? computeStrengthEdge(career, next.opp) : 0;
+  // nobody makes much of a European night against a far weaker side
+  const isBig = next?.comp !== "avrupa" || edge < clearGap;
   return {
     key,
     manager: managerName(career),
     ...(next && { opp: getClubName(next.opp), oppId: next.opp }),
     derby: next !== undefined && isDerby(club, next.opp),
-    ...(next?.big && { big: next.big }),
-    edge: next ? computeStrengthEdge(career, next.opp) : 0,
+    ...(next?.big && isBig && { big: next.big }),
+    edge,
     isEven: next !== undefined && isEvenInTable(career, next.opp),
     ...(last && { last }),
     pos: Math.max(1, getLeaguePosition(career)),

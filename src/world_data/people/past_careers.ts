@@ -33,11 +33,19 @@ export function generateCareerHistory(
   const rows: PastStint[] = [];
   const clubsBefore = Math.min(4, 1 + Math.floor((season - firstYear) / 3.5)) - 1;
   let year = firstYear;
+  let came = year;
   while (rows.length < clubsBefore && year < season - 1) {
     const years = Math.max(1, Math.min(season - 1 - year, 1 + Math.floor(random.next() * 4)));
     const a = Math.round(years * (10 + random.next() * 22));
     const c = random.pick(candidates)!.name;
-    rows.push({ y: yearSpan(year, year + years), c, a, g: goalsIn(a) });
+    const g = goalsIn(a);
+    const last = rows.at(-1);
+    if (last?.c === c) {
+      Object.assign(last, { y: yearSpan(came, year + years), a: last.a! + a, g: last.g! + g });
+    } else {
+      rows.push({ y: yearSpan(year, year + years), c, a, g });
+      came = year;
+    }
     year += years;
   }
   const a = Math.round((season - year) * (10 + random.next() * 20));
