@@ -44,8 +44,10 @@ export function maybePostDilemma(career: Career, week: Week): void {
     admired,
     busy: getNextEventDay(career) - getRoundDay(career, week) <= daysOfBusyWeek,
   };
+  // nobody laughs at the luck of a team that has none
+  const lived = !admired && career.said?.["dilemma.rival"] === 1 ? [...ids, "rival"] : ids;
   const candidates = dilemmaEvents.filter(
-    ({ id, min = firstWeek, mood }) => min <= week && !ids.includes(id) && (!mood || moods[mood]),
+    ({ id, min = firstWeek, mood }) => min <= week && !lived.includes(id) && (!mood || moods[mood]),
   );
   for (let left = mostAttempts; left > 0 && candidates.length > 0; left--) {
     const [event] = candidates.splice(Math.floor(random.next() * candidates.length), 1);
@@ -71,9 +73,7 @@ function postDilemma(career: Career, week: Week, { id, from }: DilemmaEvent, sub
 /** The two stories of an event take turns. Older careers know only the first, so the second begins. */
 function takeSecondStory(career: Career, id: string): boolean {
   const text = `dilemma.${id}`;
-  // nobody laughs at the luck of a team that has none
-  const isOutOfLuck = id === "rival" && !isAsGoodAsAsked(career);
-  const isSecond = isOutOfLuck || career.said?.[text] !== 1;
+  const isSecond = career.said?.[text] !== 1;
   rememberWording(career, text, isSecond ? 1 : 0);
   return isSecond;
 }
