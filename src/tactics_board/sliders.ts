@@ -25,7 +25,7 @@ export function sliderTexts(key: SliderKey): SliderTexts {
     case "pressing":
       return {
         title: translate("Pres", "Pressing"),
-        low: translate("Geride bekle", "Stand off"),
+        low: translate("Geride bekle", "Passive"),
         high: translate("Önde bas", "High press"),
       };
     case "line":

@@ -182,7 +182,7 @@ function announceSigning(
   const pay = sign
     ? dualWith(
         "Yıllık maaşı {wage}; imza parası {sign}.",
-        "His wage is {wage} a year, with a {sign} signing-on fee.",
+        "His wage is {wage} a year, with {sign} on signing.",
         values,
       )
     : dualWith("Yıllık maaşı {wage}.", "His wage is {wage} a year.", values);
@@ -193,7 +193,7 @@ function announceSigning(
       clause > 0 &&
         dualWith(
           "Sözleşmesinde {clause} serbest kalma bedeli var.",
-          "His contract has a {clause} release clause.",
+          "There's a release clause in his contract: {clause}.",
           values,
         ),
     ),

@@ -146,7 +146,7 @@ function counterProposalText(counter: ManagerTerms, proposal: ManagerTerms, goal
     years: () => translateWith("{n} yıl", "{n} {n:year|years}", values),
     budget: () =>
       counter.budget > 0
-        ? translateWith("her sezon {budget} bütçe", "a {budget} budget every season", values)
+        ? translateWith("her sezon {budget} bütçe", "{budget} to spend every season", values)
         : noBudget(),
     release: () => describeRelease(counter),
     ambition: () => describeGoal(counter, goal),

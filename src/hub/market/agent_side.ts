@@ -93,11 +93,11 @@ function listDemands({ wage, years, sign, role, clause, agent: fee }: PersonalTe
   return [
     translateWith("Yıllık {wage}", "{wage} a year", { wage: money(wage) }),
     translateWith("{years} yıl", "{years} {years:year|years}", { years }),
-    sign > 0 && translateWith("imza parası {fee}", "a {fee} signing-on fee", { fee: money(sign) }),
+    sign > 0 && translateWith("imza parası {fee}", "{fee} on signing", { fee: money(sign) }),
     role !== "yedek" &&
       translateWith("{role} sözü", "{role} status", { role: escapeHtml(roleInSentence(role)) }),
     clause > 0 &&
-      translateWith("serbest kalma {clause}", "a {clause} release clause", { clause: money(clause) }),
+      translateWith("serbest kalma {clause}", "release clause {clause}", { clause: money(clause) }),
     translateWith("menajerlik ücreti {fee}", "{fee} for me as his agent", { fee: money(fee) }),
   ]
     .filter(Boolean)

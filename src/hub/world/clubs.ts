@@ -34,10 +34,11 @@ export function renderClubCoefficients(career: Career, state: WorldState): strin
   const { ranks, club } = career;
   const ranking = clubCoefficientTable(ranks);
   const own = ranking.findIndex(({ id }) => id === club);
+  const shown = cutRankingList(ranking, own).filter((row) => row === "gap" || findClub(row.id));
   const rows = renderLongRows(
     state,
     "coefficients",
-    cutRankingList(ranking, own).filter((row) => row === "gap" || findClub(row.id)),
+    shown,
     (row) => row !== "gap" && row.id === club,
     (row) => (row === "gap" ? rankingGapRow(9) : coefficientRow(row, row.id === club)),
   );
@@ -49,7 +50,7 @@ export function renderClubCoefficients(career: Career, state: WorldState): strin
     "Ülke tabanı (kulübün kendi puanı daha az)",
     "Association floor (the club's own points are lower)",
   );
-  const sample = ranking.find(isOnFloor);
+  const [sample] = shown.flatMap((row) => (row !== "gap" && isOnFloor(row) ? row : []));
   const table = `<p class="caption">${caption}</p>
     <table class="table long seasons">
       <thead><tr><th>#</th><th></th><th class="wide">${translate("Kulüp", "Club")}</th>${seasonHeads(ranks.season)}<th class="num">${translate("Katsayı", "Coef.")}</th></tr></thead>
