@@ -12,7 +12,7 @@ import { currentLanguage } from "../../i18n/language.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import { findClub } from "../../model/club_registry.ts";
+import { findClub, getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { MatchTeam } from "../../model/match_team.ts";
 import { isDerby } from "../../world_data/derbies.ts";
@@ -49,7 +49,8 @@ function legText({ ev, tie }: CupGame): string {
 }
 
 export function secondLegText(firstHost: ClubId, firstGuest: ClubId, score: Readonly<Score>): string {
-  const [home, away] = [firstHost, firstGuest].map((club) => findClub(club)?.short ?? club);
+  const codes = [firstHost, firstGuest].map((club) => findClub(club)?.short ?? club);
+  const [home, away] = codes[0] === codes[1] ? [firstHost, firstGuest].map(getClubName) : codes;
   return translateWith("Rövanş · ilk maç {home} {score} {away}", "2nd leg · 1st leg {home} {score} {away}", {
     home: home!,
     away: away!,

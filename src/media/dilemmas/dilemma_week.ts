@@ -108,6 +108,7 @@ function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
       lost: form.filter((letter) => letter === "M").length,
       morale: status?.morale,
       games: status?.apps ?? 0,
+      rating: status?.form[0] ?? 0,
       u: new SeededRandom(seed >>> 0).next(),
     });
   if (!key) return;

@@ -9,6 +9,8 @@ export interface EchoContext {
   morale: number | undefined;
   /** of the player, this season */
   games: number;
+  /** his last rating, 0 before his first game */
+  rating: number;
   /** 0 to 1 */
   u: number;
 }
@@ -43,8 +45,11 @@ export const dilemmaFollowUps: readonly DilemmaFollowUp[] = [
     id: "youth",
     pick: 0,
     after: 6,
-    // the stands sing of nobody whom they have hardly seen
-    tell: ({ morale = 0, games }) => (morale > 0.2 && games >= 5 ? "youth.A.up" : "youth.A.down"),
+    // the stands sing of nobody whom they have hardly seen, and nobody grumbles at a man who has just played well
+    tell({ morale = 0, games, rating }) {
+      if (morale > 0.2 && games >= 5) return "youth.A.up";
+      return rating < 7 ? "youth.A.down" : undefined;
+    },
   },
   { id: "family", pick: 2, after: 5, tell: () => "family.C.always" },
 ];

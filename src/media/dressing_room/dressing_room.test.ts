@@ -262,12 +262,14 @@ test("whoever may go stays on the market's list over the summer, and asks for no
   career.transfers.listed!.push(other!.id);
   renewTransfersState(career);
   expect(career.transfers.listed).toEqual([id]);
-  const restless = starter(id, { mins: 0 });
   const mind = { happy: -0.5, apps: [0, 0, 0, 0, 0, 0, 0, 0] };
-  const ask = (words: PlayerPromise[]) =>
-    updatePeopleWeek(room({ [id]: { ...mind } }, words), { key, players: [restless] } as never).ask;
+  const ask = (words: PlayerPromise[], isUpForLoan = false) => {
+    const players = [starter(id, { mins: 0, isUpForLoan })];
+    return updatePeopleWeek(room({ [id]: { ...mind } }, words), { key, players }).ask;
+  };
   expect(ask([])).toBeDefined();
   expect(ask(people.words)).toBeUndefined();
+  expect(ask([], true)).toBeUndefined();
 });
 
 test("on a window's last day a way out is promised for the next one", () => {

@@ -16,6 +16,8 @@ export interface PlayerWeek extends TalkView {
   left: number;
   /** his wage beside what men of his ability earn here */
   wage: number;
+  /** clubs may bid for him, as was agreed */
+  isUpForLoan?: boolean;
 }
 
 export interface PeopleWeekInput {
@@ -181,14 +183,14 @@ function wishOf(
   player: PlayerWeek,
   key: WeekKey,
 ): PlayerWish | undefined {
-  const { id, role, prof, fit, age, form, left, wage, isBorrowed } = player;
+  const { id, role, prof, fit, age, form, left, wage, isBorrowed, isUpForLoan } = player;
   const { happy, apps, signed = 0 } = mind;
   const has = (kind: PlayerWish): boolean => findOpenPromise(state, id, kind) !== undefined;
   // he waits for his move
   if (has("leave")) return undefined;
   if (happy < -0.6 && !isBorrowed) return "leave";
   if (!fit) return undefined;
-  const isLeftOut = apps.length >= 5 && meanOf(apps) < expectedPlayShare[role] - 0.25;
+  const isLeftOut = !isUpForLoan && apps.length >= 5 && meanOf(apps) < expectedPlayShare[role] - 0.25;
   const hasHadEnough = happy < -0.2 - 0.015 * (prof - 10);
   if (role !== "genc" && role !== "yedek" && isLeftOut && hasHadEnough && !has("minutes")) return "minutes";
   const deservesMore = (left <= 1 && form >= 7) || (wage < 0.55 && left >= 1);

@@ -7,6 +7,7 @@ import { changeMorale } from "../../career/squad/morale.ts";
 import { makeWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
+import { isLoanListed } from "../../transfers/lists.ts";
 import type { PlayerPromise, PlayerWish } from "../records.ts";
 import { hitCaptainGroupMorale } from "./captain_group.ts";
 import {
@@ -72,6 +73,7 @@ export function updatePlayerTalksWeekly(
       ...appearances[i]!,
       left: seasonsLeft(career, player.id),
       wage: wages[i]!,
+      isUpForLoan: isLoanListed(career, player.id),
     })),
   });
   for (const [id, change] of report.morale) changeMorale(career, id, change);

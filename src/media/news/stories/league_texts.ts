@@ -244,7 +244,7 @@ export const leagueTexts = {
       "{club:acc} kim durduracak? Ligde üst üste {n} galibiyet",
       "Who can stop {club}? {n} league wins in a row",
     ],
-    ["Ligde {n} maç, {n} galibiyet: {club}", "{n} league games, {n} wins: {club}"],
+    ["Ligde son {n} maç, {n} galibiyet: {club}", "The last {n} league games, {n} wins: {club}"],
     [
       "{club} kazanmaktan yorulmadı: ligde üst üste {n}",
       "{club} never tire of winning: {n} in a row in the league",
@@ -289,8 +289,8 @@ export const leagueTexts = {
     ],
     ["{club} yerden kalkamıyor", "{club} cannot get up off the floor"],
     [
-      "Ligde {n} maç, {n} yenilgi: {club} çıkış arıyor",
-      "{n} league games, {n} defeats: {club} look for a way out",
+      "Ligde son {n} maç, {n} yenilgi: {club} çıkış arıyor",
+      "The last {n} league games, {n} defeats: {club} look for a way out",
     ],
   ],
   "slump.title.winless": [
@@ -308,7 +308,7 @@ export const leagueTexts = {
     ],
     [
       "Son {n} lig maçı, {n} yenilgi: {club} {place:th} sırada. Maç sonu konuşmaları gittikçe kısalıyor.",
-      "{n} league games, {n} defeats: {club} lie {place:th}. The talks after the game get shorter every week.",
+      "The last {n} league games, {n} defeats: {club} lie {place:th}. The talks after the game get shorter every week.",
     ],
     [
       "{club} son {n} lig maçını kaybetti, yeri {place:th} sıra. Herkesin bir çözümü var, kimsenin puanı yok.",
