@@ -60,9 +60,20 @@ export interface MatchTeam {
   keeper?: string;
 }
 
+interface Named {
+  name: string;
+  short?: string | undefined;
+}
+
 /** What a person or a club is called where room is short. */
-export function shortName(named: { name: string; short?: string | undefined }): string {
+export function shortName(named: Named): string {
   return named.short ?? named.name.trim().split(/\s+/).at(-1)!;
+}
+
+/** The whole name of a man who would else be taken for another of them. */
+export function shortNameAmong(named: Named, people: readonly Named[]): string {
+  const short = shortName(named);
+  return people.some((other) => other !== named && shortName(other) === short) ? named.name : short;
 }
 
 /** A side that stands for no club yet. Given tactics replace the balanced ones field by field. */

@@ -220,8 +220,8 @@ test("only a season below the target is called one that fell short", () => {
     career.goal.target = target;
     return next(ended(career)).inbox.map(({ title }) => resolveDualText(title));
   };
-  expect(titlesWith(4)).toContain("Kulübün gelirleri düştü");
-  expect(titlesWith(10)).not.toContain("Kulübün gelirleri düştü");
+  expect(titlesWith(4)).toContain("Kulübün gelir gücü düştü");
+  expect(titlesWith(10)).not.toContain("Kulübün gelir gücü düştü");
 });
 
 test("a renewed contract's target holds for one season, in the league that it was meant for", () => {

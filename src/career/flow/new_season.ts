@@ -338,9 +338,9 @@ function sendLetters(career: Career, run: NewSeasonRun): void {
     pushInbox(career, 0, from, title, body, extras);
   }
   postClubLevelNews(career, newsOfLevels(run));
-  announceSponsorDeals(career, money!.signed);
+  announceSponsorDeals(career, money!.sponsors);
   postSummerNews(career, listSummerChanges(career), run.drift);
-  postSponsorDealNews(career, money!.signed);
+  postSponsorDealNews(career, money!.sponsors);
   sendCoachLetters(career, run.newCoaches);
   sendDepartures(career, squads);
   sendGraduates(career, squads);

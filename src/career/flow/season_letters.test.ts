@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
+import { postSponsorDealNews } from "../../media/news/season_news.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { newSponsorDeals, renewSponsorDeals } from "../money/sponsor_deals.ts";
+import { announceSponsorDeals } from "../money/sponsors.ts";
 import type { SeasonClose } from "../records.ts";
 import { madeCareer } from "../testing/made_career.ts";
 import { sendSeasonPreview } from "./season_letters.ts";
@@ -18,4 +21,25 @@ test("in a lower league the paper names the new rivals, those from above only on
   const text = previewAfter([career.club, ...stayed]);
   expect(text).toContain(`yenileri: ${getClubName(risen)} ve ${getClubName(fallen)}.`);
   expect(previewAfter([career.club, risen, ...stayed])).not.toContain("yenileri");
+});
+
+test("a sponsor who signs again is no new one, and the paper doesn't rename the stadium after him", () => {
+  const career = madeCareer();
+  const deals = newSponsorDeals(10, 12, 2026, 7).map((deal) => ({
+    ...deal,
+    until: deal.slot === "stadium" ? 2026 : 2030,
+  }));
+  const before = deals.find(({ slot }) => slot === "stadium")!.brand;
+  const stayed = new Set<boolean>();
+  for (let seed = 0; seed < 8; seed++) {
+    const { signed, renewed } = renewSponsorDeals(deals, 10, 12, 2027, seed, 1);
+    const isSame = signed[0]!.brand === before;
+    stayed.add(isSame);
+    career.news = [];
+    announceSponsorDeals(career, { signed, renewed });
+    postSponsorDealNews(career, { signed, renewed });
+    expect(career.inbox.at(-1)!.title.includes("Yeni sponsor")).toBe(!isSame);
+    expect(career.news).toHaveLength(isSame ? 0 : 1);
+  }
+  expect(stayed.size).toBe(2);
 });

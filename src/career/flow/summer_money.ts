@@ -16,9 +16,9 @@ import type { FinanceProfile } from "../../world_data/people/records.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { addFinanceEntry, closeFinanceSeason, offSeasonShare, round3 } from "../money/accounts.ts";
 import { projectSeasonIncome, wageBudgetIncomeShare } from "../money/budgets.ts";
-import type { FinanceYear, SponsorDeal } from "../money/records.ts";
+import type { FinanceYear } from "../money/records.ts";
 import type { WageChange } from "../money/season_finance_text.ts";
-import { renewSponsorDeals } from "../money/sponsor_deals.ts";
+import { renewSponsorDeals, type SponsorRenewal } from "../money/sponsor_deals.ts";
 import { generateSponsorDeals, getSponsorIncome, seasonSponsorFactor } from "../money/sponsors.ts";
 import { wageBill } from "../money/wage_bill.ts";
 import { compareLastYears, completeYear, isWholeYear, usualPrize } from "../money/yearly_income.ts";
@@ -36,8 +36,7 @@ import { getMyLeagueClubs, getMyTier } from "../pyramid/tiers.ts";
 
 /** What the board has to tell of the summer's money. */
 export interface SummerMoney {
-  /** sponsors' deals that are new or were cut */
-  signed: SponsorDeal[];
+  sponsors: Omit<SponsorRenewal, "deals">;
   wages: WageChange;
   /** paid for players bought earlier */
   instalments: Money;
@@ -55,7 +54,7 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   const { fin, club, season } = career;
   const profile = clubFinanceProfile(club);
   const wages = wageBill(career);
-  const signed = renewSponsors(career, profile, own);
+  const sponsors = renewSponsors(career, profile, own);
   const isDown = lastTier < getMyTier(career);
   const year = isWholeYear(career, season - 1) ? fin.year : completeYear(career, fin.year);
   const income = own && projectSeasonIncome(career, profile, isDown ? yearBelow(career, year) : year);
@@ -69,7 +68,7 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   delete fin.crowd;
   const trend = Math.sign(lastTier - getMyTier(career)) || compareLastYears(career);
   return {
-    signed,
+    sponsors,
     wages: { old: boardWage + addedWage, now: fin.wageBudget, income: trend, isGift },
     ...transfers,
   };
@@ -80,9 +79,9 @@ function yearBelow(career: Career, year: FinanceYear): FinanceYear {
   return { ...year, avrupa: 0, odul: usualPrize(career) };
 }
 
-function renewSponsors(career: Career, { sponsor }: FinanceProfile, own: OwnSeason): SponsorDeal[] {
+function renewSponsors(career: Career, { sponsor }: FinanceProfile, own: OwnSeason): SummerMoney["sponsors"] {
   const { fin, club, season } = career;
-  const { deals, signed } = renewSponsorDeals(
+  const { deals, ...news } = renewSponsorDeals(
     fin.deals ?? generateSponsorDeals(career),
     sponsor,
     findClub(club)?.level ?? 0,
@@ -91,7 +90,7 @@ function renewSponsors(career: Career, { sponsor }: FinanceProfile, own: OwnSeas
     own ? seasonSponsorFactor(own) : 1,
   );
   fin.deals = deals;
-  return signed;
+  return news;
 }
 
 function bookSummer(career: Career, wages: Money): void {

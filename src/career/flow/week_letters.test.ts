@@ -12,7 +12,7 @@ import { playUntil } from "../testing/play_until.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { advanceWeek } from "./advance_week.ts";
 import { createCareer } from "./create_career.ts";
-import { sendDerbyWeekMail, sendExpiringContracts } from "./week_letters.ts";
+import { sendDerbyWeekMail, sendExpiringContracts, sendTableNews } from "./week_letters.ts";
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -35,6 +35,18 @@ test("the board celebrates the title in the week in which nobody can take it awa
   });
   win(career);
   expect(career.inbox.filter(({ title }) => title.includes("Şampiyonuz!"))).toHaveLength(1);
+});
+
+test("the front pages that a letter speaks of are in the paper", () => {
+  const career = madeCareer();
+  const isOnFrontPage = (week: number): boolean => {
+    sendTableNews(career, week, week, 2, 1);
+    return career.inbox.at(-1)!.body.join().includes("manşet");
+  };
+  expect(isOnFrontPage(3), "level on points").toBe(false);
+  const fixture = findNextLeagueFixture(career)!;
+  career.results.push({ ...fixture, score: fixture.home === career.club ? [1, 0] : [0, 1], goals: [] });
+  expect(isOnFrontPage(9)).toBe(true);
 });
 
 test("it is not derby week while a cup game of the winter break comes first", () => {

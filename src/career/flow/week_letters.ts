@@ -13,7 +13,7 @@ import { getMyRoundDay } from "../pyramid/dates.ts";
 import { getRecentLeagueForm } from "../pyramid/form.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { isPromoted, isRelegated } from "../pyramid/season_outcome.ts";
-import { getLeaguePosition, getTopLeagueTable } from "../pyramid/tables.ts";
+import { getLeaguePosition, getMyLeagueTable, getTopLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { takeWording } from "../wordings.ts";
 
@@ -30,12 +30,21 @@ export function sendTableNews(
 ): void {
   const lastTop = career.inbox.filter(({ tag }) => tag === "top").at(-1)?.round ?? -Infinity;
   if (after === 1 && before !== 1 && round >= 3 && week - lastTop >= topNewsPause) {
+    const [first, second] = getMyLeagueTable(career);
+    const values = { n: round, club: getClubName(career.club) };
     const body = [
-      dualWith(
-        "{n}. haftanın ardından {club} liderlik koltuğunda. Gazeteler manşetten verdi.",
-        "After week {n}, {club} sit top of the table. It's on every front page.",
-        { n: round, club: getClubName(career.club) },
-      ),
+      // the paper waits until nobody has as many points
+      first?.pts === second?.pts
+        ? dualWith(
+            "{n}. haftanın ardından {club} liderlik koltuğunda.",
+            "After week {n}, {club} sit top of the table.",
+            values,
+          )
+        : dualWith(
+            "{n}. haftanın ardından {club} liderlik koltuğunda. Gazeteler manşetten verdi.",
+            "After week {n}, {club} sit top of the table. It's on every front page.",
+            values,
+          ),
       dualText("Taraftarın beklentisi yükseliyor.", "The fans' expectations are rising."),
     ];
     pushInbox(career, week, "basin", dualText("Zirvede", "Top of the table"), body, { tag: "top" });

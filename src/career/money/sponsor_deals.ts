@@ -126,6 +126,8 @@ export interface SponsorRenewal {
   deals: SponsorDeal[];
   /** the new ones, and those whose fee was cut */
   signed: SponsorDeal[];
+  /** the new ones with whoever had the place before */
+  renewed: SponsorDeal[];
 }
 
 /** A new season: deals run on, are cut after a bad year, or are made anew. */
@@ -140,6 +142,7 @@ export function renewSponsorDeals(
   const random = new SeededRandom((seed ^ Math.imul(season + 7, 0x85ebca6b)) >>> 0);
   const sold = sponsorSlotsForLevel(level);
   const signed: SponsorDeal[] = [];
+  const renewed: SponsorDeal[] = [];
   const next = sold.map((slot) => {
     const fairValue = sponsorSlotValue(total, slot, sold);
     const previous = deals.find((deal) => deal.slot === slot);
@@ -150,9 +153,10 @@ export function renewSponsorDeals(
       ? { ...running, value: round2(fairValue * factor * 1.05), cut: true }
       : drawSponsorDeal(slot, fairValue, season, random, { factor, previous });
     signed.push(deal);
+    if (!isTooDear && deal.brand === previous?.brand) renewed.push(deal);
     return deal;
   });
-  return { deals: next, signed };
+  return { deals: next, signed, renewed };
 }
 
 export const sponsorTotal = (deals: readonly SponsorDeal[]): Money =>

@@ -16,6 +16,7 @@ import type { SponsorDeal, SponsorSlot } from "./records.ts";
 import {
   newSponsorDeals,
   type SponsorBonusKind,
+  type SponsorRenewal,
   sponsorBonuses,
   sponsorSectorName,
   sponsorTotal,
@@ -95,11 +96,14 @@ export function paySponsorBonuses(career: Career, round: Week): void {
 }
 
 /** The board's letter of the summer on deals that are new or were cut. */
-export function announceSponsorDeals(career: Career, signed: readonly SponsorDeal[]): void {
+export function announceSponsorDeals(
+  career: Career,
+  { signed, renewed }: Omit<SponsorRenewal, "deals">,
+): void {
   if (!signed.length || isUnemployed(career)) return;
   const fresh = signed.filter(({ cut }) => !cut);
   const cut = signed.filter((deal) => deal.cut);
-  pushInbox(career, 0, "yonetim", titleOfDeals(fresh), [
+  pushInbox(career, 0, "yonetim", titleOfDeals(fresh, renewed), [
     ...(fresh.length
       ? [
           dualText("Hocam, pazarlık masasından döndük.", "Boss, we're back from the negotiating table."),
@@ -134,10 +138,16 @@ function describeIncome(career: Career): DualTextMarker {
       );
 }
 
-function titleOfDeals([first, ...others]: readonly SponsorDeal[]): DualTextMarker {
+function titleOfDeals(
+  [first, ...others]: readonly SponsorDeal[],
+  renewed: readonly SponsorDeal[],
+): DualTextMarker {
   if (!first) return dualText("Sponsorlar parayı kısıyor", "Sponsors are cutting their money");
   if (others.length) return dualText("Yeni sponsorluk anlaşmaları", "New sponsorship deals");
-  return dualWith("Yeni sponsor: {brand}", "New sponsor: {brand}", { brand: first.brand });
+  const { brand } = first;
+  return renewed.includes(first)
+    ? dualWith("Sponsor sözleşmesi yenilendi: {brand}", "Sponsorship renewed: {brand}", { brand })
+    : dualWith("Yeni sponsor: {brand}", "New sponsor: {brand}", { brand });
 }
 
 function describeNewDeal({ slot, brand, sector, value, until }: SponsorDeal): DualTextMarker {

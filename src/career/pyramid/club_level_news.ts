@@ -73,20 +73,17 @@ const ownLetters: Record<ClubLevelEvent["kind"] | "growth" | "decline", (pct: nu
   growth: (pct) => ({
     title: dualText("Kulübümüz büyüyor", "Our club is growing"),
     first: dualWith(
-      "Geçen sezonun başarısı kulübe yaradı: sponsorlar sözleşmelerini büyüttü, yayın payımız ve taraftarımız arttı. Gelirlerimiz yaklaşık %{pct} yükseldi.",
-      "Last season's success has paid off: sponsors have increased their deals, and our TV share and fan base have grown. Income is up by about {pct}%.",
+      "Geçen sezonun başarısı kulübe yaradı: gelir gücümüz yaklaşık %{pct} arttı.",
+      "Last season's success has paid off: our earning power is up by about {pct}%.",
       { pct },
     ),
-    last: dualText(
-      "Bütçelerin buna göre genişledi; altyapımız ve tesislerimiz de güçleniyor.",
-      "Your budgets have grown accordingly; our academy and facilities are getting stronger too.",
-    ),
+    last: dualText("Maaş bütçen de büyüdü.", "Your wage budget has grown too."),
   }),
   decline: (pct) => ({
-    title: dualText("Kulübün gelirleri düştü", "The club's income has fallen"),
+    title: dualText("Kulübün gelir gücü düştü", "The club's earning power has fallen"),
     first: dualWith(
-      "Geçen sezon beklentinin gerisinde kaldık: sponsorlar geri çekildi, yayın payımız küçüldü. Gelirlerimiz yaklaşık %{pct} azaldı.",
-      "Last season fell short: sponsors pulled back and our TV share shrank. Income is down by about {pct}%.",
+      "Geçen sezon beklentinin gerisinde kaldık: gelir gücümüz yaklaşık %{pct} azaldı.",
+      "Last season fell short: our earning power is down by about {pct}%.",
       { pct },
     ),
     last: dualText("Başarı gelirse para da geri gelir.", "When success returns, so will the money."),

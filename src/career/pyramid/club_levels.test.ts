@@ -38,7 +38,7 @@ test("clubs grow with success and fall with failure, and their own levels stay b
 
   postClubLevelNews(career, drift);
   expect(career.inbox.map(({ title }) => resolveDualText(title))).toContain("Kulübümüz büyüyor");
-  expect(resolveDualText(career.inbox[0]!.body[0]!)).toMatch(/yaklaşık %\d+ yükseldi/);
+  expect(resolveDualText(career.inbox[0]!.body[0]!)).toMatch(/yaklaşık %\d+ arttı/);
 
   // the greatest earn no less for a little less fame
   career.inbox = [];

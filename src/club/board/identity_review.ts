@@ -71,7 +71,7 @@ export function reviewClubIdentity(career: Career, week: Week): void {
   const bonus = Math.round(5 * score);
   if (bonus) addBoardBonus(career, bonus);
   const describe = (remarks: readonly IdentityRemark[]): DualTextMarker =>
-    dualFromFunction(() => remarks.map((remark) => describeRemark(remark, culture.play)).join(", "));
+    dualFromFunction(() => remarks.map((remark) => describeRemark(remark, culture.play, metrics)).join(", "));
   pushInbox(career, week, "yonetim", dualText("Kulübün kimliği", "The club's identity"), [
     describeClub(culture),
     ...(good.length ? [dualWith("Beğenilenler: {list}.", "Praised: {list}.", { list: describe(good) })] : []),
@@ -106,11 +106,17 @@ function appetiteOf(culture: ClubCulture): DualTextMarker {
     : dualText("ölçülü harcayan", "spends with care");
 }
 
-function describeRemark(remark: IdentityRemark, play: CulturePlay): DualTextMarker {
+function describeRemark(
+  remark: IdentityRemark,
+  play: CulturePlay,
+  { starsIn, starsOut }: IdentityMetrics,
+): DualTextMarker {
   const values = { play: playLabel(play) };
   if (remark === "ownStyle") {
     return dualWith("{play} kulübün kimliği", "the club's identity is {play}", values);
   }
+  if (remark === "boughtStar" && starsIn > 1) return textsOfMany.boughtStar;
+  if (remark === "lostStar" && starsOut > 1) return textsOfMany.lostStar;
   return remark === "otherStyle"
     ? dualWith(
         "kulübün oyunu {play}; sen bambaşka oynattın",
@@ -138,6 +144,17 @@ const remarkTexts = makeDualTextObject(
     lostStar: "you bought no star in place of the one who left",
     soldWell: "we sold a player for good money",
     overspent: "you spent this club's budget on stars",
+  },
+);
+
+const textsOfMany = makeDualTextObject(
+  {
+    boughtStar: "yıldız transferleri taraftarı heyecanlandırdı",
+    lostStar: "giden yıldızlarımızın yerine yenisini almadın",
+  },
+  {
+    boughtStar: "the star signings thrilled the fans",
+    lostStar: "you bought no star in place of those who left",
   },
 );
 

@@ -30,6 +30,16 @@ test("each scorer has one entry, in the order of their first goals", () => {
   ]);
 });
 
+test("two scorers of one surname are told apart", () => {
+  const goals = ["Ada Kaya", "Bora Kaya", "Cem Ak"].map((name, i) => ({
+    club: "a",
+    player: name,
+    name,
+    min: i,
+  }));
+  expect(scorerMinutes(career, goals, "a")).toEqual(["Ada Kaya 0'", "Bora Kaya 1'", "Ak 2'"]);
+});
+
 test("a goal that nobody scored for his side stands on the card as an own goal", () => {
   const goals = [{ club: "besiktas", player: "1", name: "Ada Kaya", min: 12 }];
   const card = (home: number) =>

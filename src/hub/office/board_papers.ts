@@ -102,6 +102,6 @@ function incomeSinceCareerBegan(club: ClubId): string {
     return translate("başarıyla büyür, başarısızlıkla küçülür", "grows with success, shrinks with failure");
   }
   const percent = formatPercent(Math.abs(change) / 100);
-  const text = translate("geliri kariyerin başına göre", "income since your career began");
+  const text = translate("gelir gücü kariyerin başına göre", "earning power since your career began");
   return `${text} <span class="${change > 0 ? "good" : "bad"}">${change > 0 ? "+" : "−"}${percent}</span>`;
 }

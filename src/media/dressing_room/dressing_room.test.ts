@@ -220,7 +220,7 @@ test("whether he believes a promise depends on the word that was kept before", (
   expect(leaving.minds[1]).toEqual({ happy: -0.2, apps: [], met: key });
 });
 
-function careerWithWish(kind: "contract" | "leave") {
+function careerWithWish(kind: "contract" | "leave" | "minutes") {
   const career = madeCareer();
   const player = getOwnSquad(career)[3]!;
   career.round = 5;
@@ -237,6 +237,13 @@ test("a talk answers the wish once, and a new contract keeps the word", () => {
   renewContractAtAsking(career, id);
   expect(people.words[0]).toMatchObject({ kind: "contract", state: "kept" });
   expect(people.trust).toBeCloseTo(64.8);
+});
+
+test("nobody is offered on loan who has been promised games", () => {
+  const { career, id } = careerWithWish("minutes");
+  career.transfers.loanList = [id];
+  expect(answerPlayerTalk(career, id, "promise")).toHaveProperty("word");
+  expect(career.transfers.loanList).toEqual([]);
 });
 
 test("sold at his wish, a promise to let him go is kept and all others lapse; a fair bid refused breaks it", () => {
@@ -309,7 +316,10 @@ test("each asks for a new contract with a reason of his own, and never in the la
   addNewsItem(career, 1, { ...facts, clubs: [...facts.clubs], who: [...facts.who] });
   const said = (id: number): TalkOpening[] =>
     Array.from({ length: 6 }, () => openTalk(career, id, "contract"));
-  expect(said(star.id)).toContainEqual({ text: "open.contract.club", which: 0, club: "corum" });
+  const ofPaper = { text: "open.contract.club", which: 0, club: "corum" };
+  expect(said(star.id)).toContainEqual(ofPaper);
+  career.round = 12;
+  expect(said(star.id), "nobody quotes an old paper").not.toContainEqual(ofPaper);
   career.status[veteran.id]!.form = [9, 9, 9, 9];
   const ofVeteran = new Set(said(veteran.id).map(({ text }) => text));
   expect(ofVeteran, "four matches are no form").not.toContain("open.contract.form");

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import { rememberWording, takeWording } from "../../career/wordings.ts";
-import type { ClubId, PlayerId } from "../../model/ids.ts";
+import type { ClubId, PlayerId, Week } from "../../model/ids.ts";
 import { newsOfSeason } from "../news/items.ts";
 import type { PlayerMind } from "../records.ts";
 import { ensurePeople, getPlayerMind, isBenched } from "./people.ts";
@@ -45,6 +45,9 @@ function askForContract(career: Career, id: PlayerId): TalkOpening {
 /** Of matches: a single good one is no form. */
 const matchesOfForm = 5;
 
+/** For which a story in the paper is talked about. */
+const weeksOfRumour = 4;
+
 /** Each in its place, those that he hasn't got left empty. */
 function listReasons(career: Career, id: PlayerId): (TalkOpening | undefined)[] {
   const { contracts, season, people, club, status } = career;
@@ -52,8 +55,9 @@ function listReasons(career: Career, id: PlayerId): (TalkOpening | undefined)[] 
   const player = findOwnPlayer(career, id)!;
   const { age, form } = buildTalkView(career, player);
   const seasonsLeft = (contracts[id]?.until ?? season + 1) - season;
+  const isFresh = (round: Week): boolean => round > career.round - weeksOfRumour;
   const rumour = newsOfSeason(career, "rumour")
-    .filter(({ clubs, who }) => clubs[0] === club && who?.[0] === player.name)
+    .filter(({ clubs, who, round }) => clubs[0] === club && who?.[0] === player.name && isFresh(round))
     .at(-1);
   const isUnhappy = (people?.minds[id]?.happy ?? 0) < 0;
   const reason = (text: TalkText, isTrue: boolean): TalkOpening | undefined =>

@@ -83,7 +83,9 @@ export function answerPlayerTalk(
     },
   );
   changeMorale(career, id, reply.morale);
-  if (reply.loan && !isLoanListed(career, id)) toggleLoanList(career, id);
+  // whoever is promised games here is no longer offered to others
+  const isForLoan = isLoanListed(career, id);
+  if (isForLoan ? reply.word?.kind === "minutes" : reply.loan) toggleLoanList(career, id);
   if (reply.list) putOnTransferList(career, id);
   for (const letter of career.inbox) {
     if (letter.meet === id) letter.verdict ??= reply.mood === "down" ? "rejected" : "accepted";

@@ -1,5 +1,5 @@
 import type { Career } from "../../career/career.ts";
-import type { SponsorDeal } from "../../career/money/records.ts";
+import type { SponsorRenewal } from "../../career/money/sponsor_deals.ts";
 import type { LevelDrift } from "../../career/pyramid/club_levels.ts";
 import { computeGroupTable, getTopLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
@@ -88,10 +88,14 @@ function postMoney(career: Career, { club, kind, delta }: MoneyEvent, hot: 1 | 2
   addNewsItem(career, 0, { k: "money", scope, hot, clubs: [club], n: [delta], w: kind });
 }
 
-/** Of what was signed this summer; a lower fee is no news. */
-export function postSponsorDealNews(career: Career, signed: readonly SponsorDeal[]): void {
-  for (const { slot, brand, sector, value, until, cut } of signed) {
-    if (cut) continue;
+/** Of what was signed this summer; a lower fee is no news, nor is a name that everybody has read for years. */
+export function postSponsorDealNews(
+  career: Career,
+  { signed, renewed }: Omit<SponsorRenewal, "deals">,
+): void {
+  for (const deal of signed) {
+    const { slot, brand, sector, value, until, cut } = deal;
+    if (cut || renewed.includes(deal)) continue;
     addNewsItem(career, 0, {
       k: "sponsor",
       scope: "mine",

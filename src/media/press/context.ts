@@ -39,6 +39,8 @@ export interface PressContext {
   goal: number;
   /** in the board's words */
   target: DualTextMarker;
+  /** it leads to the play-offs, as the board wants, whatever place among those */
+  inPlayoffs?: boolean;
   /** where he ended the last season with this club in this league */
   before?: number;
   /** he has come during the season, and the place is not yet his */
@@ -84,6 +86,7 @@ export function buildPressContext(career: Career): PressContext {
   const { season, round, club, goal } = career;
   const key = currentWeekKey(career);
   const next = getNextMatchContext(career);
+  const pos = Math.max(1, getLeaguePosition(career));
   const last = lastResult(career);
   const wantaway = findWantaway(career, key);
   const broken = findBrokenPromise(career, key);
@@ -101,9 +104,10 @@ export function buildPressContext(career: Career): PressContext {
     edge,
     isEven: next !== undefined && isEvenInTable(career, next.opp),
     ...(last && { last }),
-    pos: Math.max(1, getLeaguePosition(career)),
+    pos,
     goal: goal.target,
     target: goal.text,
+    inPlayoffs: isPlayoffPlace(goal, pos) && isPlayoffPlace(goal, goal.target),
     ...(before && { before }),
     isNew: career.stintFrom > 1 && round < career.stintFrom + weeksOfGrace,
     titleOpen: isTitleOpen(career),
@@ -120,6 +124,9 @@ export function buildPressContext(career: Career): PressContext {
     answered: listAnswered(career, key),
   };
 }
+
+const isPlayoffPlace = ({ lower }: Career["goal"], place: number): boolean =>
+  lower !== undefined && place > lower.up && place <= (lower.playoff ?? 0);
 
 function placeLastSeason(career: Career): number | undefined {
   const { history, club, season } = career;
