@@ -51,6 +51,8 @@ export interface PressContext {
   streak: number;
   /** the last two league games were lost, whatever came between them */
   isSliding?: boolean;
+  /** more defeats than wins in the last five league games */
+  isLosing?: boolean;
   wantaway?: NamedPlayer;
   broken?: NamedPlayer;
   /** players can move, and we still wait for one who counts */
@@ -113,6 +115,7 @@ export function buildPressContext(career: Career): PressContext {
     titleOpen: isTitleOpen(career),
     streak: countDefeatsInARow(career),
     isSliding: getRecentLeagueForm(career, 2).join("") === "MM",
+    isLosing: isLosing(career),
     ...(wantaway && { wantaway }),
     ...(broken && { broken }),
     window: currentTransferWindow(career) !== undefined && !hasSignedStarter(career),
@@ -123,6 +126,11 @@ export function buildPressContext(career: Career): PressContext {
     seasonEnd: makeWeekKey(season, rounds),
     answered: listAnswered(career, key),
   };
+}
+
+function isLosing(career: Career): boolean {
+  const form = getRecentLeagueForm(career, 5).join("");
+  return form.replace(/[^M]/g, "").length > form.replace(/[^G]/g, "").length;
 }
 
 const isPlayoffPlace = ({ lower }: Career["goal"], place: number): boolean =>

@@ -65,6 +65,7 @@ test("reporters ask about what matters most, and not again about what has just b
     ["the champions", { pos: 1, titleOpen: false }, ["routine"]],
     ["a final against the old rival", { big: "the cup final", derby: true }, ["derby", "table"]],
     ["above the target", { pos: 3 }, ["ahead", "routine"]],
+    ["above the target, and losing", { pos: 3, isLosing: true }, ["table", "routine"]],
     ["a play-off place, as asked", { pos: 3, inPlayoffs: true }, ["table", "routine"]],
     ["defeats, and still above the target", { streak: 4, pos: 2 }, ["streak"]],
     ["the leaders after two defeats", { streak: 2, pos: 1 }, ["routine"]],

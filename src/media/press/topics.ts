@@ -38,7 +38,7 @@ function buildSquadIssueQuestion({ wantaway, broken, window }: PressContext): Ch
 
 /** Nobody asks the champions about the table, nor a man who has only just taken over. */
 function buildSeasonQuestion(context: PressContext): Choice {
-  const { round, rounds, pos, goal, inPlayoffs, isNew, titleOpen, streak, isSliding } = context;
+  const { round, rounds, pos, goal, inPlayoffs, isNew, titleOpen, streak, isSliding, isLosing } = context;
   if (round <= 3 || round === Math.round(rounds / 2)) return { topic: "target", prio: 30 };
   if (round < 6 || round >= rounds || isNew) return undefined;
   const below = pos - goal;
@@ -46,7 +46,9 @@ function buildSeasonQuestion(context: PressContext): Choice {
   // nor anybody who keeps losing about a good place
   if (streak >= 2 || isSliding) return undefined;
   if (pos === 1) return titleOpen ? { topic: "top", prio: 45 } : undefined;
-  return below <= -2 && !inPlayoffs ? { topic: "ahead", prio: 25 } : { topic: "table", prio: 12 };
+  return below <= -2 && !inPlayoffs && !isLosing
+    ? { topic: "ahead", prio: 25 }
+    : { topic: "table", prio: 12 };
 }
 
 const questionsEach = 3;
