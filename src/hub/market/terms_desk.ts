@@ -1,5 +1,5 @@
 import { roundFeeToStep, tiny } from "../../career/money/steps.ts";
-import { midSentence } from "../../i18n/labels.ts";
+import { capitalised, midSentence } from "../../i18n/labels.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { makeTranslatedObject, translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -98,7 +98,7 @@ function draftContract(deal: Talks): string {
         )}
       </div>
       ${renderWageBudgetMeter(career, wage, translate("bu sözleşme", "this contract"))}
-      <p class="small soft">${translateWith(
+      <p class="small soft">${capitalised(contractEnd(career, career.season + years))} · ${translateWith(
         "Bu sezon transfer bütçesinden <b>{cost}</b> · transfer bütçesi <b>{budget}</b>",
         "<b>{cost}</b> from this season's transfer budget · transfer budget <b>{budget}</b>",
         { cost: formatMoney(cost), budget: formatMoney(budget) },
