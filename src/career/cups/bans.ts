@@ -6,12 +6,12 @@ import { nextGame } from "../next_game.ts";
 /* Each competition counts its own bans. These views show one of them as the ban, for whoever picks a team. */
 
 export function cupBanView(status: PlayerStatus): PlayerStatus {
-  return Object.assign({}, status, { ban: status.cupBan ?? 0 });
+  return Object.assign({}, status, { ban: status.cupBan ?? 0, leave: undefined });
 }
 
 /** Also for the cups of other continents. */
 export function europeanBanView(status: PlayerStatus): PlayerStatus {
-  return Object.assign({}, status, { ban: status.euroBan ?? 0 });
+  return Object.assign({}, status, { ban: status.euroBan ?? 0, leave: undefined });
 }
 
 export function getCupStatuses(career: Career, club: ClubId): ByPlayer<PlayerStatus> {

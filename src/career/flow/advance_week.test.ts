@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { newBoard } from "../../club/board/confidence.ts";
 import { sackManager } from "../../club/manager/dismissal.ts";
+import { postInjuryNews } from "../../media/news/player_news.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
@@ -8,6 +9,7 @@ import type { Career } from "../career.ts";
 import { getMyLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { getMyLeagueResults } from "../pyramid/tiers.ts";
+import type { Absence } from "../squad/aftermath.ts";
 import { madeCareer } from "../testing/made_career.ts";
 import { playUntil } from "../testing/play_until.ts";
 import { getOwnSquad } from "../whereabouts.ts";
@@ -66,6 +68,8 @@ test("bans and injuries wait while the league has no round", () => {
     { tier: 2, clubs: clubs(2, 4) },
   ]);
   const career = createCareer("geo.t2x0", "", buildNationWorld(1, file), 1);
+  postInjuryNews(career, 1, [{ id: getOwnSquad(career)[0]!.id, why: "injury", games: 4 } as Absence]);
+  expect(career.news!.at(-1)!.n![0], "weeks out in the paper").toBeGreaterThan(7);
   const isIdle = () => findNextLeagueFixture(career) === undefined;
   playUntil(career, () => career.round > 1 && isIdle());
   const [banned, hurt] = getOwnSquad(career).map(({ id }) => career.status[id]!);

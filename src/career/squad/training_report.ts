@@ -33,7 +33,7 @@ export function sendTrainingReport(career: Career, round: Week): void {
   if (!improved.length && !declining.length) return;
 
   const body = [
-    dualWith("Antrenmanımızın ağırlığı: {focus}.", "Our training focus: {focus}.", {
+    dualWith("Antrenman programımız: {focus}.", "Our training focus: {focus}.", {
       focus: focusWords[career.training],
     }),
   ];

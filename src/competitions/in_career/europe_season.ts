@@ -51,7 +51,10 @@ export function rollEuropeanSeason(career: Career): boolean {
   const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(next, 1370192941)) >>> 0);
   const nations = playNationalSummer(career, next, random);
   rankEurope(career, random);
-  if (isUefaCountry(country)) career.euroPrev = euro;
+  if (isUefaCountry(country)) {
+    career.euroPrev = euro;
+    for (const status of Object.values(career.status)) delete status.euroBan;
+  }
   const seed = (getEuroSeed(career) ^ Math.imul(next, 0x2545f491)) >>> 0;
   createEuropeanSeason(career, next, entries, seed);
   postEuropeSeasonOver(career, Math.max(0, career.round - 1), euro.season);

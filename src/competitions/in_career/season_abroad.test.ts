@@ -195,9 +195,12 @@ test.each<CountryId>(["ksa", "jpn", "bra"])(
   },
 );
 
-test("a European ban outlives a league's year that ends while Europe plays on", async () => {
+test("a European ban outlives a league's year that ends while Europe plays on, but not Europe's own", async () => {
   const career = await careerAbroad("nor");
+  const { [getOwnSquad(career)[0]!.id]: banned } = career.status;
+  banned!.euroBan = 99;
   winEverything(career);
+  expect(banned!.euroBan).toBeUndefined();
   for (const { id } of getOwnSquad(career)) Object.assign(career.status[id]!, { euroBan: 1, cupBan: 1 });
   const before = new Set(getOwnSquad(career));
   startNewSeason(career);

@@ -217,7 +217,7 @@ function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
     case "freedom":
       return context.strength < -favouriteGap
         ? translate(
-            "Kâğıt üstünde favori onlar; üstlerindeki baskıyı al.",
+            "Kâğıt üstünde favori rakip; bizimkilerin üstündeki baskıyı al.",
             "They're favourites on paper. Take the pressure off.",
           )
         : translate("Üstlerindeki baskıyı almak iyi gelebilir.", "Taking the pressure off could help.");

@@ -63,7 +63,7 @@ function weeksOut(career: Career, round: Week, games: number, isOwn: boolean): n
   let week = round;
   let left = games;
   for (const last = getLeagueRounds(career); left > 0 && week < last; week++) {
-    left -= isOwn ? Math.max(1, getMyRoundsThisWeek(career, week + 1).length) : 1;
+    left -= isOwn ? getMyRoundsThisWeek(career, week + 1).length : 1;
   }
   const back =
     left > summerWeeks

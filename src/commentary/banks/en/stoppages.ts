@@ -183,7 +183,7 @@ export const stoppages = {
   KICKOFF_DERBY_TOWN: ["The city has been waiting for this. There's the first whistle of the derby!"],
   OFFSIDE: [
     "The flag's up. {who} is offside.",
-    "Offside. {who} was <too far forward|in front of the last man>.",
+    "Offside. {who} was <too far forward|beyond the last man>.",
     "{opp} step up. {who} is caught offside.",
     "{who} went too early. Offside.",
     "{tm}'s attack ends with the flag.",
