@@ -65,6 +65,15 @@ export function shortName(named: { name: string; short?: string | undefined }): 
   return named.short ?? named.name.trim().split(/\s+/).at(-1)!;
 }
 
+/** In short, unless another of his team is called the same: who reads "Gómez" must know which. */
+export function nameAmong(
+  player: { name: string; short?: string | undefined },
+  team: readonly { name: string; short?: string | undefined }[],
+): string {
+  const short = shortName(player);
+  return team.some((other) => other.name !== player.name && shortName(other) === short) ? player.name : short;
+}
+
 /** A side that stands for no club yet. Given tactics replace the balanced ones field by field. */
 export function createMatchTeam(
   name: string,

@@ -5,7 +5,7 @@ import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { shortName } from "../../model/match_team.ts";
+import { nameAmong } from "../../model/match_team.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
@@ -74,15 +74,15 @@ export function scorerMinutes(
     const minute = added ? `${min}+${added}'` : `${min}'`;
     const scorer = scorers.get(player);
     if (scorer) scorer.minutes.push(minute);
-    else scorers.set(player, { name: scorerName(career, player, name), minutes: [minute] });
+    else scorers.set(player, { name: scorerName(career, player, name, club), minutes: [minute] });
   }
   return [...scorers.values()].map(({ name, minutes }) => `${escapeHtml(name)} ${minutes.join(", ")}`);
 }
 
 /** As the match itself calls him. */
-function scorerName(career: Pick<Career, "world">, player: string, name: string): string {
+function scorerName(career: Pick<Career, "world">, player: string, name: string, club: ClubId): string {
   const known = findAnyPlayer(career, Number(player))?.player;
-  return known ? shortName(known) : surnameOf(name);
+  return known ? nameAmong(known, career.world.clubs[club]?.players ?? []) : surnameOf(name);
 }
 
 /** After every redraw of a page that shows full-time cards. */
