@@ -60,20 +60,18 @@ export interface MatchTeam {
   keeper?: string;
 }
 
-interface Named {
-  name: string;
-  short?: string | undefined;
-}
-
 /** What a person or a club is called where room is short. */
-export function shortName(named: Named): string {
+export function shortName(named: { name: string; short?: string | undefined }): string {
   return named.short ?? named.name.trim().split(/\s+/).at(-1)!;
 }
 
-/** The whole name of a man who would else be taken for another of them. */
-export function shortNameAmong(named: Named, people: readonly Named[]): string {
-  const short = shortName(named);
-  return people.some((other) => other !== named && shortName(other) === short) ? named.name : short;
+/** In short, unless another of his team is called the same: who reads "Gómez" must know which. */
+export function nameAmong(
+  player: { name: string; short?: string | undefined },
+  team: readonly { name: string; short?: string | undefined }[],
+): string {
+  const short = shortName(player);
+  return team.some((other) => other.name !== player.name && shortName(other) === short) ? player.name : short;
 }
 
 /** A side that stands for no club yet. Given tactics replace the balanced ones field by field. */

@@ -117,6 +117,24 @@ test("letters come when there is something to say, and once", () => {
   expect(titles(winner)).toContain("Devre arası değerlendirmesi");
 });
 
+test("a board that has lost patience does not write that it trusts the manager", () => {
+  const letterFrom = (bonus: number): string => {
+    const career = madeCareer();
+    career.board.bonus = bonus;
+    play(career, -1, -1, -1);
+    return career.inbox.find(({ title }) => title === "Son üç lig maçı")!.body.join(" ");
+  };
+  expect(letterFrom(20)).toMatch(/Sana güveniyoruz/);
+  expect(letterFrom(0)).not.toMatch(/Sana güveniyoruz/);
+});
+
+test("after the last round the board asks for no better results", () => {
+  const career = madeCareer();
+  play(career, ...Array.from({ length: 31 }, () => 1), -1, -1, -1);
+  expect(titles(career)).toContain("Sezon bitti");
+  expect(titles(career)).not.toContain("Son üç lig maçı");
+});
+
 test("a newcomer hears of three defeats once they are his own", () => {
   const career = madeCareer();
   play(career, -1, -1);

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { setDifficulty } from "../../club/board/difficulty.ts";
+import { driftClubLevel } from "../../competitions/leagues/level_drift.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { attributeNames } from "../../model/attributes.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
@@ -11,6 +12,7 @@ import type { Career } from "../career.ts";
 import { clubTransferHistory } from "../club_history.ts";
 import { pushInbox } from "../inbox.ts";
 import { listLeagueTiers } from "../pyramid/tiers.ts";
+import { getCaptainId } from "../squad/line_up.ts";
 import { endLeagues, madeCareer } from "../testing/made_career.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { activateCareer } from "./activate_career.ts";
@@ -46,6 +48,28 @@ function next(career: Career): Career {
   startNewSeason(career);
   return career;
 }
+
+test("a captain who stays keeps the armband, however old last year's signings are", () => {
+  const career = ended();
+  const squad = getOwnSquad(career);
+  const captain = squad.find(({ id }) => id === getCaptainId(career))!;
+  const signed = squad.find((player) => player !== captain && player.roles[0] !== "GK")!;
+  Object.assign(captain, { born: career.season - 27 });
+  Object.assign(signed, { born: career.season - 28 });
+  for (const { id } of [captain, signed]) career.contracts[id]!.until = career.season + 3;
+  delete career.world.clubs[career.club]!.captain;
+  const others = squad.filter((player) => player !== captain);
+  career.transfers.moves = others.map(({ id, name }) => ({
+    player: id,
+    name,
+    from: "corum",
+    to: career.club,
+    fee: 1,
+    round: 1,
+  }));
+  expect(getCaptainId(career)).toBe(captain.id);
+  expect(getCaptainId(next(career))).toBe(captain.id);
+});
 
 test("a closed season turns into the next one, once, and always into the same", () => {
   const career = ended();
@@ -222,6 +246,26 @@ test("only a season below the target is called one that fell short", () => {
   };
   expect(titlesWith(4)).toContain("Kulübün gelir gücü düştü");
   expect(titlesWith(10)).not.toContain("Kulübün gelir gücü düştü");
+});
+
+test("nobody speaks of a crisis in a summer in which the board spends more", () => {
+  const record = { club: "corum", tier: 1, n: 18, expected: 9, pos: 9, euroWin: 0 };
+  const isCrisis = (seed: number): boolean =>
+    driftClubLevel(12, 12, 17, record as never, seed, 2026).event?.kind === "crisis";
+  let seed = 1;
+  while (!isCrisis(seed)) seed++;
+  const toldAfter = (wageBudget: number): (string | undefined)[] => {
+    const career = ended(madeCareer("corum"), (career) => {
+      Object.assign(career, { seed });
+      Object.assign(career.fin, { wageBudget, boardWage: wageBudget });
+    });
+    const { inbox, news = [] } = next(career);
+    const letter = inbox.find(({ title }) => resolveDualText(title) === "Kulüpte mali kriz");
+    const story = news.find(({ k, clubs }) => k === "money" && clubs[0] === "corum");
+    return [letter && resolveDualText(letter.body[0]!).match(/%\d+/)?.[0], story?.w];
+  };
+  expect(toldAfter(4)).toEqual([undefined, undefined]);
+  expect(toldAfter(80)).toEqual(["%15", "crisis"]);
 });
 
 test("a renewed contract's target holds for one season, in the league that it was meant for", () => {

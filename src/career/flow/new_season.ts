@@ -55,6 +55,7 @@ import { getTopLeagueTable } from "../pyramid/tables.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
 import type { SeasonClose } from "../records.ts";
 import { forgetAll } from "../session.ts";
+import { getCaptainId } from "../squad/line_up.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { newPyramid } from "./create_career.ts";
 import { sendDepartures, sendGraduates, sendSeasonLetter, sendSeasonPreview } from "./season_letters.ts";
@@ -271,9 +272,17 @@ function enterEurope(career: Career, { europe }: NewSeasonRun): void {
 
 /** The computer clubs have signed their men before it opens. */
 function openMarket(career: Career, { squads }: NewSeasonRun): void {
+  keepCaptain(career);
   archiveSeasonMoves(career, career.season - 1);
   archiveMoves(career, squads.moves, career.season);
   renewTransfersState(career);
+}
+
+/** Last year's signings are no strangers any more, but the armband stays with whom it has passed to. */
+function keepCaptain(career: Career): void {
+  const captain = getCaptainId(career);
+  const squad = career.world.clubs[career.club];
+  if (squad && captain !== undefined) squad.captain = captain;
 }
 
 function placeStars(career: Career, { squads }: NewSeasonRun): void {
@@ -339,7 +348,7 @@ function sendLetters(career: Career, run: NewSeasonRun): void {
   }
   postClubLevelNews(career, newsOfLevels(run));
   announceSponsorDeals(career, money!.sponsors);
-  postSummerNews(career, listSummerChanges(career), run.drift);
+  postSummerNews(career, listSummerChanges(career), believableDrift(run));
   postSponsorDealNews(career, money!.sponsors);
   sendCoachLetters(career, run.newCoaches);
   sendDepartures(career, squads);
@@ -347,11 +356,18 @@ function sendLetters(career: Career, run: NewSeasonRun): void {
   sendSeasonPreview(career, close, squads);
 }
 
-/** No club has grown, or shrunk, whose books say the opposite; nor does one fall short that has reached its target. */
+/**
+ * No club has grown, or shrunk, whose books say the opposite; nor does one fall short that has reached its target. Of
+ * investors and of crises people hear when the budget has followed.
+ */
 function believableDrift({ drift, money, own }: NewSeasonRun): LevelDrift {
   const { events, mine } = drift;
-  if (!mine || mine.event) return drift;
+  if (!mine) return drift;
   const { old, now, income } = money!.wages;
+  if (mine.event) {
+    const budgets = Math.round(100 * (now / old - 1)) / 100;
+    return mine.event.delta * budgets > 0 ? { events, mine: { ...mine, budgets } } : { events };
+  }
   const growth = mine.to - mine.from;
   const isDenied = growth * (now - old) < 0 || growth * income < 0 || (growth < 0 && own?.verdict === "met");
   return isDenied ? { events } : drift;

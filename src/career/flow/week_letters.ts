@@ -15,12 +15,16 @@ import { getLeagueRounds } from "../pyramid/league_format.ts";
 import { isPromoted, isRelegated } from "../pyramid/season_outcome.ts";
 import { getLeaguePosition, getMyLeagueTable, getTopLeagueTable } from "../pyramid/tables.ts";
 import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
+import { getMyLeagueRounds } from "../pyramid/tiers.ts";
 import { takeWording } from "../wordings.ts";
 
 /** Weeks between two letters about the top of the table. */
 const topNewsPause = 6;
 
-/** After a round of the manager's league; the places are those before and after it. */
+/** Below it the board's barometer stands on rain. */
+const leastTrust = 40;
+
+/** After a round of the manager's league that is not the last; the places are those before and after it. */
 export function sendTableNews(
   career: Career,
   week: Week,
@@ -28,6 +32,7 @@ export function sendTableNews(
   before: number,
   after: number,
 ): void {
+  if (round >= getMyLeagueRounds(career)) return;
   const lastTop = career.inbox.filter(({ tag }) => tag === "top").at(-1)?.round ?? -Infinity;
   if (after === 1 && before !== 1 && round >= 3 && week - lastTop >= topNewsPause) {
     const [first, second] = getMyLeagueTable(career);
@@ -63,10 +68,15 @@ export function sendTableNews(
             "Hocam, ligde üst üste üç mağlubiyet yönetimi rahatsız etti.",
             "Boss, three league defeats in a row have unsettled the board.",
           ),
-      dualText(
-        "Sana güveniyoruz; ama bu gidişin dönmesi gerekiyor.",
-        "We trust you, but this run has to turn around.",
-      ),
+      career.board.conf < leastTrust
+        ? dualText(
+            "Güvenimiz azaldı. Önümüzdeki maçlarda toparlanmamız şart.",
+            "Our confidence has dropped. We must recover in the coming games.",
+          )
+        : dualText(
+            "Sana güveniyoruz; ama bu gidişin dönmesi gerekiyor.",
+            "We trust you, but this run has to turn around.",
+          ),
     ]);
   }
 }

@@ -31,8 +31,8 @@ export function noticedGrowth({ from, to }: OwnDrift): -1 | 0 | 1 {
 }
 
 function ownLetter(drift: OwnDrift): LevelLetter | undefined {
-  const { from, to, event } = drift;
-  const percent = Math.round(Math.abs(levelMoneyBase(to) / levelMoneyBase(from) - 1) * 100);
+  const { from, to, event, budgets = levelMoneyBase(to) / levelMoneyBase(from) - 1 } = drift;
+  const percent = Math.round(Math.abs(budgets) * 100);
   // the greatest earn no more for a little more fame
   const growth = percent > 0 ? noticedGrowth(drift) : 0;
   const kind = event?.kind ?? (growth > 0 ? "growth" : growth < 0 ? "decline" : undefined);

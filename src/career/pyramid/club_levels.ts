@@ -33,6 +33,8 @@ export interface OwnDrift {
   from: number;
   to: number;
   event?: ClubLevelEvent;
+  /** by what part an event has changed the budgets */
+  budgets?: number;
 }
 
 /** The highest base level of the two upper tiers. */

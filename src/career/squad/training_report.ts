@@ -1,11 +1,11 @@
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText, makeDualTextObject } from "../../i18n/markers.ts";
 import type { Week } from "../../model/ids.ts";
-import { shortName } from "../../model/match_team.ts";
+import { nameAmong } from "../../model/match_team.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
-import { findOwnPlayer } from "../whereabouts.ts";
+import { findOwnPlayer, getOwnSquad } from "../whereabouts.ts";
 
 /** Weeks between two reports. */
 export const weeksOfTrainingReport = 6;
@@ -32,6 +32,7 @@ export function sendTrainingReport(career: Career, round: Week): void {
     .reverse();
   if (!improved.length && !declining.length) return;
 
+  const squad = getOwnSquad(career);
   const body = [
     dualWith("Antrenman programımız: {focus}.", "Our training focus: {focus}.", {
       focus: focusWords[career.training],
@@ -39,7 +40,7 @@ export function sendTrainingReport(career: Career, round: Week): void {
   ];
   if (improved.length) {
     const names = improved.map(({ player }) => ({
-      name: shortName(player),
+      name: nameAmong(player, squad),
       age: ageIn(career.season, player),
     }));
     body.push(
@@ -58,7 +59,7 @@ export function sendTrainingReport(career: Career, round: Week): void {
       dualWith(
         "Fiziği {n:düşen|düşenler}: {names}. Yaş ilerliyor; dakikalarını iyi ayarlayalım.",
         "Declining physically: {names}. Age is catching up; let's manage {n:his|their} minutes.",
-        { n: declining.length, names: declining.map(({ player }) => shortName(player)).join(", ") },
+        { n: declining.length, names: declining.map(({ player }) => nameAmong(player, squad)).join(", ") },
       ),
     );
   }

@@ -74,7 +74,7 @@ function describeCandidate(candidate: ElectionCandidate): DualTextMarker {
     : `${who}: ${what}.`;
 }
 
-/** What the new chairman has to say, whether or not he keeps the manager. */
+/** What the new chairman has to say, also of the manager if it is settled that he stays. */
 export function reportElection(
   career: Career,
   week: Week,

@@ -11,14 +11,15 @@ import { rateOwnSeason } from "./season_ratings.ts";
 
 afterEach(() => activateCareer());
 
-/** The last days of a chairman; both who want to follow him want another manager. */
-function atElection(): Career {
+/** The last days of a chairman; both who want to follow him want another manager. The club finishes last, or first. */
+function atElection(isFirst = false): Career {
   const career = madeCareer("corum");
   const chairman = getChairman(career, "corum");
   Object.assign(chairman, { until: 2026, terms: 3 });
   openClubElection(career, 28);
   for (const candidate of career.election!.candidates) candidate.coach = "change";
   career.history.push({ season: 2025, club: "corum" } as never);
+  if (isFirst) career.league = ["corum", ...career.league.filter((club) => club !== "corum")];
   endLeagues(career);
   return career;
 }
@@ -74,4 +75,18 @@ test("the manager can change his mind until the vote, and only about those who s
   closeSeasonIfDone(career);
   backElectionCandidate(career, 1);
   expect(election!.backed).toBeUndefined();
+});
+
+test("a new chairman is ready to work only with a manager who surely stays", () => {
+  const lettersOf = (isFirst: boolean, until: number): string => {
+    const career = atElection(isFirst);
+    for (const candidate of career.election!.candidates) candidate.coach = "keep";
+    career.deal!.until = until;
+    closeSeasonIfDone(career);
+    return letters(career);
+  };
+  expect(lettersOf(true, 2030)).toMatch(/seninle çalışmaya hazır/);
+  const relegated = lettersOf(false, 2030);
+  expect(relegated).toMatch(/Küme düştük/);
+  for (const letter of [relegated, lettersOf(true, 2026)]) expect(letter).not.toMatch(/çalışmaya hazır/);
 });

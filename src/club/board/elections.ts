@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
+import { isRelegated } from "../../career/pyramid/season_outcome.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { listLeagueTiers, listPyramidClubs } from "../../career/pyramid/tiers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
@@ -109,7 +110,9 @@ function settleOwnElection(career: Career, week: Week, chairman: Chairman): void
   const isSafe = rating.champion || rating.verdict === "met" || board.conf >= safeConfidence;
   const isKept = elected.coach === "keep" || election.backed === election.winner || isSafe;
   if (elected.coach === "change" && isKept) breakVowOfCoach(successor);
-  reportElection(career, week, election, isKept);
+  // whoever goes down, or whose contract ends, hears of his own future later
+  const isSettled = (!deal || deal.until > season) && !isRelegated(career);
+  reportElection(career, week, election, isKept && isSettled);
   if (isKept) return;
   keepVow(successor, "coach");
   if (deal && deal.until <= season) election.fire = true;

@@ -20,12 +20,7 @@ import {
   type TalkTopic,
 } from "../../media/dressing_room/replies.ts";
 import { expectedPlayShare, getPlayerSquadStatus } from "../../media/dressing_room/talk_view.ts";
-import {
-  answerPlayerTalk,
-  answersFor,
-  getPlayerTalkTopic,
-  type SpokenReply,
-} from "../../media/dressing_room/talks.ts";
+import { answerPlayerTalk, getPlayerTalkTopic, type SpokenReply } from "../../media/dressing_room/talks.ts";
 import { talkText } from "../../media/dressing_room/texts.ts";
 import type { PlayerMind } from "../../media/records.ts";
 import { getClubName } from "../../model/club_registry.ts";
@@ -49,6 +44,8 @@ import { playersDeadlineText } from "./promise_book.ts";
 interface Meeting {
   id: PlayerId;
   topic: TalkTopic;
+  /** what the manager can say */
+  answers: readonly TalkAnswer[];
   /** how he felt as he came in, and what he said */
   mind: PlayerMind | undefined;
   opening: TalkOpening;
@@ -66,12 +63,12 @@ export const openPlayerMeeting: Action = (career, value, { hub }) => {
   const talk = getPlayerTalkTopic(career, id);
   if (!talk) return undefined;
   const mind = structuredClone(ensurePeople(career).minds[id]);
-  const { topic } = talk;
+  const { topic, answers } = talk;
   const before = room(hub).meeting;
   // called in again before he had an answer, he repeats himself
   const isSame = before?.id === id && before.topic === topic && !before.reply;
   const opening = isSame ? before.opening : openTalk(career, id, topic);
-  room(hub).meeting = { id, topic, mind, opening };
+  room(hub).meeting = { id, topic, answers, mind, opening };
   for (const letter of career.inbox) if (letter.meet === id) letter.read = true;
   return { changed: true, open: { screen: "meet" } };
 };
@@ -161,10 +158,11 @@ function renderTable(career: Career, player: CareerPlayer, meeting: Meeting): st
 const doneKey = (look: string, text: string): string =>
   `<button type="button" class="${look}" data-meet-done>${text}</button>`;
 
-function renderNotebook(career: Career, player: CareerPlayer, { topic, reply, renewed }: Meeting): string {
+function renderNotebook(career: Career, player: CareerPlayer, meeting: Meeting): string {
+  const { reply, renewed } = meeting;
   const title = translate("Ne diyeceğim?", "What do I say?");
   const isOpen = reply !== undefined || getPlayerTalkTopic(career, player.id)!.ok;
-  const answers = answersFor(career, player.id, topic).map((answer, i) => {
+  const answers = meeting.answers.map((answer, i) => {
     const isSaid = reply?.answer === answer;
     const wish = answer === "talk" && !renewed ? contractWish(career, player.id) : [];
     const note = [answerNote(career, player, answer), ...wish].join(" · ");

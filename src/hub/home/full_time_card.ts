@@ -5,7 +5,7 @@ import { translate } from "../../i18n/translate.ts";
 import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { clamp } from "../../model/clamp.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { shortName, shortNameAmong } from "../../model/match_team.ts";
+import { nameAmong } from "../../model/match_team.ts";
 import { drawLedText } from "../../stadium/led/led.ts";
 import { colours } from "../../styles/colours.ts";
 import { findAnyPlayer } from "../../world_data/in_career/foreign_clubs.ts";
@@ -69,26 +69,28 @@ export function scorerMinutes(
   goals: readonly GoalEntry[],
   club: ClubId,
 ): string[] {
-  const scorers = new Map<string, { name: string; short: string; minutes: string[] }>();
-  for (const { player, name, min = 0, added } of goals.filter((goal) => goal.club === club)) {
+  const scorers = new Map<string, { name: string; minutes: string[] }>();
+  const own = goals.filter((goal) => goal.club === club);
+  /** As the match itself calls him. */
+  const nameOf = (player: string, name: string): string => {
+    const known = findAnyPlayer(career, Number(player))?.player;
+    return known
+      ? nameAmong(known, career.world.clubs[club]?.players ?? [])
+      : nameAmong(withSurname({ name }), own.map(withSurname));
+  };
+  for (const { player, name, min = 0, added } of own) {
     const minute = added ? `${min}+${added}'` : `${min}'`;
     const scorer = scorers.get(player);
     if (scorer) scorer.minutes.push(minute);
-    else scorers.set(player, { ...scorerNames(career, player, name), minutes: [minute] });
+    else scorers.set(player, { name: nameOf(player, name), minutes: [minute] });
   }
-  const all = [...scorers.values()];
-  return all.map((scorer) => `${escapeHtml(shortNameAmong(scorer, all))} ${scorer.minutes.join(", ")}`);
+  return [...scorers.values()].map(({ name, minutes }) => `${escapeHtml(name)} ${minutes.join(", ")}`);
 }
 
-/** As the match itself calls him. */
-function scorerNames(
-  career: Pick<Career, "world">,
-  player: string,
-  name: string,
-): { name: string; short: string } {
-  const known = findAnyPlayer(career, Number(player))?.player;
-  return known ? { name: known.name, short: shortName(known) } : { name, short: surnameOf(name) };
-}
+const withSurname = ({ name }: { name: string }): { name: string; short: string } => ({
+  name,
+  short: surnameOf(name),
+});
 
 /** After every redraw of a page that shows full-time cards. */
 export function drawHubScoreLeds(root: HTMLElement): void {

@@ -1,7 +1,10 @@
 import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
+import { madeCareer } from "../../career/testing/made_career.ts";
+import { getOwnSquad } from "../../career/whereabouts.ts";
 import { renderHubFullTimeCard, scorerMinutes } from "./full_time_card.ts";
 import { excerptPlaces } from "./home_page.ts";
+import { unavailablePlayersText } from "./next_match.ts";
 
 test("the excerpt of a table shows the leader and the clubs around ours", () => {
   const places = (own: number) => excerptPlaces(own - 1, 18).map((place) => place + 1);
@@ -51,4 +54,15 @@ test("a goal that nobody scored for his side stands on the card as an own goal",
     });
   expect(card(2)).toContain("<small>Kaya 12'</small><small>k.k.</small>");
   expect(card(1)).not.toContain("k.k.");
+});
+
+test("of two players called the same, the one who is out is not taken for the one who scores", () => {
+  const career = madeCareer();
+  const [banned, scorer] = getOwnSquad(career);
+  Object.assign(banned!, { name: "Nicolás Gómez", short: "Gómez" });
+  Object.assign(scorer!, { name: "Jairo Gómez", short: "Gómez" });
+  career.status[banned!.id]!.ban = 1;
+  expect(unavailablePlayersText(career)).toEqual(["Nicolás Gómez (cezalı)"]);
+  const goal = { club: career.club, player: String(scorer!.id), name: scorer!.name, min: 83 };
+  expect(scorerMinutes(career, [goal], career.club)).toEqual(["Jairo Gómez 83'"]);
 });

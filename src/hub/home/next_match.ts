@@ -15,7 +15,7 @@ import { translate } from "../../i18n/translate.ts";
 import { starsSvg } from "../../markup/stars.ts";
 import { abilityStars, averageAbility } from "../../model/ability.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { type MatchTeam, shortNameAmong } from "../../model/match_team.ts";
+import { type MatchTeam, nameAmong } from "../../model/match_team.ts";
 import { presetKeyOrCustom, tacticPresetName } from "../../model/tactics.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
@@ -73,16 +73,14 @@ export function unavailablePlayersText(career: Career): string[] {
   const injured = squad.filter(({ id }) => statuses[id]?.inj);
   const others = squad.filter(({ id }) => !statuses[id]?.inj && statuses[id]?.ban);
   const isOnLeave = ({ id }: CareerPlayer): boolean => statuses[id]?.leave === true;
-  const namesWithReason = (players: readonly CareerPlayer[], reason: string): string[] =>
-    players.length
-      ? [`${players.map((player) => shortNameAmong(player, squad)).join(", ")} (${reason})`]
-      : [];
+  const named = (players: readonly CareerPlayer[], reason: string): string[] =>
+    players.length ? [`${players.map((player) => nameAmong(player, squad)).join(", ")} (${reason})`] : [];
   return [
-    ...namesWithReason(injured, translate("sakat", "injured||missing players")),
-    ...namesWithReason(
+    ...named(injured, translate("sakat", "injured||missing players")),
+    ...named(
       others.filter((player) => !isOnLeave(player)),
       translate("cezalı", "banned||missing players"),
     ),
-    ...namesWithReason(others.filter(isOnLeave), translate("izinli", "on leave")),
+    ...named(others.filter(isOnLeave), translate("izinli", "on leave")),
   ];
 }

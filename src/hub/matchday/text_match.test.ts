@@ -27,12 +27,14 @@ test("scorers stand under the side that got the goal, own goals with their mark"
   const match = beginTextMatch(madeCareer());
   const [home, away] = match.engine.teams.map(({ players }) => players[9]!);
   Object.assign(home!, { name: "Ali Veli", short: "Veli" });
-  Object.assign(away!, { name: "Can Kaya", short: "Kaya" });
+  Object.assign(away!, { name: "Can Oyun", short: "Oyun" });
   const goals = [
     { t: 700, type: "goal", team: 0, player: home!.id },
     { t: 900, type: "goal", team: 0, other: away!.id, detail: "own" },
     { t: 2800, type: "goal", team: 0, player: home!.id },
   ] as const;
-  expect(scorersTold(match, goals, 0, "o.g.")).toEqual(["Veli 12', 45+2'", "Kaya (o.g.) 16'"]);
+  expect(scorersTold(match, goals, 0, "o.g.")).toEqual(["Veli 12', 45+2'", "Oyun (o.g.) 16'"]);
   expect(scorersTold(match, goals, 1, "o.g.")).toEqual([]);
+  Object.assign(match.engine.teams[0].players[3]!, { name: "Cem Veli", short: "Veli" });
+  expect(scorersTold(match, goals.slice(0, 1), 0, "o.g.")).toEqual(["Ali Veli 12'"]);
 });

@@ -18,7 +18,7 @@ import { MatchEngine } from "../../engine/match_engine.ts";
 import type { MatchEvent, TeamNumber } from "../../engine/match_state.ts";
 import { computeMatchAtmosphere, engineCrowdFactor } from "../../engine/occasion.ts";
 import { clubLevelOrDefault } from "../../model/club_registry.ts";
-import { shortName } from "../../model/match_team.ts";
+import { nameAmong } from "../../model/match_team.ts";
 import { now } from "../../platform/page.ts";
 import { prepareNextMatch } from "./own_match.ts";
 
@@ -140,7 +140,10 @@ export function scorersTold(
     if (team !== side) continue;
     const isOwn = detail === "own";
     const scorer = engine.who(isOwn ? other : player);
-    const name = scorer ? shortName(scorer) + (isOwn ? ` (${ownGoal})` : "") : engine.teams[side].short;
+    const { players } = engine.teams[isOwn ? 1 - side : side]!;
+    const name = scorer
+      ? nameAmong(scorer, players) + (isOwn ? ` (${ownGoal})` : "")
+      : engine.teams[side].short;
     const key = `${scorer?.id} ${isOwn}`;
     const at = [...(scorers.get(key)?.at ?? []), minuteLabel(engine, t)];
     scorers.set(key, { name, at });

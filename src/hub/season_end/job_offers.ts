@@ -110,11 +110,11 @@ function hasSucceeded({ history, season }: Career): boolean {
   return last?.season === season && (last.champion === true || last.verdict === "met");
 }
 
-/** A club that goes up to the top league can pay that much. */
-const leastWagesAbove = 7;
+/** In Turkey no board gives less for a new season; millions a year. */
+const leastWagesOfSeason = 7;
 
 function clubFacts(career: Career, offer: JobOffer): string {
-  const { world } = career;
+  const { world, close } = career;
   const { club } = offer;
   if (isAbroad(offer)) {
     const start = startAbroad(career, offer);
@@ -125,13 +125,14 @@ function clubFacts(career: Career, offer: JobOffer): string {
       (start ? fact(translate("Başlangıç", "Start"), start) : "")
     );
   }
-  const paysLittle = world.nation !== undefined || getNextSeasonTier(career, club) === 2;
+  const isOld = isGoingDown(career, club);
+  const isNew = close !== undefined && world.nation === undefined && !isOld;
   const stars = world.clubs[club]
     ? ` · ${translate("kadro", "squad")} ${teamStarsMarkup(buildClubTeam(career, club))}`
     : "";
   return (
     fact(translate("Kulüp", "Club"), escapeHtml(leagueLine(career, club)) + stars) +
-    budgetFact(club, paysLittle ? 0 : leastWagesAbove, isGoingDown(career, club))
+    budgetFact(club, isNew ? leastWagesOfSeason : 0, isOld)
   );
 }
 

@@ -2,11 +2,13 @@ import { expect, test } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
+import { takeJob } from "../../career/flow/take_job.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { resignJob, sackManager } from "../../club/manager/dismissal.ts";
 import type { CupTie } from "../../competitions/records.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { formatMoney } from "../../i18n/money.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import { nextSeasonWages, renewalDemand } from "../../transfers/expiring_contracts.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
@@ -212,4 +214,14 @@ test("a final is told from its winner's side", () => {
     "",
     "",
   ]);
+});
+
+test("the wages that a club offers for the new season are those that its new manager finds", () => {
+  const { career } = endedSeason();
+  const club = "boluspor";
+  career.jobs = [{ club, round: 34 }];
+  const offer = textOf(withLanguage("en", () => renderJobOffers(career)));
+  expect(takeJob(career, club)).toBe(true);
+  startNewSeason(career);
+  expect(offer).toContain(`wages ${withLanguage("en", () => formatMoney(career.fin.wageBudget))} / yr`);
 });

@@ -13,8 +13,8 @@ import {
   kitColourVariables,
   lineMarkup,
   playerNameMarkup,
-  shortNameMarkup,
 } from "../../markup/markup.ts";
+import { nameAmong } from "../../model/match_team.ts";
 import { bestRated } from "../analysis/player_ratings.ts";
 import { teamNameMarkup } from "./lineup_board.ts";
 import { hadShootout, matchMargins, postMatchVerdicts, standsMoodLine } from "./verdicts.ts";
@@ -104,10 +104,11 @@ function scorers(engine: MatchState, side: TeamNumber, minuteOf: typeof minuteLa
   return `<ul>${rows.join("") || "<li>—</li>"}</ul>`;
 }
 
-export function scorerMarkup(engine: MatchState, { detail, player, other }: MatchEvent): string {
+export function scorerMarkup(engine: MatchState, { detail, team, player, other }: MatchEvent): string {
   const own = detail === "own";
   const scorer = who(engine, own ? other : player);
-  const name = scorer ? shortNameMarkup(scorer) : "";
+  const { players } = engine.teams[own ? 1 - team : team]!;
+  const name = scorer ? playerNameMarkup(scorer, nameAmong(scorer, players)) : "";
   const how = own
     ? ` (${translate("k.k.", "o.g.")})`
     : detail === "penalty"

@@ -228,6 +228,15 @@ function careerWithWish(kind: "contract" | "leave" | "minutes") {
   return { career, player, id: player.id, people: career.people! };
 }
 
+test("nobody is told how he has played lately while he is injured", () => {
+  const { career, id } = careerWithWish("contract");
+  delete career.people!.minds[id]!.ask;
+  career.status[id]!.form = [7, 8];
+  expect(getPlayerTalkTopic(career, id)!.answers).toContain("praise");
+  career.status[id]!.inj = { name: "diz", weeks: 9 };
+  expect(getPlayerTalkTopic(career, id)!.answers).toEqual(["how"]);
+});
+
 test("a talk answers the wish once, and a new contract keeps the word", () => {
   const { career, id, people } = careerWithWish("contract");
   expect(answerPlayerTalk(career, id, "praise")).toHaveProperty("refused");
@@ -277,6 +286,23 @@ test("whoever may go stays on the market's list over the summer, and asks for no
   expect(ask([])).toBeDefined();
   expect(ask(people.words)).toBeUndefined();
   expect(ask([], true)).toBeUndefined();
+});
+
+test("whoever has been promised a way out can only be asked to stay, and is off the market if he does", () => {
+  const { career, id, people } = careerWithWish("leave");
+  people.minds[id]!.out = true;
+  expect(getPlayerTalkTopic(career, id)!.answers).toEqual(["fair", "stay", "list"]);
+  answerPlayerTalk(career, id, "fair");
+  career.round += 3;
+  expect(getPlayerTalkTopic(career, id)).toMatchObject({ topic: "leave", ok: true, answers: ["stay"] });
+  let reply = answerPlayerTalk(career, id, "stay");
+  while ("out" in reply && career.round < 30) {
+    expect([people.words[0]!.state, career.transfers.listed]).toEqual(["open", [id]]);
+    career.round += 2;
+    reply = answerPlayerTalk(career, id, "stay");
+  }
+  expect(reply).toMatchObject({ say: "reply.stay.yes" });
+  expect([people.words[0]!.state, career.transfers.listed]).toEqual(["lapsed", []]);
 });
 
 test("on a window's last day a way out is promised for the next one", () => {

@@ -4,12 +4,19 @@ import { currentWeekKey, lastWeekKey, weeksBetween } from "../../career/week_key
 import { findLoan, findOwnPlayer } from "../../career/whereabouts.ts";
 import { manManagementFactor } from "../../club/manager/coach_card.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
-import type { PlayerId } from "../../model/ids.ts";
+import type { PlayerId, WeekKey } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
-import { isLoanListed, putOnTransferList, toggleLoanList } from "../../transfers/lists.ts";
+import {
+  isLoanListed,
+  isTransferListed,
+  putOnTransferList,
+  toggleLoanList,
+  toggleTransferList,
+} from "../../transfers/lists.ts";
 import { nextBids, windowEndWeekKey } from "../../transfers/windows.ts";
 import { isContractExpiring } from "../../world_data/people/contracts.ts";
 import { ensurePeople } from "./people.ts";
+import { findOpenPromise, settlePromise } from "./promises.ts";
 import {
   computeTalkReply,
   type TalkAnswer,
@@ -40,16 +47,23 @@ export function getPlayerTalkTopic(career: Career, id: PlayerId): PlayerTalk | u
 }
 
 /**
- * Whom we have borrowed we cannot lend, and who has not played has earned neither praise nor blame. For whom no club can
- * bid before his contract ends there is no offer to wait for.
+ * Whom we have borrowed we cannot lend, and who has not played, or is injured, has earned neither praise nor blame of
+ * late. For whom no club can bid before his contract ends there is no offer to wait for. Nor is anyone promised what he
+ * has been promised, or listed twice.
  */
-export function answersFor(career: Career, id: PlayerId, topic: TalkTopic): readonly TalkAnswer[] {
-  const { contracts, season } = career;
+function answersFor(career: Career, id: PlayerId, topic: TalkTopic): readonly TalkAnswer[] {
+  const { contracts, people, season, status } = career;
   const answers: readonly TalkAnswer[] = talkTopicAnswers[topic];
   if (topic === "leave" && nextBids(career) === "never" && isContractExpiring(contracts, id, season)) {
     return ["stay"];
   }
-  if (topic === "chat" && !career.status[id]?.form.length) return ["how"];
+  if (topic === "leave") {
+    const isPromised = findOpenPromise(people, id, "leave");
+    return answers.filter(
+      (answer) => !(answer === "fair" && isPromised) && !(answer === "list" && isTransferListed(career, id)),
+    );
+  }
+  if (topic === "chat" && (status[id]?.inj || !status[id]?.form.length)) return ["how"];
   return findLoan(career, id) ? answers.filter((answer) => answer !== "loan") : answers;
 }
 
@@ -87,8 +101,17 @@ export function answerPlayerTalk(
   const isForLoan = isLoanListed(career, id);
   if (isForLoan ? reply.word?.kind === "minutes" : reply.loan) toggleLoanList(career, id);
   if (reply.list) putOnTransferList(career, id);
+  if (answer === "stay" && !reply.out) forgetExit(career, id, key);
   for (const letter of career.inbox) {
     if (letter.meet === id) letter.verdict ??= reply.mood === "down" ? "rejected" : "accepted";
   }
   return { ...reply, which: takeTalkWording(career, reply.say) };
+}
+
+/** He stays: nobody waits for an offer any more. */
+function forgetExit(career: Career, id: PlayerId, key: WeekKey): void {
+  const people = ensurePeople(career);
+  const promise = findOpenPromise(people, id, "leave");
+  if (promise) settlePromise(people, promise, "lapsed", key);
+  if (isTransferListed(career, id)) toggleTransferList(career, id);
 }

@@ -1,6 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
-import { getLeaguePosition, getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
-import { findGroupOfClub, getMyLeagueResults } from "../../career/pyramid/tiers.ts";
+import { getLeaguePosition, getMyLeagueTable } from "../../career/pyramid/tables.ts";
+import { findGroupOfClub, getMyLeagueClubs, getMyLeagueResults } from "../../career/pyramid/tiers.ts";
 import type { HotSeat } from "../../club/manager/coach_changes.ts";
 import type { CoachNewsEntry } from "../../club/manager/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
@@ -10,20 +10,25 @@ import { resultStreaks } from "./table_news.ts";
 
 const bigClubs = ({ league, lower }: Career): ReadonlySet<ClubId> => topFourClubs([...league, ...lower]);
 
-/** Who went and who came, a story a club; what has been told, this season or at the end of the last, is left out. */
+/**
+ * Who went and who came, a story a club; what has been told, this season or at the end of the last, is left out. A place
+ * is named in our league only: readers would look for it in that table.
+ */
 export function postCoachNews(career: Career, round: Week, entries: readonly CoachNewsEntry[]): void {
   const big = bigClubs(career);
   const stories = (career.news ?? []).filter(({ k }) => k === "coach");
   const isTold = ({ club, out, in: next }: CoachNewsEntry): boolean =>
     stories.some(({ clubs, who }) => clubs[0] === club && (out ? who?.[0] === out : who?.[1] === next));
   const fresh = entries.filter((entry) => !isTold(entry));
+  const ours = getMyLeagueClubs(career);
   fresh.forEach((entry, i) => {
     const { club, out, why, pos } = entry;
     const isBig = big.has(club);
     const change = { k: "coach" as const, scope: "league" as const, clubs: [club], w: why };
     if (out !== undefined) {
+      const n = pos && ours.includes(club) ? [pos] : [];
       const next = fresh.slice(i).find((other) => other.club === club && other.in !== undefined)?.in ?? "";
-      addNewsItem(career, round, { ...change, hot: isBig ? 3 : 2, n: pos ? [pos] : [], who: [out, next] });
+      addNewsItem(career, round, { ...change, hot: isBig ? 3 : 2, n, who: [out, next] });
     } else if (!fresh.slice(0, i).some((other) => other.club === club && other.out !== undefined)) {
       addNewsItem(career, round, { ...change, hot: isBig ? 2 : 1, who: ["", entry.in ?? ""] });
     }
@@ -88,15 +93,12 @@ export function postHotSeatNews(career: Career, round: Week, hotSeats: readonly 
     );
   if (!seat) return;
   const { club, p } = seat;
-  const place = [getTopLeagueTable(career), getLowerLeagueTable(career)]
-    .map((table) => table.findIndex((row) => row.club === club) + 1)
-    .find(Boolean);
   addNewsItem(career, round, {
     k: "hotseat",
     scope: "league",
     hot: p >= 0.08 ? 2 : 1,
     clubs: [club],
-    n: [place ?? 0],
+    n: [getMyLeagueTable(career).findIndex((row) => row.club === club) + 1],
     who: [coaches[club]!.name],
   });
 }

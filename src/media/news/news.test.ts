@@ -1,10 +1,12 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { Career } from "../../career/career.ts";
 import { advanceWeek } from "../../career/flow/advance_week.ts";
+import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
 import { dropBadFields } from "../../career/flow/field_checks.ts";
 import { startNewSeason } from "../../career/flow/new_season.ts";
 import { takeJob } from "../../career/flow/take_job.ts";
 import type { NextGame } from "../../career/next_game.ts";
+import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import type { Absence } from "../../career/squad/aftermath.ts";
 import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
@@ -24,11 +26,12 @@ import { setSimWorld } from "../../world_data/living_world/current.ts";
 import { serveSmallWorld } from "../../world_data/testing/small_world.ts";
 import { clearWorldCaches } from "../../world_data/world_store.ts";
 import type { NewsItem } from "../records.ts";
-import { postHotSeatNews } from "./coach_news.ts";
+import { postCoachNews, postHotSeatNews } from "./coach_news.ts";
 import { postOwnCupGame } from "./cup_news.ts";
 import { postEuropeanNews } from "./europe_news.ts";
 import { addNewsItem, addPressNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
+import { generateWeeklyNews } from "./news_week.ts";
 import { postInjuryNews, postUnhappyPlayer, postWantaway } from "./player_news.ts";
 import { postSummerNews } from "./season_news.ts";
 import { leagueTexts } from "./stories/league_texts.ts";
@@ -235,6 +238,21 @@ test("new leaders are told by the games of their own league, which has its name 
   postTableNews(career, 3, league, { results: results.slice(-2), rounds: 38, isOwn: true });
   const story = read(career, career.news!.find(({ k }) => k === "leader")!, "tr");
   expect(story).toMatch(/^Türkiye 2\. Ligi: .* 4\. hafta/);
+  // who is first after the last week has won it
+  career.news = [];
+  postTableNews(career, 3, league, { results: results.slice(-2), rounds: 4, isOwn: true });
+  expect(career.news).toEqual([]);
+});
+
+test("the champions are in the paper as soon as the league is over, once, whatever cup final is still to come", () => {
+  const career = madeCareer(club);
+  endLeagues(career);
+  const week = getLeagueRounds(career);
+  const champions = () => career.news!.filter(({ k }) => k === "champion").map(({ clubs }) => clubs[0]);
+  generateWeeklyNews(career, { week, results: [], absences: [], hotSeats: [] });
+  expect(champions()).toEqual([career.league[0]]);
+  closeSeasonIfDone(career);
+  expect(champions()).toEqual([career.league[0]]);
 });
 
 test("a title and promotion below the top league stand in the paper too", () => {
@@ -380,6 +398,21 @@ test("nobody shouts at his board from an empty stand, and no seat gets hotter by
   expect(told({})).toEqual(["unrest", "hotseat"]);
   expect(told({ home: others[0]!, away: club!, score: [1, 0] })).toEqual(["hotseat"]);
   expect(told({ score: [1, 0] })).toEqual([]);
+});
+
+test("only of clubs in our league the paper names the place that cost or may cost a coach his job", () => {
+  const career = madeCareer();
+  const rival = career.league.find((club) => club !== career.club)!;
+  const places = [rival, career.lower[0]!].map((club) => {
+    career.news = [];
+    postCoachNews(career, 7, [{ season: career.season, round: 7, club, out: "A", why: "sacked", pos: 15 }]);
+    postHotSeatNews(career, 7, [{ club, p: 0.1 }]);
+    return career.news.map(({ n = [] }) => (n[0] ?? 0) > 0);
+  });
+  expect(places).toEqual([
+    [true, true],
+    [false, false],
+  ]);
 });
 
 test("a club whose player went by his release clause has agreed to nothing", () => {

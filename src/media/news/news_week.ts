@@ -15,6 +15,7 @@ import { postEuropeanNews } from "./europe_news.ts";
 import { pruneNews } from "./items.ts";
 import { postMatchNews } from "./match_news.ts";
 import { postInjuryNews } from "./player_news.ts";
+import { postChampions } from "./season_news.ts";
 import { postTableNews } from "./table_news.ts";
 import { postTransferNews, postTransferRumours } from "./transfer_news.ts";
 import { postUnrestNews } from "./unrest_news.ts";
@@ -46,6 +47,7 @@ export function generateWeeklyNews(career: Career, input: WeekDigestInput): void
     entry.season === season && entry.round > 0 && entry.round >= week - 1;
   postCoachNews(career, week, coachNews.filter(isFresh));
   if (week < getLeagueRounds(career)) postHotSeatNews(career, week, hotSeats);
+  else postChampions(career, week);
   postInjuryNews(career, week, absences);
   postUnrestNews(career, week, random, own, results);
   postEuropeanNews(career, week);

@@ -14,18 +14,17 @@ import { postCoachNews, postOwnExit } from "./coach_news.ts";
 import { postCupFinals } from "./cup_news.ts";
 import { postEuropeanNews } from "./europe_news.ts";
 import { followedCountries } from "./following.ts";
-import { addNewsItem, pruneNews } from "./items.ts";
+import { addNewsItem, newsOfSeason, pruneNews } from "./items.ts";
 import { isOwnClub, scopeOf } from "./scopes.ts";
 import { postTransferNews } from "./transfer_news.ts";
 
 /** A season's verdicts: of the top league, and of the manager's if he plays below it. */
 export function postSeasonEndNews(career: Career, round: Week): void {
   const { relegated, lower, lowerDown = [], deep = [] } = career.close!;
-  postChampion(career, round, getTopLeagueTable(career));
+  postChampions(career, round);
   postMovement(career, round, "down", relegated);
   postMovement(career, round, "up", lower.promoted);
   const own = getMyLeagueGroup(career);
-  if (own.tier > 1) postChampion(career, round, computeGroupTable(own), own.id);
   if (own.tier === 2) postMovement(career, round, "down", lowerDown);
   const league = deep.find(({ id }) => id === own.id);
   if (league) {
@@ -37,8 +36,15 @@ export function postSeasonEndNews(career: Career, round: Week): void {
   pruneNews(career);
 }
 
+/** Once the leagues are over, even if the manager still has a cup final to play. */
+export function postChampions(career: Career, round: Week): void {
+  postChampion(career, round, getTopLeagueTable(career));
+  const own = getMyLeagueGroup(career);
+  if (own.tier > 1) postChampion(career, round, computeGroupTable(own), own.id);
+}
+
 function postChampion(career: Career, round: Week, [first, second]: LeagueTable, league = "1"): void {
-  if (!first || !second) return;
+  if (!first || !second || newsOfSeason(career, "champion").some(({ w }) => w === league)) return;
   addNewsItem(career, round, {
     k: "champion",
     scope: scopeOf(career, [first.club]),

@@ -32,11 +32,12 @@ interface TableWeek {
   isOwn: boolean;
 }
 
-/** What a week did to a league's table. */
+/** What a week did to a league's table. After the last one nobody looks up or ahead any more. */
 export function postTableNews(career: Career, round: Week, league: LeagueTier, week: TableWeek): void {
   if (!week.results.length) return;
   const table = computeGroupTable(league);
   const played = Math.max(...table.map(({ p }) => p));
+  if (played >= week.rounds) return;
   postLeader(career, round, league, week, table, played);
   const [first, second] = table;
   if (!first || !second) return;

@@ -14,6 +14,7 @@ import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import { clubLevelOrDefault, getClubName } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId, Week, WeekKey } from "../../model/ids.ts";
+import { isTransferListed } from "../../transfers/lists.ts";
 import { currentTransferWindow, windowEndWeekKey } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import { getPlayerSquadStatus } from "../dressing_room/talk_view.ts";
@@ -235,12 +236,13 @@ function hasSignedStarter(career: Career): boolean {
   });
 }
 
-/** The best of those who want to leave; the papers don't care about reserves. */
+/** The best of those who want to leave; the papers don't care about reserves, nor ask what the transfer list tells. */
 function findWantaway(career: Career, key: WeekKey): NamedPlayer | undefined {
   const { people, season } = career;
   const leaving = getOwnSquad(career).filter((player) => {
     const mind = people?.minds[player.id];
     if (!(mind?.out || mind?.ask?.kind === "leave") || wasAskedAbout(career, player.id, key)) return false;
+    if (isTransferListed(career, player.id)) return false;
     return !["genc", "yedek"].includes(getPlayerSquadStatus(career, player));
   });
   const rated = leaving.map((player) => ({ player, rating: rateMainRole(player, season) }));

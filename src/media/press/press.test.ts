@@ -161,6 +161,9 @@ test("the papers care for players who play, and don't ask for reinforcements bes
   expect(buildPressContext(career).wantaway).toBeUndefined();
   career.people!.minds[starter.id] = { happy: -1, apps: [], out: true };
   expect(buildPressContext(career).wantaway?.id).toBe(starter.id);
+  // he is for sale, as everybody can read
+  career.transfers.listed = [starter.id];
+  expect(buildPressContext(career).wantaway).toBeUndefined();
   for (const [player, window] of [
     [reserve, true],
     [starter, false],

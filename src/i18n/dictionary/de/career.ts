@@ -104,6 +104,7 @@ Top of the table => Tabellenführer
 The last three league games => Die letzten drei Ligaspiele
 Boss, there were no points in the last three league games; that was the first thing the board talked about. => Trainer, aus den letzten drei Ligaspielen kam kein Punkt; darüber hat der Vorstand als Erstes gesprochen.
 Boss, three league defeats in a row have unsettled the board. => Trainer, drei Liganiederlagen in Folge haben den Vorstand unruhig gemacht.
+Our confidence has dropped. We must recover in the coming games. => Dein Rückhalt ist gesunken. In den nächsten Spielen müssen wir uns fangen.
 We trust you, but this run has to turn around. => Wir vertrauen dir, aber diese Serie muss ein Ende haben.
 We're in the championship group => Wir sind in der Meisterrunde
 We're in the relegation group => Wir sind in der Abstiegsrunde
@@ -300,7 +301,6 @@ Because of the compensation in your contract ({compensation}) we will wait two m
 Because of the compensation in your contract ({compensation}) we will wait one more week. We need results. => Wegen der Abfindung in deinem Vertrag ({compensation}) warten wir noch eine Woche. Wir brauchen Ergebnisse.
 A warning from the board => Der Vorstand warnt dich
 Boss, recent results were discussed at board level. => Trainer, die letzten Ergebnisse waren Thema im Vorstand.
-Our confidence has dropped. We must recover in the coming games. => Dein Rückhalt ist gesunken. In den nächsten Spielen müssen wir uns fangen.
 A bigger transfer budget => Ein größerer Transferetat
 A bigger stadium => Ein größeres Stadion
 A new academy facility => Ein neues Nachwuchszentrum

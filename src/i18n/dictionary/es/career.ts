@@ -104,6 +104,7 @@ Top of the table => Líderes
 The last three league games => Los tres últimos partidos de liga
 Boss, there were no points in the last three league games; that was the first thing the board talked about. => Míster, ni un punto en los tres últimos partidos de liga: fue lo primero que trató la directiva.
 Boss, three league defeats in a row have unsettled the board. => Míster, tres derrotas seguidas en liga han inquietado a la directiva.
+Our confidence has dropped. We must recover in the coming games. => Nuestra confianza ha bajado. Hay que reaccionar en los próximos partidos.
 We trust you, but this run has to turn around. => Confiamos en ti, pero esta racha tiene que cambiar.
 We're in the championship group => Estamos en el grupo del título
 We're in the relegation group => Estamos en el grupo del descenso
@@ -300,7 +301,6 @@ Because of the compensation in your contract ({compensation}) we will wait two m
 Because of the compensation in your contract ({compensation}) we will wait one more week. We need results. => Por la indemnización de tu contrato ({compensation}) esperaremos una semana más. Necesitamos resultados.
 A warning from the board => Aviso de la directiva
 Boss, recent results were discussed at board level. => Míster, los últimos resultados se han tratado en la directiva.
-Our confidence has dropped. We must recover in the coming games. => Nuestra confianza ha bajado. Hay que reaccionar en los próximos partidos.
 A bigger transfer budget => Más dinero para fichajes
 A bigger stadium => Un estadio más grande
 A new academy facility => Nuevas instalaciones para la cantera

@@ -104,6 +104,7 @@ Top of the table => En tête du classement
 The last three league games => Les trois derniers matchs de championnat
 Boss, there were no points in the last three league games; that was the first thing the board talked about. => Coach, aucun point sur les trois derniers matchs de championnat : c'est la première chose dont la direction a parlé.
 Boss, three league defeats in a row have unsettled the board. => Coach, trois défaites de suite en championnat, ça inquiète la direction.
+Our confidence has dropped. We must recover in the coming games. => Notre confiance a baissé. Il faut se reprendre dès les prochains matchs.
 We trust you, but this run has to turn around. => On te fait confiance, mais il faut inverser la tendance.
 We're in the championship group => Nous jouons dans le groupe pour le titre
 We're in the relegation group => Nous jouons dans le groupe pour le maintien
@@ -300,7 +301,6 @@ Because of the compensation in your contract ({compensation}) we will wait two m
 Because of the compensation in your contract ({compensation}) we will wait one more week. We need results. => À cause de l'indemnité prévue à ton contrat ({compensation}), on attend encore une semaine. Il nous faut des résultats.
 A warning from the board => Avertissement de la direction
 Boss, recent results were discussed at board level. => Coach, la direction a parlé des derniers résultats.
-Our confidence has dropped. We must recover in the coming games. => Notre confiance a baissé. Il faut se reprendre dès les prochains matchs.
 A bigger transfer budget => Un plus gros budget transferts
 A bigger stadium => Un plus grand stade
 A new academy facility => Un nouveau centre de formation

@@ -104,6 +104,7 @@ Top of the table => In testa alla classifica
 The last three league games => Le ultime tre partite di campionato
 Boss, there were no points in the last three league games; that was the first thing the board talked about. => Mister, nessun punto nelle ultime tre di campionato: è la prima cosa di cui ha parlato la società.
 Boss, three league defeats in a row have unsettled the board. => Mister, tre sconfitte di fila in campionato hanno messo in agitazione la società.
+Our confidence has dropped. We must recover in the coming games. => La nostra fiducia è calata. Nelle prossime partite bisogna rialzarsi.
 We trust you, but this run has to turn around. => Ci fidiamo di te, ma questa serie va interrotta.
 We're in the championship group => Siamo nella poule scudetto
 We're in the relegation group => Siamo nella poule salvezza
@@ -300,7 +301,6 @@ Because of the compensation in your contract ({compensation}) we will wait two m
 Because of the compensation in your contract ({compensation}) we will wait one more week. We need results. => Vista la buonuscita prevista dal contratto ({compensation}), aspettiamo un'altra settimana. Servono risultati.
 A warning from the board => Un avviso dalla società
 Boss, recent results were discussed at board level. => Mister, in società si è parlato degli ultimi risultati.
-Our confidence has dropped. We must recover in the coming games. => La nostra fiducia è calata. Nelle prossime partite bisogna rialzarsi.
 A bigger transfer budget => Più budget per il mercato
 A bigger stadium => Uno stadio più grande
 A new academy facility => Un nuovo centro per il vivaio

@@ -104,6 +104,7 @@ Top of the table => 首位に立つ
 The last three league games => リーグ戦ここ3試合について
 Boss, there were no points in the last three league games; that was the first thing the board talked about. => 監督、リーグ戦は直近3試合で勝ち点ゼロです。フロントの会議では、真っ先にこの話が出ました。
 Boss, three league defeats in a row have unsettled the board. => 監督、リーグ戦3連敗でフロントに動揺が広がっています。
+Our confidence has dropped. We must recover in the coming games. => 信頼は下がっています。次の数試合で立て直さなければなりません。
 We trust you, but this run has to turn around. => 監督を信頼していますが、この流れは変えなければなりません。
 We're in the championship group => 優勝グループに入りました
 We're in the relegation group => 残留グループに入りました
@@ -300,7 +301,6 @@ Because of the compensation in your contract ({compensation}) we will wait two m
 Because of the compensation in your contract ({compensation}) we will wait one more week. We need results. => 契約上の補償金（{compensation}）を考え、あと1週間待ちます。結果が必要です。
 A warning from the board => フロントからの警告
 Boss, recent results were discussed at board level. => 監督、最近の成績がフロントで議題になりました。
-Our confidence has dropped. We must recover in the coming games. => 信頼は下がっています。次の数試合で立て直さなければなりません。
 A bigger transfer budget => 移籍予算の増額
 A bigger stadium => スタジアムの拡張
 A new academy facility => アカデミー施設の新設

@@ -104,6 +104,7 @@ Top of the table => 리그 선두
 The last three league games => 최근 리그 세 경기
 Boss, there were no points in the last three league games; that was the first thing the board talked about. => 감독님, 최근 리그 세 경기에서 승점이 없었습니다. 이사회가 가장 먼저 꺼낸 이야기도 그것이었습니다.
 Boss, three league defeats in a row have unsettled the board. => 감독님, 리그 3연패로 이사회가 술렁이고 있습니다.
+Our confidence has dropped. We must recover in the coming games. => 저희의 믿음이 줄었습니다. 다음 경기들에서 만회해야 합니다.
 We trust you, but this run has to turn around. => 감독님을 믿지만 이 흐름은 끊어야 합니다.
 We're in the championship group => 우승 그룹에 들었습니다
 We're in the relegation group => 강등 그룹에 속했습니다
@@ -300,7 +301,6 @@ Because of the compensation in your contract ({compensation}) we will wait two m
 Because of the compensation in your contract ({compensation}) we will wait one more week. We need results. => 계약서의 위약금({compensation}) 때문에 1주 더 기다리겠습니다. 성적이 필요합니다.
 A warning from the board => 이사회의 경고
 Boss, recent results were discussed at board level. => 감독님, 이사회에서 최근 성적을 논의했습니다.
-Our confidence has dropped. We must recover in the coming games. => 저희의 믿음이 줄었습니다. 다음 경기들에서 만회해야 합니다.
 A bigger transfer budget => 이적 예산 증액
 A bigger stadium => 경기장 증축
 A new academy facility => 새 유스 시설

@@ -104,6 +104,7 @@ Top of the table => Na szczycie tabeli
 The last three league games => Trzy ostatnie mecze ligowe
 Boss, there were no points in the last three league games; that was the first thing the board talked about. => Trenerze, w trzech ostatnich meczach ligowych nie było ani punktu; od tego zarząd zaczął rozmowę.
 Boss, three league defeats in a row have unsettled the board. => Trenerze, trzy ligowe porażki z rzędu zaniepokoiły zarząd.
+Our confidence has dropped. We must recover in the coming games. => Nasze zaufanie osłabło. W najbliższych meczach musimy się odbić.
 We trust you, but this run has to turn around. => Ufamy ci, ale ta seria musi się skończyć.
 We're in the championship group => Jesteśmy w grupie mistrzowskiej
 We're in the relegation group => Jesteśmy w grupie spadkowej
@@ -300,7 +301,6 @@ Because of the compensation in your contract ({compensation}) we will wait two m
 Because of the compensation in your contract ({compensation}) we will wait one more week. We need results. => Ze względu na odprawę w twoim kontrakcie ({compensation}) poczekamy jeszcze tydzień. Potrzebujemy wyników.
 A warning from the board => Ostrzeżenie od zarządu
 Boss, recent results were discussed at board level. => Trenerze, o ostatnich wynikach rozmawiano w zarządzie.
-Our confidence has dropped. We must recover in the coming games. => Nasze zaufanie osłabło. W najbliższych meczach musimy się odbić.
 A bigger transfer budget => Większy budżet transferowy
 A bigger stadium => Większy stadion
 A new academy facility => Nowa baza akademii

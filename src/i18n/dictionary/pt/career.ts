@@ -104,6 +104,7 @@ Top of the table => No topo da tabela
 The last three league games => Os últimos três jogos do campeonato
 Boss, there were no points in the last three league games; that was the first thing the board talked about. => Professor, nenhum ponto nos últimos três jogos da liga: foi o primeiro assunto da diretoria.
 Boss, three league defeats in a row have unsettled the board. => Professor, três derrotas seguidas no campeonato deixaram a diretoria inquieta.
+Our confidence has dropped. We must recover in the coming games. => Nossa confiança caiu. Precisamos reagir nos próximos jogos.
 We trust you, but this run has to turn around. => Confiamos em você, mas essa fase precisa virar.
 We're in the championship group => Estamos no grupo do título
 We're in the relegation group => Estamos no grupo da queda
@@ -300,7 +301,6 @@ Because of the compensation in your contract ({compensation}) we will wait two m
 Because of the compensation in your contract ({compensation}) we will wait one more week. We need results. => Por causa da indenização no seu contrato ({compensation}), vamos esperar mais uma semana. Precisamos de resultados.
 A warning from the board => Aviso da diretoria
 Boss, recent results were discussed at board level. => Professor, os últimos resultados foram discutidos na diretoria.
-Our confidence has dropped. We must recover in the coming games. => Nossa confiança caiu. Precisamos reagir nos próximos jogos.
 A bigger transfer budget => Mais dinheiro para transferências
 A bigger stadium => Um estádio maior
 A new academy facility => Novas instalações para a base

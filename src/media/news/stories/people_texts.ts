@@ -264,7 +264,7 @@ export const peopleTexts = {
     ],
   ],
   "coach.text.left": [
-    ["{who}, {club:loc} görevini bıraktı.", "{who} has left the job at {club}."],
+    ["{who} artık {club:loc} görevde değil.", "{who} has left the job at {club}."],
     ["{who} ile {club} artık ayrı yollarda.", "{who} and {club} are going their separate ways."],
     ["{who}, {club:loc} son antrenmanını yaptırdı.", "{who} has taken the last training session at {club}."],
     ["{who}, {club} tesislerinin anahtarını bıraktı.", "{who} has handed in the keys at {club}."],
