@@ -1,6 +1,5 @@
 import type { Career } from "../career/career.ts";
 import { getOwnSquad } from "../career/whereabouts.ts";
-import { findOpenPromise } from "../media/dressing_room/promises.ts";
 import type { PlayerId } from "../model/ids.ts";
 import type { TransferMove, TransfersState } from "./records.ts";
 
@@ -23,17 +22,18 @@ export function archiveMoves(
   career.xfers = [...(career.xfers ?? []), ...moves.map((move) => ({ ...move, season }))];
 }
 
-/** A new season's market. Only what is owed for players who are still ours goes on, and what they have been promised. */
-export function renewTransfersState(career: Pick<Career, "transfers" | "world" | "club" | "people">): void {
-  const { nextId, sellOn = {}, bonuses = [], listed = [] } = career.transfers;
+/** A new season's market. For players who are still ours it goes on: what is owed for them, and who may leave. */
+export function renewTransfersState(career: Pick<Career, "transfers" | "world" | "club">): void {
+  const { nextId, sellOn = {}, bonuses = [], listed = [], loanList = [] } = career.transfers;
   const ours = new Set<PlayerId>(getOwnSquad(career).map(({ id }) => id));
   const shares = Object.entries(sellOn).filter(([id]) => ours.has(Number(id)));
   const owed = bonuses.filter(({ player }) => ours.has(player));
-  const leaving = listed.filter((id) => ours.has(id) && findOpenPromise(career.people, id, "leave"));
+  const [forSale, forLoan] = [listed, loanList].map((list) => list.filter((id) => ours.has(id)));
   career.transfers = {
     ...newTransfersState(),
     nextId,
-    ...(leaving.length && { listed: leaving }),
+    ...(forSale!.length && { listed: forSale! }),
+    ...(forLoan!.length && { loanList: forLoan! }),
     ...(shares.length && { sellOn: Object.fromEntries(shares) }),
     ...(owed.length && { bonuses: owed }),
   };

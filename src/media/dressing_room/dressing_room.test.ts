@@ -274,10 +274,12 @@ test("sold at his wish, a promise to let him go is kept and all others lapse; a 
 test("whoever may go stays on the market's list over the summer, and asks for nothing else meanwhile", () => {
   const { career, id, people } = careerWithWish("leave");
   answerPlayerTalk(career, id, "fair");
-  const [other] = getOwnSquad(career).filter((player) => player.id !== id);
-  career.transfers.listed!.push(other!.id);
+  const [lent] = getOwnSquad(career).filter((player) => player.id !== id);
+  const sold = career.world.clubs["galatasaray"]!.players[0]!;
+  career.transfers.listed!.push(sold.id);
+  career.transfers.loanList = [lent!.id, sold.id];
   renewTransfersState(career);
-  expect(career.transfers.listed).toEqual([id]);
+  expect(career.transfers).toMatchObject({ listed: [id], loanList: [lent!.id] });
   const mind = { happy: -0.5, apps: [0, 0, 0, 0, 0, 0, 0, 0] };
   const ask = (words: PlayerPromise[], isUpForLoan = false) => {
     const players = [starter(id, { mins: 0, isUpForLoan })];

@@ -236,6 +236,9 @@ function hasSignedStarter(career: Career): boolean {
   });
 }
 
+/** After which a man without a game is nobody's talk. */
+const roundsToPlay = 10;
+
 /** The best of those who want to leave; the papers don't care about reserves, nor ask what the transfer list tells. */
 function findWantaway(career: Career, key: WeekKey): NamedPlayer | undefined {
   const { people, season } = career;
@@ -243,7 +246,9 @@ function findWantaway(career: Career, key: WeekKey): NamedPlayer | undefined {
     const mind = people?.minds[player.id];
     if (!(mind?.out || mind?.ask?.kind === "leave") || wasAskedAbout(career, player.id, key)) return false;
     if (isTransferListed(career, player.id)) return false;
-    return !["genc", "yedek"].includes(getPlayerSquadStatus(career, player));
+    const role = getPlayerSquadStatus(career, player);
+    const isForgotten = role === "rotasyon" && career.round > roundsToPlay && !career.status[player.id]?.apps;
+    return !isForgotten && !["genc", "yedek"].includes(role);
   });
   const rated = leaving.map((player) => ({ player, rating: rateMainRole(player, season) }));
   const best = rated.sort((a, b) => b.rating - a.rating)[0]?.player;
