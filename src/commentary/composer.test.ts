@@ -797,6 +797,22 @@ test("a corner that the keeper has made is not announced again", () => {
   expect(told([{ t: 900, ...save }])).toBe(false);
 });
 
+test("a corner after a shot that went wide is explained", () => {
+  const { miss, sub } = {
+    miss: { t: 900, type: "miss", player: 9, xg: 0.05, detail: "wide" },
+    sub: { t: 905, type: "sub", player: 12, other: 8 },
+  } as const;
+  const told = (before: EventDraft[]) =>
+    tell(matchOf([...before, { t: 925, type: "corner" }])).some(({ text }) => text === "#CORNER_TOUCHED.");
+  expect([
+    told([miss, sub]),
+    told([
+      { ...miss, detail: "woodwork" },
+      { t: 902, type: "pass", player: 7 },
+    ]),
+  ]).toEqual([true, false]);
+});
+
 test("whoever wins a semi-final is in the final", () => {
   const events: EventDraft[] = [goal(5250, 0), { t: 5600, type: "fulltime" }];
   const match = matchOf(events, { knockout: { first: null, final: false }, winner: 0 });

@@ -83,9 +83,15 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
     }
     case "corner": {
       const count = ++c.corners[team];
-      if (!chance(c, 0.5) && count < 4) return undefined;
+      const isTold = chance(c, 0.5) || count >= 4;
+      const { CORNER, CORNER_TOUCHED, CORNER_WON } = c.banks.stoppages;
+      const last = lastPlay(c, index);
+      // after a shot that went wide everybody expects a goal kick
+      if (last?.type === "miss" && last.ctx !== "penalty") {
+        return { kind: "set", text: picker.pick(CORNER_TOUCHED, values) };
+      }
+      if (!isTold) return undefined;
       const nth = count < 2 ? "" : ordinalInWords(count);
-      const { CORNER, CORNER_WON } = c.banks.stoppages;
       // whoever has told a save has told its corner
       const bank = c.lines.at(-1)?.kind === "save" ? CORNER : [...CORNER, ...CORNER_WON];
       return { kind: "set", text: picker.pick(bank, { ...values, nth }) };
@@ -161,6 +167,13 @@ function upfield(c: Composer, { team, t, x, y = 34 }: MatchEvent): number {
 
 /** Metres from the goal. */
 const shootingRange = 30;
+
+/** What happened on the pitch before that event: benches work while the ball is out. */
+const lastPlay = ({ engine }: Composer, index: number): MatchEvent | undefined =>
+  engine.events
+    .slice(0, index)
+    .filter(({ type }) => type !== "sub" && type !== "tactic")
+    .at(-1);
 
 /** Whether the free kick can be shot: not from afar, and not from beside the goal. */
 function isInRange(c: Composer, { team, t, x = halfwayX, y = 34 }: MatchEvent): boolean {

@@ -2,7 +2,7 @@ import type { AttributeName, Attributes } from "../model/attributes.ts";
 import { clamp } from "../model/clamp.ts";
 import type { MatchPlayerDef } from "../model/match_team.ts";
 import { attributeCentre, attributeCompression, finiteOr, staminaFloor } from "./constants.ts";
-import type { MatchState, TeamNumber, TeamTalkEffect } from "./match_state.ts";
+import type { EnginePlayer, MatchState, TeamNumber, TeamTalkEffect } from "./match_state.ts";
 
 const crowdLifted: readonly AttributeName[] = [
   "decisions",
@@ -29,6 +29,10 @@ export function engineAttrs(m: MatchState, def: MatchPlayerDef, team: TeamNumber
 export function startingStamina(def: MatchPlayerDef): number {
   return clamp(finiteOr(def.condition, 1), staminaFloor, 1);
 }
+
+/** As his coach reads it: who stands about gets his breath back, but no man ends a match fresher than he began it. */
+export const conditionLeft = ({ stamina, def }: EnginePlayer): number =>
+  Math.min(stamina, startingStamina(def));
 
 /** The talk's effect on one player: his own morale where he was spoken to, the side's aggression. */
 export function talkOf(m: MatchState, team: TeamNumber, id: number): TeamTalkEffect {

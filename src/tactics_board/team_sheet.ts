@@ -1,3 +1,4 @@
+import { conditionLeft } from "../engine/engine_attributes.ts";
 import type { EnginePlayer } from "../engine/match_state.ts";
 import { formatPercent } from "../i18n/numbers.ts";
 import { positionAbbreviation } from "../i18n/position_labels.ts";
@@ -92,7 +93,7 @@ function rowMarkup({ marker, player, position, classes, tap, name, marks = "", l
 
 export function startingRowMarkup(view: TacticsView, player: EnginePlayer): string {
   const { engine, options, pending } = view;
-  const { def, slot, stamina, yellow } = player;
+  const { def, slot, yellow } = player;
   const incoming = engine.who(pending.get(def.id));
   const swap = incoming && `<i class="off">→ </i>${shortNameMarkup(incoming)}`;
   return rowMarkup({
@@ -103,7 +104,7 @@ export function startingRowMarkup(view: TacticsView, player: EnginePlayer): stri
     tap: options.prematch && !options.squad ? "dead" : "on",
     ...(swap && { name: `<span class="cut">${shortNameMarkup(def)} ${swap}</span>` }),
     marks: captainMark(view, def.id) + (yellow > 0 ? iconImage("yellow") : ""),
-    last: conditionMarkup(stamina),
+    last: conditionMarkup(conditionLeft(player)),
   });
 }
 

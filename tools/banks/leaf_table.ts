@@ -386,6 +386,7 @@ export const leafTable: Record<BankKey, Record<string, LeafRow>> = {
     KICKOFF_FIRST: ["home away", ""],
     KICKOFF2: ["tm", "tm:abl tm:loc"],
     CORNER: ["who tm opp nth", "tm:gen tm:abl"],
+    CORNER_TOUCHED: ["tm", "tm:gen"],
     CORNER_WON: ["who tm opp", "tm:gen tm:abl"],
     FREEKICK_DANGER: ["who oth opp", "who:gen oth:acc opp:gen"],
     FREEKICK_NEAR: ["who oth opp", "who:gen"],

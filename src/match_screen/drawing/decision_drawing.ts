@@ -1,10 +1,9 @@
 import { restartDistance } from "../../engine/constants.ts";
 import type { MatchEvent } from "../../engine/match_state.ts";
-import { slotPlayerAt } from "../../engine/queries.ts";
 import { ease } from "../../model/ease.ts";
 import { strokeRing } from "../../stadium/pitch_marks.ts";
 import { colours } from "../../styles/colours.ts";
-import { decisionOverlayAlpha } from "../playback/bridges.ts";
+import { decisionOverlayAlpha, isWalkingOff } from "../playback/bridges.ts";
 import { attackedGoalX, distanceToGoal, slotPosition } from "../playback/frame_queries.ts";
 import { dangerousFreeKick } from "../playback/playback.ts";
 import type { ShownCard, StoppageBridge } from "../playback/stoppage.ts";
@@ -26,8 +25,9 @@ export function drawDecisionOverlay(screen: MatchScreen, bridge: StoppageBridge,
   const r = playerRadius(fit, canvasPixelRatio, zoom);
   const frame = match.engine.frames[bridge.i]!;
   if (decision.hurt) {
-    const { slot, pos } = decision.hurt;
-    const number = slotPlayerAt(match.engine, slot, frame.t)?.number ?? 0;
+    const { slot, id, pos } = decision.hurt;
+    // his replacement has the slot already
+    const number = match.engine.who(id)?.number ?? 0;
     const standing = match.shown.players[slot] ?? pos;
     drawStretcher(context, fit, bridge, r, seconds, standing, (x, y) =>
       drawPlayerDisc(screen, slot, x, y, r, number, zoom),
@@ -51,7 +51,9 @@ export function drawDecisionOverlay(screen: MatchScreen, bridge: StoppageBridge,
   if (decision.card && decision.pos) {
     const x = fit.px(decision.pos.x);
     const y = fit.py(decision.pos.y);
-    if (decision.card.colour === "red" && !slotPosition(frame, decision.card.slot)) {
+    const { colour, slot } = decision.card;
+    // the last frame may still have him, and then he stands among the others until he goes
+    if (colour === "red" && (isWalkingOff(match, slot) || !slotPosition(frame, slot))) {
       walkOff(screen, bridge, decision.card, y, r, zoom, alpha);
     }
     context.strokeStyle = cardColour(decision.card);
@@ -66,8 +68,8 @@ export function drawDecisionOverlay(screen: MatchScreen, bridge: StoppageBridge,
 /** A player who is sent off leaves toward the near touchline. */
 function walkOff(
   screen: MatchScreen,
-  { decision, elapsed, hold, move, i }: StoppageBridge,
-  { slot }: ShownCard,
+  { decision, elapsed, hold, move }: StoppageBridge,
+  { slot, id }: ShownCard,
   y: number,
   r: number,
   zoom: number,
@@ -78,7 +80,7 @@ function walkOff(
   const { pos } = decision!;
   const gone = ease((elapsed - hold) / move);
   const touchline = fit.py(pos!.y < 34 ? -1 : 69);
-  const number = slotPlayerAt(match.engine, slot, match.engine.frames[i]!.t)?.number ?? 0;
+  const number = match.engine.who(id)?.number ?? 0;
   context.globalAlpha = alpha * Math.max(0, 1 - 1.1 * gone);
   drawPlayerDisc(screen, slot, fit.px(pos!.x), y + 0.35 * gone * (touchline - y), r, number, zoom);
   context.globalAlpha = alpha;

@@ -13,7 +13,7 @@ import { pitchToGoalLocal } from "../../stadium/net_mesh.ts";
 import { drawPitchLabel } from "../../stadium/pitch_marks.ts";
 import { projectedX, projectedY } from "../../stadium/projection.ts";
 import { type BallPoint, ballAt, ballPositionAt } from "../playback/ball_flight.ts";
-import { isStretchered } from "../playback/bridges.ts";
+import { isStretchered, isWalkingOff } from "../playback/bridges.ts";
 import {
   between,
   distanceToGoal,
@@ -155,7 +155,7 @@ function placePlayers(
     const at = framePlayers + 2 * slot;
     let x = Number.NaN;
     let y = Number.NaN;
-    if (!isStretchered(match, slot)) {
+    if (!isStretchered(match, slot) && !isWalkingOff(match, slot)) {
       const place = pos?.(slot);
       if (place) {
         x = fit.px(place.x);

@@ -34,6 +34,9 @@ test("the shirts tell who can still run, and only those on the pitch hang there"
     "low",
   ]);
   expect(markup.match(/<figure/g)).toHaveLength(10);
+  // he has stood in his goal and got his breath back
+  Object.assign(engine.players[0]!.def, { condition: 0.8 });
+  expect(room(engine, "half")).toContain('mark mid"></i>80<');
 });
 
 test("a small difference makes no favourite, and a goalless first leg is still one", () => {

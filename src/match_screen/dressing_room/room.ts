@@ -1,5 +1,6 @@
 import "./room.css";
 import { assistantAdvice, keeperAdvice } from "../../engine/advice.ts";
+import { conditionLeft } from "../../engine/engine_attributes.ts";
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { EnginePlayer, MatchState, Pair, TeamMatchStats, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
@@ -10,7 +11,6 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml, kitColourVariables, shortNameMarkup, sideNameMarkup } from "../../markup/markup.ts";
 import type { Attributes } from "../../model/attributes.ts";
-import { clamp } from "../../model/clamp.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import { playersOnPitch } from "../../tactics_board/lineup.ts";
 import { scorerMarkup } from "./full_time.ts";
@@ -79,8 +79,9 @@ function shirtRail(engine: MatchState, team: TeamNumber, result: TeamTalkResult 
   const { keeper: keeperColour } = engine.teams[team];
   const moods = new Map(result?.players.map(({ id, mood }) => [id, mood]));
   return playersOnPitch(engine, team)
-    .map(({ def, keeper, stamina }, i) => {
-      const condition = Math.round(100 * clamp(stamina, 0, 1));
+    .map((player, i) => {
+      const { def, keeper } = player;
+      const condition = Math.round(100 * conditionLeft(player));
       const mood = moods.get(def.id);
       const kit = keeper && keeperColour ? ` style="${kitColourVariables([keeperColour, "#141414"])}"` : "";
       const title = `${escapeHtml(def.name)} · ${translate("kondisyon", "condition")} ${condition}`;
@@ -210,8 +211,8 @@ const mostSpent = 3;
 /** One note at most, on those who can hardly run for another half an hour. */
 function spentPlayers(engine: MatchState, team: TeamNumber): string[] {
   const spent = playersOnPitch(engine, team)
-    .filter(({ keeper, stamina }) => !keeper && conditionGrade(Math.round(100 * stamina)) === "low")
-    .sort((a, b) => a.stamina - b.stamina)
+    .filter((player) => !player.keeper && conditionGrade(Math.round(100 * conditionLeft(player))) === "low")
+    .sort((a, b) => conditionLeft(a) - conditionLeft(b))
     .slice(0, mostSpent);
   if (spent.length === 0) return [];
   const names = spent.map(({ def }) => shortNameMarkup(def));

@@ -68,6 +68,8 @@ export function endWalkout(screen: MatchScreen): void {
   setBoardFlash(null);
   if (match.walk.to) match.officials.now = match.walk.to.officials;
   clearInterlude(screen);
+  // nobody walks out any more
+  showBandLine(screen, null);
   match.officials.movedAt = 0;
 }
 

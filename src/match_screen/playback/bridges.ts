@@ -191,12 +191,24 @@ export function leaveBridge(match: MatchRun, bridge: StoppageBridge): void {
 // ---- What is seen of it ----
 
 /** The stretcher carries him. */
-export function isStretchered({ activeStoppage }: MatchRun, slot: number): boolean {
+export function isStretchered({ activeStoppage, activeReplay }: MatchRun, slot: number): boolean {
   const hurt = activeStoppage?.decision?.hurt;
   return (
     hurt?.slot === slot &&
     hurt.carried &&
+    !activeReplay &&
     activeStoppage!.elapsed < activeStoppage!.hold + activeStoppage!.move
+  );
+}
+
+/** Sent off, he leaves while the others take their places for the free kick. */
+export function isWalkingOff({ activeStoppage, activeReplay }: MatchRun, slot: number): boolean {
+  const card = activeStoppage?.decision?.card;
+  return (
+    card?.slot === slot &&
+    card.colour === "red" &&
+    !activeReplay &&
+    activeStoppage!.elapsed > activeStoppage!.hold
   );
 }
 

@@ -29,7 +29,10 @@ test("a shot ends with its own outcome, and costly fouls with the whistle that t
     { t: 100, type: "penalty", team: 0 },
     { t: 200, type: "block", team: 1, player: 21 },
     { t: 200, type: "shot", team: 1, player: 21 },
-    { t: 300, type: "shot", team: 0, player: 9 },
+    { t: 300, type: "foul", team: 0, player: 4, other: 21 },
+    { t: 300, type: "injury", team: 1, player: 21 },
+    { t: 409, type: "penalty", team: 1, player: 20 },
+    { t: 500, type: "shot", team: 0, player: 9 },
   ];
   expect(told(buildMatchMoments(events))).toEqual([
     ["shot", 10, "save", false],
@@ -37,6 +40,7 @@ test("a shot ends with its own outcome, and costly fouls with the whistle that t
     ["shot", 49.2, "goal", false],
     ["foul", 70, "red", true],
     ["shot", 200, "block", false],
+    ["foul", 300, "", true],
   ]);
 });
 

@@ -58,6 +58,8 @@ export interface MomentLog {
 
 const longestShot = 4;
 const longestOffsidePass = 6;
+/** Where the man who was brought down is carried off: from the foul to the kick. */
+const longestPenaltyWait = 120;
 
 export const newMomentLog = (): MomentLog => ({
   moments: [],
@@ -176,7 +178,8 @@ function goalWithoutShot(goal: MatchEvent): MatchMoment {
 /** The foul behind a red card or a penalty; marks it when it is already there. */
 function costlyFoul(events: readonly MatchEvent[], index: number, found: MatchMoment[]): MatchMoment | null {
   const event = events[index]!;
-  const foul = eventBefore(events, index, event.type === "red" ? 1.5 : 80, ({ type }) => type === "foul");
+  const seconds = event.type === "red" ? 1.5 : longestPenaltyWait;
+  const foul = eventBefore(events, index, seconds, ({ type }) => type === "foul");
   const cause = foul ?? event;
   const known = found.find(({ kind, t }) => kind === "foul" && Math.abs(t - cause.t) <= 0.05);
   const moment = known ?? { ...plainMoment("foul", cause, cause.t, cause.t), big: true, replay: true };

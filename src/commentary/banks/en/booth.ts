@@ -202,7 +202,7 @@ export const booth = {
   ],
   PREDICT_HIT_Y: [
     "It was coming. {tm} had been pushing hard.",
-    "Just don't go looking for the ten I got wrong.",
+    "One forecast right. Just don't go looking for the ten I got wrong.",
     "{tm} kept at it, and <the defence gave way|it paid off>.",
     "After that much pressure, it's no surprise.",
   ],

@@ -15,6 +15,13 @@ export const stoppages = {
     "A set piece for {tm}. {who} to take it.",
     "{who} walks over to the corner, <he could take it short|and it looks like a cross>.",
   ],
+  /** off a defender, from a shot that missed */
+  CORNER_TOUCHED: [
+    "It <took|got> a touch off a defender on the way. Corner to {tm}.",
+    "There was a deflection on that shot, so {tm} have a corner.",
+    "Off a defender and behind. {tm} take the corner.",
+    "Not a goal kick but a corner. It came off a defender at the last moment.",
+  ],
   /** which nobody has heard of yet */
   CORNER_WON: [
     "Corner to {tm}, and {who} takes it<|, [crowdCalm]>.",

@@ -15,6 +15,13 @@ export const stoppages = {
     "Duran top {tm} için. Köşede {who}.",
     "{who} köşeye yürüdü, korneri <kısa da kullanabilir|ortalayacak gibi>.",
   ],
+  /** off a defender, from a shot that missed */
+  CORNER_TOUCHED: [
+    "Top çıkarken savunmaya <dokunmuş|sürtmüş>. Korner {tm:gen}.",
+    "Şutta savunmanın dokunuşu var, {tm} korner kullanacak.",
+    "Top savunmadan sekip çıktı. Korneri {tm} kullanacak.",
+    "Aut değil, korner. Top son anda savunmaya çarpmış.",
+  ],
   /** which nobody has heard of yet */
   CORNER_WON: [
     "Korner {tm:gen}, topun başında {who}<|, [crowdCalm]>.",
@@ -24,7 +31,7 @@ export const stoppages = {
   ],
   FOULED_AGAIN: [
     "{oth} yine yerde. Ona yapılan {n}. faul.",
-    "{oth:dat} {n}. faul. {tm} <onu durduramıyor|sert oynuyor>.",
+    "{oth:dat} {n}. faul. {tm} <onu durduramıyor|ona rahat vermiyor>.",
     "{tm} yine {oth:dat} faul yaptı.",
   ],
   FOUL_BOX: [
