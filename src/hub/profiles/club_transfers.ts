@@ -80,7 +80,9 @@ function moveRow(career: Career, move: ClubMove, isIn: boolean): string {
   return `<tr${link}>${arrow}<td><b>${escapeHtml(name)}</b></td><td class="wide">${club}</td><td class="num">${feeText(move)}</td></tr>`;
 }
 
-function feeText({ fee, loan }: ClubMove): string {
+/** What a club abroad got that nobody knows is not known either. */
+function feeText({ from, fee, loan }: ClubMove): string {
+  if (!from) return "–";
   if (loan) return translate("kiralık", "loan") + (fee ? ` · ${formatMoney(fee)}` : "");
   return fee ? formatMoney(fee) : translate("bedelsiz", "free||transfer");
 }

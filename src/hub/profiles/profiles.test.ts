@@ -190,7 +190,7 @@ test("transfers are counted for the club whose book it is", () => {
     `▼ | Ali Veli | ${getClubName("trabzonspor")} | loan · €500K |`,
     "Arrivals · 2 |",
     "▲ | Ali Veli | free agent | free |",
-    "▲ | Ali Veli | abroad | free |",
+    "▲ | Ali Veli | abroad | – |",
     "Departures · 1 |",
     `▼ | Ali Veli | ${getClubName("besiktas")} | €3M |`,
   ]);
