@@ -8,6 +8,7 @@ import { applyEuroResult, autoPlayEuroMatch } from "../../competitions/in_career
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { GoalEntry } from "../../competitions/records.ts";
 import { postOwnCupGame } from "../../media/news/cup_news.ts";
+import { coolPressNews } from "../../media/news/items.ts";
 import type { Career } from "../career.ts";
 import { type NextGame, nextGame } from "../next_game.ts";
 import { getLatestWeek } from "../pyramid/tier_weeks.ts";
@@ -30,6 +31,7 @@ const owners = {
 
 export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcome): GoalEntry[] {
   const owner = owners[game.kind];
+  coolPressNews(career, getLatestWeek(career));
   const goals = outcome ? owner.apply(career, outcome) : owner.autoPlay(career);
   playWaitingCups(career);
   postOwnCupGame(career, getLatestWeek(career), game, goals);

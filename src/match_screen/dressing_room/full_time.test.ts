@@ -54,7 +54,7 @@ test("the assistant says the weightiest things, three at most", () => {
     expect.stringContaining("with 5 saves"),
   ]);
   expect(verdicts({ score: [1, 1], events: [{ t: 5400 }] })).toEqual([
-    expect.stringContaining("even game"),
+    expect.stringContaining("chances were even"),
     "Our late goal earned the draw.",
   ]);
 });

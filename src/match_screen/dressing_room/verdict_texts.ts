@@ -56,8 +56,8 @@ export const chancesLines = {
 
   wonEven: (xg: string): string =>
     translateWith(
-      "Dengeli maçta farkı biz yarattık (gol beklentisi {xg}).",
-      "An even game, and we made the difference ({xg} xG).",
+      "Pozisyonlar dengeliydi, farkı biz yarattık (gol beklentisi {xg}).",
+      "The chances were even, and we made the difference ({xg} xG).",
       { xg },
     ),
 
@@ -77,8 +77,8 @@ export const chancesLines = {
 
   lostEven: (xg: string): string =>
     translateWith(
-      "Dengeli maçı ayrıntılarda kaybettik (gol beklentisi {xg}).",
-      "An even game, lost on the details ({xg} xG).",
+      "Pozisyonlar dengeliydi, maçı ayrıntılarda kaybettik (gol beklentisi {xg}).",
+      "The chances were even, and we lost on the details ({xg} xG).",
       { xg },
     ),
 
@@ -90,7 +90,9 @@ export const chancesLines = {
     ),
 
   drawnEven: (xg: string): string =>
-    translateWith("Dengeli bir maçtı (gol beklentisi {xg}).", "It was an even game ({xg} xG).", { xg }),
+    translateWith("Pozisyonlar dengeliydi (gol beklentisi {xg}).", "The chances were even ({xg} xG).", {
+      xg,
+    }),
 
   drawnBetter: (xg: string): string =>
     translateWith(

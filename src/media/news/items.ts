@@ -30,6 +30,11 @@ export function addPressNews(
   store(career, { round, k: "press", scope: "mine", hot, clubs: [career.club], t: [headline, ...lines] });
 }
 
+/** What was said in that week before a game leads no paper after it. */
+export function coolPressNews(career: Pick<Career, "news" | "season">, week: Week): void {
+  for (const item of newsOfSeason(career, "press")) if (item.round === week) item.hot = 1;
+}
+
 function store(career: Career, item: Omit<NewsItem, "id" | "season">): void {
   const { season, newsId = 0, newsSeen = 0, news = [] } = career;
   // the numbers may be older than the items, or the other way round, in a career that was mended

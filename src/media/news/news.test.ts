@@ -29,7 +29,8 @@ import type { NewsItem } from "../records.ts";
 import { postCoachNews, postHotSeatNews } from "./coach_news.ts";
 import { postOwnCupGame } from "./cup_news.ts";
 import { postEuropeanNews } from "./europe_news.ts";
-import { addNewsItem, addPressNews } from "./items.ts";
+import { addNewsItem, addPressNews, coolPressNews } from "./items.ts";
+import { filterNews } from "./kinds.ts";
 import { postMatchNews } from "./match_news.ts";
 import { generateWeeklyNews } from "./news_week.ts";
 import { postInjuryNews, postUnhappyPlayer, postWantaway } from "./player_news.ts";
@@ -138,6 +139,26 @@ test.each([
     goals,
   );
   expect(read(career, career.news![0]!)).toContain(sentence);
+});
+
+test("after a cup evening the paper leads with the game, not with what was said before it", () => {
+  const career = madeCareer(club);
+  addPressNews(career, 4, "A bold word", [], 3);
+  addPressNews(career, 5, "Ready to make history", [], 3);
+  coolPressNews(career, 5);
+  addNewsItem(career, 5, {
+    k: "euro",
+    scope: "mine",
+    hot: 2,
+    clubs: [club, "ita.roma"],
+    n: [1, 5],
+    w: "uel:md1",
+  });
+  expect(filterNews(career, "all", "all").map(({ k, round }) => `${k} ${round}`)).toEqual([
+    "euro 5",
+    "press 5",
+    "press 4",
+  ]);
 });
 
 test("a headline shows the same values in each language, or it could come twice in one of them", () => {

@@ -350,7 +350,7 @@ const texts = {
   ],
   "milestone.europe.knockout": [
     [
-      "Avrupa'daki en büyük gece {season} sezonundaydı: {cup:loc} eleme turları.",
+      "Avrupa'daki en büyük gece {season} sezonundaydı: {cup:loc} lig aşamasından sonraki turlar.",
       "The biggest European night came in {season}: the knockout rounds of the {cup}.",
     ],
   ],
