@@ -131,7 +131,7 @@ test("a board that has lost patience does not write that it trusts the manager",
 test("after the last round the board asks for no better results", () => {
   const career = madeCareer();
   play(career, ...Array.from({ length: 31 }, () => 1), -1, -1, -1);
-  expect(titles(career)).toContain("Sezon bitti");
+  expect(titles(career), "the cup final is still to come").toContain("Lig bitti");
   expect(titles(career)).not.toContain("Son üç lig maçı");
 });
 

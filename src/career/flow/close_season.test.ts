@@ -111,6 +111,16 @@ test("who goes down stays or leaves with the board's confidence", () => {
   expect(lost.jobs!.length).toBeGreaterThan(0);
 });
 
+test("with a final to come the league is over, not the season", () => {
+  const career = madeCareer();
+  endLeagues(career);
+  sendSeasonOverLetter(career, 34);
+  const final = { home: career.club, away: "goztepe" };
+  Object.assign(career, { cupNext: "sfinal", superCup: { semis: [], final } });
+  sendSeasonOverLetter(career, 34);
+  expect(titles(career).slice(-2)).toEqual(["Sezon bitti", "Lig bitti"]);
+});
+
 test("the place that was asked for is no success when the club goes down from it", () => {
   const career = endedAt(18, "corum", (prepared) => {
     prepared.goal.target = 18;
@@ -186,7 +196,8 @@ function playedToTheEnd(place: number, seed?: number): Career {
 test("a second place that leads up is no failure, whatever was asked", () => {
   const career = playedToTheEnd(2);
   expect(career.history).toMatchObject([{ pos: 2, promoted: true }]);
-  const { body } = career.inbox.find(({ title }) => title === "Sezon bitti")!;
+  // here the cup's games come after the league's
+  const { body } = career.inbox.find(({ title }) => title === "Lig bitti")!;
   expect(body.join(" ")).toMatch(/^Ligi 2\. sırada bitirdik\. .*üst lige çıkıyoruz!$/);
 });
 

@@ -32,14 +32,19 @@ test("a sponsor who signs again is no new one, and the paper doesn't rename the 
   const before = deals.find(({ slot }) => slot === "stadium")!.brand;
   const stayed = new Set<boolean>();
   for (let seed = 0; seed < 8; seed++) {
-    const { signed, renewed } = renewSponsorDeals(deals, 10, 12, 2027, seed, 1);
+    const { deals: _, ...news } = renewSponsorDeals(deals, 10, 12, 2027, seed, 1);
+    const { signed } = news;
     const isSame = signed[0]!.brand === before;
     stayed.add(isSame);
     career.news = [];
-    announceSponsorDeals(career, { signed, renewed });
-    postSponsorDealNews(career, { signed, renewed });
+    announceSponsorDeals(career, news);
+    postSponsorDealNews(career, news);
     expect(career.inbox.at(-1)!.title.includes("Yeni sponsor")).toBe(!isSame);
     expect(career.news).toHaveLength(isSame ? 0 : 1);
+    expect(career.inbox.at(-1)!.body.join(" ")).not.toContain("süresi dolmadan");
   }
   expect(stayed.size).toBe(2);
+  announceSponsorDeals(career, renewSponsorDeals(deals, 20, 12, 2027, 1, 1));
+  const early = career.inbox.at(-1)!.body.filter((line) => line.includes("süresi dolmadan"));
+  expect(early, "whose deals ran on").toHaveLength(deals.length - 1);
 });

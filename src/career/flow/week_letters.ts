@@ -8,7 +8,7 @@ import { listExpiringPlayers } from "../../transfers/expiring_contracts.ts";
 import { isDerby } from "../../world_data/derbies.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
-import { getNextEventDay } from "../next_game.ts";
+import { getNextEventDay, nextGame } from "../next_game.ts";
 import { getMyRoundDay } from "../pyramid/dates.ts";
 import { getRecentLeagueForm } from "../pyramid/form.ts";
 import { getLeagueRounds } from "../pyramid/league_format.ts";
@@ -234,7 +234,10 @@ export function sendSeasonOverLetter(career: Career, week: Week, playoff: DualTe
   const { target, text } = career.goal;
   // the last game may have won back more than the place has cost
   const { conf, prev = 100 } = career.board;
-  pushInbox(career, week, "yonetim", dualText("Sezon bitti", "The season is over"), [
+  const title = nextGame(career)
+    ? dualText("Lig bitti", "The league season is over")
+    : dualText("Sezon bitti", "The season is over");
+  pushInbox(career, week, "yonetim", title, [
     pos === 1
       ? dualText(
           "Ligi 1. sırada bitirdik: şampiyonuz! Tebrikler hocam.",

@@ -128,6 +128,8 @@ export interface SponsorRenewal {
   signed: SponsorDeal[];
   /** the new ones with whoever had the place before */
   renewed: SponsorDeal[];
+  /** the new ones that replace a deal before its time */
+  early: SponsorDeal[];
 }
 
 /** A new season: deals run on, are cut after a bad year, or are made anew. */
@@ -143,6 +145,7 @@ export function renewSponsorDeals(
   const sold = sponsorSlotsForLevel(level);
   const signed: SponsorDeal[] = [];
   const renewed: SponsorDeal[] = [];
+  const early: SponsorDeal[] = [];
   const next = sold.map((slot) => {
     const fairValue = sponsorSlotValue(total, slot, sold);
     const previous = deals.find((deal) => deal.slot === slot);
@@ -154,9 +157,10 @@ export function renewSponsorDeals(
       : drawSponsorDeal(slot, fairValue, season, random, { factor, previous });
     signed.push(deal);
     if (!isTooDear && deal.brand === previous?.brand) renewed.push(deal);
+    if (running && !isTooDear) early.push(deal);
     return deal;
   });
-  return { deals: next, signed, renewed };
+  return { deals: next, signed, renewed, early };
 }
 
 export const sponsorTotal = (deals: readonly SponsorDeal[]): Money =>

@@ -98,7 +98,7 @@ export function paySponsorBonuses(career: Career, round: Week): void {
 /** The board's letter of the summer on deals that are new or were cut. */
 export function announceSponsorDeals(
   career: Career,
-  { signed, renewed }: Omit<SponsorRenewal, "deals">,
+  { signed, renewed, early }: Omit<SponsorRenewal, "deals">,
 ): void {
   if (!signed.length || isUnemployed(career)) return;
   const fresh = signed.filter(({ cut }) => !cut);
@@ -107,7 +107,7 @@ export function announceSponsorDeals(
     ...(fresh.length
       ? [
           dualText("Hocam, pazarlık masasından döndük.", "Boss, we're back from the negotiating table."),
-          ...fresh.map(describeNewDeal),
+          ...fresh.map((deal) => describeNewDeal(deal, early.includes(deal))),
         ]
       : []),
     ...(cut.length
@@ -150,18 +150,28 @@ function titleOfDeals(
     : dualWith("Yeni sponsor: {brand}", "New sponsor: {brand}", { brand });
 }
 
-function describeNewDeal({ slot, brand, sector, value, until }: SponsorDeal): DualTextMarker {
-  return dualWith(
-    "{slot}: {brand} ({sector}), yıllık {value}, {season} sezonunun sonuna kadar.",
-    "{slot}: {brand} ({sector}), {value} a year until the end of {season}.",
-    {
-      slot: sponsorSlotNames[slot],
-      brand,
-      sector: sponsorSectorName(sector),
-      value: markMoney(value),
-      season: seasonLabel(until),
-    },
-  );
+function describeNewDeal(
+  { slot, brand, sector, value, until }: SponsorDeal,
+  isEarly: boolean,
+): DualTextMarker {
+  const values = {
+    slot: sponsorSlotNames[slot],
+    brand,
+    sector: sponsorSectorName(sector),
+    value: markMoney(value),
+    season: seasonLabel(until),
+  };
+  return isEarly
+    ? dualWith(
+        "{slot}: {brand} ({sector}), yıllık {value}, {season} sezonunun sonuna kadar. Kulüp eski anlaşmayı aşmıştı; süresi dolmadan yenisini yaptık.",
+        "{slot}: {brand} ({sector}), {value} a year until the end of {season}. The club had outgrown the old deal, so this one replaces it early.",
+        values,
+      )
+    : dualWith(
+        "{slot}: {brand} ({sector}), yıllık {value}, {season} sezonunun sonuna kadar.",
+        "{slot}: {brand} ({sector}), {value} a year until the end of {season}.",
+        values,
+      );
 }
 
 function describeCutDeal({ slot, brand, value }: SponsorDeal): DualTextMarker {

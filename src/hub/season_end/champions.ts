@@ -88,8 +88,11 @@ function ownSeason(career: Career): string {
   const target = translateWith("Hedef: {target}", "Target: {target}", { target: escapeHtml(goal.text) });
   const steps = getMyTier(career) - getNextSeasonTier(career, club);
   const isMet = steps > 0 || (steps === 0 && place + 1 <= goal.target);
+  const verdict = isMet ? good(translate("tuttu", "met")) : bad(translate("tutmadı", "missed"));
+  // who was to go up as champion, and does so behind another, has neither met his target nor missed it
+  const isHalfMet = steps > 0 && goal.target === 1 && place > 0;
   const rows = [
-    line(target, isMet ? good(translate("tuttu", "met")) : bad(translate("tutmadı", "missed"))),
+    line(target, isHalfMet ? "" : verdict),
     ...ownPlayoffs(career),
     ownMovement(career),
     hasPlayedInCup(career) ? cupRunLine(career) : "",

@@ -125,6 +125,16 @@ test("from the second tier the paper still leads with the champions of the first
   expect(page()).toMatch(/are champions.*finished 5th in \S+ League 2 \(/);
 });
 
+test("who was to go up as champion and goes up second has gone up, and no more", () => {
+  const verdictAt = (place: number) => {
+    const { career, page } = endedSeason();
+    career.club = career.lower[place - 1]!;
+    career.goal = { target: 1, text: "promotion as champions" };
+    return page().match(/Target: promotion as champions (met|missed)?/)![1];
+  };
+  expect([1, 2, 9].map(verdictAt)).toEqual(["met", undefined, "missed"]);
+});
+
 test("only a manager with a job can decline, and his own board wants an answer", () => {
   const career = madeCareer();
   const poached = { club: "galatasaray", round: 34, poach: true } as const;

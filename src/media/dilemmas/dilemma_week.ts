@@ -11,6 +11,7 @@ import { hasNewCoach } from "../../club/manager/job_market.ts";
 import { hashString } from "../../model/hashes.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
+import { averageRating } from "../../world_data/people/player_status.ts";
 import type { DilemmaEcho } from "../records.ts";
 import { applyDilemmaEffect, toHundredths } from "./answers.ts";
 import { type DilemmaEvent, dilemmaEvents } from "./events.ts";
@@ -109,6 +110,7 @@ function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
       morale: status?.morale,
       games: status?.apps ?? 0,
       rating: status?.form[0] ?? 0,
+      average: status ? averageRating(status) : 0,
       u: new SeededRandom(seed >>> 0).next(),
     });
   if (!key) return;

@@ -131,6 +131,19 @@ test("an old answer comes back when it is due, unless the player has left", () =
   }
 });
 
+test("the stands sing of a youngster who has played well, not of one who has only played", () => {
+  const titles = [7.1, 6].map((rating) => {
+    const { career, letter, player } = careerWithLetter("youth");
+    answerDilemma(career, letter.id, 0);
+    Object.assign(career.status[player]!, { morale: 0.5, apps: 5, rsum: 5 * rating, form: [rating] });
+    career.round = 15;
+    maybePostDilemma(career, 14);
+    return career.inbox.find(({ round, dilemma }) => round === 14 && !dilemma)!.title;
+  });
+  expect(titles[0]).toContain("kendini kanıtlıyor");
+  expect(titles[1]).toContain("için zor günler");
+});
+
 test("what comes of an answer waits until the player is back in training", () => {
   const { career, letter, player } = careerWithLetter("night");
   answerDilemma(career, letter.id, 0);

@@ -11,6 +11,8 @@ export interface EchoContext {
   games: number;
   /** his last rating, 0 before his first game */
   rating: number;
+  /** of his ratings this season */
+  average: number;
   /** 0 to 1 */
   u: number;
 }
@@ -45,9 +47,10 @@ export const dilemmaFollowUps: readonly DilemmaFollowUp[] = [
     id: "youth",
     pick: 0,
     after: 6,
-    // the stands sing of nobody whom they have hardly seen, and nobody grumbles at a man who has just played well
-    tell({ morale = 0, games, rating }) {
-      if (morale > 0.2 && games >= 5) return "youth.A.up";
+    // the stands sing of nobody whom they have hardly seen, or seen fail, and nobody grumbles at a man who has just
+    // played well
+    tell({ morale = 0, games, rating, average }) {
+      if (morale > 0.2 && games >= 5 && average >= 6.7) return "youth.A.up";
       return rating < 7 ? "youth.A.down" : undefined;
     },
   },
