@@ -128,6 +128,8 @@ export interface SponsorRenewal {
   signed: SponsorDeal[];
   /** the new ones with whoever had the place before */
   renewed: SponsorDeal[];
+  /** a new one stands in for one that had not run out */
+  outgrown?: boolean;
 }
 
 /** A new season: deals run on, are cut after a bad year, or are made anew. */
@@ -143,6 +145,7 @@ export function renewSponsorDeals(
   const sold = sponsorSlotsForLevel(level);
   const signed: SponsorDeal[] = [];
   const renewed: SponsorDeal[] = [];
+  let outgrown = false;
   const next = sold.map((slot) => {
     const fairValue = sponsorSlotValue(total, slot, sold);
     const previous = deals.find((deal) => deal.slot === slot);
@@ -153,10 +156,11 @@ export function renewSponsorDeals(
       ? { ...running, value: round2(fairValue * factor * 1.05), cut: true }
       : drawSponsorDeal(slot, fairValue, season, random, { factor, previous });
     signed.push(deal);
+    outgrown ||= running !== undefined && !isTooDear;
     if (!isTooDear && deal.brand === previous?.brand) renewed.push(deal);
     return deal;
   });
-  return { deals: next, signed, renewed };
+  return { deals: next, signed, renewed, outgrown };
 }
 
 export const sponsorTotal = (deals: readonly SponsorDeal[]): Money =>

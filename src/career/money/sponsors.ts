@@ -98,7 +98,7 @@ export function paySponsorBonuses(career: Career, round: Week): void {
 /** The board's letter of the summer on deals that are new or were cut. */
 export function announceSponsorDeals(
   career: Career,
-  { signed, renewed }: Omit<SponsorRenewal, "deals">,
+  { signed, renewed, outgrown }: Omit<SponsorRenewal, "deals">,
 ): void {
   if (!signed.length || isUnemployed(career)) return;
   const fresh = signed.filter(({ cut }) => !cut);
@@ -108,6 +108,14 @@ export function announceSponsorDeals(
       ? [
           dualText("Hocam, pazarlık masasından döndük.", "Boss, we're back from the negotiating table."),
           ...fresh.map(describeNewDeal),
+          ...(outgrown
+            ? [
+                dualText(
+                  "Kulübün büyüyüp geride bıraktığı anlaşmaların yerine, süreleri dolmadan daha iyisini yaptık.",
+                  "Where the club had outgrown a deal, we agreed a better one before it ran out.",
+                ),
+              ]
+            : []),
         ]
       : []),
     ...(cut.length
