@@ -77,7 +77,7 @@ test("a scout's range holds the truth and narrows with knowledge and age", () =>
   expect(narrow).toBeLessThan(wide * 0.75);
   expect(scoutAbilityRange(1, 140, 145, 27, 0, 28)).toEqual([145, 145]);
   expect(scoutAbilityRange(1, 140, 142, 24, 0, 28)).toEqual([142, 142]);
-  const grown: Player = { id: 1, name: "Deneme", pos: "FW", ovr: 14, born: 1990 };
+  const grown: Player = { id: 1, name: "Deneme", pos: "FW", ovr: 14, born: 1990, pa: 199 };
   const rating = Math.round(rateMainRole(grown, 2026));
   expect(scoutRangeForPlayer(grown, 2026, 0, "near")).toEqual([rating, rating]);
 });

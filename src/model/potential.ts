@@ -69,5 +69,7 @@ export function scoutRangeForPlayer(
   const ability = rateMainRole(player, seasonYear);
   const age = player.born ? seasonYear - player.born : 25;
   const width = knowledge === "own" ? 10 : knowledge === "near" ? 18 : 28;
-  return scoutAbilityRange(player.id, ability, player.pa ?? ability, age, salt, width, factor);
+  // whoever has stopped growing won't reach it any more
+  const reach = age >= 27 ? ability : (player.pa ?? ability);
+  return scoutAbilityRange(player.id, ability, reach, age, salt, width, factor);
 }

@@ -55,8 +55,8 @@ const keptFaith = (): DualTextMarker[] => [
     "The board met and decided to keep faith in you. The goal is clear: come straight back up.",
   ),
   dualText(
-    "Yeni sezona kadar kadroyu birlikte yeniden kuralım. Küme düşme maddesi olan oyuncular gidebilir.",
-    "Let's rebuild the squad together before the new season. Players with relegation clauses may leave.",
+    "Yeni sezona kadar kadroyu birlikte yeniden kuralım.",
+    "Let's rebuild the squad together before the new season.",
   ),
 ];
 

@@ -7,6 +7,7 @@ import { announceSponsorDeals } from "../money/sponsors.ts";
 import type { SeasonClose } from "../records.ts";
 import { madeCareer } from "../testing/made_career.ts";
 import { sendSeasonPreview } from "./season_letters.ts";
+import { sendCoachLetters } from "./summer_coaches.ts";
 import { newSummerSquads } from "./summer_squads.ts";
 
 test("in a lower league the paper names the new rivals, those from above only once", () => {
@@ -47,4 +48,18 @@ test("a sponsor who signs again is no new one, and the paper doesn't rename the 
   announceSponsorDeals(career, renewSponsorDeals(deals, 20, 12, 2027, 1, 1));
   const early = career.inbox.at(-1)!.body.filter((line) => line.includes("süresi dolmadan"));
   expect(early, "whose deals ran on").toHaveLength(deals.length - 1);
+});
+
+test("the letter on players who become coaches names the one who wore our shirt, however many there are", () => {
+  const career = madeCareer();
+  const beginners = Array.from({ length: 9 }, (_, i) => ({
+    name: `Coach ${i}`,
+    rep: 20,
+    former: i === 8 ? career.club : career.league.find((club) => club !== career.club)!,
+  }));
+  career.world.freeCoaches.push(...beginners);
+  sendCoachLetters(career, beginners);
+  const { body } = career.inbox.at(-1)!;
+  expect(body.at(-1)).toContain("bizim formamızı");
+  expect(body.join(" ")).toContain("Coach 8");
 });

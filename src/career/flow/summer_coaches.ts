@@ -52,6 +52,9 @@ function sendBeginners(career: Career, beginners: readonly CoachRecord[]): void 
     return job || world.freeCoaches.some((other) => isSame(coach, other)) ? [{ coach, job }] : [];
   });
   if (!known.length) return;
+  const isOurs = ({ coach }: { coach: CoachRecord }) => coach.former === club;
+  // the letter ends with them
+  const named = [...known.filter(isOurs), ...known.filter((entry) => !isOurs(entry))].slice(0, mostNamed);
   const title = dualWith(
     "{n:Kramponları astı, teknik direktör oluyor|Kramponları astılar, teknik direktör oluyorlar}",
     "Boots hung up, into the dugout",
@@ -63,8 +66,8 @@ function sendBeginners(career: Career, beginners: readonly CoachRecord[]): void 
       "{n} retired {n:player has|players have} moved into coaching:",
       { n: known.length },
     ),
-    ...known.slice(0, mostNamed).map(({ coach, job }) => describeBeginner(coach, job)),
-    ...(known.some(({ coach }) => coach.former === club)
+    ...named.map(({ coach, job }) => describeBeginner(coach, job)),
+    ...(known.some(isOurs)
       ? [
           dualWith(
             "{n:Bizim formamızı giymişti|Aralarında bizim formamızı giymiş bir isim de var}; taraftar onu bir gün kulübede görmek istiyor.",

@@ -36,9 +36,9 @@ test("deals run on unless they end, the club outgrows them, or a bad season make
   });
   // a fair fee for the kit is 0.24 / 0.86 of all
   const renew = (deal: SponsorDeal, factor = 1) => {
-    const { deals, signed } = renewSponsorDeals([deal], 8.6, 10, 2027, 7, factor);
+    const { deals, signed, early } = renewSponsorDeals([deal], 8.6, 10, 2027, 7, factor);
     const kit = deals.find(({ slot }) => slot === "kit")!;
-    return { kit, isNew: signed.includes(kit) };
+    return { kit, isNew: signed.includes(kit), ...(early.length && { outgrown: true }) };
   };
   const fair = running(2.4);
   expect(renew(fair)).toEqual({ kit: fair, isNew: false });
@@ -46,8 +46,9 @@ test("deals run on unless they end, the club outgrows them, or a bad season make
   expect(renew(dear)).toEqual({ kit: dear, isNew: false });
   expect(renew(dear, 0.97)).toEqual({ kit: { ...dear, value: 2.44, cut: true }, isNew: true });
   for (const ending of [running(2.4, 2026), running(1.8)]) {
-    const { kit, isNew } = renew(ending);
+    const { kit, isNew, outgrown = false } = renew(ending);
     expect(isNew).toBe(true);
+    expect(outgrown).toBe(ending.until >= 2027);
     expect(kit.from).toBe(2027);
     expect(kit.until).toBeGreaterThan(2027);
     expect(Math.abs(kit.value - 2.4)).toBeLessThan(0.15);

@@ -11,7 +11,7 @@ import { clubNameMarkup, escapeHtml } from "../../markup/markup.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { Money } from "../../model/ids.ts";
 import { appearancesForBonus } from "../../transfers/bonuses.ts";
-import { weekOfRecord } from "../frame/week_label.ts";
+import { weekOfPastRecord, weekOfRecord } from "../frame/week_label.ts";
 import { formatSignedMoney, signedMoney } from "./signed_money.ts";
 
 /** It lies open: on the left the last weeks, on the right the season by what came in and went out. */
@@ -21,11 +21,13 @@ export const renderAccountBook = (career: Career): string =>
 const shownWeeks = 3;
 
 function renderCashBook(career: Career): string {
-  const { club, fin } = career;
+  const { club, fin, season } = career;
   const { balance, ledger } = fin;
-  const weeks = ledger.map((entry) =>
-    entry.round === 0 ? translate("Sezon arası", "Off-season") : weekOfRecord(career, entry),
-  );
+  const summer = ledger.map(({ round }) => round).lastIndexOf(0);
+  const weeks = ledger.map((entry, i) => {
+    if (entry.round === 0) return translate("Sezon arası", "Off-season");
+    return i < summer ? weekOfPastRecord(career, season - 1, entry) : weekOfRecord(career, entry);
+  });
   const shown = [...new Set(weeks)].slice(-shownWeeks).reverse();
   const lines = shown.map((week) => {
     const entries = ledger.filter((_, i) => weeks[i] === week);

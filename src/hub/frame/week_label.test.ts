@@ -3,6 +3,7 @@ import { advanceWeek } from "../../career/flow/advance_week.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
 import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import { forgetAll } from "../../career/session.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { playUntil } from "../../career/testing/play_until.ts";
 import { currentWeekKey, makeWeekKey } from "../../career/week_keys.ts";
@@ -10,6 +11,7 @@ import { formatWeek } from "../../i18n/labels.ts";
 import { afterWeekLabel } from "../../media/news/kinds.ts";
 import { buildCareerSummary } from "../career_summary.ts";
 import { promiseDateText } from "../dressing_room/promise_book.ts";
+import { renderAccountBook } from "../finances/account_book.ts";
 import { afterWeekInMyLeague, weekInMyLeague, weekOfRecord } from "./week_label.ts";
 
 test("below the top league, too, every page counts the weeks by the manager's own rounds", () => {
@@ -69,4 +71,25 @@ test("what happened after either of a week's two games bears the number of the g
     .map((entry) => weekOfRecord(career, entry));
   expect([...new Set(booked)]).toEqual(numbers.map(formatWeek));
   expect(weekInMyLeague(career, 5)).toBe(formatWeek(numbers[1]!));
+});
+
+test("a club that went up or down keeps the numbers of last season's weeks", () => {
+  const career = madeCareer("bodrum");
+  const { club, season } = career;
+  const at = getMyLeagueGroup(career).at!;
+  const last = at.flat().at(-1)!;
+  expect(last).toBeGreaterThan(at.length);
+  const year = { season, club, from: 1, to: 34, target: 10, tier: 2, pos: 1, pts: 80, w: 24, d: 8, l: 6 };
+  const story = { round: at.length, season };
+  const edition = afterWeekInMyLeague(career, story);
+  addFinanceEntry(career, at.length, "Prize", 1, "odul");
+  addFinanceEntry(career, 0, "Summer", 1, "diger");
+  career.history = [year];
+  career.season++;
+  // up, in a rival's place
+  career.lower = career.lower.map((other) => (other === club ? career.league[0]! : other));
+  career.league = [club, ...career.league.slice(1)];
+  forgetAll(career);
+  expect(afterWeekInMyLeague(career, story)).toBe(edition);
+  expect(renderAccountBook(career)).toContain(formatWeek(last));
 });

@@ -30,7 +30,7 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
     },
     spark: {
       say: ["{opp} artık öğrendi: bu derbinin patronu biziz.", "Now {opp} know who's boss in this derby."],
-      headline: ["{manager:abl} {opp:dat} taş", "{manager} rubs salt into {opp}'s wounds"],
+      headline: ["{manager:abl} {opp:dat} taş", "{manager} rubs salt into the wounds of {opp}"],
       sub: [
         "Karşı cephe öfkeli. Derbi bitti, kavgası bitmedi.",
         "The other side are furious. The derby is over, the argument isn't.",
