@@ -251,7 +251,8 @@ function reasonDuringMatch(kind: TalkKind, context: TeamTalkContext): string {
         ? translate("Daha iyisini yapabilirler; iste onlardan.", "They can do more. Ask for it.")
         : translate("Bu maçı kazanabiliriz; biraz daha zorla.", "We can win this. Push them a bit harder.");
     case "angry":
-      return xgDiff < -0.35
+      // from the clear outsiders nobody expects more
+      return xgDiff < -0.35 && talkFavouriteAndNerves(context).fav >= -0.3
         ? translate(
             "Bu oyun kabul edilemez; sesini yükseltmenin zamanı.",
             "This performance is unacceptable. Time to raise your voice.",

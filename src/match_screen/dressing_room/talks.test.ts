@@ -74,7 +74,9 @@ test("the assistant calls nobody a favourite whom the sheet beside him calls eve
 });
 
 test("the assistant scolds a side that is behind for its play only if that was the worse", () => {
-  const reason = (xgDiff: number) => teamTalkAdviceReason("angry", { ...level, diff: -1, xgDiff });
+  const reason = (xgDiff: number, strength = 0) =>
+    teamTalkAdviceReason("angry", { ...level, diff: -1, xgDiff, strength });
   expect(reason(0.2)).not.toContain("kabul edilemez");
   expect(reason(-0.8)).toContain("kabul edilemez");
+  expect(reason(-0.8, -1)).not.toContain("kabul edilemez");
 });

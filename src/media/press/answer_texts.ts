@@ -472,10 +472,7 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Our target is the title. Let's not dance around it.",
       ],
       headline: ["{manager}: “Hedef şampiyonluk”", "{manager}: “The target is the title”"],
-      sub: [
-        "Hoca ne “inşallah” dedi ne “bakalım”. Taraftar heyecanlı.",
-        "No ifs, no maybes. The fans are excited.",
-      ],
+      sub: ["Hoca ne “inşallah” dedi ne “bakalım”.", "No ifs, no maybes."],
     },
     summit: {
       say: ["Yönetimin hedefi bizim de hedefimiz: zirve.", "The board's target is our target: the top."],
