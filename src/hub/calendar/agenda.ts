@@ -44,6 +44,8 @@ export interface AgendaGame {
   comp: "league" | "cup" | "super" | "euro" | "conti";
   /** absent while the round is not drawn */
   opp?: ClubId;
+  /** whoever the draw brings, we play it */
+  isSure?: boolean;
   /** absent on neutral ground */
   home?: boolean;
   /** ours first */
@@ -107,16 +109,19 @@ function leagueGames(career: Career): AgendaGame[] {
 /** Of the domestic cup, with the rounds that are still to be drawn, and of the super cup. */
 export function agendaCupGames(career: Career): AgendaGame[] {
   const { cup, club } = career;
-  const isOut = cup.rounds.some(({ ties }) =>
-    ties.some((tie) => isOurs(career, tie) && tie.winner !== undefined && tie.winner !== club),
-  );
+  const own = cup.rounds.flatMap(({ ties }) => ties.filter((tie) => isOurs(career, tie)));
+  const isOut = own.some(({ winner }) => winner !== undefined && winner !== club);
+  let isSure = own.every(({ winner }) => winner === club);
   const entry = cupEntryRound(cup, club);
   return computeCupCalendar(career).flatMap((event): AgendaGame[] => {
     const { ev, day } = event;
     const stage = cupStageOfEvent(ev);
     if (!stage || findCupRound(cup, stage)) return cupGame(career, event);
     const isAhead = entry !== undefined && cupRoundOrder.indexOf(stage) >= cupRoundOrder.indexOf(entry);
-    return isAhead && !isOut ? [{ day, comp: "cup", stage, ev }] : [];
+    if (!isAhead || isOut) return [];
+    const game: AgendaGame = { day, comp: "cup", stage, ev, isSure };
+    isSure = false;
+    return [game];
   });
 }
 

@@ -58,7 +58,7 @@ function renderMargin(agenda: Agenda, { club }: Career, month: MonthIndex): stri
   const day = dayOfMonthIndex(month, 1);
   // draw days, and rounds that we may not reach, have no opponent yet
   const count = agenda.games.filter(
-    ({ day: played, opp }) => opp !== undefined && monthIndexOfDay(played) === month,
+    ({ day: played, opp, isSure }) => (opp !== undefined || isSure) && monthIndexOfDay(played) === month,
   ).length;
   const games =
     count > 0

@@ -37,9 +37,12 @@ test("the fixture card tells what lies between the games", () => {
 test("the cup's rounds are announced from the club's first on, until it is out", () => {
   const career = madeCareer();
   const { cup, club } = career;
-  const games = () => agendaCupGames(career).map(({ ev, opp, score }) => [ev, opp, score].join(" ").trim());
+  const games = () =>
+    agendaCupGames(career).map(({ ev, opp, score, isSure }) =>
+      [ev, opp, score, isSure && "sure"].filter(Boolean).join(" "),
+    );
   cup.entry = { r5: [club] };
-  expect(games()).toEqual(["r5", "r16", "qf", "sf1", "sf2", "final"]);
+  expect(games()).toEqual(["r5 sure", "r16", "qf", "sf1", "sf2", "final"]);
   cup.rounds = [
     { stage: "r5", ties: [{ home: "goztepe", away: club, score: [1, 2], winner: club }] },
     { stage: "r16", ties: [{ home: club, away: "konyaspor" }] },
