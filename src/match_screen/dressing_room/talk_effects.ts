@@ -16,6 +16,8 @@ export interface TeamTalkContext {
   morale: number;
   /** how well the coach talks; 1 for an ordinary one */
   power?: number;
+  /** the season's last rounds, with a place to be won or lost */
+  isDecisive?: boolean;
 }
 
 /** A player who listens. */

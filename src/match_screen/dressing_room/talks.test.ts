@@ -73,6 +73,12 @@ test("the assistant calls nobody a favourite whom the sheet beside him calls eve
   expect(reason(0.7)).toContain("favori");
 });
 
+test("nobody has nothing to lose when the season is decided", () => {
+  const outsiders = { ...level, phase: "pre" as const, strength: -2 };
+  expect(adviseTeamTalk(outsiders, squad).id).toBe("freedom");
+  expect(adviseTeamTalk({ ...outsiders, isDecisive: true }, squad).id).not.toBe("freedom");
+});
+
 test("the assistant scolds a side that is behind for its play only if that was the worse", () => {
   const reason = (xgDiff: number, strength = 0) =>
     teamTalkAdviceReason("angry", { ...level, diff: -1, xgDiff, strength });

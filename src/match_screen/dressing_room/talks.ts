@@ -149,7 +149,8 @@ function bestTalk(context: TeamTalkContext, squad: readonly TalkListener[]): Tal
   let most = expectedTalkEffect(best, context, squad);
   for (const { id } of teamTalkKinds) {
     const effect = expectedTalkEffect(id, context, squad);
-    if (effect <= most) continue;
+    // "nothing to lose" isn't true then
+    if (effect <= most || (id === "freedom" && context.isDecisive)) continue;
     best = id;
     most = effect;
   }

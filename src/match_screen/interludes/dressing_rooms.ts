@@ -14,6 +14,7 @@ import {
   talkPlayerMorale,
   talkSquad,
 } from "../dressing_room/talks.ts";
+import type { MatchStory } from "../handlers.ts";
 import { showBandLine } from "../panels/band.ts";
 import { showCaption } from "../panels/captions.ts";
 import { dropSpokenLines } from "../panels/narration.ts";
@@ -110,9 +111,16 @@ function renderTeamTalkScreen(screen: MatchScreen): void {
 function talkContext(match: MatchRun, team: TeamNumber, phase: TalkPhase): TeamTalkContext {
   const { engine, liveScore, matchAtmosphere, careerMatchContext, myTeam } = match;
   const context = buildTeamTalkContext(engine, team, statsNow(match), liveScore, phase, matchAtmosphere.heat);
-  const power = team === myTeam ? careerMatchContext?.power : undefined;
-  return power === undefined ? context : { ...context, power };
+  if (team !== myTeam || !careerMatchContext) return context;
+  const { power, story } = careerMatchContext;
+  return { ...context, ...(power !== undefined && { power }), isDecisive: isDecisive(story, team) };
 }
+
+const decisiveRounds = 5;
+const openAims: readonly unknown[] = ["title", "promotion", "survival"];
+
+const isDecisive = ({ aims, round = 0, rounds = Infinity }: MatchStory, team: TeamNumber): boolean =>
+  rounds - round < decisiveRounds && openAims.includes(aims?.[team]);
 
 /** One talk in each room; it cannot be taken back. */
 export function chooseTalk(screen: MatchScreen, kind: TalkKind): void {

@@ -47,11 +47,11 @@ export const dilemmaFollowUps: readonly DilemmaFollowUp[] = [
     id: "youth",
     pick: 0,
     after: 6,
-    // the stands sing of nobody whom they have hardly seen, or seen fail, and nobody grumbles at a man who has just
-    // played well
+    // the stands sing of nobody whom they have hardly seen, or seen fail, and nobody grumbles at a man who has not
+    // played yet, or has just played well
     tell({ morale = 0, games, rating, average }) {
       if (morale > 0.2 && games >= 5 && average >= 6.7) return "youth.A.up";
-      return rating < 7 ? "youth.A.down" : undefined;
+      return games > 0 && rating < 7 ? "youth.A.down" : undefined;
     },
   },
   { id: "family", pick: 2, after: 5, tell: () => "family.C.always" },

@@ -364,12 +364,12 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Boss, whichever side {player} was on in practice this week won. The senior players have started asking for him when we pick teams. I think he's ready. The question is whose place he takes.",
   ],
   "youth.2.A.out": [
-    "{player} teşekkür etti, heyecandan yanlış soyunma odasına girdi. Tribün gençlere bayılır. Yerini veren oyuncu bugün kimseyle konuşmadı.",
-    "{player} said thank you and walked into the wrong dressing room. The fans love a lad of their own. The man who makes way hasn't spoken all day.",
+    "{player} teşekkür etti, heyecandan yanlış soyunma odasına girdi. Tribün gençlere bayılır. Ne zaman oynayacağı sana kaldı.",
+    "{player} said thank you and walked into the wrong dressing room. The fans love a lad of their own. When he plays is up to you.",
   ],
   "youth.2.B.out": [
-    "{player} yedek kulübesinde başlayacak, bağcıklarını şimdiden dört kez bağladı. Büyükler sıralamayı doğru buldu.",
-    "{player} will start on the bench and has already tied his laces four times. The senior players think that's the right order of things.",
+    "{player} artık A takımla çalışıyor, bağcıklarını şimdiden dört kez bağladı. Büyükler sıralamayı doğru buldu.",
+    "{player} trains with the first team now and has already tied his laces four times. The senior players think that's the right order of things.",
   ],
   "night.C.relapse.title": ["{player} yine gece hayatında", "{player} out on the town again"],
   "night.C.relapse.body": [

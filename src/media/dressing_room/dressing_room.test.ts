@@ -243,7 +243,10 @@ test("a talk answers the wish once, and a new contract keeps the word", () => {
   expect(answerPlayerTalk(career, id, "talk")).toMatchObject({ renew: true });
   expect(getPlayerTalkTopic(career, id)).toMatchObject({ topic: "chat", ok: false });
   expect(answerPlayerTalk(career, id, "how")).toHaveProperty("refused");
+  people.minds[id] = { happy: -0.9, apps: [], out: true };
   renewContractAtAsking(career, id);
+  expect(people.minds[id]).toMatchObject({ happy: -0.2, apps: [] });
+  expect(people.minds[id]!.out).toBeUndefined();
   expect(people.words[0]).toMatchObject({ kind: "contract", state: "kept" });
   expect(people.trust).toBeCloseTo(64.8);
 });

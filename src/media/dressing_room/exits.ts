@@ -28,12 +28,27 @@ export function settlePlayerExit(career: Career, id: PlayerId, how: "gone" | "re
   if (kept) settlePromise(people, kept, "kept", key);
   if (how === "renewed") {
     rememberContract(career, id);
+    stay(people, id, key);
     return;
   }
   for (const promise of people.words) {
     if (promise.player === id && promise.state === "open") settlePromise(people, promise, "lapsed", key);
   }
   delete people.minds[id];
+}
+
+/** Happiness that a new contract brings back at least. */
+const leastAfterSigning = -0.2;
+
+/** Who signs anew no longer wants to leave. */
+function stay(people: PeopleState, id: PlayerId, key: WeekKey): void {
+  const mind = getPlayerMind(people, id);
+  const promise = findOpenPromise(people, id, "leave");
+  if (promise) settlePromise(people, promise, "lapsed", key);
+  if (mind.ask?.kind === "leave") delete mind.ask;
+  else if (!mind.out) return;
+  delete mind.out;
+  mind.happy = Math.max(mind.happy, leastAfterSigning);
 }
 
 const fairShareOfValue = 0.85;

@@ -19,7 +19,7 @@ import type { GivenAnswer, NewPressVow, PressAnswer, PressQuestion } from "./rec
 import { reporterCount } from "./reporters.ts";
 import { ensurePress } from "./state.ts";
 import { choosePressTopics } from "./topics.ts";
-import { addPressVow, findOpenVow } from "./vows.ts";
+import { addPressVow, findOpenVow, withdrawKeepVow } from "./vows.ts";
 
 /** What the reporters want to know before the next match, at most three questions; none when they don't come. */
 export function listPressQuestions(career: Career): PressQuestion[] {
@@ -137,8 +137,9 @@ export function applyPressAnswers(
   said: readonly GivenAnswer[],
 ): PressOutcome {
   const rival = getNextMatchContext(career)?.opp;
-  const vows = said.flatMap(({ a }) => {
+  const vows = said.flatMap(({ q, a }) => {
     applyEffectBundle(career, a.fx, rival);
+    if (a.tone === "open" && q.player !== undefined) withdrawKeepVow(career, q.player);
     return a.vow ? [addPressVow(career, a.vow)] : [];
   });
   rememberConference(career, questions);

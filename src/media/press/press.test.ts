@@ -148,7 +148,14 @@ test("nobody is asked about the same man two weeks in a row, or rewarded twice f
   }
   expect(weeks.length).toBeGreaterThan(1);
   for (const [i, week] of weeks.entries()) if (i > 0) expect(week - weeks[i - 1]!).toBeGreaterThan(1);
-  expect(career.press!.vows.filter(({ kind }) => kind === "keep")).toHaveLength(1);
+  const vows = career.press!.vows.filter(({ kind }) => kind === "keep");
+  expect(vows.map(({ state }) => state)).toEqual(["open"]);
+  // the door opens after all
+  for (; vows[0]!.state === "open" && career.round < 20; career.round++) {
+    const questions = listPressQuestions(career);
+    if (questions.length > 0) applyPressAnswers(career, questions, answerAll(questions, "open"));
+  }
+  expect(vows[0]!.state).toBe("lapsed");
 });
 
 test("the papers care for players who play, and don't ask for reinforcements beside a new star", () => {

@@ -116,6 +116,11 @@ export function settleVowsOfSeason(career: Career, isChampion: boolean): void {
   if (!isUnemployed(career)) settleDueVows(career, isChampion);
 }
 
+/** He would let him go after all: nobody holds him to what he said before. */
+export function withdrawKeepVow(career: Career, id: PlayerId): void {
+  settle(career, ({ kind, player }) => (kind === "keep" && player === id ? "lapsed" : "open"));
+}
+
 /** One of ours goes, for good or on loan. */
 export function breakKeepVows(career: Career, id: PlayerId): void {
   settle(career, ({ kind, player }) => (kind === "keep" && player === id ? "broken" : "open"));
