@@ -4,6 +4,9 @@ import { drawElderName } from "../world_data/name_lists.ts";
 
 const shareFromAbroad = 0.3;
 
+/** Names that are tried before somebody may be called as a coach of the country. */
+const mostTries = 20;
+
 /** For who works at a club: now and then from a country whose players the leagues know. Takes one draw. */
 export function randomPersonName(
   { world }: Pick<Career, "world">,
@@ -14,5 +17,9 @@ export function randomPersonName(
   const [home, ...others] = origins;
   const guest = own.next() < shareFromAbroad ? own.pick(others) : undefined;
   const { nat, names } = guest ?? home!;
-  return { name: drawElderName(names, own, taken), nat };
+  const coaches = new Set([...Object.values(world.coaches), ...world.freeCoaches].map(({ name }) => name));
+  let name = drawElderName(names, own, taken);
+  for (let tries = 0; coaches.has(name) && tries < mostTries; tries++)
+    name = drawElderName(names, own, taken);
+  return { name, nat };
 }

@@ -58,7 +58,7 @@ function report(career: Career, lines: readonly DualTextMarker[]): void {
   const title = dualText("Kulüpsüz yıldızlar kapışıldı", "Free stars snapped up");
   pushInbox(career, 0, "basin", title, [
     dualText(
-      "Sözleşmesi biten yıldızlar sezon başlamadan kulüp buldu:",
+      "Kulüpsüz kalan yıldızlar sezon başlamadan kulüp buldu:",
       "Stars without a contract have found clubs before the season:",
     ),
     ...lines.slice(0, mostLines),

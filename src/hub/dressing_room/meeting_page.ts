@@ -218,7 +218,7 @@ function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting,
     res.believed === false && talkText("office.note.doubted", { trust }),
     res.loan && talkText(`office.note.loan.${bids}`),
     res.list && talkText(bids === "never" ? "office.note.list.never" : "office.note.list"),
-    res.out && !res.list && talkText("office.note.out"),
+    res.out && !res.list && talkText(bids === "never" ? "office.note.out.never" : "office.note.out"),
     renewed && talkText("office.note.renewed"),
   ].flatMap((note) => note || []);
   const said = `<div><p class="says"><span class="label"><b>${playerNameMarkup(player)}</b></span>${talkText(res.say, {}, res.which)}</p>${notes.map((note) => `<p class="note small">${note}</p>`).join("")}</div>`;

@@ -1,5 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { computeBudgetPot } from "../../career/money/budgets.ts";
+import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
+import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { findPlayer } from "../../career/whereabouts.ts";
 import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
@@ -59,16 +61,27 @@ export function renderExpiringContracts(career: Career): string {
     <footer class="small soft">${translate(
       "Sözleşmesi biten oyuncu, sen uzatmazsan sezon sonunda serbest kalır.",
       "Anyone whose contract runs out leaves on a free unless you extend it.",
-    )}${isGoingDown(career, club) ? ` <b>${smallerBudget()}</b>` : ""}</footer>
+    )}${budgetAhead(career)}</footer>
   </article>`;
 }
 
 /** The new one is set with the new season. */
-const smallerBudget = (): string =>
-  translate(
-    "Küme düştük: yeni sezonda maaş bütçesi küçülebilir.",
-    "We have been relegated: next season's wage budget may be smaller.",
+function budgetAhead(career: Career): string {
+  const { club } = career;
+  if (isGoingDown(career, club)) {
+    const text = translate(
+      "Küme düştük: yeni sezonda maaş bütçesi küçülebilir.",
+      "We have been relegated: next season's wage budget may be smaller.",
+    );
+    return ` <b>${text}</b>`;
+  }
+  if (getNextSeasonTier(career, club) >= getMyTier(career)) return "";
+  const text = translate(
+    "Yükseldik: yeni sezonda maaş bütçesi büyüyebilir.",
+    "We're going up: next season's wage budget may be larger.",
   );
+  return ` <b>${text}</b>`;
+}
 
 /** Whoever has become too dear for the wages can still be paid for: with money for transfers, or by giving up others. */
 function renderBudget(career: Career, wages: Money): string {

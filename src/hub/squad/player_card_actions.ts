@@ -1,6 +1,7 @@
 import type { PlayerFocus } from "../../career/squad/records.ts";
 import { setPlayerFocus } from "../../career/squad/training.ts";
-import { toggleLoanList, toggleTransferList } from "../../transfers/lists.ts";
+import { withdrawKeepVow } from "../../media/press/vows.ts";
+import { isTransferListed, toggleLoanList, toggleTransferList } from "../../transfers/lists.ts";
 import { renewContractAtAsking, terminateContract } from "../../transfers/player_contracts.ts";
 import type { Action } from "../page.ts";
 import { sendScoutTo } from "../scouting/send_scout.ts";
@@ -41,6 +42,7 @@ export const playerCardActions: Record<string, Action> = {
   },
   salelist: (career, id) => {
     toggleTransferList(career, Number(id));
+    if (isTransferListed(career, Number(id))) withdrawKeepVow(career, Number(id));
     return { changed: true };
   },
   bid: (_, id) => ({ open: { tab: "transfer", open: Number(id) } }),

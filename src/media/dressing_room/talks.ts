@@ -15,6 +15,7 @@ import {
 } from "../../transfers/lists.ts";
 import { nextBids, windowEndWeekKey } from "../../transfers/windows.ts";
 import { isContractExpiring } from "../../world_data/people/contracts.ts";
+import { withdrawKeepVow } from "../press/vows.ts";
 import { ensurePeople } from "./people.ts";
 import { findOpenPromise, settlePromise } from "./promises.ts";
 import {
@@ -100,7 +101,10 @@ export function answerPlayerTalk(
   // whoever is promised games here is no longer offered to others
   const isForLoan = isLoanListed(career, id);
   if (isForLoan ? reply.word?.kind === "minutes" : reply.loan) toggleLoanList(career, id);
-  if (reply.list) putOnTransferList(career, id);
+  if (reply.list) {
+    putOnTransferList(career, id);
+    withdrawKeepVow(career, id);
+  }
   if (answer === "stay" && !reply.out) forgetExit(career, id, key);
   for (const letter of career.inbox) {
     if (letter.meet === id) letter.verdict ??= reply.mood === "down" ? "rejected" : "accepted";

@@ -602,6 +602,9 @@ const texts = {
       "He has handed in a written transfer request; if an offer comes he'll want to talk.",
     ],
   ],
+  "office.note.out.never": [
+    ["Transfer talebini yazılı olarak verdi.", "He has handed in a written transfer request."],
+  ],
   "office.note.renewed": [["Yeni sözleşme imzalandı; söz tutuldu.", "New contract signed; promise kept."]],
   "refused.gone": [["Oyuncu kadroda değil.", "The player is not in the squad."]],
   "refused.soon": [
