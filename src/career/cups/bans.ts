@@ -5,14 +5,14 @@ import { nextGame } from "../next_game.ts";
 
 /* Each competition counts its own bans. These views show one of them as the ban, for whoever picks a team. */
 
-export function cupBanView(status: PlayerStatus): PlayerStatus {
-  return Object.assign({}, status, { ban: status.cupBan ?? 0, leave: undefined });
-}
+export const cupBanView = (status: PlayerStatus): PlayerStatus => viewOf(status, status.cupBan);
 
 /** Also for the cups of other continents. */
-export function europeanBanView(status: PlayerStatus): PlayerStatus {
-  return Object.assign({}, status, { ban: status.euroBan ?? 0, leave: undefined });
-}
+export const europeanBanView = (status: PlayerStatus): PlayerStatus => viewOf(status, status.euroBan);
+
+/** Who is on leave until the next league game is away before it, too. */
+const viewOf = (status: PlayerStatus, ban = 0): PlayerStatus =>
+  Object.assign({}, status, { ban: status.leave ? Math.max(1, ban) : ban });
 
 export function getCupStatuses(career: Career, club: ClubId): ByPlayer<PlayerStatus> {
   return statusesOf(career, club, cupBanView);
