@@ -9,8 +9,11 @@ import type { ClubId, Week } from "../../model/ids.ts";
 import { newFamiliarity, tacticSignature } from "../../world_data/people/familiarity.ts";
 import { type Career, isUnemployed } from "../career.ts";
 import { newClubAccounts } from "../money/accounts.ts";
+import { leastWageBudget } from "../money/budgets.ts";
 import { generateSponsorDeals } from "../money/sponsors.ts";
 import { isSeasonOver } from "../pyramid/league_format.ts";
+import { getNextSeasonTier } from "../pyramid/movement.ts";
+import { getMyTier } from "../pyramid/tiers.ts";
 import { makeTacticsForStyle } from "../squad/match_teams.ts";
 import { getOwnSquad } from "../whereabouts.ts";
 import { prepareClub } from "./prepare_club.ts";
@@ -46,15 +49,24 @@ function signContract(career: Career, { to, terms, isAfterSeason }: Arrival): vo
   career.stintFrom = isAfterSeason ? 1 : round;
 }
 
-function meetBoard(career: Career, { to, walkedOut }: Arrival): void {
+function meetBoard(career: Career, { to, walkedOut, isAfterSeason }: Arrival): void {
   const { ease, money } = difficultyOf(career);
   career.board = newBoard(ease);
   addBoardBonus(career, computeFavouriteClubBonus(career.coach, to));
   settleChairmanVows(career, to, true);
   if (walkedOut) penalizeHardBargain(career);
   career.fin = newClubAccounts(to, money);
+  if (isAfterSeason) grantNewWages(career, money);
   payForContracts(career);
   career.fin.deals = generateSponsorDeals(career);
+}
+
+/** Contracts for the new season are signed before it begins: its budget is the one that he has been offered. */
+function grantNewWages(career: Career, money: number): void {
+  const { club, fin, world } = career;
+  if (world.nation || getNextSeasonTier(career, club) > getMyTier(career)) return;
+  fin.wageBudget = Math.max(fin.wageBudget, money * leastWageBudget);
+  fin.boardWage = fin.wageBudget;
 }
 
 function meetSquad(career: Career, { to }: Arrival): void {

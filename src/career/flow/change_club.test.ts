@@ -92,6 +92,16 @@ test("between the last round and a cup final he stays; after the season he begin
   expect(career.inbox).toHaveLength(letters + 1);
 });
 
+test("contracts for the new season are paid from the budget that the offer named", () => {
+  const career = madeCareer("mardin");
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  const club = career.close!.lower.promoted.find((id) => id !== career.club)!;
+  career.jobs = [{ club, round: 34 }];
+  expect(takeJob(career, club)).toBe(true);
+  expect(career.fin.wageBudget).toBeGreaterThanOrEqual(7);
+});
+
 test("the board that has signed him for the next season asks for what was agreed", () => {
   const career = madeCareer("mardin");
   endLeagues(career);

@@ -15,7 +15,7 @@ import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { FinanceProfile } from "../../world_data/people/records.ts";
 import { type Career, getSeasonSeed } from "../career.ts";
 import { addFinanceEntry, closeFinanceSeason, offSeasonShare, round3 } from "../money/accounts.ts";
-import { projectSeasonIncome, wageBudgetIncomeShare } from "../money/budgets.ts";
+import { leastWageBudget, projectSeasonIncome, wageBudgetIncomeShare } from "../money/budgets.ts";
 import type { FinanceYear } from "../money/records.ts";
 import type { WageChange } from "../money/season_finance_text.ts";
 import { renewSponsorDeals, type SponsorRenewal } from "../money/sponsor_deals.ts";
@@ -149,9 +149,6 @@ function payInstalments(career: Career): Money {
   if (payable.length) fin.due = due.filter((instalment) => instalment.season > season);
   return round3(payable.reduce((sum, { amount }) => sum + amount, 0));
 }
-
-/** In Turkey no club pays less; millions a year. */
-const leastWageBudget = 7;
 
 /** The old budget holds the difficulty's factor already. True: it is more than the income carries. */
 function grantWageBudget(

@@ -35,6 +35,9 @@ export function setBudgetSplit(career: Career, share: number, bill?: Money): voi
   career.fin.wageBudget = round3(floor + (1 - forTransfers) * pot);
 }
 
+/** In Turkey no board gives less for a new season; millions a year. */
+export const leastWageBudget = 7;
+
 /** Of the income to expect, what a board gives for wages. */
 export const wageBudgetIncomeShare = 0.65;
 

@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { placeOfLastSeason } from "../../career/club_history.ts";
+import { leastWageBudget } from "../../career/money/budgets.ts";
 import { getLeagueName } from "../../career/pyramid/league_names.ts";
 import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
@@ -110,9 +111,6 @@ function hasSucceeded({ history, season }: Career): boolean {
   return last?.season === season && (last.champion === true || last.verdict === "met");
 }
 
-/** In Turkey no board gives less for a new season; millions a year. */
-const leastWagesOfSeason = 7;
-
 function clubFacts(career: Career, offer: JobOffer): string {
   const { world, close } = career;
   const { club } = offer;
@@ -132,7 +130,7 @@ function clubFacts(career: Career, offer: JobOffer): string {
     : "";
   return (
     fact(translate("Kulüp", "Club"), escapeHtml(leagueLine(career, club)) + stars) +
-    budgetFact(club, isNew ? leastWagesOfSeason : 0, isOld)
+    budgetFact(club, isNew ? leastWageBudget : 0, isOld)
   );
 }
 
