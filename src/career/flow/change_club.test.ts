@@ -96,7 +96,8 @@ test("contracts for the new season are paid from the budget that the offer named
   const career = madeCareer("mardin");
   endLeagues(career);
   closeSeasonIfDone(career);
-  const club = career.close!.lower.promoted.find((id) => id !== career.club)!;
+  const club = "batman";
+  career.close!.lower.promoted = [club];
   career.jobs = [{ club, round: 34 }];
   expect(takeJob(career, club)).toBe(true);
   expect(career.fin.wageBudget).toBeGreaterThanOrEqual(7);
