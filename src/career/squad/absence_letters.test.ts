@@ -32,3 +32,17 @@ test("an injury names the games that he misses: in the summer all until the leag
   endLeagues(career);
   expect(told()).not.toContain("6");
 });
+
+test("a ban for yellow cards names their number where that explains it", () => {
+  const career = madeCareer();
+  const { id } = getOwnSquad(career)[0]!;
+  const told = (ycards: number) =>
+    withLanguage("en", () => {
+      career.status[id]!.ycards = ycards;
+      postInjuryAndBanReport(career, 3, [{ id, why: "yellows", games: 1, comp: "league" }]);
+      return career.inbox.at(-1)!.body.join(" ");
+    });
+  expect(told(8)).toContain("his 8th yellow card");
+  // two of them were a sending-off
+  expect(told(6)).toContain("another yellow card");
+});

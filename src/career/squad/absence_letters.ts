@@ -7,7 +7,7 @@ import { isSeasonOver } from "../pyramid/league_format.ts";
 import { getLastPlayedRound } from "../pyramid/tier_weeks.ts";
 import { getMyLeagueRounds } from "../pyramid/tiers.ts";
 import { findPlayer } from "../whereabouts.ts";
-import type { Absence } from "./aftermath.ts";
+import { type Absence, yellowsForBan } from "./aftermath.ts";
 import { injuryName, summerWeeks } from "./injuries.ts";
 
 /** Tells the manager whom of his players he will have to do without after a match. */
@@ -101,11 +101,19 @@ const english = {
 function describeAbsence(career: Career, { id, why, games, injury = "", comp }: Absence): DualTextMarker {
   const name = findPlayer(career.world, id)?.player.name ?? dualText("Oyuncu", "Player");
   if (why === "yellows") {
-    return dualWith(
-      "{name} sezonun {n}. sarı kartını gördü: gelecek lig maçında cezalı.",
-      "{name} picked up his {n:th} yellow card of the season: banned for the next league game.",
-      { name, n: career.status[id]!.ycards },
-    );
+    const { ycards } = career.status[id]!;
+    // those of a sending-off have had their ban
+    return ycards % yellowsForBan
+      ? dualWith(
+          "{name} bir sarı kart daha gördü: gelecek lig maçında cezalı.",
+          "{name} picked up another yellow card: banned for the next league game.",
+          { name },
+        )
+      : dualWith(
+          "{name} sezonun {n}. sarı kartını gördü: gelecek lig maçında cezalı.",
+          "{name} picked up his {n:th} yellow card of the season: banned for the next league game.",
+          { name, n: ycards },
+        );
   }
   // a ban waits for the next season, an injury heals over the summer as far as it can
   const left = getMyLeagueRounds(career) - getLastPlayedRound(career);

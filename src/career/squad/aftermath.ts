@@ -39,7 +39,7 @@ type FitnessOf = (id: PlayerId) => FitnessInfo | undefined;
 
 const usualRecovery = (): number => focusRecovery.dengeli;
 const usualMoraleKept = 0.85;
-const yellowsForBan = 4;
+export const yellowsForBan = 4;
 const formLength = 5;
 
 /**

@@ -175,7 +175,7 @@ export function standsMoodLine(engine: MatchState, team: TeamNumber, fates: Leag
   if (goals <= -3) {
     return translate("Islıklar dinmiyor; taraftar öfkeli.", "Loud boos all round: our fans are angry.");
   }
-  return xg > 0.5
+  return xg > 0.5 || strengthLead(engine, team) <= -favouriteGap
     ? translate(
         "Taraftar yenilgiye üzgün ama emeği alkışlıyor.",
         "The fans are sad to lose, but applaud the effort.",

@@ -271,10 +271,7 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
       ],
     },
     calm: {
-      say: [
-        "Yönetimle bir sorunumuz yok. Aklımız işimizde.",
-        "All is well with the board. Our minds are on our work.",
-      ],
+      say: ["Panik yok. Aklımız işimizde.", "No panic. Our minds are on our work."],
       headline: ["{manager}: “Aklımız işimizde”", "{manager}: “Our minds are on our work”"],
       sub: [
         "Koltuk söylentileri antrenman sahasının kapısında kaldı.",
