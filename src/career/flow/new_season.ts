@@ -62,7 +62,13 @@ import { sendDepartures, sendGraduates, sendSeasonLetter, sendSeasonPreview } fr
 import { runSteps, type Step } from "./steps.ts";
 import { outcomeOfSeason, renewClub, sendChairmansLetter, startClubYear } from "./summer_club.ts";
 import { listSummerChanges, renewCoaches, sendCoachLetters } from "./summer_coaches.ts";
-import { restartBoard, type SummerMoney, setSeasonTarget, settleSummerMoney } from "./summer_money.ts";
+import {
+  payForWorks,
+  restartBoard,
+  type SummerMoney,
+  setSeasonTarget,
+  settleSummerMoney,
+} from "./summer_money.ts";
 import {
   endPlayerContracts,
   newSummerSquads,
@@ -300,7 +306,10 @@ function setSeasonGoal(career: Career, { own }: NewSeasonRun): void {
 }
 
 function improveClub(career: Career, run: NewSeasonRun): void {
+  const { fin } = career;
+  const { balance } = fin;
   run.clubNews = renewClub(career, run.close, believableDrift(run), run.own !== undefined);
+  payForWorks(career, balance - fin.balance);
 }
 
 /** What was asked, offered or counted in the old season is over. */

@@ -141,6 +141,17 @@ function grantTransferBudget(
   return { instalments, isPledged: pledge > granted };
 }
 
+/** Of what the chairman has spent on works since, the manager's budget gives its part. */
+export function payForWorks(career: Career, spent: Money): void {
+  const { fin, club } = career;
+  if (spent <= 0) return;
+  const { money } = difficultyOf(career);
+  const usual = usualTransferBudget(career, clubFinanceProfile(club));
+  const least = Math.max(0.3 * money * usual, pledgedBudget(career));
+  const left = roundGrant(career, Math.max(least, fin.transferBudget - 0.6 * money * spent));
+  fin.transferBudget = Math.min(fin.transferBudget, left);
+}
+
 function payInstalments(career: Career): Money {
   const { fin, season } = career;
   const { due = [] } = fin;

@@ -192,12 +192,17 @@ export function reviewClubVision(career: Career, outcome: SeasonOutcome | undefi
   ];
   if (isFinished(vision)) {
     delete career.vision;
+    const { items } = ensureClubVision(career);
+    // what has just been achieved isn't asked for by the same day again
+    for (const target of items) {
+      if (met.some(({ kind, by }) => kind === target.kind && by === target.by)) target.by++;
+    }
     lines.push(
       dualText(
         "Plan tamamlandı; yönetim önümüzdeki yıllar için yeni planını yazdı:",
         "The plan has run its course; the board has drawn up a new one:",
       ),
-      ...ensureClubVision(career).items.map((target) => `· ${describeVisionTarget(career, target)}`),
+      ...items.map((target) => `· ${describeVisionTarget(career, target)}`),
     );
   }
   if (!lines.length) return;

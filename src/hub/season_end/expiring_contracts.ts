@@ -75,11 +75,16 @@ function budgetAhead(career: Career): string {
     );
     return ` <b>${text}</b>`;
   }
-  if (getNextSeasonTier(career, club) >= getMyTier(career)) return "";
-  const text = translate(
-    "Yükseldik: yeni sezonda maaş bütçesi büyüyebilir.",
-    "We're going up: next season's wage budget may be larger.",
-  );
+  const text =
+    getNextSeasonTier(career, club) < getMyTier(career)
+      ? translate(
+          "Yükseldik: yeni sezonda maaş bütçesi büyüyebilir.",
+          "We're going up: next season's wage budget may be larger.",
+        )
+      : translate(
+          "Yeni maaş bütçesi yeni sezonla belli olur.",
+          "The new wage budget is set with the new season.",
+        );
   return ` <b>${text}</b>`;
 }
 

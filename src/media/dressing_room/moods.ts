@@ -16,6 +16,8 @@ export interface PlayerWeek extends TalkView {
   left: number;
   /** his wage beside what men of his ability earn here */
   wage: number;
+  /** now: he may have been carried off in the match that he played */
+  isInjured?: boolean;
   /** clubs may bid for him, as was agreed */
   isUpForLoan?: boolean;
 }
@@ -189,7 +191,7 @@ function wishOf(
   // he waits for his move
   if (has("leave")) return undefined;
   if (happy < -0.6 && !isBorrowed) return "leave";
-  if (!fit) return undefined;
+  if (!fit || player.isInjured) return undefined;
   const isLeftOut = !isUpForLoan && apps.length >= 5 && meanOf(apps) < expectedPlayShare[role] - 0.25;
   const hasHadEnough = happy < -0.2 - 0.015 * (prof - 10);
   if (role !== "genc" && role !== "yedek" && isLeftOut && hasHadEnough && !has("minutes")) return "minutes";

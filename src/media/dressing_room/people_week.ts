@@ -73,6 +73,7 @@ export function updatePlayerTalksWeekly(
       ...appearances[i]!,
       left: seasonsLeft(career, player.id),
       wage: wages[i]!,
+      isInjured: career.status[player.id]?.inj !== undefined,
       isUpForLoan: isLoanListed(career, player.id),
     })),
   });

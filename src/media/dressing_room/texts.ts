@@ -568,14 +568,14 @@ const texts = {
   ],
   "office.note.loan.now": [
     [
-      "Kiralık listesine kondu; dönem açıkken kulüpler teklif eder.",
-      "He's up for loan; clubs will bid while the window is open.",
+      "Kiralık listesine kondu; dönem açıkken kulüpler teklif edebilir.",
+      "He's up for loan; clubs can bid while the window is open.",
     ],
   ],
   "office.note.loan.later": [
     [
-      "Kiralık listesine kondu; kulüpler bir sonraki transfer döneminde teklif eder.",
-      "He's up for loan; clubs will bid once the next window opens.",
+      "Kiralık listesine kondu; kulüpler bir sonraki transfer döneminde teklif edebilir.",
+      "He's up for loan; clubs can bid once the next window opens.",
     ],
   ],
   "office.note.loan.never": [
