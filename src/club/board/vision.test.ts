@@ -87,3 +87,10 @@ test("who came during the season is not judged by the old plan", () => {
   expect(career.vision.since).toBe(2026);
   expect(career.board.bonus).toBe(bonus);
 });
+
+test("a new plan doesn't ask by the same day for what has just been achieved", () => {
+  const career = madeCareer("galatasaray");
+  career.vision = { since: 2025, items: [{ kind: "euro", by: 2027 }] };
+  reviewClubVision(career, { ...outcome, euro: true });
+  expect(career.vision.items).toContainEqual({ kind: "euro", by: 2028 });
+});
