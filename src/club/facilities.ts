@@ -20,3 +20,15 @@ export function getClubWorks(
   const usual = facilityLevelForClub(clubLevelOrDefault(club));
   return { training: usual, youth: usual, ...works?.[club] };
 }
+
+/** What stands at the manager's club isn't pulled down when it becomes smaller. */
+export function keepFacilities(
+  career: Career,
+  before: Required<Pick<ClubWorks, "training" | "youth">>,
+): void {
+  const { club } = career;
+  const now = getClubWorks(career, club);
+  for (const kind of ["training", "youth"] as const) {
+    if (now[kind] < before[kind]) ((career.works ??= {})[club] ??= {})[kind] = before[kind];
+  }
+}

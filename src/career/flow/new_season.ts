@@ -1,4 +1,5 @@
 import type { SeasonOutcome } from "../../club/board/vision.ts";
+import { getClubWorks, keepFacilities } from "../../club/facilities.ts";
 import { createCoachDeeds } from "../../club/manager/coach_card.ts";
 import { processLicenceCourses } from "../../club/manager/licences.ts";
 import type { SeasonHistoryEntry } from "../../club/manager/records.ts";
@@ -21,6 +22,7 @@ import {
   postWorldMoneyNews,
 } from "../../media/news/season_news.ts";
 import { prunePress } from "../../media/press/state.ts";
+import { forgetVowsOfGone } from "../../media/press/vows.ts";
 import type { ByPlayer, ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { endLoans } from "../../transfers/loans.ts";
@@ -178,8 +180,10 @@ function closeInternationalYear(career: Career, run: NewSeasonRun): void {
 function driftLevels(career: Career, run: NewSeasonRun): void {
   if (career.moved === career.season) return;
   const sizes = stadiumSizes(career);
+  const { training, youth } = getClubWorks(career, career.club);
   run.drift = driftClubLevels(career, run.close);
   keepStadiumSizes(career, sizes);
+  keepFacilities(career, { training, youth });
 }
 
 /** Where a season lies within one year, its results decide on places long after the next has begun. */
@@ -314,6 +318,7 @@ function improveClub(career: Career, run: NewSeasonRun): void {
 
 /** What was asked, offered or counted in the old season is over. */
 function clearDesks(career: Career): void {
+  forgetVowsOfGone(career);
   const { season, fin, asked, election, worldVote, coachNews, coach } = career;
   if (asked) career.asked = asked.filter((request) => request.season >= season);
   if (election && election.season < season) delete career.election;

@@ -112,6 +112,13 @@ export function settleWeeklyVows(career: Career): void {
   press.fans = Math.round(press.fans * 90) / 100;
 }
 
+/** Whose contract has run out in the summer can't stay any more. */
+export function forgetVowsOfGone(career: Career): void {
+  settle(career, ({ kind, player }) =>
+    kind === "keep" && player !== undefined && !findOwnPlayer(career, player) ? "lapsed" : "open",
+  );
+}
+
 export function settleVowsOfSeason(career: Career, isChampion: boolean): void {
   if (!isUnemployed(career)) settleDueVows(career, isChampion);
 }
