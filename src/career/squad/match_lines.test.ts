@@ -81,3 +81,17 @@ test("a tie that is skipped has a winner, and a shoot-out under way is taken to 
   shootout.pens[0] = 4;
   expect(finishLiveMatchBySim(shootout, 2).pens![0]).toBeGreaterThanOrEqual(4);
 });
+
+test("where the assistant makes the changes, a match that is skipped early has some", () => {
+  const linesOf = (ownSubs: boolean, start = 0) => {
+    const match = new MatchEngine(home, away, 5);
+    if (ownSubs) match.ai.subs[0] = false;
+    while (match.t < start * 60) match.step();
+    const ids = new Set(home.players.map(({ id }) => id));
+    return finishLiveMatchBySim(match, 7).lines.filter(({ id, mins }) => ids.has(id) && mins > 0);
+  };
+  const lines = linesOf(false);
+  expect(lines).toHaveLength(14);
+  expect(sumOf(lines, "mins")).toBe(11 * 90);
+  expect(linesOf(true)).toHaveLength(11);
+});

@@ -76,6 +76,20 @@ function substitute(
   return comeOn;
 }
 
+/** Who comes on for tired men in the second half of a match that ends in that minute. */
+export function bringOnSubstitutes(
+  tiring: readonly LineInProgress[],
+  bench: readonly MatchPlayerDef[],
+  end: number,
+  random: SeededRandom,
+): PlayerMatchLine[] {
+  return substitute(tiring, bench, random).map(({ line }) => ({
+    ...line,
+    mins: line.mins + end - 90,
+    rating: Math.round(66 + 3 * random.gauss()) / 10,
+  }));
+}
+
 /** Goals, assists and cards of a part of a match, 1 for a whole one. */
 export function playOn(
   side: readonly LineInProgress[],

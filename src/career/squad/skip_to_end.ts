@@ -17,7 +17,7 @@ import type { PlayerId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { partMinutes } from "../pyramid/other_results.ts";
 import { type LiveMatchSummary, summarizeLiveResult } from "./live_result.ts";
-import { type LineInProgress, playOn } from "./match_lines.ts";
+import { bringOnSubstitutes, type LineInProgress, playOn } from "./match_lines.ts";
 
 const sides: readonly TeamNumber[] = [0, 1];
 
@@ -63,10 +63,24 @@ export function finishLiveMatchBySim(match: MatchEngine, seed: number): LiveMatc
     playUntil(120, from, (extraTimeGoalFactor * (120 - from)) / 30);
     if (isLevel()) result.pens = simulateShootout(home, away, random);
   }
-  const left = Math.max(0, (result.extra ? 120 : 90) - minute);
-  for (const team of sides) finishLines(onPitch[team]!, scorers[team], left, random);
+  const end = result.extra ? 120 : 90;
+  const left = Math.max(0, end - minute);
+  for (const team of sides) {
+    const side = onPitch[team]!;
+    finishLines(side, scorers[team], left, random);
+    if (minute >= firstChanges || !match.ai.subs[team] || hasChanged(match, team)) continue;
+    // whoever still scores or is sent off has stayed on
+    const tiring = side.filter(({ line, player }) => !scorers[team].includes(player.id) && !line.red);
+    result.lines.push(...bringOnSubstitutes(tiring, match.bench[team], end, random));
+  }
   return result;
 }
+
+/** The minute from which the benches make their changes. */
+const firstChanges = 60;
+
+const hasChanged = (match: MatchEngine, team: TeamNumber): boolean =>
+  match.events.some((event) => event.type === "sub" && event.team === team);
 
 /** Each with the position in which he plays now. */
 function playersOnPitch(match: MatchEngine, team: TeamNumber, { lines }: LiveMatchSummary): LineInProgress[] {
