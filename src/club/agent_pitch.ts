@@ -56,7 +56,7 @@ export function sendAgentPitch(career: Career): void {
       values,
     ),
     dualText(
-      "Kadronuzda bu mevkide bir eksik gördüğümüzü saklamayalım. Kulübüyle konuşursanız oyuncu bu transfere sıcak bakar; şartları masada konuşuruz.",
+      "Kadronuzda onun mevkisinde bir eksik gördüğümüzü saklamayalım. Kulübüyle konuşursanız oyuncu bu transfere sıcak bakar; şartları masada konuşuruz.",
       "We won't hide that we see a gap in your squad in this position. If you talk to his club, the player will be keen; we can discuss terms at the table.",
     ),
   ];

@@ -11,7 +11,11 @@ import type { TalkKind } from "./dressing_room/talk_tables.ts";
 // What match screen, main menu and career hand each other; none of them knows the others.
 
 /** What a match means: read by the stadium and by the commentary. */
-export type MatchStory = OccasionStory & CommentaryContext;
+export type MatchStory = OccasionStory &
+  CommentaryContext & {
+    /** the manager's side can still reach or miss what its board asks for */
+    isTargetOpen?: boolean;
+  };
 
 /** How far a match has got. The same teams and seed lead there again. */
 export interface MatchProgress {

@@ -4,10 +4,11 @@ import { getTierMovement } from "../../career/pyramid/movement.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
-import type { CommentaryContext, LeagueAim } from "../../commentary/composer.ts";
+import type { LeagueAim } from "../../commentary/composer.ts";
+import type { MatchStory } from "../../match_screen/handlers.ts";
 import type { ClubId } from "../../model/ids.ts";
 
-type Race = Required<Pick<CommentaryContext, "aims" | "fates">>;
+type Race = Required<Pick<MatchStory, "aims" | "fates" | "isTargetOpen">>;
 type Fates = Race["fates"][number];
 
 /** A club in the order of the table, with the fewest and the most points that it can end with. */
@@ -78,7 +79,11 @@ export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
     return [settled ?? (wants ? prize : fears ? "survival" : null), fates];
   };
   const [ours, theirs] = [lookAt(home, away), lookAt(away, home)];
-  return { aims: [ours[0], theirs[0]], fates: [ours[1], theirs[1]] };
+  return {
+    aims: [ours[0], theirs[0]],
+    fates: [ours[1], theirs[1]],
+    isTargetOpen: isTargetOpen(career, left),
+  };
 }
 
 /** After a split the upper half plays for the title, the lower one against going down. */
@@ -131,8 +136,21 @@ function standingOf(club: ClubId, table: readonly Prospects[], { top, down, dang
 function isInReach(club: ClubId, table: readonly Prospects[], { top }: Places, left: number): boolean {
   const rivals = table.filter((row) => row.canRise || row.club === club);
   const place = rivals.findIndex((row) => row.club === club);
-  const other = rivals[place < top ? top : top - 1];
-  return top > 0 && other !== undefined && Math.abs(rivals[place]!.least - other.least) <= canMakeUp(left);
+  const points = rivals.map(({ least }) => least);
+  return top > 0 && isLineInReach(points, place, top, left);
+}
+
+/** Between the last of the places that count and the next one. */
+function isLineInReach(points: readonly number[], place: number, top: number, left: number): boolean {
+  const other = points[place < top ? top : top - 1];
+  return other !== undefined && Math.abs(points[place]! - other) <= canMakeUp(left);
+}
+
+function isTargetOpen(career: Career, left: number): boolean {
+  const table = getMyLeagueTable(career);
+  const place = table.findIndex(({ club }) => club === career.club);
+  const points = table.map(({ pts }) => pts);
+  return isLineInReach(points, place, career.goal.target, left);
 }
 
 function isInDanger(club: ClubId, table: readonly Prospects[], { danger }: Places): boolean {

@@ -69,3 +69,17 @@ test("on the last day a story knows what the match can still settle", () => {
   expect(storyOf(9)).toEqual({ round: 34, aim: null, fates: {} });
   expect(storyOf(18)).toEqual({ round: 34, aim: "lost", fates: {} });
 });
+
+test("what the board asks for is at stake as long as the last games can settle it", () => {
+  const career = madeCareer();
+  endLeagues(career);
+  const { league, results } = career;
+  results.splice(0, results.length, ...results.filter(({ round }) => round < 34));
+  career.round = 34;
+  const place = league.indexOf(career.club) + 1;
+  const isOpen = (target: number) => {
+    career.goal.target = target;
+    return buildMatchStory(career, career.club, league[place === 1 ? 1 : 0]!).isTargetOpen;
+  };
+  expect([place, place + 4].map(isOpen)).toEqual([true, false]);
+});

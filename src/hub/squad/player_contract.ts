@@ -103,7 +103,7 @@ function offerKey(career: Career, id: PlayerId, club: ClubId, { place }: HubStat
 }
 
 function scoutKey({ scouting, ...career }: Career, id: PlayerId, club: ClubId): string {
-  if (club === career.club) return "";
+  if (club === career.club || findLoan(career, id)?.from === career.club) return "";
   const scout = scouting?.scouts.find(({ watch }) => watch?.player === id);
   return scout
     ? `<span>${translateWith("{name} izliyor · raporu yakında", "{name} is watching · report soon", { name: escapeHtml(scout.name) })}</span>`

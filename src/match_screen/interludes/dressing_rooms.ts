@@ -119,8 +119,10 @@ function talkContext(match: MatchRun, team: TeamNumber, phase: TalkPhase): TeamT
 const decisiveRounds = 5;
 const openAims: readonly unknown[] = ["title", "promotion", "survival"];
 
-const isDecisive = ({ aims, round = 0, rounds = Infinity }: MatchStory, team: TeamNumber): boolean =>
-  rounds - round < decisiveRounds && openAims.includes(aims?.[team]);
+const isDecisive = (
+  { aims, isTargetOpen = false, round = 0, rounds = Infinity }: MatchStory,
+  team: TeamNumber,
+): boolean => rounds - round < decisiveRounds && (isTargetOpen || openAims.includes(aims?.[team]));
 
 /** One talk in each room; it cannot be taken back. */
 export function chooseTalk(screen: MatchScreen, kind: TalkKind): void {

@@ -58,7 +58,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   "nephew.title": ["Başkanın ricası", "A favour for the chairman"],
   "nephew.body.1": [
     "{chair} aradı; önce hava, sonra sağlık, en sonunda asıl mesele. Altyapıdaki yeğeni birkaç hafta A takımla çalışsa ne güzel olurmuş. “Karar tabii senin,” dedi başkan.",
-    "{chair} rang and asked about the weather, then about your health, and only then got to the point: could the nephew from the academy train with the first team for a few weeks? “Your decision, of course,” said the chairman.",
+    "{chair} rang and asked about the weather, then about your health, and only then got to the point: could his nephew from the academy train with the first team for a few weeks? “Your decision, of course,” said the chairman.",
   ],
   "nephew.A.label": ["A takıma al, idmanlara katılsın", "Bring him up to train with the first team"],
   "nephew.A.out": [
@@ -73,7 +73,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   "nephew.2.title": ["Başkandan kalın bir dosya", "A thick folder from the chairman"],
   "nephew.2.body.1": [
     "{chair} sana bir dosya yolladı: altyapıdaki yeğenin golleri, karneleri, bir de vesikalık fotoğrafı. Kapağında bir not: “Birkaç hafta A takımla çalışsa? Baskı yok.”",
-    "{chair} has sent you a folder: the academy nephew's goals, his school reports and a passport photo. There's a note on the front: “A few weeks with the first team? No pressure.”",
+    "{chair} has sent you a folder: his nephew's goals for the academy, the boy's school reports and a passport photo. There's a note on the front: “A few weeks with the first team? No pressure.”",
   ],
   "nephew.2.A.out": [
     "Başkan ilk idmana termosla kahve getirdi. Çocuk fena değil. Yalnız hata yapınca ona kimse bağırmıyor, nedenini de herkes biliyor.",

@@ -192,8 +192,8 @@ const texts = {
   ],
   "open.contract.wage": [
     [
-      "Aynı işi yapanlar burada benim neredeyse iki katımı alıyor hocam. Yeni bir sözleşme konuşalım mı?",
-      "Others here earn nearly twice as much for the same work, boss. Can we talk about a new contract?",
+      "Aynı işi yapanlar burada benden çok daha fazla kazanıyor hocam. Yeni bir sözleşme konuşalım mı?",
+      "Others here earn far more for the same work, boss. Can we talk about a new contract?",
     ],
   ],
   "open.contract.age": [

@@ -2299,13 +2299,13 @@ At breakfast the squad were humming that song. When you walked in, they stopped.
 Ten minutes behind a closed door, and {player} thanked you for them. The papers couldn't get a word out of you, so they wrote about that. => 扉を閉めて10分。{player}は礼を言った。新聞は監督から一言も取れず、そのことを記事にした。
 {player} won't forget it. Two of the others have already booked a table for tomorrow night: so those are the rules. => {player}はこの恩を忘れない。ほかの2人は、もう明日の夜の席を予約した。なるほど、そういう規則か。
 A favour for the chairman => 会長の頼みごと
-{chair} rang and asked about the weather, then about your health, and only then got to the point: could the nephew from the academy train with the first team for a few weeks? “Your decision, of course,” said the chairman. => {chair}から電話があった。天気の話、体調の話、それからようやく本題だ。アカデミーにいるおいを、数週間トップチームの練習に入れてもらえないか。「もちろん、決めるのは監督だ」と会長は言った。
+{chair} rang and asked about the weather, then about your health, and only then got to the point: could his nephew from the academy train with the first team for a few weeks? “Your decision, of course,” said the chairman. => {chair}から電話があった。天気の話、体調の話、それからようやく本題だ。アカデミーにいるおいを、数週間トップチームの練習に入れてもらえないか。「もちろん、決めるのは監督だ」と会長は言った。
 Bring him up to train with the first team => トップチームの練習に呼ぶ
 The chairman thanked you twice. The lad ran at the front of the warm-up, and there wasn't a player who didn't know why he was there. => 会長は2度礼を言った。おいはウォーミングアップの先頭を走った。なぜそこにいるのか、知らない選手は1人もいなかった。
 Decline politely: “If he earns it, he'll come” => 丁重に断る。「実力があれば、自分で上がってきます」
 “I see,” said the chairman, and hung up. Word reached the dressing room before you did: no favourites here, not even that one. => 「そうか」。会長は電話を切った。話は監督より先にロッカールームに着いていた。ここにひいきはない。会長のおいでもだ。
 A thick folder from the chairman => 会長から届いた分厚いファイル
-{chair} has sent you a folder: the academy nephew's goals, his school reports and a passport photo. There's a note on the front: “A few weeks with the first team? No pressure.” => {chair}からファイルが届いた。アカデミーにいるおいのゴール集、通知表、証明写真。表紙にはメモがある。「数週間、トップチームでどうかな。無理にとは言わない」。
+{chair} has sent you a folder: his nephew's goals for the academy, the boy's school reports and a passport photo. There's a note on the front: “A few weeks with the first team? No pressure.” => {chair}からファイルが届いた。アカデミーにいるおいのゴール集、通知表、証明写真。表紙にはメモがある。「数週間、トップチームでどうかな。無理にとは言わない」。
 The chairman brought coffee to the first session. The lad isn't bad. But when he makes a mistake nobody shouts at him, and everybody knows why. => 会長は初日の練習にコーヒーを差し入れた。本人は悪くない。ただ、ミスをしても誰も怒鳴らない。理由はみんな知っている。
 You sent the folder back with thanks. The chairman took the stairs rather than share a lift with you. The players heard, and they liked it. => 礼を添えてファイルを返した。会長は同じエレベーターを避け、階段を選んだ。選手たちはそれを聞いて、悪い気はしなかった。
 A fan group turned up at training => 練習場にサポーター集団が現れた
@@ -2475,7 +2475,7 @@ I know our recent games by heart, boss, all from the bench. When is it my turn? 
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => たまに1試合では足りません、監督。このチームで僕に何を求めていますか？
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => 監督、このクラブのユニフォームが大好きです。でも、契約は働きに見合うものであってほしい。新しい契約の話をさせてもらえますか？
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => 代理人に毎日聞かれるので、僕も監督に聞きます。新契約の話をさせてもらえますか？
-Others here earn nearly twice as much for the same work, boss. Can we talk about a new contract? => 監督、同じ仕事でも、ここには倍近くもらっている選手がいます。新しい契約の話をさせてもらえますか？
+Others here earn far more for the same work, boss. Can we talk about a new contract? => 監督、同じ仕事でも、ここにはずっと多くもらっている選手がいます。新しい契約の話をさせてもらえますか？
 I'm not getting any younger, boss. If there's one more good contract in me, now's the time. Shall we talk? => 監督、僕も若返りはしません。いい契約をもう一度結べるなら、今です。話をさせてもらえますか？
 I've been playing well lately, boss, you've seen it. Could my contract get into form as well? => 監督、最近の調子は見てのとおりです。僕の契約も、そろそろ調子を上げてもらえませんか？
 There's only one topic at dinner at home, boss: are we staying? Could I go back with news of a new contract? => 監督、家の食卓の話題は一つだけです。「ここに残れるの？」。新しい契約の話を持って帰れませんか？

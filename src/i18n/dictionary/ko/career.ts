@@ -2299,13 +2299,13 @@ At breakfast the squad were humming that song. When you walked in, they stopped.
 Ten minutes behind a closed door, and {player} thanked you for them. The papers couldn't get a word out of you, so they wrote about that. => 문을 닫고 10분. {player}은(는) 고맙다고 했습니다. 신문은 감독님에게서 한마디도 못 얻자 바로 그 일을 기사로 썼습니다.
 {player} won't forget it. Two of the others have already booked a table for tomorrow night: so those are the rules. => {player}은(는) 이 일을 잊지 않을 겁니다. 다른 두 명은 벌써 내일 밤 자리를 예약했습니다. 규칙이 그렇다면야.
 A favour for the chairman => 회장의 부탁
-{chair} rang and asked about the weather, then about your health, and only then got to the point: could the nephew from the academy train with the first team for a few weeks? “Your decision, of course,” said the chairman. => {chair} 회장이 전화를 걸어 날씨를 묻고 건강을 묻더니 그제야 본론을 꺼냈습니다. 유스에 있는 조카가 몇 주만 1군에서 훈련할 수 없겠느냐는 겁니다. “물론 결정은 감독님이 하시는 거지요.” 회장의 말입니다.
+{chair} rang and asked about the weather, then about your health, and only then got to the point: could his nephew from the academy train with the first team for a few weeks? “Your decision, of course,” said the chairman. => {chair} 회장이 전화를 걸어 날씨를 묻고 건강을 묻더니 그제야 본론을 꺼냈습니다. 유스에 있는 조카가 몇 주만 1군에서 훈련할 수 없겠느냐는 겁니다. “물론 결정은 감독님이 하시는 거지요.” 회장의 말입니다.
 Bring him up to train with the first team => 1군 훈련에 부른다
 The chairman thanked you twice. The lad ran at the front of the warm-up, and there wasn't a player who didn't know why he was there. => 회장은 고맙다는 말을 두 번 했습니다. 그 친구는 몸풀기 때 맨 앞에서 뛰었고, 왜 거기 있는지 모르는 선수는 한 명도 없었습니다.
 Decline politely: “If he earns it, he'll come” => 정중히 거절한다: “실력이 되면 올라옵니다”
 “I see,” said the chairman, and hung up. Word reached the dressing room before you did: no favourites here, not even that one. => “알겠습니다.” 회장은 그러고 전화를 끊었습니다. 소문은 감독님보다 먼저 라커룸에 닿았습니다. 여기 특혜는 없다, 그 친구라도.
 A thick folder from the chairman => 회장이 보낸 두꺼운 서류철
-{chair} has sent you a folder: the academy nephew's goals, his school reports and a passport photo. There's a note on the front: “A few weeks with the first team? No pressure.” => {chair} 회장이 서류철을 보내왔습니다. 유스에 있는 조카의 골 기록, 성적표, 증명사진입니다. 표지에는 쪽지가 붙어 있습니다. “1군에서 몇 주만? 부담은 갖지 마시고.”
+{chair} has sent you a folder: his nephew's goals for the academy, the boy's school reports and a passport photo. There's a note on the front: “A few weeks with the first team? No pressure.” => {chair} 회장이 서류철을 보내왔습니다. 유스에 있는 조카의 골 기록, 성적표, 증명사진입니다. 표지에는 쪽지가 붙어 있습니다. “1군에서 몇 주만? 부담은 갖지 마시고.”
 The chairman brought coffee to the first session. The lad isn't bad. But when he makes a mistake nobody shouts at him, and everybody knows why. => 회장은 첫 훈련에 커피를 들고 왔습니다. 실력은 나쁘지 않습니다. 다만 실수해도 아무도 소리치지 않고, 그 이유는 모두가 압니다.
 You sent the folder back with thanks. The chairman took the stairs rather than share a lift with you. The players heard, and they liked it. => 고맙다는 말과 함께 서류철을 돌려보냈습니다. 회장은 같은 승강기 대신 계단을 택했습니다. 소식을 들은 선수들은 흐뭇해했습니다.
 A fan group turned up at training => 훈련장에 몰려온 팬들
@@ -2475,7 +2475,7 @@ I know our recent games by heart, boss, all from the bench. When is it my turn? 
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => 가끔 한 경기로는 부족합니다, 감독님. 이 팀에서 제게 바라시는 게 무엇입니까?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => 이 팀 유니폼을 사랑합니다, 감독님. 하지만 계약도 제 몫에 맞아야죠. 재계약 이야기를 할 수 있을까요?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => 에이전트가 날마다 묻길래 저도 감독님께 여쭙니다. 재계약 이야기를 할 수 있을까요?
-Others here earn nearly twice as much for the same work, boss. Can we talk about a new contract? => 같은 일을 하고도 거의 두 배를 받는 동료들이 있습니다, 감독님. 새 계약 이야기를 할 수 있을까요?
+Others here earn far more for the same work, boss. Can we talk about a new contract? => 같은 일을 하고도 훨씬 많이 받는 동료들이 있습니다, 감독님. 새 계약 이야기를 할 수 있을까요?
 I'm not getting any younger, boss. If there's one more good contract in me, now's the time. Shall we talk? => 저도 젊어지지는 않습니다, 감독님. 좋은 계약을 한 번 더 한다면 지금입니다. 이야기해 볼까요?
 I've been playing well lately, boss, you've seen it. Could my contract get into form as well? => 요즘 제 경기력은 보신 대로입니다, 감독님. 제 계약도 컨디션을 좀 끌어올리면 어떨까요?
 There's only one topic at dinner at home, boss: are we staying? Could I go back with news of a new contract? => 집에서 저녁 먹을 때 화제는 하나뿐입니다, 감독님. 우리 남는 거냐고요. 새 계약 소식을 들고 가도 될까요?
