@@ -73,7 +73,8 @@ export function fullNameAt(
   const surname = surnameAt(community, lastPlace);
   const start = frequentIndex(first.length, givenFlatness, firstPlace);
   const nameAfter = (steps: number) => `${first[(start + steps) % first.length]} ${surname}`;
-  const isFree = (name: string) => !isBlockedName(name, taken) && name !== `${surname} ${surname}`;
+  const isFree = (name: string) =>
+    !isBlockedName(name, taken) && !isBlockedName(name, community.taken) && name !== `${surname} ${surname}`;
   const steps = first.findIndex((_, k) => isFree(nameAfter(k)));
   return nameAfter(Math.max(0, steps));
 }

@@ -99,6 +99,8 @@ export interface CommunityNames extends NameLists {
   elders?: string[];
   /** a handful of surnames serves most of the people */
   clans?: true;
+  /** folded hashes of the actual people's names that the lists would give */
+  taken?: number[];
 }
 
 /** Every nation's names, those without a league too. */

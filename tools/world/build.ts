@@ -94,8 +94,14 @@ export function readSources(complain: Complain): WorldSources {
     origins,
     names,
     peoples: readPeoples(names, complain),
-    taken: new Map(hashes.map(({ cells }) => [cells.country, cells.hashes.split(" ").map(Number)])),
-    known: readLines("known_footballers.txt").flatMap(({ text }) => text.split(" ").map(Number)),
+    taken: new Set(
+      [
+        ...hashes.map(({ cells }) => cells.hashes),
+        ...readLines("known_footballers.txt").map(({ text }) => text),
+      ]
+        .flatMap((line) => line.split(" "))
+        .map(Number),
+    ),
   };
 }
 

@@ -1,5 +1,6 @@
-import { hashString } from "../../src/model/hashes.ts";
+import { foldedNameHash, hashString } from "../../src/model/hashes.ts";
 import { SeededRandom } from "../../src/model/random.ts";
+import { guestNames } from "../../src/world_data/people/newcomers.ts";
 import { reserveTeamIds } from "../../src/world_data/reserve_teams.ts";
 import {
   type CoachesFile,
@@ -30,10 +31,8 @@ export interface WorldSources {
   names: NameRegister["nations"];
   /** by country and town, league or club, where it has a mixture of its own */
   peoples: ReadonlyMap<string, readonly Community[]>;
-  /** folded hashes of actual people's names that go with the country's file */
-  taken: ReadonlyMap<string, number[]>;
-  /** more of them, for the making of the world alone */
-  known: readonly number[];
+  /** folded hashes of actual people's names, which nobody in the world may bear */
+  taken: ReadonlySet<number>;
 }
 
 export interface WorldFiles {
@@ -53,11 +52,18 @@ const coachesFromHome = 0.8;
 export function makeWorldFiles(sources: WorldSources): WorldFiles {
   const register: NameRegister = {
     nations: sources.names,
-    taken: new Set([...sources.taken.values(), sources.known].flat()),
+    taken: sources.taken,
     used: new Set(),
   };
-  const home = makeCountryFile(homeCountryHead, sources, register);
-  const countries = sources.countries.map((country) => makeCountryFile(country, sources, register));
+  const names = new Map(
+    [...sources.names].map(([nation, communities]) => [nation, shippedNames(communities, sources.taken)]),
+  );
+  const makeFile = (country: CountryHead): WorldCountryFile => ({
+    ...makeCountryFile(country, sources, register),
+    names: names.get(country.id.toUpperCase())!,
+  });
+  const home = makeFile(homeCountryHead);
+  const countries = sources.countries.map(makeFile);
   const files = [home, ...countries];
   completeKeepers(files, sources.nations, register);
   const youth = youthShares(files, sources.nations);
@@ -67,7 +73,7 @@ export function makeWorldFiles(sources: WorldSources): WorldFiles {
     home,
     names: {
       format: namesFileFormat,
-      nations: Object.fromEntries([...sources.names].map(([nation, names]) => [nation, shippedNames(names)])),
+      nations: Object.fromEntries(names),
     },
     index: {
       format: worldIndexFormat,
@@ -117,8 +123,6 @@ function makeCountryFile(
     sources: [],
     leagues: [],
     clubs: {},
-    taken: sources.taken.get(id),
-    names: shippedNames(sources.names.get(id.toUpperCase())!),
   };
   for (const league of country.leagues) {
     const members = clubs.filter((club) => club.league === league.id);
@@ -143,14 +147,37 @@ function makeCountryFile(
 }
 
 /** Careers take the front of each list, which holds the frequent names. */
-const shippedNames = (communities: readonly Community[]): CommunityNames[] =>
-  communities.map(({ share, first, last, elders, clans }) => ({
-    share,
-    first: first.slice(0, 120),
-    last: last.slice(0, 240),
-    elders,
-    clans,
-  }));
+const shippedNames = (communities: readonly Community[], taken: ReadonlySet<number>): CommunityNames[] =>
+  communities.map((community) => {
+    const { share, elders, clans } = community;
+    const [first, last] = [community.first.slice(0, 120), community.last.slice(0, 240)];
+    return {
+      share,
+      first,
+      last,
+      elders,
+      clans,
+      taken: takenNames({ first, last, elders, clans }, taken),
+    };
+  });
+
+/** Those of actual people that the lists would give, the most frequent names first. */
+function takenNames(
+  { first, last, elders = [], clans }: Omit<CommunityNames, "share" | "taken">,
+  taken: ReadonlySet<number>,
+): number[] {
+  const given = [...new Set([...first, ...elders])];
+  return last
+    .flatMap((surname, i) =>
+      given.flatMap((name, k) => {
+        const hash = foldedNameHash(`${name} ${surname}`);
+        const isTaken = taken.has(hash) || (clans && taken.has(foldedNameHash(`${surname} ${name}`)));
+        return isTaken ? { hash, rank: Math.max(k / guestNames.first, i / guestNames.last) } : [];
+      }),
+    )
+    .sort((a, b) => a.rank - b.rank)
+    .map(({ hash }) => hash);
+}
 
 /** Every club draws with a seed of its own: a change to one leaves the others' players as they are. */
 function makeClub(

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { countryCodeNames } from "../../src/i18n/country_tables.ts";
 import { builtInClubIds, builtInClubs } from "../../src/model/club_registry.ts";
 import { foldedNameHash } from "../../src/model/hashes.ts";
@@ -8,6 +8,7 @@ import { positionCodes } from "../../src/model/positions.ts";
 import { SeededRandom } from "../../src/model/random.ts";
 import { clubCityOverrides } from "../../src/world_data/club_cities.ts";
 import { countryNames } from "../../src/world_data/name_lists.ts";
+import { drawPerson, worldPeople } from "../../src/world_data/people/newcomers.ts";
 import { reserveTeamIds } from "../../src/world_data/reserve_teams.ts";
 import { lineOfRole } from "../../src/world_data/squad_template.ts";
 import type {
@@ -17,6 +18,7 @@ import type {
   WorldCountryFile,
   WorldIndex,
 } from "../../src/world_data/world_files.ts";
+import { loadWorldNames } from "../../src/world_data/world_store.ts";
 import { drawYouthNation, youthOrigins } from "../../src/world_data/youth_origins.ts";
 import { readSources, worldTexts } from "./build.ts";
 import { makeWorldFiles, type WorldSources } from "./make_files.ts";
@@ -152,17 +154,29 @@ test("everybody has a name of his own, and nobody an actual footballer's", () =>
     ...club.players.map((player) => player.name),
   ]);
   expect(new Set(people).size).toBe(people.length);
-  const shipped = [home, ...countries].flatMap((file) => file.taken ?? []);
-  expect(Math.max(...shipped)).toBeLessThan(2 ** 24);
-  const hashes = new Set([...shipped, ...sources.known]);
   const word = "\\p{Lu}[\\p{Ll}\\p{M}]+";
   const pattern = new RegExp(`^${word}(-${word})? \\p{L}[\\p{L}\\p{M}' -]*\\p{Ll}$`, "u");
   expect(
     people.filter(
       (name) =>
-        !pattern.test(name) || name.length > 40 || isBlockedName(name) || hashes.has(foldedNameHash(name)),
+        !pattern.test(name) ||
+        name.length > 40 ||
+        isBlockedName(name) ||
+        sources.taken.has(foldedNameHash(name)),
     ),
   ).toEqual([]);
+});
+
+test("nor does anybody who comes up later in a career", async () => {
+  vi.stubGlobal("fetch", async () => new Response(texts.get("names")));
+  await loadWorldNames();
+  vi.unstubAllGlobals();
+  const random = new SeededRandom(11);
+  const newcomers = [home, ...countries].flatMap((file) => {
+    const people = worldPeople(file);
+    return Array.from({ length: 150 }, () => drawPerson(people, random).name);
+  });
+  expect(newcomers.filter((name) => sources.taken.has(foldedNameHash(name)))).toEqual([]);
 });
 
 test("both names come from one people, the frequent ones often", () => {

@@ -102,7 +102,7 @@ const squad = record<ClubSquad>(
 
 const names = record<CommunityNames>(
   { share: number, first: list(text, 1), last: list(text, 1) },
-  { elders: list(text), clans: yes },
+  { elders: list(text), clans: yes, taken: list(whole) },
 );
 
 const startLeague = record<StartLeague>({ id: leagueId, tier, clubs: list(clubId) }, { group: text });

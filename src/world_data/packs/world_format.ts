@@ -146,6 +146,7 @@ function readCountryFile(file: unknown, id: string): WorldCountryFile {
 
 const share = number(0, 1);
 const names = listOf(name(longestName), 1000, 1);
+const nameHashes = listOf(whole(0, 2 ** 24), 100_000);
 const yes: Part<true> = (value) => (value === true ? true : undefined);
 
 const headFields: Fields<
@@ -154,10 +155,15 @@ const headFields: Fields<
   name: [name(longestName), () => translate("ülke adı", "country's name")],
   en: [name(longestName), () => translate("ülke adı", "country's name")],
   conf: [oneOf(["UEFA", "CONMEBOL", "CONCACAF", "CAF", "AFC", "OFC"])],
-  taken: [listOf(whole(0, 2 ** 24), 100_000)],
+  taken: [nameHashes],
   names: [
     listOf<CommunityNames>(
-      record({ share, first: names, last: names, elders: names, clans: yes }, "share", "first", "last"),
+      record(
+        { share, first: names, last: names, elders: names, clans: yes, taken: nameHashes },
+        "share",
+        "first",
+        "last",
+      ),
       20,
       1,
     ),

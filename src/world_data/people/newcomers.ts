@@ -18,7 +18,7 @@ export const fallbackPeople: WorldPeople = {
 };
 
 /** Guests of one nation are few: a short list of names is enough for them, and keeps the save small. */
-const guestNames = { first: 24, last: 36 };
+export const guestNames = { first: 24, last: 36, taken: 200 };
 
 /** As a career keeps them. */
 export function worldPeople(file: WorldCountryFile): WorldPeople {
@@ -78,8 +78,13 @@ export function peopleOf(file: WorldCountryFile): WorldPeople {
   };
 }
 
-function shorten({ first, last, share }: CommunityNames): CommunityNames {
-  return { first: first.slice(0, guestNames.first), last: last.slice(0, guestNames.last), share };
+function shorten({ first, last, share, taken }: CommunityNames): CommunityNames {
+  return {
+    first: first.slice(0, guestNames.first),
+    last: last.slice(0, guestNames.last),
+    share,
+    ...(taken && { taken: taken.slice(0, guestNames.taken) }),
+  };
 }
 
 /** The country's own, as soon as one player has it; else that of most players. */
