@@ -88,7 +88,11 @@ export function generateChairman(
   const from = until - termSeasons + 1;
   const trait = random.pick(chairmanTraits)!;
   const [first, second] = traitVows[trait];
-  const vows = [pastVow(first!, true), pastVow(second!, random.next() < 0.6)];
+  const isSecondKept = random.next() < 0.6;
+  const vows =
+    from === season
+      ? [{ vow: first! }, { vow: second! }]
+      : [pastVow(first!, true), pastVow(second!, isSecondKept)];
   const name = drawName(random);
   const terms = 1 + Math.floor(random.next() * 2);
   return { name, since: from - (terms - 1) * termSeasons, from, until, trait, vows, terms };

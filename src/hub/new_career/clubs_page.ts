@@ -161,11 +161,11 @@ function severance(release: ManagerTerms["release"]): string {
   if (release === 0) return translate("tazminat yoktur", "no compensation");
   return release === 1
     ? translate(
-        "görevden alınırsa kalan ücretin tamamı ödenir",
+        "görevden alınırsan kalan ücretin tamamı ödenir",
         "if sacked, all of the remaining wage is paid",
       )
     : translate(
-        "görevden alınırsa kalan ücretin yarısı ödenir",
+        "görevden alınırsan kalan ücretin yarısı ödenir",
         "if sacked, half of the remaining wage is paid",
       );
 }

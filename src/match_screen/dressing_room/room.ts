@@ -201,9 +201,13 @@ const contentTalks: readonly TalkKind[] = ["calm", "praise", "warn"];
 
 /** That nothing needs changing he only says when he finds no fault with the players either. */
 function notesOnMatch(engine: MatchState, team: TeamNumber, time: number, { id }: TeamTalkAdvice): string[] {
-  return assistantAdvice(engine, team, time)
-    .filter(({ apply, urgent }) => !urgent && (apply || contentTalks.includes(id)))
-    .map(({ text }) => escapeHtml(text));
+  return (
+    assistantAdvice(engine, team, time)
+      .filter(({ apply, urgent }) => !urgent && (apply || contentTalks.includes(id)))
+      // whoever is to stay calm isn't told to be bolder as well
+      .filter(({ apply }) => id !== "calm" || apply?.label !== "mentality:+")
+      .map(({ text }) => escapeHtml(text))
+  );
 }
 
 const mostSpent = 3;

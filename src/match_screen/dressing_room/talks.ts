@@ -1,7 +1,7 @@
 import type { MatchState, Pair, TeamMatchStats, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
 import { firstLegLead } from "../../engine/queries.ts";
-import { shortName } from "../../model/match_team.ts";
+import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
 import { professionalism } from "../../model/professionalism.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { playersOnPitch } from "../../tactics_board/lineup.ts";
@@ -62,12 +62,20 @@ export function talkSquad(engine: MatchState, team: TeamNumber): TalkListener[] 
   }));
 }
 
-export function meanAttributeStrength(engine: MatchState, team: TeamNumber): number {
-  return meanOf(playersOnPitch(engine, team).flatMap(({ def }) => Object.values(def.attrs))) ?? 10;
-}
+export const meanAttributeStrength = (engine: MatchState, team: TeamNumber): number =>
+  meanStrength(playersOnPitch(engine, team));
 
-export const strengthLead = (engine: MatchState, team: TeamNumber): number =>
+const meanStrength = (players: readonly { def: MatchPlayerDef }[]): number =>
+  meanOf(players.flatMap(({ def }) => Object.values(def.attrs))) ?? 10;
+
+const strengthLead = (engine: MatchState, team: TeamNumber): number =>
   meanAttributeStrength(engine, team) - meanAttributeStrength(engine, otherTeam(team));
+
+/** Of those who kicked off: by it a side is a favourite, whoever comes on later. */
+export function strengthLeadAtKickOff({ appeared }: MatchState, team: TeamNumber): number {
+  const starters = (side: TeamNumber) => appeared.filter((player) => player.team === side && player.on === 0);
+  return meanStrength(starters(team)) - meanStrength(starters(otherTeam(team)));
+}
 
 export function meanSquadMorale(engine: MatchState, team: TeamNumber): number {
   return meanOf(playersOnPitch(engine, team).map(({ def }) => def.morale ?? 0)) ?? 0;

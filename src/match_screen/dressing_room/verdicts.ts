@@ -9,7 +9,7 @@ import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts
 import { translate } from "../../i18n/translate.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
 import { favouriteGap } from "./talk_effects.ts";
-import { strengthLead } from "./talks.ts";
+import { strengthLeadAtKickOff } from "./talks.ts";
 import {
   chancesLines,
   hadTheBall,
@@ -168,14 +168,14 @@ export function standsMoodLine(engine: MatchState, team: TeamNumber, fates: Leag
     if (xg > 0.5) {
       return translate("Taraftardan buruk bir alkış var.", "The fans applaud, but it's bittersweet.");
     }
-    return xg < -0.5 && strengthLead(engine, team) > -favouriteGap
+    return xg < -0.5 && strengthLeadAtKickOff(engine, team) > -favouriteGap
       ? translate("Taraftardan ıslık sesleri geliyor.", "There are boos from our fans.")
       : translate("Taraftarın yarısı memnun, yarısı değil.", "Half our fans are pleased, half aren't.");
   }
   if (goals <= -3) {
     return translate("Islıklar dinmiyor; taraftar öfkeli.", "Loud boos all round: our fans are angry.");
   }
-  return xg > 0.5 || strengthLead(engine, team) <= -favouriteGap
+  return xg > 0.5 || strengthLeadAtKickOff(engine, team) <= -favouriteGap
     ? translate(
         "Taraftar yenilgiye üzgün ama emeği alkışlıyor.",
         "The fans are sad to lose, but applaud the effort.",

@@ -440,7 +440,7 @@ test("a club whose player went by his release clause has agreed to nothing", () 
   const career = madeCareer("goztepe");
   const [first, second] = getOwnSquad(career);
   sellPlayer(career, first!.id, "corum", 4, 1, { clause: true });
-  sellPlayer(career, second!.id, "corum", 4, 1);
+  sellPlayer(career, second!.id, "corum", 5, 1);
   postTransferNews(career, 1);
   const stories = career.news!.map((item) => read(career, item));
   expect(stories.map((story) => story.includes("release clause"))).toEqual([true, false]);

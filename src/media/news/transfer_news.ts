@@ -33,7 +33,8 @@ export function postTransferNews(career: Career, round: Week): void {
   const rest = told.filter((move, i) => !isStory(move, i));
   // one man is no list
   const stories = rest.length === 1 ? told : told.filter(isStory);
-  for (const move of stories) postMove(career, round, move, isOurs(move));
+  // the newest story leads
+  for (const move of stories.reverse()) postMove(career, round, move, isOurs(move));
   if (rest.length > 1) postDigest(career, round, rest);
 }
 

@@ -2720,7 +2720,7 @@ That was the {n:th} league defeat running for {club}, now in {place:th} place. L
 The last {n} league games, {n} defeats: {club} lie {place:th}. The talks after the game get shorter every week. => 直近のリーグ戦{n}試合で{n}敗、{club}は{place:th}。試合後の話は週を追うごとに短くなる。
 {club} have lost their last {n} league games and are {place:th}. Everybody has a solution, nobody has a point. => {club}はリーグ戦{n}連敗で{place:th}。解決策なら誰もが持っている。勝ち点は誰も持っていない。
 {club}, {place:th} in the table, have lost {n} league games running. The phrase “on to the next one” is wearing thin. => {place:th}の{club}がリーグ戦{n}連敗。「次の試合に切り替える」という言葉も、すり切れてきた。
-{n} league games, no points, {place:th} place: it is no longer polite to ask {club} fans the score. => リーグ戦{n}試合で勝ち点0、{place:th}。{club}のサポーターに結果を聞くのは、もう失礼にあたる。
+The last {n} league games, no points, {place:th} place: it is no longer polite to ask {club} fans the score. => 直近のリーグ戦{n}試合で勝ち点0、{place:th}。{club}のサポーターに結果を聞くのは、もう失礼にあたる。
 {club} have not won any of their last {n} league games and sit in {place:th} place. By now even an ugly win would look beautiful. => {club}はリーグ戦{n}試合で勝ちがなく、{place:th}。今なら不格好な勝利でも美しく見えるだろう。
 {club} have gone {n} league games without a win and lie {place:th}. Nobody quite remembers how the victory song goes. => {club}はリーグ戦{n}試合勝ちがなく{place:th}。勝利の歌の歌詞を、誰も思い出せない。
 {who} tops the scoring charts => {who}が得点ランク首位

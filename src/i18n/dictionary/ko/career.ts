@@ -2720,7 +2720,7 @@ That was the {n:th} league defeat running for {club}, now in {place:th} place. L
 The last {n} league games, {n} defeats: {club} lie {place:th}. The talks after the game get shorter every week. => 최근 리그 {n}경기 {n}패, {club}은(는) {place:th}다. 경기 뒤 대화는 매주 짧아진다.
 {club} have lost their last {n} league games and are {place:th}. Everybody has a solution, nobody has a point. => {club}이(가) 리그 {n}연패로 {place:th}다. 해법은 누구나 있는데 승점은 아무도 없다.
 {club}, {place:th} in the table, have lost {n} league games running. The phrase “on to the next one” is wearing thin. => {place:th} {club}이(가) 리그 {n}연패에 빠졌다. “다음 경기를 준비하겠다”는 말도 닳아 간다.
-{n} league games, no points, {place:th} place: it is no longer polite to ask {club} fans the score. => 리그 {n}경기 승점 0, {place:th}. {club} 팬에게 결과를 묻는 것은 이제 실례다.
+The last {n} league games, no points, {place:th} place: it is no longer polite to ask {club} fans the score. => 최근 리그 {n}경기 승점 0, {place:th}. {club} 팬에게 결과를 묻는 것은 이제 실례다.
 {club} have not won any of their last {n} league games and sit in {place:th} place. By now even an ugly win would look beautiful. => {club}은(는) 최근 리그 {n}경기에서 이기지 못했고 현재 순위는 {place:th}(이)다. 이제는 못생긴 승리도 예뻐 보일 판이다.
 {club} have gone {n} league games without a win and lie {place:th}. Nobody quite remembers how the victory song goes. => {club}이(가) 리그 {n}경기째 승리 없이 {place:th}에 머물러 있다. 승리의 노래 가사를 아무도 기억하지 못한다.
 {who} tops the scoring charts => {who}, 득점 선두

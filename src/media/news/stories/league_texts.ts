@@ -319,8 +319,8 @@ export const leagueTexts = {
       "{club}, {place:th} in the table, have lost {n} league games running. The phrase “on to the next one” is wearing thin.",
     ],
     [
-      "{n} lig maçı, sıfır puan, {place:th} sıra: {club} taraftarına skor sormak artık ayıp.",
-      "{n} league games, no points, {place:th} place: it is no longer polite to ask {club} fans the score.",
+      "Son {n} lig maçı, sıfır puan, {place:th} sıra: {club} taraftarına skor sormak artık ayıp.",
+      "The last {n} league games, no points, {place:th} place: it is no longer polite to ask {club} fans the score.",
     ],
   ],
   "slump.text.winless": [
