@@ -71,6 +71,8 @@ export interface PlayerPromise {
   state: PromiseState;
   /** when it was settled */
   end?: WeekKey;
+  /** given before the first of the week's two games */
+  midweek?: true;
   /** promised minutes: so many starts in so many games */
   need?: number;
   of?: number;
@@ -125,6 +127,8 @@ export interface PressVow {
   due: WeekKey;
   state: PromiseState;
   end?: WeekKey;
+  /** as a player's */
+  midweek?: true;
   /** whom he will beat */
   opp?: ClubId;
   oppName?: string;

@@ -21,6 +21,7 @@ import { applyLeagueMatchAftermath } from "../squad/aftermath.ts";
 import { updateFamiliarityAfterMatch } from "../squad/familiarity.ts";
 import { getPlayerFitnessInfo } from "../squad/injuries.ts";
 import { mapPlayerOutcomes } from "../squad/match_lines.ts";
+import { currentWeekKey } from "../week_keys.ts";
 import { playWaitingCups } from "./cup_games.ts";
 import { boardsMatch, countGate, type OwnMatch, ownFortune, playOwnMatch } from "./own_match.ts";
 import { sendDerbyWeekMail, sendTableNews } from "./week_letters.ts";
@@ -72,4 +73,13 @@ export function playMidweekRound(career: Career, own: OwnMatch, squad: ReadonlyS
     sendDerbyWeekMail(career, week);
   }
   generateMidweekNews(career, { week, results, absences });
+  datePromises(career);
+}
+
+/** What he has promised by now bears the number of this game, not of the week's second. */
+function datePromises(career: Career): void {
+  const { people, press } = career;
+  const now = currentWeekKey(career);
+  for (const promise of [...(people?.words ?? []), ...(press?.vows ?? [])])
+    if (promise.at === now) promise.midweek = true;
 }

@@ -29,7 +29,7 @@ const promise = record<PlayerPromise>(
     due: whole,
     state: oneOf("open", "kept", "broken", "lapsed"),
   },
-  { end: whole, need: whole, of: whole, games: whole, played: whole },
+  { end: whole, midweek: yes, need: whole, of: whole, games: whole, played: whole },
 );
 
 export const people = record<PeopleState>(

@@ -1,5 +1,5 @@
 import type { PressState, PressVow } from "../../media/records.ts";
-import { list, listOfFitting, mapOf, oneOf, record, text, whole, within } from "./shapes.ts";
+import { list, listOfFitting, mapOf, oneOf, record, text, whole, within, yes } from "./shapes.ts";
 import { clubId, playerKey } from "./world_shapes.ts";
 
 const vowTopics = [
@@ -20,7 +20,7 @@ const vow = record<PressVow>(
     due: whole,
     state: oneOf("open", "kept", "broken", "lapsed"),
   },
-  { end: whole, opp: clubId, oppName: text, player: whole, name: text },
+  { end: whole, midweek: yes, opp: clubId, oppName: text, player: whole, name: text },
 );
 
 export const press = record<PressState>(

@@ -19,7 +19,11 @@ import {
   type TalkReply,
   type TalkTopic,
 } from "../../media/dressing_room/replies.ts";
-import { expectedPlayShare, getPlayerSquadStatus } from "../../media/dressing_room/talk_view.ts";
+import {
+  expectedPlayShare,
+  getPlayerSquadStatus,
+  shownSquadStatus,
+} from "../../media/dressing_room/talk_view.ts";
 import { answerPlayerTalk, getPlayerTalkTopic, type SpokenReply } from "../../media/dressing_room/talks.ts";
 import { talkText } from "../../media/dressing_room/texts.ts";
 import type { PlayerMind } from "../../media/records.ts";
@@ -110,7 +114,7 @@ function renderManagersOffice(career: Career, meeting: Meeting): string {
 /** Who sits there. */
 function renderChair(career: Career, player: CareerPlayer, { mind }: Meeting): string {
   const { id, no, roles, prof } = player;
-  const status = getPlayerSquadStatus(career, player);
+  const status = shownSquadStatus(career, player);
   const trust = Math.round(ensurePeople(career).trust);
   const about = [
     ...roles.slice(0, 2).map((role) => positionAbbreviation(role)),

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
-import { getPlayerSquadStatus } from "../../media/dressing_room/talk_view.ts";
+import { shownSquadStatus } from "../../media/dressing_room/talk_view.ts";
 import { getPlayerTalkTopic } from "../../media/dressing_room/talks.ts";
 import { talkText } from "../../media/dressing_room/texts.ts";
 import { squadRoleLabels } from "../../transfers/squad_roles.ts";
@@ -13,7 +13,7 @@ export function renderPlayerMoodLine(career: Career, player: CareerPlayer): stri
   const { id } = player;
   const mind = career.people?.minds[id];
   const talk = getPlayerTalkTopic(career, id);
-  const status = escapeHtml(squadRoleLabels[getPlayerSquadStatus(career, player)]);
+  const status = escapeHtml(squadRoleLabels[shownSquadStatus(career, player)]);
   const wish = mind?.ask ? ` · <b>${talkText(`ask.${mind.ask.kind}`)}</b>` : "";
   const note =
     !talk || talk.ok

@@ -3,7 +3,7 @@ import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml, playerNameMarkup } from "../../markup/markup.ts";
 import { ensurePeople } from "../../media/dressing_room/people.ts";
-import { getPlayerSquadStatus } from "../../media/dressing_room/talk_view.ts";
+import { shownSquadStatus } from "../../media/dressing_room/talk_view.ts";
 import { getPlayerTalkTopic } from "../../media/dressing_room/talks.ts";
 import { talkText } from "../../media/dressing_room/texts.ts";
 import type { PlayerMind } from "../../media/records.ts";
@@ -33,7 +33,7 @@ const urgency = ({ ask, out, happy = 0 }: Partial<PlayerMind> = {}): number =>
 function row(career: Career, player: CareerPlayer): string {
   const { id, no, roles } = player;
   const mind = ensurePeople(career).minds[id];
-  const about = `${escapeHtml(squadRoleLabels[getPlayerSquadStatus(career, player)])} · ${positionAbbreviation(roles[0]!)}`;
+  const about = `${escapeHtml(squadRoleLabels[shownSquadStatus(career, player)])} · ${positionAbbreviation(roles[0]!)}`;
   return `<div class="row man${mind?.ask ? " asks" : ""}"><i class="shirt">${no || ""}</i><span class="who"${rowLink("pp", id)}><span class="cut">${playerNameMarkup(player)}</span><small>${about}</small></span>${moodMark(mind)}${appearanceDots(mind)}${wishOf(career, id, mind)}${talkKey(career, id, mind)}</div>`;
 }
 

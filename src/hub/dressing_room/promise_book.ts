@@ -10,7 +10,7 @@ import { talkText } from "../../media/dressing_room/texts.ts";
 import { vowText } from "../../media/press/vow_texts.ts";
 import type { PlayerPromise, PressVow, PromiseState } from "../../media/records.ts";
 import type { WeekKey } from "../../model/ids.ts";
-import { weekInMyLeague, weekOfOtherSeason } from "../frame/week_label.ts";
+import { weekInMyLeague, weekOfOtherSeason, weekOfRecord } from "../frame/week_label.ts";
 import { linkNames } from "../profiles/links.ts";
 import { renderTrustPanel } from "./trust_panel.ts";
 
@@ -48,9 +48,11 @@ const section = (title: string, rows: readonly string[]): string =>
   rows.length ? `<h3 class="label">${title}</h3><ul>${rows.join("")}</ul>` : "";
 
 /** Of another season it names the season too. */
-export function promiseDateText(career: Career, key: WeekKey): string {
-  const [season, week] = [Math.floor(key / 100), key % 100];
-  return season === career.season ? weekInMyLeague(career, week) : weekOfOtherSeason(career, season, week);
+export function promiseDateText(career: Career, key: WeekKey, midweek?: true): string {
+  const [season, round] = [Math.floor(key / 100), key % 100];
+  const dated = { round, ...(midweek && { midweek }) };
+  if (season !== career.season) return weekOfOtherSeason(career, season, dated);
+  return midweek ? weekOfRecord(career, dated) : weekInMyLeague(career, round);
 }
 
 const deadlineText = (career: Career, due: WeekKey): string =>
@@ -73,15 +75,15 @@ export function playersDeadlineText(
 
 function line(
   career: Career,
-  { state, at, due, end = due }: Pick<PlayerPromise, "state" | "at" | "due" | "end">,
+  { state, at, due, end = due, midweek }: Pick<PlayerPromise, "state" | "at" | "due" | "end" | "midweek">,
   words: string,
   about = "",
   deadline = deadlineText(career, due),
 ): string {
   const isOpen = state === "open";
-  const date = isOpen ? deadline : promiseDateText(career, end);
+  const date = isOpen ? deadline : promiseDateText(career, end, end === at ? midweek : undefined);
   const stamp = isOpen ? "" : `<b class="stamp">${stampText(state)}</b>`;
-  return `<li class="${state}"><small>${promiseDateText(career, at)}</small><span class="hand">${words}</span><small>${about && `${about} · `}${date}</small>${stamp}</li>`;
+  return `<li class="${state}"><small>${promiseDateText(career, at, midweek)}</small><span class="hand">${words}</span><small>${about && `${about} · `}${date}</small>${stamp}</li>`;
 }
 
 function stampText(state: Exclude<PromiseState, "open">): string {

@@ -9,6 +9,8 @@ import { playUntil } from "../../career/testing/play_until.ts";
 import { currentWeekKey, makeWeekKey } from "../../career/week_keys.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { afterWeekLabel } from "../../media/news/kinds.ts";
+import { addPressVow } from "../../media/press/vows.ts";
+import type { PressVowKind } from "../../media/records.ts";
 import { buildCareerSummary } from "../career_summary.ts";
 import { promiseDateText } from "../dressing_room/promise_book.ts";
 import { renderAccountBook } from "../finances/account_book.ts";
@@ -50,10 +52,13 @@ test("a league that begins later has its first week before it, too", () => {
 test("what happened after either of a week's two games bears the number of the game", () => {
   const career = madeCareer("boluspor");
   playUntil(career, () => career.round === 5);
+  const vows: PressVowKind[] = ["sign", "title"];
   const numbers = [0, 1].map(() => {
     const { round } = buildCareerSummary(career);
     const week = career.round;
+    const vow = addPressVow(career, { kind: vows.pop()!, topic: "target", due: currentWeekKey(career) + 20 });
     advanceWeek(career);
+    expect(promiseDateText(career, vow.at, vow.midweek)).toBe(formatWeek(round));
     addFinanceEntry(career, week, "Gelir", 1, "diger");
     expect(career.news!.at(-1)!.round).toBe(week);
     expect(getLatestWeek(career)).toBe(week);

@@ -28,8 +28,8 @@ export const weekInMyLeague = (career: Career, week: Week): string =>
   formatWeek(week === career.round ? thisWeekNumber(career) : getMyRoundByWeek(career, week));
 
 /** Of another season. */
-export function weekOfOtherSeason(career: Career, season: number, week: Week): string {
-  const round = roundOfOtherSeason(career, season, { round: week });
+export function weekOfOtherSeason(career: Career, season: number, entry: Dated): string {
+  const round = roundOfOtherSeason(career, season, entry);
   return round === undefined ? seasonLabel(season) : `${seasonLabel(season)} · ${formatWeek(round)}`;
 }
 

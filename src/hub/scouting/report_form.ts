@@ -25,7 +25,7 @@ export function renderReportForm(career: Career, report: ScoutReport): string {
   const when =
     season === career.season
       ? `${seasonLabel(season)} · ${weekInMyLeague(career, round)}`
-      : weekOfOtherSeason(career, season, round);
+      : weekOfOtherSeason(career, season, { round });
   const number = String(id).padStart(4, "0");
   const reports = translate("Raporlar", "Reports");
   const title = translateWith("{player} raporu", "Report on {player}", { player: report.name });

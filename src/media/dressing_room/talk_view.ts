@@ -38,6 +38,16 @@ export function getPlayerSquadStatus(career: Career, player: CareerPlayer): Squa
   return role === "rotasyon" && player.roles[0] === "GK" ? "yedek" : role;
 }
 
+const gamesOfRegular = 5;
+
+/** As the screens call him: nobody is a backup who has started nearly every game of late. */
+export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRole {
+  const role = getPlayerSquadStatus(career, player);
+  const { apps = [] } = career.people?.minds[player.id] ?? {};
+  const isRegular = apps.length >= gamesOfRegular && meanOf(apps) >= expectedPlayShare.ilk11;
+  return isRegular && role !== "yildiz" ? "ilk11" : role;
+}
+
 export const meanOf = (values: readonly number[]): number =>
   values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : 0;
 

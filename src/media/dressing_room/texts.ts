@@ -169,8 +169,8 @@ const texts = {
   "open.minutes.benched": [
     waiting,
     [
-      "Son maçları yedek kulübesinden ezberledim hocam. Sıram ne zaman gelecek?",
-      "I know our recent games by heart, boss, all from the bench. When is it my turn?",
+      "Son maçları kenardan izleye izleye ezberledim hocam. Sıram ne zaman gelecek?",
+      "I know our recent games by heart, boss, all from the sidelines. When is it my turn?",
     ],
   ],
   "open.minutes.seldom": [

@@ -543,7 +543,10 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "You add it up when the season ends. Until then, we work.",
       ],
       headline: ["{manager}: “Hesabı sonunda sorun”", "{manager}: “Judge us at the end”"],
-      sub: ["Hoca endişeli değil. Yönetim endişeli.", "The manager isn't worried. The board are."],
+      sub: [
+        "Hoca endişeli değil. Hedef hâlâ epey yukarıda.",
+        "The manager isn't worried. The target is still some way up.",
+      ],
     },
     blame: {
       say: [

@@ -48,6 +48,8 @@ export interface PressContext {
   isNew?: boolean;
   /** the title can still be won, and still be lost */
   titleOpen: boolean;
+  /** the place that the board asks for can still be reached */
+  targetOpen: boolean;
   /** defeats in a row */
   streak: number;
   /** the last two league games were lost, whatever came between them */
@@ -114,6 +116,7 @@ export function buildPressContext(career: Career): PressContext {
     ...(before && { before }),
     isNew: career.stintFrom > 1 && round < career.stintFrom + weeksOfGrace,
     titleOpen: isTitleOpen(career),
+    targetOpen: isTargetOpen(career),
     streak: countDefeatsInARow(career),
     isSliding: getRecentLeagueForm(career, 2).join("") === "MM",
     isLosing: isLosing(career),
@@ -211,6 +214,14 @@ function isTitleOpen(career: Career): boolean {
   if (leader.club === club) return others.some((row) => canGain(3, row));
   // further behind, he would only be laughed at
   return others.some((row) => row.club === club && canGain(1, row));
+}
+
+function isTargetOpen(career: Career): boolean {
+  const { club, goal } = career;
+  const table = getMyLeagueTable(career);
+  const own = table.find((row) => row.club === club);
+  const other = table[goal.target - 1];
+  return !own || !other || own.pts + 3 * (getMyLeagueRounds(career) - own.p) >= other.pts;
 }
 
 /** Reporters wait so many weeks before they ask about the same man again. */

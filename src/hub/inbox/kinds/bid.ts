@@ -9,7 +9,7 @@ import { positionAbbreviation } from "../../../i18n/position_labels.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { translateWith } from "../../../i18n/translate_with.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
-import { getPlayerSquadStatus } from "../../../media/dressing_room/talk_view.ts";
+import { shownSquadStatus } from "../../../media/dressing_room/talk_view.ts";
 import type { Money } from "../../../model/ids.ts";
 import { spendableShare } from "../../../transfers/bookings.ts";
 import { loanSpan, loanSpanLabels } from "../../../transfers/loan_terms.ts";
@@ -44,7 +44,7 @@ export function wantedPlayer(career: Career, letter: InboxMessage): string {
   const about = [
     positionAbbreviation(player.roles[0]!),
     ageText(ageIn(career.season, player)),
-    escapeHtml(squadRoleLabels[getPlayerSquadStatus(career, player)]),
+    escapeHtml(squadRoleLabels[shownSquadStatus(career, player)]),
     `${translate("Piyasa değeri", "Market value")} ~${formatMoney(playerMarketValue(player, career.season))}`,
   ];
   const share = formatPercent(spendableShare);

@@ -2471,7 +2471,7 @@ I think my career needs another club. I'd rather tell you face to face than have
 I'll give everything until my last day. But if a club asks for me, please let me go. => Bis zum letzten Tag gebe ich alles. Aber wenn ein Verein nach mir fragt, lass mich bitte gehen.
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Bevor mein Berater bei den Vereinen anruft, bin ich dir ein ehrliches Wort schuldig. Wann kann ich kommen?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Trainer, in den letzten Spielen habe ich viel gewartet. Sag mir bitte, wo ich in dieser Mannschaft stehe.
-I know our recent games by heart, boss, all from the bench. When is it my turn? => Unsere letzten Spiele kenne ich auswendig, Trainer, alle von der Bank aus. Wann bin ich dran?
+I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Unsere letzten Spiele kenne ich auswendig, Trainer, alle von außen. Wann bin ich dran?
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Ab und zu ein Spiel reicht mir nicht, Trainer. Was erwartest du von mir in diesem Kader?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Ich liebe das Trikot dieses Vereins, Trainer. Aber mein Vertrag sollte zu dem passen, was ich bringe. Können wir über einen neuen reden?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Mein Berater fragt mich jeden Tag, Trainer, also frage ich jetzt dich. Können wir über einen neuen Vertrag reden?
@@ -3157,7 +3157,7 @@ The weight is on my shoulders. I'll get this team to its target. => Die Last lie
 The players can walk a little straighter this morning. => Die Spieler gehen heute Morgen etwas aufrechter.
 You add it up when the season ends. Until then, we work. => Abgerechnet wird am Saisonende. Bis dahin wird gearbeitet.
 {manager}: “Judge us at the end” => {manager}: „Abgerechnet wird am Schluss“
-The manager isn't worried. The board are. => Der Trainer macht sich keine Sorgen. Der Vorstand schon.
+The manager isn't worried. The target is still some way up. => Der Trainer macht sich keine Sorgen. Das Ziel liegt immer noch ein gutes Stück höher.
 Some of my players aren't doing this shirt justice. => Ein paar meiner Spieler werden diesem Trikot nicht gerecht.
 {manager} slams the players => {manager} geht mit den Spielern ins Gericht
 The dressing room is tense. Everyone is wondering who was meant. => In der Kabine knistert es. Alle fragen sich, wer gemeint war.

@@ -2471,7 +2471,7 @@ I think my career needs another club. I'd rather tell you face to face than have
 I'll give everything until my last day. But if a club asks for me, please let me go. => Lo daré todo hasta el último día. Pero si pregunta algún club por mí, deja que me vaya.
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Te debo una charla sincera antes de que mi agente empiece a llamar a clubes. ¿Cuándo puedo pasar?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Míster, llevo unos partidos esperando mucho. Quiero que me digas qué papel tengo en esta plantilla.
-I know our recent games by heart, boss, all from the bench. When is it my turn? => Me sé de memoria los últimos partidos, míster, todos desde el banquillo. ¿Cuándo me toca?
+I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Me sé de memoria los últimos partidos, míster, todos desde fuera. ¿Cuándo me toca?
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Un partido de vez en cuando no me basta, míster. ¿Qué esperas de mí en esta plantilla?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Quiero a la camiseta de este club, míster. Pero mi contrato debería estar a la altura de lo que doy. ¿Podemos hablar de uno nuevo?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Mi agente me pregunta todos los días, míster, así que ahora te pregunto yo. ¿Podemos hablar de renovar?
@@ -3157,7 +3157,7 @@ The weight is on my shoulders. I'll get this team to its target. => El peso lo l
 The players can walk a little straighter this morning. => Los jugadores caminan hoy un poco más erguidos.
 You add it up when the season ends. Until then, we work. => Las cuentas se hacen al final. Hasta entonces, a trabajar.
 {manager}: “Judge us at the end” => {manager}: «Juzgadnos al final»
-The manager isn't worried. The board are. => El entrenador no está preocupado. La directiva, sí.
+The manager isn't worried. The target is still some way up. => El entrenador no está preocupado. El objetivo sigue bastante más arriba.
 Some of my players aren't doing this shirt justice. => Algunos de mis jugadores no están a la altura de esta camiseta.
 {manager} slams the players => {manager} arremete contra los jugadores
 The dressing room is tense. Everyone is wondering who was meant. => Hay tensión en el vestuario. Todos se preguntan por quién iba.

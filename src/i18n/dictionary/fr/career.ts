@@ -2471,7 +2471,7 @@ I think my career needs another club. I'd rather tell you face to face than have
 I'll give everything until my last day. But if a club asks for me, please let me go. => Je donnerai tout jusqu'au dernier jour. Mais si un club me demande, laissez-moi partir, s'il vous plaît.
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Je vous dois un mot sincère avant que mon agent appelle les clubs. Quand puis-je passer ?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Coach, j'ai beaucoup attendu ces derniers matchs. J'aimerais que vous me disiez quelle est ma place dans ce groupe.
-I know our recent games by heart, boss, all from the bench. When is it my turn? => Nos derniers matchs, je les connais par cœur, coach, tous vus du banc. C'est quand, mon tour ?
+I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Nos derniers matchs, je les connais par cœur, coach, tous vus du bord du terrain. C'est quand, mon tour ?
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Un match de temps en temps, ça ne me suffit pas, coach. Qu'attendez-vous de moi dans cet effectif ?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => J'aime le maillot de ce club, coach. Mais mon contrat devrait valoir ce que j'apporte. On peut parler d'un nouveau ?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Mon agent me pose la question tous les jours, coach, alors je vous la pose. On peut parler d'un nouveau contrat ?
@@ -3157,7 +3157,7 @@ The weight is on my shoulders. I'll get this team to its target. => Le poids est
 The players can walk a little straighter this morning. => Ce matin, les joueurs peuvent marcher un peu plus droit.
 You add it up when the season ends. Until then, we work. => On fait les comptes quand la saison est finie. D'ici là, on travaille.
 {manager}: “Judge us at the end” => {manager} : « Jugez-nous à la fin »
-The manager isn't worried. The board are. => Le coach n'est pas inquiet. La direction, si.
+The manager isn't worried. The target is still some way up. => Le coach n'est pas inquiet. L'objectif, lui, est encore loin au-dessus.
 Some of my players aren't doing this shirt justice. => Certains de mes joueurs ne font pas honneur à ce maillot.
 {manager} slams the players => {manager} fustige ses joueurs
 The dressing room is tense. Everyone is wondering who was meant. => Le vestiaire est tendu. Chacun se demande qui était visé.

@@ -2471,7 +2471,7 @@ I think my career needs another club. I'd rather tell you face to face than have
 I'll give everything until my last day. But if a club asks for me, please let me go. => Darò tutto fino all'ultimo giorno. Ma se un club mi chiede, per favore lasciami andare.
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Ti devo una parola sincera prima che il mio procuratore chiami i club. Quando posso passare?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Mister, nelle ultime partite ho aspettato parecchio. Vorrei che mi dicessi a che punto sono in questa rosa.
-I know our recent games by heart, boss, all from the bench. When is it my turn? => Le ultime partite le so a memoria, mister, tutte dalla panchina. Quando tocca a me?
+I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Le ultime partite le so a memoria, mister, tutte da fuori. Quando tocca a me?
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Una partita ogni tanto non mi basta, mister. Che cosa vuoi da me in questa rosa?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Amo la maglia di questo club, mister. Ma il contratto dovrebbe valere quanto quello che do. Possiamo parlare di un rinnovo?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Il procuratore me lo chiede ogni giorno, mister, e allora io lo chiedo a te. Parliamo del rinnovo?
@@ -3157,7 +3157,7 @@ The weight is on my shoulders. I'll get this team to its target. => Il peso è s
 The players can walk a little straighter this morning. => Stamattina i giocatori possono camminare un po' più dritti.
 You add it up when the season ends. Until then, we work. => I conti si fanno alla fine. Fino ad allora si lavora.
 {manager}: “Judge us at the end” => {manager}: «Giudicateci alla fine»
-The manager isn't worried. The board are. => Il mister non è preoccupato. La società sì.
+The manager isn't worried. The target is still some way up. => Il mister non è preoccupato. L'obiettivo è ancora parecchio più su.
 Some of my players aren't doing this shirt justice. => Qualcuno dei miei non sta onorando questa maglia.
 {manager} slams the players => {manager} strapazza i giocatori
 The dressing room is tense. Everyone is wondering who was meant. => Nello spogliatoio c'è tensione. Tutti si chiedono con chi ce l'avesse.

@@ -2471,7 +2471,7 @@ I think my career needs another club. I'd rather tell you face to face than have
 I'll give everything until my last day. But if a club asks for me, please let me go. => 最後の日まで全力を尽くします。でも、欲しいと言うクラブがあれば、行かせてください。
 I owe you an honest word before my agent rings round the clubs. When can I come in? => 代理人がクラブに電話をかける前に、正直にお話ししておきたいです。いつ伺えばいいですか？
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => 監督、最近の試合は待ってばかりです。このチームでの自分の立場を教えてください。
-I know our recent games by heart, boss, all from the bench. When is it my turn? => 最近の試合は全部そらで言えます、監督。全部ベンチで見ましたから。僕の番はいつですか？
+I know our recent games by heart, boss, all from the sidelines. When is it my turn? => 最近の試合は全部そらで言えます、監督。全部ピッチの外で見ましたから。僕の番はいつですか？
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => たまに1試合では足りません、監督。このチームで僕に何を求めていますか？
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => 監督、このクラブのユニフォームが大好きです。でも、契約は働きに見合うものであってほしい。新しい契約の話をさせてもらえますか？
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => 代理人に毎日聞かれるので、僕も監督に聞きます。新契約の話をさせてもらえますか？
@@ -3157,7 +3157,7 @@ The weight is on my shoulders. I'll get this team to its target. => 重圧は私
 The players can walk a little straighter this morning. => 選手たちはけさ、少し背筋を伸ばして歩ける。
 You add it up when the season ends. Until then, we work. => 計算するのはシーズンが終わってからです。それまでは仕事をします。
 {manager}: “Judge us at the end” => {manager}「評価は最後に」
-The manager isn't worried. The board are. => 監督は心配していない。心配しているのはフロントだ。
+The manager isn't worried. The target is still some way up. => 監督は心配していない。目標の順位はまだずっと上だ。
 Some of my players aren't doing this shirt justice. => このユニフォームにふさわしくない選手がいます。
 {manager} slams the players => {manager}、選手を痛烈批判
 The dressing room is tense. Everyone is wondering who was meant. => ロッカールームの空気が張り詰めている。誰のことなのか、全員が考えている。

@@ -2471,7 +2471,7 @@ I think my career needs another club. I'd rather tell you face to face than have
 I'll give everything until my last day. But if a club asks for me, please let me go. => 마지막 날까지 모든 걸 쏟겠습니다. 하지만 저를 원하는 팀이 나오면 보내 주십시오.
 I owe you an honest word before my agent rings round the clubs. When can I come in? => 에이전트가 여러 구단에 전화를 돌리기 전에 감독님께 먼저 솔직히 말씀드리는 게 도리입니다. 언제 찾아뵈면 될까요?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => 감독님, 최근 경기에서 기다리기만 했습니다. 이 팀에서 제 자리가 어디인지 말씀해 주세요.
-I know our recent games by heart, boss, all from the bench. When is it my turn? => 최근 경기는 다 외웠습니다, 감독님. 전부 벤치에서 봤으니까요. 제 차례는 언제입니까?
+I know our recent games by heart, boss, all from the sidelines. When is it my turn? => 최근 경기는 다 외웠습니다, 감독님. 전부 밖에서 봤으니까요. 제 차례는 언제입니까?
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => 가끔 한 경기로는 부족합니다, 감독님. 이 팀에서 제게 바라시는 게 무엇입니까?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => 이 팀 유니폼을 사랑합니다, 감독님. 하지만 계약도 제 몫에 맞아야죠. 재계약 이야기를 할 수 있을까요?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => 에이전트가 날마다 묻길래 저도 감독님께 여쭙니다. 재계약 이야기를 할 수 있을까요?
@@ -3157,7 +3157,7 @@ The weight is on my shoulders. I'll get this team to its target. => 짐은 제�
 The players can walk a little straighter this morning. => 오늘 아침 선수들은 어깨를 조금 더 펴고 걸어도 된다.
 You add it up when the season ends. Until then, we work. => 계산은 시즌이 끝나면 합니다. 그때까지는 일합니다.
 {manager}: “Judge us at the end” => {manager} “평가는 마지막에 하라”
-The manager isn't worried. The board are. => 감독은 걱정하지 않는다. 이사회는 걱정한다.
+The manager isn't worried. The target is still some way up. => 감독은 걱정하지 않는다. 목표 순위는 아직 한참 위다.
 Some of my players aren't doing this shirt justice. => 몇몇 선수는 이 유니폼에 걸맞지 않습니다.
 {manager} slams the players => {manager}, 선수들을 질타
 The dressing room is tense. Everyone is wondering who was meant. => 라커룸이 얼어붙었다. 다들 누구 이야기인지 궁금해한다.

@@ -2471,7 +2471,7 @@ I think my career needs another club. I'd rather tell you face to face than have
 I'll give everything until my last day. But if a club asks for me, please let me go. => Do ostatniego dnia dam z siebie wszystko. Ale jeśli zapyta o mnie jakiś klub, proszę mnie puścić.
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Jestem trenerowi winien szczere słowo, zanim mój agent zacznie dzwonić po klubach. Kiedy mogę przyjść?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Trenerze, w ostatnich meczach głównie czekałem. Chciałbym usłyszeć, jakie mam miejsce w tej kadrze.
-I know our recent games by heart, boss, all from the bench. When is it my turn? => Ostatnie mecze znam na pamięć, trenerze, wszystkie z ławki. Kiedy moja kolej?
+I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Ostatnie mecze znam na pamięć, trenerze, wszystkie z boku. Kiedy moja kolej?
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Jeden mecz od czasu do czasu mi nie wystarcza, trenerze. Czego trener ode mnie oczekuje w tej kadrze?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Kocham koszulkę tego klubu, trenerze. Ale kontrakt powinien odpowiadać temu, co daję. Możemy porozmawiać o nowym?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Agent pyta mnie codziennie, więc teraz ja pytam trenera. Możemy porozmawiać o nowym kontrakcie?
@@ -3157,7 +3157,7 @@ The weight is on my shoulders. I'll get this team to its target. => Ten ciężar
 The players can walk a little straighter this morning. => Zawodnicy mogą dziś chodzić trochę bardziej wyprostowani.
 You add it up when the season ends. Until then, we work. => Liczy się po sezonie. Do tego czasu pracujemy.
 {manager}: “Judge us at the end” => {manager}: „Rozliczcie nas na końcu”
-The manager isn't worried. The board are. => Trener się nie martwi. Zarząd owszem.
+The manager isn't worried. The target is still some way up. => Trener się nie martwi. Cel wciąż jest dużo wyżej.
 Some of my players aren't doing this shirt justice. => Niektórzy moi zawodnicy nie są godni tej koszulki.
 {manager} slams the players => {manager} nie oszczędza zawodników
 The dressing room is tense. Everyone is wondering who was meant. => W szatni jest napięcie. Każdy się zastanawia, o kogo chodziło.

@@ -2471,7 +2471,7 @@ I think my career needs another club. I'd rather tell you face to face than have
 I'll give everything until my last day. But if a club asks for me, please let me go. => Vou dar tudo até o último dia. Mas, se um clube me procurar, por favor me deixe ir.
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Devo ao senhor uma palavra sincera antes que meu empresário ligue para os clubes. Quando posso passar aí?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Professor, esperei muito nos últimos jogos. Queria que o senhor me dissesse qual é o meu lugar neste elenco.
-I know our recent games by heart, boss, all from the bench. When is it my turn? => Sei de cor os últimos jogos, professor, todos vistos do banco. Quando chega a minha vez?
+I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Sei de cor os últimos jogos, professor, todos vistos de fora. Quando chega a minha vez?
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Um jogo de vez em quando não me basta, professor. O que você quer de mim neste elenco?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Amo a camisa deste clube, professor. Mas meu contrato tem que valer o que eu entrego. Podemos falar de um novo?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Meu empresário me pergunta todo dia, professor, então agora pergunto eu. Podemos falar de renovação?
@@ -3157,7 +3157,7 @@ The weight is on my shoulders. I'll get this team to its target. => O peso está
 The players can walk a little straighter this morning. => Hoje os jogadores acordaram um pouco mais leves.
 You add it up when the season ends. Until then, we work. => A conta se faz no fim da temporada. Até lá, trabalho.
 {manager}: “Judge us at the end” => {manager}: “Cobrem no fim”
-The manager isn't worried. The board are. => O técnico não está preocupado. A diretoria está.
+The manager isn't worried. The target is still some way up. => O técnico não está preocupado. A meta ainda está bem mais acima.
 Some of my players aren't doing this shirt justice. => Alguns dos meus jogadores não estão honrando esta camisa.
 {manager} slams the players => {manager} detona os jogadores
 The dressing room is tense. Everyone is wondering who was meant. => O clima no vestiário é tenso. Todos se perguntam de quem ele falava.
