@@ -169,8 +169,8 @@ export function reportOtherElections(career: Career, week: Week, changes: readon
   if (!ofRivals.length) return;
   pushInbox(career, week, "basin", dualText("Genel kurul sonuçları", "Election results"), [
     dualWith(
-      "Ligde {n} kulübün yeni başkanı seçildi:",
-      "New {n:chairman|chairmen} at {n} {n:club|clubs} in the league:",
+      "Ligde {n} başka kulübün yeni başkanı seçildi:",
+      "New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league:",
       { n: ofRivals.length },
     ),
     ...ofRivals.map(describeChange),

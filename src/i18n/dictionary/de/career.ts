@@ -340,7 +340,7 @@ Your support for {name} has been noted in the boardroom; the chairman won't forg
 Our chairman wanted a new manager during the campaign; thanks to your support, he is keeping you. => Im Wahlkampf wollte unser Präsident einen neuen Trainer; weil du ihn unterstützt hast, bleibst du.
 Our chairman wanted a new manager during the campaign; the season's results speak for themselves, so we carry on with you. => Im Wahlkampf wollte unser Präsident einen neuen Trainer; die Ergebnisse der Saison sprechen für sich, wir machen mit dir weiter.
 Election results => Wahlergebnisse
-New {n:chairman|chairmen} at {n} {n:club|clubs} in the league: => {n:Neuer Präsident|Neue Präsidenten} bei {n} {n:Verein|Vereinen} der Liga:
+New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league: => {n:Neuer Präsident|Neue Präsidenten} bei {n} {n:anderen Verein|anderen Vereinen} der Liga:
 {club}: {name} ({percent}% of the vote); the manager is on his way out. => {club}: {name} ({percent}\u00a0% der Stimmen); der Trainer muss gehen.
 {club}: {name} ({percent}% of the vote). => {club}: {name} ({percent}\u00a0% der Stimmen).
 Attacking football => Offensivfußball

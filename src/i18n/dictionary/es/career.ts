@@ -340,7 +340,7 @@ Your support for {name} has been noted in the boardroom; the chairman won't forg
 Our chairman wanted a new manager during the campaign; thanks to your support, he is keeping you. => En campaña, el presidente quería otro entrenador; gracias a tu apoyo, te mantiene.
 Our chairman wanted a new manager during the campaign; the season's results speak for themselves, so we carry on with you. => En campaña, el presidente quería otro entrenador; los resultados de la temporada hablan por sí solos y seguimos contigo.
 Election results => Resultado de las elecciones
-New {n:chairman|chairmen} at {n} {n:club|clubs} in the league: => {n:Nuevo presidente|Nuevos presidentes} en {n} {n:club|clubes} de la liga:
+New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league: => {n:Nuevo presidente|Nuevos presidentes} en {n} {n:club|clubes} más de la liga:
 {club}: {name} ({percent}% of the vote); the manager is on his way out. => {club}: {name} ({percent}\u00a0% de los votos); el entrenador se va.
 {club}: {name} ({percent}% of the vote). => {club}: {name} ({percent}\u00a0% de los votos).
 Attacking football => Fútbol de ataque

@@ -340,7 +340,7 @@ Your support for {name} has been noted in the boardroom; the chairman won't forg
 Our chairman wanted a new manager during the campaign; thanks to your support, he is keeping you. => Notre président voulait un nouvel entraîneur pendant la campagne ; grâce à ton soutien, il te garde.
 Our chairman wanted a new manager during the campaign; the season's results speak for themselves, so we carry on with you. => Notre président voulait un nouvel entraîneur pendant la campagne ; les résultats de la saison parlent d'eux-mêmes, on continue donc avec toi.
 Election results => Résultats de l'élection
-New {n:chairman|chairmen} at {n} {n:club|clubs} in the league: => {n:Nouveau président|Nouveaux présidents} dans {n} {n:club|clubs} du championnat :
+New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league: => {n:Nouveau président|Nouveaux présidents} dans {n} {n:autre club|autres clubs} du championnat :
 {club}: {name} ({percent}% of the vote); the manager is on his way out. => {club} : {name} ({percent}\u00a0% des voix) ; l'entraîneur est sur le départ.
 {club}: {name} ({percent}% of the vote). => {club} : {name} ({percent}\u00a0% des voix).
 Attacking football => Football offensif

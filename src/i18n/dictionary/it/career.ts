@@ -340,7 +340,7 @@ Your support for {name} has been noted in the boardroom; the chairman won't forg
 Our chairman wanted a new manager during the campaign; thanks to your support, he is keeping you. => In campagna elettorale il nostro presidente voleva un altro allenatore; visto il tuo appoggio, ti tiene.
 Our chairman wanted a new manager during the campaign; the season's results speak for themselves, so we carry on with you. => In campagna elettorale il nostro presidente voleva un altro allenatore; i risultati parlano da soli, quindi si va avanti con te.
 Election results => I risultati delle elezioni
-New {n:chairman|chairmen} at {n} {n:club|clubs} in the league: => {n:Nuovo presidente|Nuovi presidenti} per {n} club del campionato:
+New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league: => {n:Nuovo presidente|Nuovi presidenti} per {n} {n:altro club|altri club} del campionato:
 {club}: {name} ({percent}% of the vote); the manager is on his way out. => {club}: {name} ({percent}% dei voti); l'allenatore è in uscita.
 {club}: {name} ({percent}% of the vote). => {club}: {name} ({percent}% dei voti).
 Attacking football => Calcio offensivo

@@ -340,7 +340,7 @@ Your support for {name} has been noted in the boardroom; the chairman won't forg
 Our chairman wanted a new manager during the campaign; thanks to your support, he is keeping you. => 会長は選挙戦で新監督を望んでいましたが、支持に応えて続投をお願いすることにしました。
 Our chairman wanted a new manager during the campaign; the season's results speak for themselves, so we carry on with you. => 会長は選挙戦で新監督を望んでいましたが、今季の成績がすべてを物語っています。続投をお願いします。
 Election results => 会長選挙の結果
-New {n:chairman|chairmen} at {n} {n:club|clubs} in the league: => リーグの{n}クラブで新会長が誕生：
+New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league: => リーグのほかの{n}クラブで新会長が誕生：
 {club}: {name} ({percent}% of the vote); the manager is on his way out. => {club}：{name}（得票率{percent}%）。現監督は退任へ。
 {club}: {name} ({percent}% of the vote). => {club}：{name}（得票率{percent}%）。
 Attacking football => 攻撃サッカー

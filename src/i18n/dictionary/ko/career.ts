@@ -340,7 +340,7 @@ Your support for {name} has been noted in the boardroom; the chairman won't forg
 Our chairman wanted a new manager during the campaign; thanks to your support, he is keeping you. => 회장은 선거 때 새 감독을 원했지만, 지지해 주신 덕분에 감독님과 계속 갑니다.
 Our chairman wanted a new manager during the campaign; the season's results speak for themselves, so we carry on with you. => 회장은 선거 때 새 감독을 원했지만, 이번 시즌 성적이 모든 것을 말해 줍니다. 감독님과 계속 갑니다.
 Election results => 선거 결과
-New {n:chairman|chairmen} at {n} {n:club|clubs} in the league: => 리그 {n}개 구단에 새 회장:
+New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league: => 리그의 다른 {n}개 구단에 새 회장:
 {club}: {name} ({percent}% of the vote); the manager is on his way out. => {club}: {name}(득표율 {percent}%). 현 감독은 물러날 예정.
 {club}: {name} ({percent}% of the vote). => {club}: {name}(득표율 {percent}%).
 Attacking football => 공격 축구

@@ -340,7 +340,7 @@ Your support for {name} has been noted in the boardroom; the chairman won't forg
 Our chairman wanted a new manager during the campaign; thanks to your support, he is keeping you. => W kampanii nasz prezes chciał nowego trenera; dzięki twojemu poparciu zostajesz.
 Our chairman wanted a new manager during the campaign; the season's results speak for themselves, so we carry on with you. => W kampanii nasz prezes chciał nowego trenera; wyniki sezonu mówią jednak same za siebie, więc pracujemy dalej razem.
 Election results => Wyniki wyborów
-New {n:chairman|chairmen} at {n} {n:club|clubs} in the league: => {n:Nowy prezes|Nowi prezesi|Nowi prezesi} w {n} {n:klubie|klubach} ligi:
+New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league: => {n:Nowy prezes|Nowi prezesi|Nowi prezesi} w {n} {n:innym klubie|innych klubach} ligi:
 {club}: {name} ({percent}% of the vote); the manager is on his way out. => {club}: {name} ({percent}% głosów); trener odchodzi.
 {club}: {name} ({percent}% of the vote). => {club}: {name} ({percent}% głosów).
 Attacking football => Ofensywny futbol

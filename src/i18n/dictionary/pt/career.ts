@@ -340,7 +340,7 @@ Your support for {name} has been noted in the boardroom; the chairman won't forg
 Our chairman wanted a new manager during the campaign; thanks to your support, he is keeping you. => Nosso presidente queria outro técnico na campanha; graças ao seu apoio, você fica.
 Our chairman wanted a new manager during the campaign; the season's results speak for themselves, so we carry on with you. => Nosso presidente queria outro técnico na campanha; os resultados da temporada falam por si, e seguimos com você.
 Election results => Resultado da eleição
-New {n:chairman|chairmen} at {n} {n:club|clubs} in the league: => {n:Novo presidente|Novos presidentes} em {n} {n:clube|clubes} do campeonato:
+New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league: => {n:Novo presidente|Novos presidentes} em {n} {n:outro clube|outros clubes} do campeonato:
 {club}: {name} ({percent}% of the vote); the manager is on his way out. => {club}: {name} ({percent}% dos votos); o técnico está de saída.
 {club}: {name} ({percent}% of the vote). => {club}: {name} ({percent}% dos votos).
 Attacking football => Futebol ofensivo
