@@ -71,6 +71,11 @@ test("a new year begins with the champion's name; the grown leave before the new
   expect(champs).toEqual([{ season: 2026, club: "corum" }]);
   expect(table.every(({ p }) => p === 0)).toBe(true);
   expect(career.inbox.at(-1)!.body).toHaveLength(4);
+
+  // another league has had others
+  career.league = listLeagueTiers(career)[1]!.clubs.slice(0, 17).concat(career.club);
+  career.season = 2028;
+  expect(ensureU19Squad(career).champs).toBeUndefined();
 });
 
 test("at a club that he joins in mid-season the boys have played as often as the men, but never ahead of them", () => {

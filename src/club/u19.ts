@@ -46,17 +46,26 @@ export function ensureU19Squad(career: Career): U19Squad {
   const { u19: last, season } = career;
   if (last?.season === season) return last;
   const ids = last ? last.ids.filter((id) => findOwnPlayer(career, id)) : firstU19Ids(career);
-  const champion = last && youthChampion(last);
-  const champs = [
-    ...(last?.champs ?? []),
-    ...(champion === undefined ? [] : [{ season: last!.season, club: champion }]),
-  ];
+  const clubs = listOwnDivisionClubs(career);
+  const champs = last && isLeagueOf(clubs, last) ? listChampions(last) : [];
   career.u19 = {
-    ...newYouthLeague(season, listOwnDivisionClubs(career), ids.slice(0, mostU19Players)),
+    ...newYouthLeague(season, clubs, ids.slice(0, mostU19Players)),
     ...(champs.length && { champs: champs.slice(-mostChampions) }),
   };
   if (!last) for (const week of listWeeksPlayed(career)) playU19Week(career, week);
   return career.u19;
+}
+
+/** After going up or down the boys play in another one, whose champions nobody knows. */
+const isLeagueOf = (clubs: readonly ClubId[], { table }: U19Squad): boolean =>
+  2 * table.filter(({ club }) => clubs.includes(club)).length > clubs.length;
+
+function listChampions(last: U19Squad): NonNullable<U19Squad["champs"]> {
+  const champion = youthChampion(last);
+  return [
+    ...(last.champs ?? []),
+    ...(champion === undefined ? [] : [{ season: last.season, club: champion }]),
+  ];
 }
 
 function listWeeksPlayed(career: Career): Week[] {

@@ -15,6 +15,10 @@ test("slots take names, case endings, ordinals and plurals", () => {
   expect(withLanguage("ko", () => fillSlots("{a}이(가) {b}이(가)", { a: "리그", b: "우승" }))).toBe(
     "리그가 우승이",
   );
+  const champions = (league: string) =>
+    withLanguage("en", () => fillSlots("champions of the {league}", { league }));
+  expect(champions("England League")).toBe("champions of the England League");
+  expect(champions("England League 5")).toBe("champions of England League 5");
   const polish = (n: number) => withLanguage("pl", () => fillSlots("{n} {n:gol|gole|goli}", { n }));
   expect([1, 3, 5, 22].map(polish)).toEqual(["1 gol", "3 gole", "5 goli", "22 gole"]);
 });

@@ -29,13 +29,24 @@ export function translateWith(turkish: string, english: string, values: TextValu
 
 /** Fills a text that is already in the current language. */
 export function fillSlots(text: string, values: TextValues): string {
-  const written = currentLanguage() === "it" ? fitArticles(text, values) : text;
+  const written =
+    currentLanguage() === "it"
+      ? fitArticles(text, values)
+      : currentLanguage() === "en"
+        ? dropArticle(text, values)
+        : text;
   const filled = written.replace(slot, (whole, name: string, form?: string) => {
     const value = values[name];
     return value === undefined ? whole : formed(value, form);
   });
   return currentLanguage() === "ko" ? fixKoreanParticles(filled) : filled;
 }
+
+/** "Champions of the England League", but "of England League 5". */
+const dropArticle = (text: string, { league }: TextValues): string =>
+  typeof league === "string" && /\d$/.test(resolveDualText(league, "en").replace(/<[^<>]*>/g, ""))
+    ? text.replace(/\bthe \{league\}(?! clubs)/g, "{league}")
+    : text;
 
 function fitArticles(text: string, values: TextValues): string {
   return text.replace(beforeSlot, (whole, word: string, tags: string, name: string) => {

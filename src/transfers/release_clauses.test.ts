@@ -26,3 +26,11 @@ test("a release clause is no way to sell on at once", () => {
     leavers((career) => getOwnSquad(career).map(({ id }) => ({ ...deal, player: id, to: career.club }))),
   ).toEqual([]);
 });
+
+test("nobody pays for a man who is far beneath his club", () => {
+  const minnows = leavers((career) => {
+    for (const player of getOwnSquad(career)) player.ovr = 5;
+    return [];
+  });
+  expect(minnows).toEqual([]);
+});

@@ -3,6 +3,7 @@ import { pushInbox } from "../career/inbox.ts";
 import { findLoan, getOwnSquad } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { dualText, markMoney } from "../i18n/markers.ts";
+import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Money, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
@@ -23,6 +24,9 @@ function releaseClauseChance(clause: Money, value: Money): number {
   return ratio <= 4 ? 0.04 : 0;
 }
 
+/** No club pays for a man so much weaker than its own. */
+const furthestBelow = 2.2;
+
 /** The most renowned club of the league that can and would pay the clause. */
 function releaseClauseBuyer(career: Career, player: CareerPlayer): ClubId | undefined {
   const { world, contracts, club: own, league } = career;
@@ -35,7 +39,8 @@ function releaseClauseBuyer(career: Career, player: CareerPlayer): ClubId | unde
       1.5 * clubFinanceProfile(club).transfer >= clause &&
       wageRoom(world, contracts, club) >= 1.1 * wage &&
       clubReputation(club) >= clubReputation(own) - 15 &&
-      isGoodEnoughFor(club, player),
+      isGoodEnoughFor(club, player) &&
+      player.ovr >= clubLevelOrDefault(club) - furthestBelow,
   );
   const most = Math.max(...buyers.map(clubReputation));
   return buyers.find((club) => clubReputation(club) === most);

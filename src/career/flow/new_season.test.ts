@@ -207,7 +207,7 @@ test("a club that goes down keeps most of its wage budget, and spends its cash o
   const career = ended(madeCareer("besiktas"), (career) => {
     career.league = [...career.league.filter((club) => club !== career.club), career.club];
     // the board gave 10 more in the season
-    Object.assign(career.fin, { year, balance: 60, boardWage: 80, addedWage: 10 });
+    Object.assign(career.fin, { year, balance: 60, wageBudget: 90, boardWage: 80, addedWage: 10 });
   });
   career.deal = { ...career.deal!, until: 2040, budget: 0 };
   const { fin, inbox } = next(career);

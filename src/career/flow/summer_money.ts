@@ -62,14 +62,17 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   // his books begin on his first day, the summer is his predecessor's
   if (own) bookSummer(career, wages);
   const transfers = grantTransferBudget(career, profile);
-  const { addedWage = 0, boardWage = fin.wageBudget - addedWage } = fin;
+  const { addedWage = 0, wageBudget: last, boardWage = last - addedWage } = fin;
   const isGift = grantWageBudget(career, profile, boardWage, income);
   delete fin.addedWage;
   delete fin.crowd;
   const trend = Math.sign(lastTier - getMyTier(career)) || compareLastYears(career);
+  const now = fin.wageBudget;
+  // he may have moved money himself: what went up for the board can have gone down for him
+  const old = (now - last) * (now - boardWage - addedWage) > 0 ? last : now;
   return {
     sponsors,
-    wages: { old: boardWage + addedWage, now: fin.wageBudget, income: trend, isGift },
+    wages: { old, now, income: trend, isGift },
     ...transfers,
   };
 }
@@ -149,7 +152,9 @@ export function payForWorks(career: Career, spent: Money): void {
   const usual = usualTransferBudget(career, clubFinanceProfile(club));
   const least = Math.max(0.3 * money * usual, pledgedBudget(career));
   const left = roundGrant(career, Math.max(least, fin.transferBudget - 0.6 * money * spent));
-  fin.transferBudget = Math.min(fin.transferBudget, left);
+  const cut = Math.max(0, fin.transferBudget - left);
+  fin.transferBudget = round3(fin.transferBudget - cut);
+  if (fin.boardTransfer !== undefined) fin.boardTransfer = round3(Math.max(0, fin.boardTransfer - cut));
 }
 
 function payInstalments(career: Career): Money {

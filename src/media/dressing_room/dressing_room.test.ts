@@ -3,6 +3,7 @@ import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { deriveAttributes } from "../../model/derive_attributes.ts";
 import { renewContractAtAsking } from "../../transfers/player_contracts.ts";
 import { answerTransferOffer } from "../../transfers/sales.ts";
 import { renewTransfersState } from "../../transfers/state.ts";
@@ -16,6 +17,7 @@ import { openTalk, type TalkOpening } from "./openings.ts";
 import { ensurePeople } from "./people.ts";
 import { updatePlayerTalksWeekly } from "./people_week.ts";
 import { computeTalkReply, promisedGames, type TalkContext } from "./replies.ts";
+import { getPlayerSquadStatus, shownSquadStatus } from "./talk_view.ts";
 import { answerPlayerTalk, getPlayerTalkTopic } from "./talks.ts";
 
 const key = 202610;
@@ -361,4 +363,17 @@ test("each asks for a new contract with a reason of his own, and never in the la
     .flatMap(({ id }) => [id, id])
     .map((id) => JSON.stringify(openTalk(career, id, "contract")));
   expect(openings.filter((opening, i) => opening === openings[i - 1])).toEqual([]);
+});
+
+test("whoever has played all the games is a regular, and a keeper no better than him waits", () => {
+  const career = madeCareer("goztepe");
+  const squad = getOwnSquad(career);
+  const [first, second] = squad.filter(({ roles }) => roles[0] === "GK");
+  const attrs = deriveAttributes(first!, career.season);
+  for (const keeper of [first!, second!]) Object.assign(keeper, { attrs });
+  expect(getPlayerSquadStatus(career, second!)).toBe("ilk11");
+  const { minds } = ensurePeople(career);
+  minds[first!.id] = { happy: 0, apps: [1, 1, 1, 1, 1] };
+  expect(shownSquadStatus(career, first!)).toBe("ilk11");
+  expect(getPlayerSquadStatus(career, second!)).toBe("yedek");
 });

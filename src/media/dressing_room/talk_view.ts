@@ -34,18 +34,35 @@ export const expectedPlayShare: Readonly<Record<SquadRole, number>> = {
 export function getPlayerSquadStatus(career: Career, player: CareerPlayer): SquadRole {
   const { pledge } = career.contracts[player.id] ?? {};
   if (pledge) return pledge;
-  const role = expectedSquadRole(player, getOwnSquad(career), career.season);
-  return role === "rotasyon" && player.roles[0] === "GK" ? "yedek" : role;
+  const squad = getOwnSquad(career);
+  const role = expectedSquadRole(player, squad, career.season);
+  if (player.roles[0] !== "GK") return role;
+  return role === "rotasyon" || (role === "ilk11" && hasBetterKeeper(career, player, squad)) ? "yedek" : role;
 }
+
+/** As good as the man in goal is not enough to be the first one. */
+const hasBetterKeeper = (career: Career, player: CareerPlayer, squad: readonly CareerPlayer[]): boolean =>
+  squad.some(
+    (other) =>
+      other.id !== player.id &&
+      other.roles[0] === "GK" &&
+      isRegular(career, other) &&
+      rateMainRole(player, career.season) < rateMainRole(other, career.season) + clearlyBetter,
+  );
+
+const clearlyBetter = 3;
 
 const gamesOfRegular = 5;
 
 /** As the screens call him: nobody is a backup who has started nearly every game of late. */
 export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRole {
   const role = getPlayerSquadStatus(career, player);
-  const { apps = [] } = career.people?.minds[player.id] ?? {};
-  const isRegular = apps.length >= gamesOfRegular && meanOf(apps) >= expectedPlayShare.ilk11;
-  return isRegular && role !== "yildiz" ? "ilk11" : role;
+  return role !== "yildiz" && isRegular(career, player) ? "ilk11" : role;
+}
+
+function isRegular({ people }: Career, { id }: CareerPlayer): boolean {
+  const { apps = [] } = people?.minds[id] ?? {};
+  return apps.length >= gamesOfRegular && meanOf(apps) >= expectedPlayShare.ilk11;
 }
 
 export const meanOf = (values: readonly number[]): number =>
