@@ -47,7 +47,8 @@ export const beginFastForward = (career: Career): FastForwardRun => ({
 /** Plays one matchday, and tells why to stop there. */
 export function fastForwardStep(career: Career, run: FastForwardRun): StopReason | undefined {
   const played = autoPlayNextFixture(career);
-  run.steps++;
+  // a weekend without a game is none
+  if (played.round ?? played.cup ?? played.europe ?? played.continent) run.steps++;
   const game = verdictOnCupGame(career, played);
   if (game) run.cups.push(game);
   return describeStopReason(career, run.since);

@@ -9,9 +9,9 @@ const watching: TextPair = [
   "Merhaba hocam, ben {player}. Son maçları istediğimden fazla seyrettim, istediğimden az oynadım.",
   "Hello boss, it's {player}. I've watched more of our recent games than I'd like, and played in fewer.",
 ];
-const warmingUp: TextPair = [
-  "Hocam, ben {player}. Bu sezon bütün kenar çizgilerinde ısındım. Artık sahayı daha çok görmek istiyorum.",
-  "Boss, {player} here. I've warmed up along every touchline this season. I'd like to see more of the pitch.",
+const training: TextPair = [
+  "Hocam, ben {player}. Antrenman sahasının her çimini ezberledim. Maç günü sahayı daha çok görmek istiyorum.",
+  "Boss, {player} here. I know every blade of grass on the training ground by now. I'd like to see more of the pitch on matchday.",
 ];
 const lovesShirt: TextPair = [
   "İyi günler hocam, {player} ben. Bu formayı seviyorum, içinde neyim varsa veriyorum. Sözleşmemde de bu görünsün isterim.",
@@ -46,7 +46,7 @@ const texts = {
       "Hocam, ben {player}. Formamı malzemeciye aldığım gibi tertemiz geri veriyorum: son maçlarda hiç oynamadım.",
       "Boss, {player} here. My shirt goes back to the kit man as clean as I got it. I've hardly played lately.",
     ],
-    warmingUp,
+    training,
     [
       "Merhaba hocam, {player} ben. Annem telefonda sakat mısın diye sordu. Değilim, sadece oynamıyorum.",
       "Hello boss, {player} here. My mother asked on the phone whether I'm injured. I'm not. I'm just not playing.",
@@ -62,7 +62,7 @@ const texts = {
       "Hocam, ben {player}. Bir maç oynuyorum, sonra yine bekliyorum. Böyle ritim tutulmuyor.",
       "Boss, it's {player}. I get a game, then I wait again. That's no way to find a rhythm.",
     ],
-    warmingUp,
+    training,
     [
       "Merhaba hocam, {player} ben. Annem her maç günü oynayacak mısın diye soruyor. Cevabım hep aynı: belki.",
       "Hello boss, {player} here. Every matchday my mother asks whether I'm playing. My answer is always “maybe”.",
