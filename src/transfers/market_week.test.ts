@@ -88,6 +88,19 @@ test("the letter on a closed window counts the manager's own deals", () => {
   expect(lines.filter((line) => /Pahalı Yıldız|Geçen Yaz/.test(line))).toHaveLength(1);
 });
 
+test("clubs leave the injured where they are, though all are for sale", () => {
+  const offersFor = (isHurt: boolean) => {
+    const career = madeCareer("goztepe");
+    const ids = getOwnSquad(career).map(({ id }) => id);
+    Object.assign(career.transfers, { listed: ids, loanListed: ids });
+    if (isHurt) for (const id of ids) career.status[id]!.inj = { name: "diz", weeks: 9 };
+    for (const week of [1, 2, 3]) runTransferWindowWeek(career, week);
+    return career.transfers.offers.length;
+  };
+  expect(offersFor(false)).toBeGreaterThan(0);
+  expect(offersFor(true)).toBe(0);
+});
+
 test("between the windows a talk is forgotten after four weeks", () => {
   const career = madeCareer();
   career.transfers.talks = [talk(career, career.world.free[0]!.id, { round: 10 })];

@@ -15,6 +15,7 @@ import { SeededRandom } from "../model/random.ts";
 import { aiClubTransfers, type MarketWeek, signFreeAgentsAI } from "../world_data/people/computer_market.ts";
 import { freeAgentClubId } from "../world_data/people/player_places.ts";
 import { newPlayerStatus } from "../world_data/people/player_status.ts";
+import type { CareerPlayer } from "../world_data/people/records.ts";
 import { offerLoanForOurPlayer, runAiLoans } from "./computer_loans.ts";
 import { findGoalkeepers } from "./goalkeepers.ts";
 import { hasJustJoined } from "./lists.ts";
@@ -72,11 +73,16 @@ function signFreeAgents(career: Career, week: Week): void {
   for (const { player } of signings) status[player] ??= newPlayerStatus();
 }
 
+const injuredOf = ({ status }: Career, squad: readonly CareerPlayer[]): PlayerId[] =>
+  squad.flatMap(({ id }) => (status[id]?.inj ? id : []));
+
 /** While there is still time to answer. */
 function bringOffers(career: Career, week: Week): void {
-  const excluded = outOfReach(career);
+  const squad = getOwnSquad(career);
+  // nobody bids for a man on crutches
+  const excluded = new Set([...outOfReach(career), ...injuredOf(career, squad)]);
   const settled = new Set(excluded);
-  for (const { id } of getOwnSquad(career)) if (hasJustJoined(career, id)) settled.add(id);
+  for (const { id } of squad) if (hasJustJoined(career, id)) settled.add(id);
   bidForOurPlayer(career, week, settled);
   offerFromAbroad(career, week, settled);
   offerLoanForOurPlayer(career, week, excluded);

@@ -48,11 +48,12 @@ function releaseClauseBuyer(career: Career, player: CareerPlayer): ClubId | unde
 
 /** At most one of ours leaves by his clause in a week. */
 export function triggerReleaseClauses(career: Career, week: Week): void {
-  const { contracts, season } = career;
+  const { contracts, season, status } = career;
   if (getOwnSquad(career).length <= fewestToDeal) return;
   for (const player of getOwnSquad(career)) {
     const clause = contracts[player.id]?.clause;
-    if (!clause || findLoan(career, player.id) || hasJustJoined(career, player.id)) continue;
+    if (!clause || status[player.id]?.inj || findLoan(career, player.id) || hasJustJoined(career, player.id))
+      continue;
     if (isLastGoalkeeper(career, player)) continue;
     const seed = getSeasonSeed(career) ^ Math.imul(week, 461845907) ^ Math.imul(player.id, 3432918353);
     const chance = releaseClauseChance(clause, playerMarketValue(player, season));

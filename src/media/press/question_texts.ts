@@ -181,7 +181,7 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
       "{opp} maçının favorisi siz değilsiniz. Rahatlatıyor mu, kızdırıyor mu?",
       "You're not the favourites against {opp}. A relief or an insult?",
     ],
-    ["{opp:acc} yenmenin bir yolu var mı?", "Is there a way to beat {opp}?"],
+    ["{opp:acc} nasıl yenersiniz?", "How do you beat {opp}?"],
   ],
   routine: [
     ["Takım {opp} maçına nasıl geliyor?", "How is the team before the game with {opp}?"],
