@@ -6,7 +6,7 @@ import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import type { LeagueTable } from "../../career/pyramid/tables.ts";
 import { isMidweekRound } from "../../career/pyramid/tier_weeks.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
-import { buildClubTeam } from "../../career/squad/match_teams.ts";
+import { buildClubTeam, getU19Ids } from "../../career/squad/match_teams.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import type { Fixture } from "../../competitions/records.ts";
 import { formatWeek } from "../../i18n/labels.ts";
@@ -69,7 +69,9 @@ export const cardSide = (career: Career, club: ClubId, { players }: MatchTeam): 
 /** Those of ours who are injured, then those banned from the next match, or given it off. */
 export function unavailablePlayersText(career: Career): string[] {
   const statuses = getNextMatchStatuses(career);
-  const squad = getOwnSquad(career);
+  // nobody misses the boys
+  const u19 = getU19Ids(career);
+  const squad = getOwnSquad(career).filter(({ id }) => !u19.has(id));
   const injured = squad.filter(({ id }) => statuses[id]?.inj);
   const others = squad.filter(({ id }) => !statuses[id]?.inj && statuses[id]?.ban);
   const isOnLeave = ({ id }: CareerPlayer): boolean => statuses[id]?.leave === true;

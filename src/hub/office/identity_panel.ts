@@ -58,11 +58,11 @@ function youthLine({ round }: Career, { youthShare }: IdentityMetrics): string {
 
 function starsLine({ starsIn, starsOut }: IdentityMetrics): string {
   const bought = starsIn
-    ? translateWith("{n} yıldız transferi", "{n} star {n:signing|signings}", { n: starsIn })
-    : translate("yıldız transferi yok", "no star signings");
+    ? translateWith("{n} büyük transfer", "{n} big {n:signing|signings}", { n: starsIn })
+    : translate("büyük transfer yok", "no big signings");
   const sold = starsOut
-    ? translateWith("{n} yıldız satışı", "{n} star {n:sale|sales}", { n: starsOut })
-    : translate("yıldız satışı yok", "no star sales");
+    ? translateWith("{n} büyük satış", "{n} big {n:sale|sales}", { n: starsOut })
+    : translate("büyük satış yok", "no big sales");
   return `${translate("bu sezon", "this season")} ${bought} · ${sold}`;
 }
 
