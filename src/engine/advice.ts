@@ -2,7 +2,7 @@ import { formatPercent } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import { clamp } from "../model/clamp.ts";
-import type { MatchTeam } from "../model/match_team.ts";
+import { type MatchTeam, nameAmong } from "../model/match_team.ts";
 import type { TacticSliders, Tactics } from "../model/tactics.ts";
 import { matchMinute, matchPeriod } from "./match_clock.ts";
 import type { MatchState, TeamNumber } from "./match_state.ts";
@@ -67,7 +67,7 @@ export function standInKeeperText(
 ): string {
   if (!noKeeper || !inGoal) return "";
   return translateWith("Kalecimiz yok: kaleye {name} geçiyor.", "We have no keeper: {name} goes in goal.", {
-    name: inGoal.name,
+    name: nameAmong(inGoal, players),
   });
 }
 

@@ -108,5 +108,5 @@ test("without a fit goalkeeper the assistant says who goes in goal", () => {
     if (roles[0] === "GK") career.status[id]!.inj = { name: "darbe", weeks: 2 };
   }
   const [inGoal] = buildNextTeam(career).players;
-  expect(warning()).toBe(`We have no keeper: ${inGoal!.name} goes in goal.`);
+  expect(warning()).toBe(`We have no keeper: ${inGoal!.name.split(" ").at(-1)} goes in goal.`);
 });

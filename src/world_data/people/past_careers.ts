@@ -23,10 +23,7 @@ export function generateCareerHistory(
   );
   const firstYear = season - ageIn(season, player) + 18;
   if (firstYear >= season) return [{ y: yearSpan(season), c: club.name }];
-  const similar = builtInClubs.filter(
-    ({ id, level }) => id !== club.id && Math.abs(level - player.ovr) < 1.6,
-  );
-  const candidates = similar.length ? similar : lowerTierClubs;
+  const candidates = clubsOfHisSize(player).filter(({ id }) => id !== club.id);
   const goalsIn = (games: number): number =>
     Math.round(games * goalsPerGame[player.pos] * (0.5 + random.next()));
 
@@ -37,7 +34,7 @@ export function generateCareerHistory(
   while (rows.length < clubsBefore && year < season - 1) {
     const years = Math.max(1, Math.min(season - 1 - year, 1 + Math.floor(random.next() * 4)));
     const a = Math.round(years * (10 + random.next() * 22));
-    const c = random.pick(candidates)!.name;
+    const c = random.pick(candidates.length ? candidates : lowerTierClubs)!.name;
     const g = goalsIn(a);
     const last = rows.at(-1);
     if (last?.c === c) {
@@ -51,4 +48,14 @@ export function generateCareerHistory(
   const a = Math.round((season - year) * (10 + random.next() * 20));
   rows.push({ y: yearSpan(year), c: club.name, a, g: goalsIn(a) });
   return rows;
+}
+
+const clubsOfHisSize = ({ ovr }: Pick<CareerPlayer, "ovr">) =>
+  builtInClubs.filter(({ level }) => Math.abs(level - ovr) < 1.6);
+
+/** The same for one who is between clubs: the last has let him go. */
+export function generateFormerCareer(player: CareerPlayer, season: number): PastStint[] {
+  const clubs = clubsOfHisSize(player);
+  const candidates = clubs.length ? clubs : lowerTierClubs;
+  return generateCareerHistory(player, candidates[hashString(player.name) % candidates.length]!, season);
 }

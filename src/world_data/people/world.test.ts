@@ -24,6 +24,8 @@ test("one seed makes one world, which a save holds whole and in which everybody 
   const all = [...Object.values(world.clubs).flatMap(({ players }) => players), ...world.free];
   expect(new Set(all.map(({ id }) => id)).size).toBe(38 * 25 + 30);
   expect(world.clubs["galatasaray"]!.players[3]!.id).toBe(203);
+  // a veteran between clubs has played somewhere, too
+  for (const { born, career } of world.free) expect(career![0]!.y < "2026").toBe(born! < 2008);
   for (const { players } of Object.values(world.clubs)) {
     expect(new Set(players.map(({ no }) => no)).size).toBe(25);
     expect(

@@ -6,7 +6,7 @@ import { SeededRandom } from "../../model/random.ts";
 import type { WorldCountryFile } from "../world_files.ts";
 import { coachFromData } from "./coaches.ts";
 import { distinctSurnames, fallbackPeople, worldPeople } from "./newcomers.ts";
-import { generateCareerHistory } from "./past_careers.ts";
+import { generateCareerHistory, generateFormerCareer } from "./past_careers.ts";
 import { firstGeneratedId, generateFreeAgent, nextPlayerId } from "./players.ts";
 import type { CareerPlayer, CoachRecord, World } from "./records.ts";
 import { buildClubSquad, type SquadData } from "./squads.ts";
@@ -37,6 +37,7 @@ export function generateWorld(
     freeCoaches: [],
     people,
   };
+  for (const player of world.free) player.career = generateFormerCareer(player, season);
   builtInTopTwoTiers.forEach((club, k) => {
     const ofPack = packSquad(club.id);
     if (ofPack) world.source ??= { id: ofPack.pack.id, title: ofPack.pack.title };
