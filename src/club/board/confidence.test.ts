@@ -31,6 +31,14 @@ test("confidence counts every match, the last five twice, and derbies for ever",
   expect([80, 79.9, 0].map(boardMoodWord)).toEqual(["Çok güzel", "Güzel", "Fırtına"]);
 });
 
+test("however much it has been pleased, a defeat costs trust", () => {
+  const career = madeCareer("corum");
+  addBoardBonus(career, 90);
+  expect(career.board.conf).toBe(100);
+  updateBoard(career.board, career.club, 0, 1.5, false);
+  expect(career.board.conf).toBeLessThan(97);
+});
+
 test("equals hope for more at home, and nobody for more than there is", () => {
   const home = expectedPoints(12, 12, true);
   const away = expectedPoints(12, 12, false);

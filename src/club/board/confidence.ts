@@ -25,17 +25,27 @@ export function newBoard(ease = 1): BoardConfidence {
 const patienceOf = (club: ClubId, { ease = 1 }: BoardConfidence): number =>
   clubFinanceProfile(club).patience * ease;
 
-/** 0 to 100, worked out anew from all that the board remembers. */
-export function computeBoardConfidence(board: BoardConfidence, club: ClubId): number {
+const fullTrust = 100;
+
+function sumTrust(board: BoardConfidence, club: ClubId): number {
   const lately = board.recent.reduce((sum, delta) => sum + delta, 0);
-  const results = (1.7 * board.cum + 2.5 * lately) / patienceOf(club, board);
-  return clamp(60 + results + board.bonus, 0, 100);
+  return 60 + (1.7 * board.cum + 2.5 * lately) / patienceOf(club, board) + board.bonus;
+}
+
+/** 0 to 100, worked out anew from all that the board remembers. */
+export const computeBoardConfidence = (board: BoardConfidence, club: ClubId): number =>
+  clamp(sumTrust(board, club), 0, fullTrust);
+
+/** Nobody saves up more than full trust: the next defeat costs some. */
+function settleConfidence(board: BoardConfidence, club: ClubId): void {
+  board.bonus -= Math.max(0, sumTrust(board, club) - fullTrust);
+  board.conf = computeBoardConfidence(board, club);
 }
 
 type BoardOfClub = Pick<Career, "board" | "club">;
 
 export function refreshConfidence({ board, club }: BoardOfClub): void {
-  board.conf = computeBoardConfidence(board, club);
+  settleConfidence(board, club);
 }
 
 /** Everything but a league match that pleases or angers the board. The trust of last week stays in its memory. */
@@ -57,7 +67,7 @@ export function updateBoard(
   board.cum += delta;
   board.recent = [delta, ...board.recent].slice(0, 5);
   if (derby) board.bonus += (1.6 * delta) / patienceOf(club, board);
-  board.conf = computeBoardConfidence(board, club);
+  settleConfidence(board, club);
 }
 
 /** Points that a side of such strength can hope for. */
