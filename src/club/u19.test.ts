@@ -48,6 +48,9 @@ test("who plays for the boys gets minutes, and stays out of the first team unles
   expect(lines.every(({ mins }) => mins >= 80)).toBe(true);
   expect(career.u19!.table.filter(({ p }) => p === 1)).toHaveLength(18);
   expect(Object.keys(career.u19!.stats)).toHaveLength(11);
+  const withTheMen = lines.slice(0, 4);
+  const played = playU19Week(career, 2, withTheMen).map(({ id }) => id);
+  expect(withTheMen.filter(({ id }) => played.includes(id))).toEqual([]);
   const ids = new Set(boys.map(({ id }) => id));
   const called = () => buildClubTeam(career, "corum").players.filter(({ id }) => ids.has(id));
   expect(called()).toEqual([]);

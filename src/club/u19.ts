@@ -130,14 +130,19 @@ function youthQuality(career: Career, club: ClubId): number {
   );
 }
 
-/** The boys' round of the week. Gives what those of ours who played had of it. */
-export function playU19Week(career: Career, week = career.round): PlayerMatchLine[] {
+/** The boys' round of the week, without those who play with the men. Gives what ours had of it. */
+export function playU19Week(
+  career: Career,
+  week = career.round,
+  men: readonly PlayerMatchLine[] = [],
+): PlayerMatchLine[] {
   const { club, status } = career;
   const squad = ensureU19Squad(career);
   const random = new SeededRandom((getSeasonSeed(career) ^ Math.imul(week + 1, 7919) ^ 25) >>> 0);
   const game = playYouthLeagueWeek(squad, week, club, (other) => youthQuality(career, other), random);
   if (!game) return [];
-  const fit = listU19Players(career).filter(({ id }) => isAvailable(status[id]));
+  const busy = new Set(men.map(({ id }) => id));
+  const fit = listU19Players(career).filter(({ id }) => isAvailable(status[id]) && !busy.has(id));
   const players = fit.map(({ id, roles }) => ({ id, role: roles[0]! }));
   // where ours are few, boys from the academy fill the side and score too
   const goals = Array.from({ length: game.g[0] }, () => random.next() < players.length / 11);

@@ -265,7 +265,7 @@ function listIdlePlayers(career: Career, week: Week): Set<PlayerId> {
 
 /** On the same weekends as the men. */
 function playYouth(career: Career, run: WeekRun): void {
-  if (run.own) run.youthLines = playU19Week(career);
+  if (run.own) run.youthLines = playU19Week(career, career.round, run.ownPlayed?.lines);
 }
 
 function developPlayers(career: Career, { week, lines, youthLines, squad }: WeekRun): void {

@@ -63,6 +63,11 @@ test("he never says what is not so", () => {
   const late = (score: Pair<number>, team: TeamNumber) =>
     verdicts({ score, events: [{ t: 5400, team }] }).at(-1);
   expect(late([1, 2], 0)).toBe("Our late goal wasn't enough.");
+  const tie = { score: [3, 2], knockout: { first: [1, 3] }, winner: 1 } satisfies Result;
+  expect(verdicts({ ...tie, events: [{ t: 5400 }] })).toEqual([
+    expect.stringContaining("The chances were even ("),
+    "Our late goal wasn't enough.",
+  ]);
   expect(late([2, 1], 1)).toContain("nervy finish");
   expect(late([3, 1], 1)).not.toContain("late");
   const sentOff = (t: number, ...events: Partial<MatchEvent>[]) =>

@@ -4,7 +4,7 @@ import { badDay } from "../../commentary/pundit_topics.ts";
 import { shootoutStartTime } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
-import { menShortAt } from "../../engine/queries.ts";
+import { firstLegLead, menShortAt } from "../../engine/queries.ts";
 import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
@@ -74,7 +74,9 @@ const safeLead = 2;
 
 function chancesVerdict(engine: MatchState, team: TeamNumber): string {
   const { goals, xg } = matchMargins(engine, team);
-  const { stats, knockout } = engine;
+  const { stats, knockout, winner } = engine;
+  // the evening went to the one, the tie to the other
+  const isTurned = winner !== null && Boolean(knockout?.first) && (winner === team) !== goals > 0;
   const line = () => {
     if (goals === 0) {
       if (xg >= 0.4) return chancesLines.drawnBetter;
@@ -84,6 +86,7 @@ function chancesVerdict(engine: MatchState, team: TeamNumber): string {
       return knockout ? chancesLines.drawnFlattered : chancesLines.drawnPoint;
     }
     if (xg >= 0.3) return goals > 0 ? chancesLines.wonDeserved : chancesLines.lostFinishing;
+    if (xg > -0.3 && isTurned) return chancesLines.drawnEven;
     if (xg > -0.3) return goals > 0 ? chancesLines.wonEven : chancesLines.lostEven;
     return goals > 0 ? chancesLines.wonLucky : chancesLines.lostWorse;
   };
@@ -133,10 +136,11 @@ function lateGoal({ events, t }: MatchState): MatchEvent | undefined {
 }
 
 function lateGoalVerdict(engine: MatchState, team: TeamNumber): string | null {
-  const { goals } = matchMargins(engine, team);
+  // what counts after a second leg is the tie
+  const lead = matchMargins(engine, team).goals + firstLegLead(engine, team);
   const last = lateGoal(engine);
-  if (!last || Math.abs(goals) > 1) return null;
-  return last.team === team ? ourLateGoal(goals) : theirLateGoal(goals);
+  if (!last || Math.abs(lead) > 1) return null;
+  return last.team === team ? ourLateGoal(lead) : theirLateGoal(lead);
 }
 
 /** One line on the fans; those of the user's side, who are there at home and away. */
