@@ -1,13 +1,14 @@
 import type { Career } from "../../career/career.ts";
 import { getNextMatchStatuses } from "../../career/cups/bans.ts";
+import { getMyRoundDay } from "../../career/pyramid/dates.ts";
 import { getRecentForm } from "../../career/pyramid/form.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import type { LeagueTable } from "../../career/pyramid/tables.ts";
-import { isMidweekRound } from "../../career/pyramid/tier_weeks.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { buildClubTeam, getU19Ids } from "../../career/squad/match_teams.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
+import { weekdayOfDay } from "../../competitions/calendar/days.ts";
 import type { Fixture } from "../../competitions/records.ts";
 import { formatWeek } from "../../i18n/labels.ts";
 import { formatOrdinal } from "../../i18n/numbers.ts";
@@ -39,12 +40,13 @@ export function leagueNextMatchCard(
   };
 }
 
+/** Tuesday to Thursday. */
+const weekdaysOfMidweek = [2, 3, 4];
+
 /** The league and its week. */
 export function leagueLine(career: Career, round: number): string {
-  const midweek =
-    getMyTier(career) > 1 && isMidweekRound(career, round)
-      ? ` · ${translate("hafta ortası", "midweek")}`
-      : "";
+  const isMidweek = weekdaysOfMidweek.includes(weekdayOfDay(getMyRoundDay(career, round)));
+  const midweek = getMyTier(career) > 1 && isMidweek ? ` · ${translate("hafta ortası", "midweek")}` : "";
   return `${getMyLeagueName(career)} · ${formatWeek(round)}${midweek}`;
 }
 

@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { listPlayableCountries } from "../../career/followed_countries.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
+import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -41,15 +42,19 @@ export function renderAssociations(career: Career, state: WorldState): string {
     </table>`;
   const own = ranking.find(isOurs);
   return renderStanding(
-    own ? ownPlace(own, ranks.season) : "",
+    own ? ownPlace(own, ranks.season, getMyTier(career)) : "",
     table,
     translate("Ligler", "Leagues"),
     "europe",
   );
 }
 
-function ownPlace({ rank, total, s }: AssociationRow, season: number): string {
-  const place = translateWith("Ligin {rank}.", "Your league is {rank:th}", { rank });
+/** They rank countries by their top leagues. */
+function ownPlace({ rank, total, s }: AssociationRow, season: number, tier: number): string {
+  const place =
+    tier === 1
+      ? translateWith("Ligin {rank}.", "Your league is {rank:th}", { rank })
+      : translateWith("Ülken {rank}.", "Your country is {rank:th}", { rank });
   const points = translateWith("{total} puan", "{total} pts", { total: formatNumber(total, 3) });
   return `${placeInLights(rank)}<p class="name">${place}<small>${points}</small></p>${seasonChart(s, season)}`;
 }

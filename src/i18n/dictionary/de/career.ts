@@ -2171,6 +2171,7 @@ until mid-season => bis zur Saisonmitte
 European association points · last five seasons · decides the European places · tap a league for its table => Europäische Verbandspunkte · letzte fünf Spielzeiten · entscheiden über die Europaplätze · Liga antippen: Tabelle
 Pts||ranking => Pkt.
 Your league is {rank:th} => Deine Liga: {rank:th}
+Your country is {rank:th} => Dein Land: {rank:th}
 {total} pts => {total} Pkt.
 Playable league: full match detail, its clubs make offers => Aktive Liga: jedes Spiel im Detail, ihre Vereine machen Angebote
 PLAY => AKTIV

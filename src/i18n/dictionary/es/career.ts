@@ -2171,6 +2171,7 @@ until mid-season => hasta mitad de temporada
 European association points · last five seasons · decides the European places · tap a league for its table => Puntos europeos por asociación · últimas cinco temporadas · deciden las plazas europeas · toca una liga para ver su tabla
 Pts||ranking => Pts
 Your league is {rank:th} => Tu liga es la {rank}ª
+Your country is {rank:th} => Tu país es el {rank}º
 {total} pts => {total} pts
 Playable league: full match detail, its clubs make offers => Liga jugable: partidos con todo detalle, y sus clubes hacen ofertas
 PLAY => JUEGA

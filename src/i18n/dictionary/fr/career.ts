@@ -2171,6 +2171,7 @@ until mid-season => jusqu'à la mi-saison
 European association points · last five seasons · decides the European places · tap a league for its table => Points européens des pays · cinq dernières saisons · ils fixent les places européennes · touche un championnat pour son classement
 Pts||ranking => Pts
 Your league is {rank:th} => Ton championnat est {rank:th}
+Your country is {rank:th} => Ton pays est {rank:th}
 {total} pts => {total} pts
 Playable league: full match detail, its clubs make offers => Championnat jouable : matchs en détail, ses clubs font des offres
 PLAY => JOU

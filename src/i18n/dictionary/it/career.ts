@@ -2171,6 +2171,7 @@ until mid-season => fino a metà stagione
 European association points · last five seasons · decides the European places · tap a league for its table => Punti delle federazioni europee · ultime cinque stagioni · decidono i posti in Europa · tocca un campionato per la classifica
 Pts||ranking => Pt
 Your league is {rank:th} => Il tuo campionato è {rank:th}
+Your country is {rank:th} => Il tuo Paese è {rank:th}
 {total} pts => {total} pt
 Playable league: full match detail, its clubs make offers => Campionato giocabile: partite complete, e i suoi club ti fanno offerte
 PLAY => GIOC

@@ -2171,6 +2171,7 @@ until mid-season => シーズン半ばまで
 European association points · last five seasons · decides the European places · tap a league for its table => 欧州協会ポイント · 過去5シーズン · 欧州カップ戦の出場枠を決める · リーグをタップで順位表
 Pts||ranking => ポイント
 Your league is {rank:th} => 自分のリーグは{rank:th}
+Your country is {rank:th} => 自国は{rank:th}
 {total} pts => {total}ポイント
 Playable league: full match detail, its clubs make offers => プレー対象リーグ：全試合を詳細に記録、クラブからオファーも届く
 PLAY => 対象

@@ -2171,6 +2171,7 @@ until mid-season => 전반기까지
 European association points · last five seasons · decides the European places · tap a league for its table => 유럽 협회 점수 · 최근 다섯 시즌 · 유럽 대항전 출전권을 결정 · 리그를 탭하면 순위표
 Pts||ranking => 포인트
 Your league is {rank:th} => 내 리그는 {rank:th}
+Your country is {rank:th} => 우리나라는 {rank:th}
 {total} pts => 포인트 {total}
 Playable league: full match detail, its clubs make offers => 플레이 가능 리그: 경기 상세 기록이 있고 소속 클럽이 감독직을 제안합니다
 PLAY => 플레이

@@ -2171,6 +2171,7 @@ until mid-season => do połowy sezonu
 European association points · last five seasons · decides the European places · tap a league for its table => Punkty europejskie federacji · pięć ostatnich sezonów · decydują o miejscach w pucharach · dotknij ligi, by zobaczyć tabelę
 Pts||ranking => Pkt
 Your league is {rank:th} => Twoja liga jest {rank:th}
+Your country is {rank:th} => Twój kraj jest {rank:th}
 {total} pts => {total} pkt
 Playable league: full match detail, its clubs make offers => Liga grywalna: pełne mecze, a jej kluby składają oferty
 PLAY => GRA

@@ -2171,6 +2171,7 @@ until mid-season => até o meio da temporada
 European association points · last five seasons · decides the European places · tap a league for its table => Pontos europeus do país · últimas cinco temporadas · definem as vagas na Europa · toque numa liga para ver a tabela
 Pts||ranking => Pts
 Your league is {rank:th} => Sua liga é a {rank}ª
+Your country is {rank:th} => Seu país é o {rank}º
 {total} pts => {total} pts
 Playable league: full match detail, its clubs make offers => Liga jogável: jogos em detalhe, e os clubes fazem propostas
 PLAY => JOG
