@@ -57,6 +57,8 @@ export interface PlayerMind {
   listed?: WeekKey;
   /** number of his last letter */
   wrote?: number;
+  /** the manager has decided about his family */
+  family?: true;
 }
 
 export type PromiseState = "open" | "kept" | "broken" | "lapsed";

@@ -109,7 +109,12 @@ function closeWindow(career: Career, week: Week, window: OpenTransferWindow): vo
   const earlier = transfers.moves.filter(({ round }) => round >= window.from);
   const isWinter = isWinterPeriod(career, week);
   sellStarsAbroad(career, week, isWinter ? 2 : 6);
-  const settled = new Set([...transfers.moves.map(({ player }) => player), ...loanedPlayerIds(career)]);
+  const injured = Object.values(world.clubs).flatMap(({ players }) => injuredOf(career, players));
+  const settled = new Set([
+    ...transfers.moves.map(({ player }) => player),
+    ...loanedPlayerIds(career),
+    ...injured,
+  ]);
   const traded = aiClubTransfers(world, contracts, marketWeek(career, week, settled), isWinter ? 5 : 8);
   for (const { player, from } of traded) closeStay(career, player, from);
   transfers.moves.push(...traded);

@@ -17,6 +17,7 @@ const mind = record<PlayerMind>(
     met: whole,
     listed: whole,
     wrote: whole,
+    family: yes,
   },
 );
 const promise = record<PlayerPromise>(

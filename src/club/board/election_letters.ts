@@ -1,4 +1,4 @@
-import type { Career } from "../../career/career.ts";
+import { type Career, isUnemployed } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
@@ -168,11 +168,17 @@ export function reportOtherElections(career: Career, week: Week, changes: readon
   const ofRivals = changes.filter(({ club }) => rivals.includes(club));
   if (!ofRivals.length) return;
   pushInbox(career, week, "basin", dualText("Genel kurul sonuçları", "Election results"), [
-    dualWith(
-      "Ligde {n} başka kulübün yeni başkanı seçildi:",
-      "New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league:",
-      { n: ofRivals.length },
-    ),
+    isUnemployed(career)
+      ? dualWith(
+          "Ligde {n} kulübün yeni başkanı seçildi:",
+          "New {n:chairman|chairmen} at {n} {n:club|clubs} in the league:",
+          { n: ofRivals.length },
+        )
+      : dualWith(
+          "Ligde {n} başka kulübün yeni başkanı seçildi:",
+          "New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league:",
+          { n: ofRivals.length },
+        ),
     ...ofRivals.map(describeChange),
   ]);
 }

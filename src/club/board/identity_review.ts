@@ -131,8 +131,8 @@ const remarkTexts = makeDualTextObject(
     playedYouth: "gençlere forma verdin",
     forgotYouth: "gençlere çok az süre verdin",
     tooYoung: "büyük maçlarda tecrübesiz kadroyla oynadın",
-    boughtStar: "yıldız transferi taraftarı heyecanlandırdı",
-    lostStar: "giden yıldızımızın yerine yenisini almadın",
+    boughtStar: "büyük bir transfer yaptın",
+    lostStar: "büyük bir satış yaptın, büyük transfer yapmadın",
     soldWell: "bir oyuncumuzu iyi paraya sattık",
     overspent: "bu kulübün bütçesini yıldızlara harcadın",
   },
@@ -140,8 +140,8 @@ const remarkTexts = makeDualTextObject(
     playedYouth: "you gave youngsters a chance",
     forgotYouth: "you gave youngsters very few minutes",
     tooYoung: "you played an inexperienced side in the big games",
-    boughtStar: "the star signing thrilled the fans",
-    lostStar: "you bought no star in place of the one who left",
+    boughtStar: "you made a big signing",
+    lostStar: "after a big sale there was no big signing",
     soldWell: "we sold a player for good money",
     overspent: "you spent this club's budget on stars",
   },
@@ -149,12 +149,12 @@ const remarkTexts = makeDualTextObject(
 
 const textsOfMany = makeDualTextObject(
   {
-    boughtStar: "yıldız transferleri taraftarı heyecanlandırdı",
-    lostStar: "giden yıldızlarımızın yerine yenisini almadın",
+    boughtStar: "büyük transferler yaptın",
+    lostStar: "büyük satışlar yaptın, büyük transfer yapmadın",
   },
   {
-    boughtStar: "the star signings thrilled the fans",
-    lostStar: "you bought no star in place of those who left",
+    boughtStar: "you made big signings",
+    lostStar: "after big sales there was no big signing",
   },
 );
 

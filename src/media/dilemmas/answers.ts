@@ -7,6 +7,7 @@ import { removeFromU19 } from "../../club/u19.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
 import { clubMoneyScale } from "../../world_data/people/club_finances.ts";
+import { ensurePeople, getPlayerMind } from "../dressing_room/people.ts";
 import { applyEffectBundle } from "../effects.ts";
 import { answerLetters, type DilemmaEffect, findDilemmaEvent } from "./events.ts";
 import { dilemmaFollowUps } from "./follow_ups.ts";
@@ -47,6 +48,7 @@ export function answerDilemma(career: Career, letterId: number, pick: number): b
   applyDilemmaEffect(career, choice.fx, subject);
   letter.dilemma!.pick = pick;
   letter.read = true;
+  if (id === "family" && player !== undefined) getPlayerMind(ensurePeople(career), player).family = true;
   const later = dilemmaFollowUps.find((plan) => plan.id === id && plan.pick === pick);
   if (later) {
     career.echoes = [...(career.echoes ?? []), { id, pick, ...subject, due: round + later.after, season }];

@@ -55,7 +55,10 @@ function listNewcomers(career: Career): CareerPlayer[] {
   ];
   const came = new Set(moves.flatMap(({ to, player, loan }) => (to === club && !loan ? player : [])));
   return getOwnSquad(career).filter(
-    (player) => came.has(player.id) && ageIn(season, player) >= youngestWithFamily,
+    (player) =>
+      came.has(player.id) &&
+      ageIn(season, player) >= youngestWithFamily &&
+      !career.people?.minds[player.id]?.family,
   );
 }
 

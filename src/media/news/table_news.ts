@@ -162,12 +162,13 @@ export function resultStreaks(results: readonly MatchResult[], club: ClubId): Re
 
 /** By the clubs at which they are now; who has left the country is out of the race. */
 function postScorers(career: Career, round: Week, results: readonly MatchResult[]): void {
-  const scorers = topScorers(results, 10)
-    .flatMap(({ player, name, goals }) => {
-      const club = findPlayer(career.world, Number(player))?.club;
-      return club === undefined || club === freeAgentClubId ? [] : [{ name, goals, club }];
-    })
-    .slice(0, 3);
+  const race = topScorers(results, 10).flatMap(({ player, name, goals }) => {
+    const club = findPlayer(career.world, Number(player))?.club;
+    return club === undefined || club === freeAgentClubId ? [] : [{ name, goals, club }];
+  });
+  // of a crowd that is level nobody is named alone
+  const last = race[3]?.goals;
+  const scorers = race.slice(0, 3).filter(({ goals }) => goals !== last);
   if (!scorers.length) return;
   addNewsItem(career, round, {
     k: "scorers",

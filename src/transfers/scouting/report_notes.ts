@@ -227,7 +227,8 @@ function lastWordOf(
     return grade === "D" || weakness === "finishing" ? undefined : "goals";
   }
   if (taste === "iyimser" && grade !== "D") {
-    return age <= 24 && !isFinished(age, judged) && judged.pa >= leastOfStar ? "star" : "better";
+    if (age <= 24 && !isFinished(age, judged) && judged.pa >= leastOfStar) return "star";
+    return grade === "A" ? undefined : "better";
   }
   if (taste === "temkinli") return grade === "A" ? "sure" : "again";
   return taste === "genc" && age <= 21 ? "future" : undefined;

@@ -125,19 +125,33 @@ function teamOfSeason(
   honoured: readonly (Candidate | undefined)[],
 ): LeagueAwards["xi"] {
   const left = new Set(candidates.filter(({ status }) => status.apps >= 15));
-  return teamOfSeasonSlots.flatMap((roles) => {
+  const chosenFor = teamOfSeasonSlots.map((roles) => {
     const fitting = [...left].filter(({ player }) => roles.includes(player.roles[0]!));
     const chosen =
       fitting.find((candidate) => honoured.includes(candidate)) ?? best(fitting, ({ rating }) => rating);
+    if (chosen) left.delete(chosen);
+    return chosen;
+  });
+  uncrossWings(chosenFor);
+  return teamOfSeasonSlots.flatMap(([role], i) => {
+    const chosen = chosenFor[i];
     if (!chosen) return [];
-    left.delete(chosen);
     const { player, club, rating } = chosen;
     return {
-      role: roles[0],
+      role,
       player: player.id,
       name: shortName(player),
       club,
       rating: Math.round(rating * 100) / 100,
     };
   });
+}
+
+/** Two wingers who got in each on the other's side change places. */
+function uncrossWings(chosen: (Candidate | undefined)[]): void {
+  const [left, right] = (["AML", "AMR"] as const).map((wing) =>
+    teamOfSeasonSlots.findIndex(([role]) => role === wing),
+  ) as [number, number];
+  const isOf = (wing: PositionCode, place: number) => chosen[place]?.player.roles[0] === wing;
+  if (isOf("AMR", left) && isOf("AML", right)) [chosen[left], chosen[right]] = [chosen[right], chosen[left]];
 }
