@@ -178,6 +178,8 @@ test("whoever is sent home to his family is on leave, not banned, for one league
   const { career, player } = careerWithNewcomer();
   const letter = pushInbox(career, 7, "yardimci", "", [], { dilemma: { id: "family", player: player.id } });
   answerDilemma(career, letter.id, 1);
+  // nor does anybody ask again, not next season either
+  expect(findDilemmaSubject(career, "star")).toBeUndefined();
   const status = career.status[player.id]!;
   expect(status).toMatchObject({ ban: 1, leave: true });
   applyLeagueMatchAftermath(career.status, [], new Map(), () => undefined, new SeededRandom(1));

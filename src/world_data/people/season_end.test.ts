@@ -48,6 +48,15 @@ test("honours go to the best who played enough, and nobody fills two places of t
   expect(new Set(xi.map(({ player }) => player)).size).toBe(xi.length);
   expect(xi.length).toBeGreaterThan(8);
   expect(xi[0]).toMatchObject({ role: "GK", player: keeper.id, rating: 7.2 });
+
+  // the better winger is picked first, whichever place that is for
+  const [left, right] = players.filter(({ roles }) => roles[0] !== "GK").slice(-2);
+  Object.assign(left!, { roles: ["AML"] });
+  Object.assign(right!, { roles: ["AMR"] });
+  season(left!.id, 30, 8.5);
+  season(right!.id, 30, 9);
+  const wings = new Map(awards().xi.map(({ role, player }) => [role, player]));
+  expect([wings.get("AML"), wings.get("AMR")]).toEqual([left!.id, right!.id]);
 });
 
 test("clubs ask for managers of their own size", () => {
