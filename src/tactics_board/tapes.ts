@@ -48,7 +48,7 @@ export function nameTapes(names: readonly string[], spots: readonly Spot[]): str
   const labels = names.map((name) => {
     const letters = [...name];
     const long = letters.length > 9;
-    const text = letters.length > 12 ? `${letters.slice(0, 11).join("")}.` : name;
+    const text = letters.length > 12 ? `${letters.slice(0, 11).join("").trimEnd()}.` : name;
     return { text, long, width: breadthOf(text) * (long ? 1.22 : 1.55) + 2.2 };
   });
   return labels.map(({ text, long, width }, i) => {

@@ -5,6 +5,7 @@ import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { findSquad } from "../../world_data/packs/pack_store.ts";
 import { drawLocalName } from "../../world_data/people/newcomers.ts";
+import { bestFacility, getClubWorks } from "../facilities.ts";
 import type { Chairman, ChairmanTrait, ChairmanVow, ChairmanVowKind } from "../records.ts";
 
 export const chairmanVowLabels = makeTranslatedObject<ChairmanVowKind>(
@@ -62,6 +63,9 @@ export function getChairman(career: Career, club: ClubId): Chairman {
     ? rollChairmanTerm(known, season)
     : generateChairman(club, season, seed, (random) => drawLocalName(world.people, random));
   if (world.clubs[club]) seatChairman(career, club, chairman);
+  // there is nothing better to build
+  const academy = chairman.vows.find(({ vow }) => vow === "academy");
+  if (academy && !academy.broken && getClubWorks(career, club).youth >= bestFacility) academy.kept = true;
   return chairman;
 }
 

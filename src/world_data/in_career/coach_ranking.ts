@@ -8,7 +8,6 @@ import { compareNames } from "../../competitions/leagues/name_order.ts";
 import { findClub, secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { findCoach } from "../../profiles/coaches.ts";
-import { clubReputation } from "../people/values.ts";
 import { clubCoefficientTable } from "../rankings/coefficients.ts";
 import { clubPrestige, clubPrestigeNoisy, clubPrestigeScaled } from "../rankings/prestige.ts";
 import { homeCountry, loadedCoaches } from "../world_store.ts";
@@ -78,10 +77,8 @@ const nationOf = (club: ClubId): string => countryOfForeignClubId(club).toUpperC
 function managerEntry(career: Career, pointsOf: (club: ClubId) => number): CoachRankingEntry {
   const { manager, nat = "", club, rep } = career;
   const own = findClub(club);
-  // a great club lends its name only to who has one himself
-  const share = 0.85 * Math.min(1, rep / clubReputation(club));
   const won = own
-    ? Math.round(share * clubPrestige(own.level, pointsOf(club)) + computeHonoursPoints(career))
+    ? Math.round(0.85 * clubPrestige(own.level, pointsOf(club)) + computeHonoursPoints(career))
     : 0;
   const known = getMyLeagueClubs(career).flatMap((id) => findClub(id) ?? []);
   const best = known.reduce<(typeof known)[number] | undefined>(
