@@ -9,6 +9,7 @@ import {
   newYouthLeague,
   playYouthLeagueWeek,
   sortMiniTable,
+  youthGoalShare,
   youthScorers,
 } from "../competitions/leagues/youth_league.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
@@ -144,8 +145,8 @@ export function playU19Week(
   const busy = new Set(men.map(({ id }) => id));
   const fit = listU19Players(career).filter(({ id }) => isAvailable(status[id]) && !busy.has(id));
   const players = fit.map(({ id, roles }) => ({ id, role: roles[0]! }));
-  // where ours are few, boys from the academy fill the side and score too
-  const goals = Array.from({ length: game.g[0] }, () => random.next() < players.length / 11);
+  const share = youthGoalShare(players.map(({ role }) => role));
+  const goals = Array.from({ length: game.g[0] }, () => random.next() < share);
   return youthScorers(players, goals.filter(Boolean).length, random).map(({ id, mins, goals }) => {
     const [apps, scored] = squad.stats[id] ?? [0, 0];
     squad.stats[id] = [apps + 1, scored + goals];

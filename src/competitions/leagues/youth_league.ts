@@ -96,6 +96,13 @@ export function youthScorers(
   return lines;
 }
 
+/** Of an ordinary eleven. */
+const goalWeightOfTeam = 19;
+
+/** How many of the side's goals fall to these players; boys from the academy fill its other places. */
+export const youthGoalShare = (roles: readonly PositionCode[]): number =>
+  Math.min(1, roles.reduce((sum, role) => sum + youthGoalWeight(role), 0) / goalWeightOfTeam);
+
 function youthGoalWeight(role: PositionCode): number {
   if (role === "GK") return 0;
   if (role === "ST") return 5;

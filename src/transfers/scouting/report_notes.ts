@@ -176,7 +176,14 @@ const remarks = {
     ],
   ],
   sure: [
-    ["Ben kolay kolay “alalım” demem. Bu kez diyorum.", "I don't often say “sign him”. This time I do."],
+    [
+      "Ben hep beklemek için bir neden ararım. Onda bulamadım.",
+      "I always look for a reason to wait. With him I found none.",
+    ],
+    [
+      "Ne kadar temkinli olsam da bunda bekleyecek bir şey yok.",
+      "Careful as I am, there's nothing to wait for here.",
+    ],
   ],
   again: [["Yine de acele etmeyelim, bir daha izleyeyim.", "Still, let's not rush; let me watch him again."]],
   future: [

@@ -100,7 +100,7 @@ export const leagueTexts = {
   ],
   "rout.then.scorers": [
     ["Başı {who} çekti.", "{who} led the way."],
-    ["Gollerde {who} imzası var.", "The damage was done by {who}."],
+    ["Günün konusu: {who}.", "On everybody's lips: {who}."],
     ["Kaleciye bu hafta {who} demeyin.", "Don't mention {who} to the goalkeeper this week."],
     ["Alkışın çoğu {who} içindi.", "Most of the applause was for {who}."],
   ],
