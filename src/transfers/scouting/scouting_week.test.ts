@@ -14,6 +14,7 @@ import { type AbilityEstimate, estimateAbilityOfPlayer } from "./estimate.ts";
 import {
   assignScoutWatch,
   dismissScout,
+  ensureScouting,
   hireScout,
   rolloverScouting,
   setScoutJob,
@@ -202,4 +203,22 @@ test("a report takes longer over the winter and the summer", () => {
     return weeksToReport(career, { player: 1, since: career.season * 100 + round });
   });
   expect(told).toEqual([2, 5, 12]);
+});
+
+test("a careful scout's reports are too low and a dreamer's too high, though they choose whom to write about", () => {
+  const errorOf = (taste: Scout["taste"]): number => {
+    const errors = [1, 2, 3, 4].flatMap((seed) => {
+      const career = madeCareer("goztepe", seed);
+      ensureScouting(career);
+      const { scouts, reports } = career.scouting!;
+      for (const scout of scouts)
+        Object.assign(scout, { taste, ca: 8, pa: 8, job: { kind: "country", country: "tur" } });
+      for (let week = 1; week < 20; week++) runScoutingWeek(career, week);
+      return reports.map(({ ca, ca0 }) => ca - ca0);
+    });
+    return errors.reduce((sum, error) => sum + error, 0) / errors.length;
+  };
+  expect(errorOf("temkinli")).toBeLessThan(-2);
+  expect(errorOf("iyimser")).toBeGreaterThan(2);
+  expect(errorOf("iyimser")).toBeLessThan(10);
 });

@@ -98,7 +98,8 @@ function discoverPlayer(
   const liked = shortlist(wanted, scout, seed, week)
     .flatMap((id) => makeScoutCandidate(career, id) ?? [])
     .map((player) => {
-      const judged = scoutJudgement(scout, player, seed);
+      // a first look: what he misjudges here he need not misjudge in his report, or he would only report his errors
+      const judged = scoutJudgement(scout, player, ~seed);
       const need = needs[lineOfRole[player.role]]!;
       return { player, merit: job.kind === "youth" ? judged.pa : useForUs(judged, player.age, need) };
     })
