@@ -78,6 +78,7 @@ test("a club's stature depends on the best of its country", () => {
     ...["Avrupa devi", "Avrupa'nın büyüklerinden", "Ülkesinin devi", "Ligin büyüklerinden"],
     ...["Orta ölçekli kulüp", "Küçük kulüp", "Mütevazı kulüp"],
   ]);
-  expect(clubStature(14.3, 17.5).label).toBe("Avrupa'nın büyüklerinden");
+  // a small club of a strong league is nobody on the continent
+  expect(clubStature(14.3, 17.5).label).toBe("Küçük kulüp");
   expect(clubStature(16, 15, "CAF")).toEqual({ label: "Kıta devi", phrase: "bir kıta devi" });
 });

@@ -9,15 +9,17 @@ export interface ClubStature {
 }
 
 export function clubStature(level: number, topLevel: number, confederation = "UEFA"): ClubStature {
-  if (level >= 15.5) return continentalGiant(confederation);
-  if (level >= 14.3) return bigOfContinent(confederation);
+  // who isn't big in his own league isn't on the continent either
+  const isBig = level >= topLevel - 1.6;
+  if (isBig && level >= 15.5) return continentalGiant(confederation);
+  if (isBig && level >= 14.3) return bigOfContinent(confederation);
   if (level >= topLevel - 0.8) {
     return {
       label: dualText("Ülkesinin devi", "National giant"),
       phrase: dualText("ülkenin devlerinden", "one of the country's giants"),
     };
   }
-  if (level >= topLevel - 1.6) {
+  if (isBig) {
     return {
       label: dualText("Ligin büyüklerinden", "One of the league's big clubs"),
       phrase: dualText("ligin büyüklerinden", "one of the league's big clubs"),
