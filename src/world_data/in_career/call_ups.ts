@@ -12,6 +12,7 @@ import type { SeededRandom } from "../../model/random.ts";
 import { getSimWorld, worldMemo } from "../living_world/current.ts";
 import type { CareerPlayer } from "../people/records.ts";
 import {
+  goalWeight,
   type NationalSquadEntry,
   nationalCapsAndGoals,
   nationalSquads,
@@ -85,8 +86,9 @@ export function playForNations(
   random: SeededRandom,
   games: number,
   when: DualTextMarker,
+  ownWins = 0,
 ): void {
-  const { season, ranks } = career;
+  const { season, ranks, natJob } = career;
   const squads = nationalSquads(listNationalTeamCandidates(career));
   const named: NonNullable<Career["intlLast"]>["squads"] = {};
   const ours = new Map(
@@ -95,6 +97,7 @@ export function playForNations(
   const back: CalledUp[] = [];
   for (const [nat, squad] of squads) {
     const tallies = nationalCapsAndGoals(squad, random, games);
+    if (nat === natJob?.nat) scoreForWins(squad, tallies, ownWins);
     if (ranks.nations[nat]) named[nat] = squad.map(({ id }) => [id, ...(tallies[id] ?? [0, 0])]);
     for (const { id } of squad) {
       const tally = tallies[id];
@@ -107,6 +110,19 @@ export function playForNations(
   }
   career.intlLast = { season, round, squads: named };
   if (back.length) welcomeBack(career, round, back, when);
+}
+
+/** Nobody wins without a goal: what is missing falls to the likeliest scorer. */
+function scoreForWins(
+  squad: readonly NationalSquadEntry[],
+  tallies: ReturnType<typeof nationalCapsAndGoals>,
+  wins: number,
+): void {
+  const [scorer] = squad
+    .filter(({ id }) => tallies[id])
+    .sort((a, b) => goalWeight(b.role) - goalWeight(a.role));
+  const scored = Object.values(tallies).reduce((sum, [, goals]) => sum + goals, 0);
+  if (scorer) tallies[scorer.id]![1] += Math.max(0, wins - scored);
 }
 
 function welcomeBack(career: Career, round: Week, back: readonly CalledUp[], when: DualTextMarker): void {

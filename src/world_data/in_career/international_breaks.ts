@@ -45,7 +45,7 @@ export function playInternationalBreak(career: Career, round: Week, window: Inte
     "The international break is over ({dates}, {games} {games:game|games}).",
     { dates, games },
   );
-  playForNations(career, round, calls, games, when);
+  playForNations(career, round, calls, games, when, record?.won);
   const after = nationRank(ranks, nat);
   if (before === undefined || after === undefined || before === after) return;
   const text = describeMove(after < before, { dates, games, nation: countryName(nat), before, after });

@@ -77,6 +77,8 @@ test("the manager leads a national team beside his club until it disappoints", (
   playInternationalBreak(career, 6, breaks[0]!);
   const { w, d, l } = career.natJob!;
   expect(w + d + l).toBeGreaterThanOrEqual(3);
+  const scorers = career.intlLast!.squads[nat] ?? [];
+  expect(scorers.reduce((sum, [, , goals]) => sum + goals!, 0)).toBeGreaterThanOrEqual(w);
   const total = (ranks: typeof career.ranks): number =>
     Object.values(ranks.nations).reduce((sum, { elo }) => sum + elo, 0);
   // the bonus for his name is not there for good
