@@ -41,7 +41,7 @@ export function contractPaper(career: Career, { wage, until, budget, release }: 
     <h2 class="heading ruled">${translate("Sözleşmen", "Your contract")} <small>${end}</small></h2>
     <dl class="facts lines">
       ${fact(translate("Ücret", "Wage"), translateWith("{wage} / yıl", "{wage} / yr", { wage: formatMoney(wage) }))}
-      ${fact(translate("Bütçe sözü", "Budget promise"), promise)}
+      ${fact(translate("Bütçe sözü", "Budget promise"), promise, budget > 0 ? translate("transfer taksitleri dâhil", "transfer instalments included") : "")}
       ${fact(translate("Tazminat", "Compensation"), releaseTermLabel(release), owed > 0 ? today : "")}
       ${fact(translate("Kazancın", "Your earnings"), formatMoney(career.earned), translate("maaş ve tazminat", "wages and compensation"))}
     </dl>

@@ -1588,6 +1588,7 @@ at least {budget} every season => jede Saison mindestens {budget}
 Your contract => Dein Vertrag
 {wage} / yr => {wage} / Jahr
 Budget promise => Etatzusage
+transfer instalments included => Transferraten eingeschlossen
 Compensation => Abfindung
 Your earnings => Deine Einkünfte
 wages and compensation => Gehalt und Abfindungen

@@ -1588,6 +1588,7 @@ at least {budget} every season => al menos {budget} cada temporada
 Your contract => Tu contrato
 {wage} / yr => {wage} / año
 Budget promise => Mínimo fichajes
+transfer instalments included => incluidos los plazos de fichajes
 Compensation => Indemnización
 Your earnings => Tus ganancias
 wages and compensation => sueldo e indemnizaciones

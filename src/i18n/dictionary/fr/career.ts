@@ -1588,6 +1588,7 @@ at least {budget} every season => au moins {budget} chaque saison
 Your contract => Ton contrat
 {wage} / yr => {wage} / an
 Budget promise => Budget promis
+transfer instalments included => échéances de transferts comprises
 Compensation => Indemnité
 Your earnings => Tes gains
 wages and compensation => salaires et indemnités

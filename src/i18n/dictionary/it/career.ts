@@ -1588,6 +1588,7 @@ at least {budget} every season => almeno {budget} ogni stagione
 Your contract => Il tuo contratto
 {wage} / yr => {wage} / anno
 Budget promise => Budget promesso
+transfer instalments included => rate dei trasferimenti comprese
 Compensation => Buonuscita
 Your earnings => I tuoi guadagni
 wages and compensation => ingaggi e buonuscite

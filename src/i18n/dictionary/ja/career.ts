@@ -1588,6 +1588,7 @@ at least {budget} every season => 毎シーズン、少なくとも{budget}
 Your contract => 契約内容
 {wage} / yr => 年俸{wage}
 Budget promise => 予算の約束
+transfer instalments included => 移籍金の分割払いを含む
 Compensation => 補償金
 Your earnings => 監督の収入
 wages and compensation => 年俸と補償金

@@ -1588,6 +1588,7 @@ at least {budget} every season => 매 시즌 최소 {budget}
 Your contract => 내 계약
 {wage} / yr => {wage} / 년
 Budget promise => 예산 보장
+transfer instalments included => 이적료 분할금 포함
 Compensation => 위약금
 Your earnings => 내 수입
 wages and compensation => 연봉과 위약금

@@ -1588,6 +1588,7 @@ at least {budget} every season => w każdym sezonie co najmniej {budget}
 Your contract => Twój kontrakt
 {wage} / yr => {wage} / rok
 Budget promise => Obiecany budżet
+transfer instalments included => w tym raty za transfery
 Compensation => Odprawa
 Your earnings => Twoje zarobki
 wages and compensation => pensje i odprawy

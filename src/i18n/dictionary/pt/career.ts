@@ -1588,6 +1588,7 @@ at least {budget} every season => pelo menos {budget} por temporada
 Your contract => Seu contrato
 {wage} / yr => {wage} / ano
 Budget promise => Verba prometida
+transfer instalments included => incluídas as parcelas de contratações
 Compensation => Indenização
 Your earnings => Seus ganhos
 wages and compensation => salários e indenização
