@@ -2,6 +2,7 @@ import { afterEach, expect, test } from "vitest";
 import { activateCareer } from "../career/flow/activate_career.ts";
 import { wageBill } from "../career/money/wage_bill.ts";
 import { madeCareer } from "../career/testing/made_career.ts";
+import { getOwnSquad } from "../career/whereabouts.ts";
 import { SeededRandom } from "../model/random.ts";
 import type { StaffMember } from "./records.ts";
 import {
@@ -72,4 +73,13 @@ test("skills above and below the usual help and harm", () => {
   expect(staffGrowthFactor(skills, "MC", 25)).toBeCloseTo(1.05, 9);
   expect(staffGrowthFactor(skills, "GK", 21)).toBeCloseTo(0.92 * 1.05, 9);
   expect([1, 10].map((weeks) => staffInjuryWeeks(skills, weeks))).toEqual([1, 7]);
+});
+
+test("nobody who works at the club, or could, is called like another or like a player", () => {
+  for (let seed = 1; seed < 30; seed++) {
+    const career = madeCareer("corum", seed);
+    ensureStaff(career);
+    const people = [...career.staff!, ...career.staffPool!, ...getOwnSquad(career)].map(({ name }) => name);
+    expect(new Set(people).size).toBe(people.length);
+  }
 });

@@ -100,13 +100,16 @@ export function ensureStaff(career: Career): void {
   if (staff && staffClub === club) return;
   const random = new SeededRandom((getSeasonSeed(career) ^ hashString(`personel:${club}`)) >>> 0);
   const skills = generateStaffSkills(club, season);
-  career.staff = staffRoles.map((role) => ({
-    ...newStaffMember(career, role, skills[role], random),
-    skill: skills[role],
-    wage: staffWage(skills[role], clubLevelOrDefault(club)),
-  }));
+  career.staff = [];
+  for (const role of staffRoles) {
+    career.staff.push({
+      ...newStaffMember(career, role, skills[role], random),
+      skill: skills[role],
+      wage: staffWage(skills[role], clubLevelOrDefault(club)),
+    });
+  }
   career.staffClub = club;
-  career.staffPool = newStaffPool(career, random);
+  openStaffPool(career, random);
 }
 
 function newStaffMember(career: Career, role: StaffRole, mean: number, random: SeededRandom): StaffMember {
@@ -129,11 +132,12 @@ function newStaffMember(career: Career, role: StaffRole, mean: number, random: S
 }
 
 /** Two for each role: one whom everybody can have, and a better one. */
-function newStaffPool(career: Career, random: SeededRandom): StaffMember[] {
+function openStaffPool(career: Career, random: SeededRandom): void {
   const usual = staffLevelForClub(clubLevelOrDefault(career.club));
-  return staffRoles.flatMap((role) =>
-    [usual - 1, usual + 3.5].map((mean) => newStaffMember(career, role, mean, random)),
-  );
+  career.staffPool = [];
+  for (const role of staffRoles)
+    for (const mean of [usual - 1, usual + 3.5])
+      career.staffPool.push(newStaffMember(career, role, mean, random));
 }
 
 /** Good people work for greater clubs or for famous managers. */
@@ -191,7 +195,7 @@ export function expireStaffContracts(career: Career, random: SeededRandom): void
     gone.push(member);
     return [];
   });
-  career.staffPool = newStaffPool(career, random);
+  openStaffPool(career, random);
   if (!gone.length) return;
   const list = dualFromFunction(() =>
     joinList(gone.map(({ name, role }) => `${name} (${midSentence(staffRoleNames[role])})`)),
