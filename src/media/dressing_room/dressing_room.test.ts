@@ -93,6 +93,15 @@ test("the most pressing wish comes first, one a week, and patience ends after th
   expect(wishes.minds[2]).toMatchObject({ out: true, cool: key + 9 });
 });
 
+test("who has just won his place doesn't ask for games any more", () => {
+  const wishWith = (apps: number[], mins: number) => {
+    const state = room({ 1: { happy: -0.5, apps } });
+    return updatePeopleWeek(state, { key, result: 0, players: [starter(1, { mins })] }).ask?.kind;
+  };
+  expect(wishWith([0, 0, 0, 0, 0], 0)).toBe("minutes");
+  expect(wishWith([1, 0, 0, 0, 0], 90)).toBeUndefined();
+});
+
 test("nobody asks for a talk after the season's last game", () => {
   const lettersAfter = (weeksLeft: number) => {
     const career = madeCareer();

@@ -192,7 +192,10 @@ function wishOf(
   if (has("leave")) return undefined;
   if (happy < -0.6 && !isBorrowed) return "leave";
   if (!fit || player.isInjured) return undefined;
-  const isLeftOut = !isUpForLoan && apps.length >= 5 && meanOf(apps) < expectedPlayShare[role] - 0.25;
+  // who has just won his place has nothing to ask for
+  const hasPlace = apps[0] === 1 && apps[1] === 1;
+  const hasPlayedLittle = apps.length >= 5 && meanOf(apps) < expectedPlayShare[role] - 0.25;
+  const isLeftOut = !isUpForLoan && !hasPlace && hasPlayedLittle;
   const hasHadEnough = happy < -0.2 - 0.015 * (prof - 10);
   if (role !== "genc" && role !== "yedek" && isLeftOut && hasHadEnough && !has("minutes")) return "minutes";
   const deservesMore = (left <= 1 && form >= 7) || (wage < 0.55 && left >= 1);
