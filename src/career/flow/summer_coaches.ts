@@ -67,6 +67,9 @@ function sendBeginners(career: Career, beginners: readonly CoachRecord[]): void 
       { n: known.length },
     ),
     ...named.map(({ coach, job }) => describeBeginner(coach, job)),
+    ...(known.length > named.length
+      ? [dualWith("ve {n} oyuncu daha.", "and {n} more.", { n: known.length - named.length })]
+      : []),
     ...(known.some(isOurs)
       ? [
           dualWith(

@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { computeBudgetPot } from "../../career/money/budgets.ts";
 import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
-import { findPlayer } from "../../career/whereabouts.ts";
+import { findLoan, findPlayer } from "../../career/whereabouts.ts";
 import { formatMoney, formatShortMoney } from "../../i18n/money.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -139,7 +139,7 @@ function person(career: Career, player: CareerPlayer): string {
     role: positionNames[player.roles[0]!],
     n: ageIn(career.season, player),
   });
-  return `<span class="player"><b>${player.no || "–"}</b><span>${playerNameMarkup(player)} ${starsSvg(abilityStars(rateMainRole(player)))}</span><small>${about}</small></span>
+  return `<span class="player"><b>${(!findLoan(career, player.id) && player.no) || "–"}</b><span>${playerNameMarkup(player)} ${starsSvg(abilityStars(rateMainRole(player)))}</span><small>${about}</small></span>
     <span class="played small soft">${seasonFigures(career, player)}</span>`;
 }
 

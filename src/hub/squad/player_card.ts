@@ -71,7 +71,7 @@ export function renderPlayerCard(career: Career, id: PlayerId, options: PlayerCa
         ${valueLine(career, player, club)}
         ${loanLine(career, id)}
         ${isWithUs && options.hub ? ordersForOwnPlayer(career, player, options.hub) : ""}
-        <p class="tail small">${isSimPlayerId(id) ? figuresAbroad(career, id, club) : `<span>${seasonFigures(status)}</span><span>${shapeLine(status)}</span>`}</p>
+        <p class="tail small">${isSimPlayerId(id) ? figuresAbroad(career, id, club) : `<span>${seasonFigures(status, club === career.club)}</span><span>${shapeLine(status)}</span>`}</p>
       </div>
     </section>
   </article>`;
@@ -194,7 +194,8 @@ function figuresAbroad(career: Career, id: PlayerId, club: ClubId): string {
   return `<span>${figures ? seasonText(...figures, "–") : translate("ayrıntısız lig", "no detailed stats")}</span>`;
 }
 
-function seasonFigures(status: PlayerStatus): string {
+/** Of cup games only ours are written down. */
+function seasonFigures(status: PlayerStatus, isOurs: boolean): string {
   const { apps, goals, assists, cups, last } = status;
   const now = seasonText(apps, goals, assists, apps ? formatNumber(averageRating(status), 2) : "–");
   const before =
@@ -205,13 +206,14 @@ function seasonFigures(status: PlayerStatus): string {
       { apps: last.apps, goals: last.goals },
     );
   const inCups =
+    isOurs &&
     cups &&
     translateWith(
       " · kupalarda <b>{apps}</b> maç, <b>{goals}</b> gol",
       " · in cups <b>{apps}</b> {apps:app|apps}, <b>{goals}</b> {goals:goal|goals}",
       cups,
     );
-  return now + (inCups ?? "") + (before ?? "");
+  return now + (inCups || "") + (before ?? "");
 }
 
 function shapeLine({ cond, morale, ycards, reds }: PlayerStatus): string {

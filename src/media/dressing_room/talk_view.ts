@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import { findLoan, getOwnSquad } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { PlayerId } from "../../model/ids.ts";
@@ -60,9 +61,12 @@ export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRol
   return role !== "yildiz" && isRegular(career, player) ? "ilk11" : role;
 }
 
-function isRegular({ people }: Career, { id }: CareerPlayer): boolean {
-  const { apps = [] } = people?.minds[id] ?? {};
-  return apps.length >= gamesOfRegular && meanOf(apps) >= expectedPlayShare.ilk11;
+/** Until enough games are played, last season's count. */
+function isRegular(career: Career, { id }: CareerPlayer): boolean {
+  const { apps = [] } = career.people?.minds[id] ?? {};
+  if (apps.length >= gamesOfRegular) return meanOf(apps) >= expectedPlayShare.ilk11;
+  const last = career.archive.p[id]?.find(({ s, c }) => s === career.season - 1 && c === career.club);
+  return last !== undefined && last.a >= expectedPlayShare.ilk11 * getMyLeagueRounds(career);
 }
 
 export const meanOf = (values: readonly number[]): number =>
