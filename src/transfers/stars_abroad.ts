@@ -21,15 +21,19 @@ const oldestWanted = 29;
 /** Clubs abroad take some of the best whom the country's computer clubs have. */
 export function sellStarsAbroad(career: Career, week: Week, most: number): void {
   if (!currentForeignSim(career)) return;
-  const { world, club: own, season, transfers } = career;
+  const { world, club: own, season, transfers, status } = career;
   const random = new SeededRandom(getSeasonSeed(career) ^ Math.imul(week + 57, 625341585));
   const least = 1.5 * Math.max(0.05, clubMoneyScale(own));
+  // nobody goes in the season in which he came
+  const arrived = new Set(transfers.moves.map(({ player }) => player));
   const stars = listPyramidClubs(career)
     .filter((club) => club !== own)
     .flatMap((club) => (world.clubs[club]?.players ?? []).map((player) => ({ player, club })))
     .map((star) => ({ ...star, value: playerMarketValue(star.player, season) }))
     .filter(({ player, value }) => value >= least && ageIn(season, player) <= oldestWanted)
-    .filter(({ player }) => !findLoan(career, player.id))
+    .filter(
+      ({ player }) => !findLoan(career, player.id) && !arrived.has(player.id) && !status[player.id]?.inj,
+    )
     .sort((a, b) => b.value - a.value)
     .slice(0, mostWanted);
   const lines: DualTextMarker[] = [];
