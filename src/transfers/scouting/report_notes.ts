@@ -167,6 +167,11 @@ const remarks = {
       "Golcüyü gözünden tanırım, bu oyuncu ağları sarsar.",
       "I know a goalscorer when I see one, and this one will find the net.",
     ],
+    [
+      "Forvetlere notum hep yarım puan fazladır, bilirsiniz.",
+      "You know me: forwards always get half a mark more from me.",
+    ],
+    ["Ben hep söylerim: önce gol.", "Goals first, I always say."],
   ],
   star: [["Bence ileride dünya yıldızı olur.", "I think he'll be a world star one day."]],
   better: [
@@ -231,7 +236,7 @@ function lastWordOf(
   weakness: AttributeName | undefined,
 ): LastWord | undefined {
   if (taste === "golcu" && lineOfRole[role] === "FW") {
-    return grade === "D" || weakness === "finishing" ? undefined : "goals";
+    return grade === "C" || grade === "D" || weakness === "finishing" ? undefined : "goals";
   }
   if (taste === "iyimser" && grade !== "D") {
     if (age <= 24 && !isFinished(age, judged) && judged.pa >= leastOfStar) return "star";
