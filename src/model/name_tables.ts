@@ -35,7 +35,7 @@ const blockedNameHashes: ReadonlySet<number> = new Set([
 ]);
 
 /** Whether no invented player may bear this full name. */
-export function isBlockedName(name: string, moreHashes: readonly number[] = []): boolean {
+export function isBlockedName(name: string, ...more: readonly (readonly number[] | undefined)[]): boolean {
   const hash = foldedNameHash(name);
-  return blockedNameHashes.has(hash) || moreHashes.includes(hash);
+  return blockedNameHashes.has(hash) || more.some((hashes) => hashes?.includes(hash));
 }

@@ -74,7 +74,7 @@ export function fullNameAt(
   const start = frequentIndex(first.length, givenFlatness, firstPlace);
   const nameAfter = (steps: number) => `${first[(start + steps) % first.length]} ${surname}`;
   const isFree = (name: string) =>
-    !isBlockedName(name, taken) && !isBlockedName(name, community.taken) && name !== `${surname} ${surname}`;
+    name !== `${surname} ${surname}` && !isBlockedName(name, taken, community.taken);
   const steps = first.findIndex((_, k) => isFree(nameAfter(k)));
   return nameAfter(Math.max(0, steps));
 }
