@@ -1,5 +1,6 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { describeCupRun } from "../../career/cups/cup_run.ts";
+import type { SponsorDeal } from "../../career/money/records.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
@@ -49,7 +50,7 @@ export function renderClubOverview(career: Career, club: BuiltInClub): string {
     [
       founded(profile?.founded ?? file?.founded),
       [translate("Şehir", "City"), escapeHtml(cityName(club.city)) || "–"],
-      isKnown && stadium(id, profile?.stadium ?? file?.stadium),
+      isKnown && stadium(id, profile?.stadium ?? file?.stadium, id === career.club ? career.fin.deals : []),
       colours(club),
       // reading a profile puts nobody into office
       group && chairman(getChairman({ ...career, chairs }, id).name),
@@ -98,10 +99,13 @@ export function renderClubFacts(career: Career, club: BuiltInClub, abroad: Forei
 
 const founded = (year: number | undefined): Fact => [translate("Kuruluş", "Founded"), String(year ?? "–")];
 
-function stadium(id: ClubId, name = ""): Fact {
+function stadium(id: ClubId, name = "", deals: readonly SponsorDeal[] = []): Fact {
   const { capacity } = clubFinanceProfile(id);
   const seats = translateWith("{n} kişi", "{n} capacity", { n: formatNumber(capacity) });
-  return [translate("Stat", "Stadium"), [name && escapeHtml(name), seats].filter(Boolean).join(" · ")];
+  const sold = deals.find(({ slot }) => slot === "stadium");
+  const sign = sold && `${sold.brand} Arena`;
+  const names = sign && name ? `${sign} (${name})` : (sign ?? name);
+  return [translate("Stat", "Stadium"), [escapeHtml(names), seats].filter(Boolean).join(" · ")];
 }
 
 const colours = ({ colors }: BuiltInClub): Fact => [

@@ -302,6 +302,9 @@ test("whoever may go stays on the market's list over the summer, and asks for no
   expect(ask([])).toBeDefined();
   expect(ask(people.words)).toBeUndefined();
   expect(ask([], true)).toBeUndefined();
+  const unhappy = room({ [id]: { ...mind, happy: -0.8 } });
+  const players = [starter(id, { mins: 0, isUpForSale: true })];
+  expect(updatePeopleWeek(unhappy, { key, players }).ask).toBeUndefined();
 });
 
 test("whoever has been promised a way out can only be asked to stay, and is off the market if he does", () => {

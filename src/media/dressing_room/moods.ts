@@ -20,6 +20,7 @@ export interface PlayerWeek extends TalkView {
   isInjured?: boolean;
   /** clubs may bid for him, as was agreed */
   isUpForLoan?: boolean;
+  isUpForSale?: boolean;
 }
 
 export interface PeopleWeekInput {
@@ -185,11 +186,11 @@ function wishOf(
   player: PlayerWeek,
   key: WeekKey,
 ): PlayerWish | undefined {
-  const { id, role, prof, fit, age, form, left, wage, isBorrowed, isUpForLoan } = player;
+  const { id, role, prof, fit, age, form, left, wage, isBorrowed, isUpForLoan, isUpForSale } = player;
   const { happy, apps, signed = 0 } = mind;
   const has = (kind: PlayerWish): boolean => findOpenPromise(state, id, kind) !== undefined;
   // he waits for his move
-  if (has("leave")) return undefined;
+  if (has("leave") || (happy < -0.6 && isUpForSale)) return undefined;
   if (happy < -0.6 && !isBorrowed) return "leave";
   if (!fit || player.isInjured) return undefined;
   // who has just won his place has nothing to ask for

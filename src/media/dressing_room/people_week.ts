@@ -7,7 +7,7 @@ import { changeMorale } from "../../career/squad/morale.ts";
 import { makeWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
-import { isLoanListed } from "../../transfers/lists.ts";
+import { isLoanListed, isTransferListed } from "../../transfers/lists.ts";
 import type { PlayerPromise, PlayerWish } from "../records.ts";
 import { hitCaptainGroupMorale } from "./captain_group.ts";
 import {
@@ -75,6 +75,7 @@ export function updatePlayerTalksWeekly(
       wage: wages[i]!,
       isInjured: career.status[player.id]?.inj !== undefined,
       isUpForLoan: isLoanListed(career, player.id),
+      isUpForSale: isTransferListed(career, player.id),
     })),
   });
   for (const [id, change] of report.morale) changeMorale(career, id, change);
