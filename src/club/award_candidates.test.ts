@@ -8,6 +8,19 @@ vi.mock("../world_data/in_career/world_in_step.ts", async (load) => ({
   foreignSquadLookup: () => (club: string) => [{ lid: club.length, name: club, pos: "FW", ovr: 18 }],
 }));
 
+test("a league's top scorer stands on the ballot, however many of his club are better", () => {
+  const career = madeCareer();
+  const club = career.league[0]!;
+  const players = career.world.clubs[club]!.players;
+  for (const player of players) Object.assign(player, { ovr: 16, born: 1998 });
+  const scorer = players.at(-1)!;
+  scorer.ovr = 15;
+  const isListed = () => listAwardCandidates(career).some(({ name }) => name === scorer.name);
+  expect(isListed()).toBe(false);
+  career.status[scorer.id]!.goals = 39;
+  expect(isListed()).toBe(true);
+});
+
 test("a country in the middle of its own year is still that of its last champions", () => {
   const career = madeCareer();
   const clubs = ["esp.first", "esp.second"];

@@ -46,13 +46,14 @@ interface Level {
 const levelAtHome: Level = { least: 12.5, young: 11 };
 const levelAbroad: Level = { least: 14.5, young: 12.5 };
 
-/** Whoever stands behind so many at his own club is not among the best, unless he is young. */
+/** Whoever stands behind so many at his own club is not among the best, unless he is young or the league's top scorer. */
 const stars = 6;
 
 function pickStars<T extends { ovr: number; born?: number }>(
   players: readonly T[],
   season: number,
   { least, young }: Level,
+  isTopScorer: (player: T) => boolean,
 ): { player: T; age: number; share: number }[] {
   return players
     .filter(({ ovr }) => ovr >= young)
@@ -61,7 +62,9 @@ function pickStars<T extends { ovr: number; born?: number }>(
       const age = ageIn(season, player);
       const isYoung = age <= oldestYoungPlayer;
       const isGood = player.ovr >= (isYoung ? young : least);
-      return isGood && (isYoung || rank < stars) ? [{ player, age, share: shareOfSuccess(rank) }] : [];
+      return isGood && (isYoung || rank < stars || isTopScorer(player))
+        ? [{ player, age, share: shareOfSuccess(rank) }]
+        : [];
     });
 }
 
@@ -96,8 +99,15 @@ function listHome(career: Career, weightOf: WeightOf): AwardCandidate[] {
   const weight = weightOf(country);
   const order = getTopLeagueTable(career).map(({ club }) => club);
   const cupWinner = cupFinalResult(cup)?.winner;
+  const scorers = league.flatMap((club) => world.clubs[club]?.players ?? []);
+  const mostGoals = Math.max(0, ...scorers.map(({ id }) => status[id]?.goals ?? 0));
   return league.flatMap((club) => {
-    const best = pickStars(world.clubs[club]?.players ?? [], season, levelAtHome);
+    const best = pickStars(
+      world.clubs[club]?.players ?? [],
+      season,
+      levelAtHome,
+      ({ id }) => mostGoals > 0 && status[id]?.goals === mostGoals,
+    );
     if (!best.length) return [];
     const { team, honours } = getClubHonours(
       career,
@@ -125,13 +135,22 @@ function listAbroad(career: Career, country: AbroadCountry, weightOf: WeightOf):
   const league = country.leagues.find(({ tier }) => tier === 1);
   if (!league) return [];
   const squadOf = foreignSquadLookup(career);
+  const last = lastOfOtherYear(country);
+  const stats = last ? undefined : completeStats(country, league.played);
+  const mostGoals = Math.max(0, ...Object.values(stats ?? {}).map(([, goals]) => goals));
   const best = new Map(
-    league.clubs.map((club) => [club, pickStars(squadOf(club) ?? [], career.season, levelAbroad)]),
+    league.clubs.map((club) => [
+      club,
+      pickStars(
+        squadOf(club) ?? [],
+        career.season,
+        levelAbroad,
+        ({ lid }) => mostGoals > 0 && stats?.[lid]?.[1] === mostGoals,
+      ),
+    ]),
   );
   if ([...best.values()].every((players) => !players.length)) return [];
   const weight = weightOf(country.id);
-  const last = lastOfOtherYear(country);
-  const stats = last ? undefined : completeStats(country, league.played);
   const order = last?.table ?? foreignLeagueTable(league).map(({ club }) => club);
   const cupWinner = last ? last.cup : country.cup.final?.winner;
   return order.flatMap((club, i) => {

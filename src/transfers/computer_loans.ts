@@ -147,6 +147,8 @@ export function runAiLoans(career: Career, round: Week): TransferMove[] {
     made.push(transfers.moves.at(-1)!);
 
     function isSurplus(other: CareerPlayer): boolean {
+      // whoever has played in half of the season's games is needed
+      if (isWinter && 2 * (career.status[other.id]?.apps ?? 0) >= round) return false;
       const age = ageIn(season, other);
       const better = countBetterPlayers(world, lender!, other);
       return (age <= oldestYoungster && better >= 14) || (age <= 30 && better >= 20);

@@ -3,6 +3,7 @@ import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { roundFeeToStep, roundWage, tiny } from "../career/money/steps.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
+import { seasonLabel } from "../i18n/labels.ts";
 import { markMoney } from "../i18n/markers.ts";
 import { clubLevelOrDefault, getClubName } from "../model/club_registry.ts";
 import { hashString } from "../model/hashes.ts";
@@ -196,7 +197,7 @@ function signForRival(
     from: getClubName(talk.from),
     club: getClubName(career.club),
     fee: markMoney(fee),
-    n: years,
+    season: seasonLabel(season + years - 1),
   };
   talk.end = "rival";
   talk.note = dualWith("{player}, {rival} ile anlaştı.", "{player} has agreed terms with {rival}.", values);
@@ -204,13 +205,13 @@ function signForRival(
   const news =
     talk.from === freeAgentClubId
       ? dualWith(
-          "{rival}, serbest oyuncu {player} ile {n} yıllık sözleşme imzaladı.",
-          "{rival} have signed free agent {player} on a {n}-year contract.",
+          "{rival}, serbest oyuncu {player} ile {season} sezonunun sonuna kadar sözleşme imzaladı.",
+          "{rival} have signed free agent {player} until the end of {season}.",
           values,
         )
       : dualWith(
-          "{rival}, {from:abl} {player} ile {n} yıllık sözleşme imzaladı.",
-          "{rival} have signed {player} from {from} on a {n}-year contract.",
+          "{rival}, {from:abl} {player} ile {season} sezonunun sonuna kadar sözleşme imzaladı.",
+          "{rival} have signed {player} from {from} until the end of {season}.",
           values,
         );
   pushInbox(career, week, "basin", title, [

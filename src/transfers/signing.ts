@@ -4,6 +4,7 @@ import { pushInbox } from "../career/inbox.ts";
 import { addFinanceEntry, round3 } from "../career/money/accounts.ts";
 import { tiny } from "../career/money/steps.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
+import { seasonLabel } from "../i18n/labels.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { rememberContract } from "../media/dressing_room/exits.ts";
 import { getClubName } from "../model/club_registry.ts";
@@ -161,7 +162,7 @@ function announceSigning(
     player: name,
     club: getClubName(career.club),
     from: getClubName(from),
-    n: years,
+    season: seasonLabel(career.season + years - 1),
     wage: markMoney(wage),
     sign: markMoney(sign),
     clause: markMoney(clause),
@@ -170,13 +171,13 @@ function announceSigning(
   const news =
     from === freeAgentClubId
       ? dualWith(
-          "{club}, serbest oyuncu {player} ile {n} yıllık sözleşme imzaladı.",
-          "{club} have signed free agent {player} on a {n}-year contract.",
+          "{club}, serbest oyuncu {player} ile {season} sezonunun sonuna kadar sözleşme imzaladı.",
+          "{club} have signed free agent {player} until the end of {season}.",
           values,
         )
       : dualWith(
-          "{club}, {from:abl} {player} ile {n} yıllık sözleşme imzaladı.",
-          "{club} have signed {player} from {from} on a {n}-year contract.",
+          "{club}, {from:abl} {player} ile {season} sezonunun sonuna kadar sözleşme imzaladı.",
+          "{club} have signed {player} from {from} until the end of {season}.",
           values,
         );
   const pay = sign

@@ -16,7 +16,10 @@ import { getChairman } from "./chairman.ts";
  */
 export function fundChairmanPromises(career: Career, base: Money): DualTextMarker[] {
   const chairman = getChairman(career, career.club);
-  const isNewTerm = (chairman.from ?? chairman.since) === career.season;
+  const begun = chairman.from ?? chairman.since;
+  // the career's first season had no such summer
+  const isFirstSummer = career.archive.done.length === 1 && begun === career.season - 1;
+  const isNewTerm = begun === career.season || isFirstSummer;
   const open = chairman.vows.filter(({ kept, broken }) => !kept && !broken);
   return open.flatMap((promise) => fund(career, promise, base, isNewTerm) ?? []);
 }

@@ -55,8 +55,9 @@ test("money comes whole, by half or not at all, as the board feels, and only onc
     [0.5, true, 0],
     [0.5, true, 0],
   ]);
-  const career = office(50);
+  const career = office(50, [budget]);
   ask(career, "transfer", 0.25);
+  expect(getChairman(career, career.club).vows).toEqual([{ vow: "budget", kept: true }]);
   expect(askBoard(career, "transfer", 0.5)).toHaveProperty("refused");
   expect(career.asked).toHaveLength(1);
   career.sacked = 3;

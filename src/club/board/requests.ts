@@ -242,11 +242,17 @@ function answerForFacility(career: Career, kind: "training" | "youth", mood: Moo
   };
 }
 
+const isOfMoney = (vow: ChairmanVowKind): boolean => vow === "budget" || vow === "star";
+
 function grant(career: Career, kind: BoardRequestKind, answer: InvestmentAnswer, { isPromised }: Mood): void {
   const { fin, season, round } = career;
   const amount = answer.amount!;
-  if (kind === "transfer") fin.transferBudget = round3(fin.transferBudget + amount);
-  else if (kind === "wages") {
+  if (kind === "transfer") {
+    fin.transferBudget = round3(fin.transferBudget + amount);
+    const { vows } = getChairman(career, career.club);
+    const promise = vows.find(({ vow, kept, broken }) => isOfMoney(vow) && !kept && !broken);
+    if (promise) promise.kept = true;
+  } else if (kind === "wages") {
     fin.wageBudget = round3(fin.wageBudget + amount);
     fin.addedWage = amount;
   } else {

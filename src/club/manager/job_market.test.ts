@@ -54,6 +54,16 @@ test.each<[string, Partial<Career>, (career: Career) => unknown, number[]]>([
   expect(tiersOf(career, open)).toEqual(tiers);
 });
 
+test("a club that has just parted with him doesn't call, but may years later", () => {
+  const career = careerAt("t3x2");
+  const past = (year: number) => ({ ...season, club: "geo.t4x1", season: year, sacked: true }) as const;
+  const calls = [career.season, career.season - 1, career.season - 2].map((year) => {
+    career.history = [past(year)];
+    return jobMarketClubs(career).includes("geo.t4x1");
+  });
+  expect(calls).toEqual([false, false, true]);
+});
+
 test("nobody rises by resigning, and even the lowest league has something for him", () => {
   for (const club of ["t3x5", "t4x0", "t5x1"]) {
     const career = careerAt(club);

@@ -10,12 +10,13 @@ import { getMyTier, listLeagueTiers } from "../../career/pyramid/tiers.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 
-/** The clubs that can offer him a job: those of his country within his reach that have players. */
+/** The clubs that can offer him a job: those of his country within his reach that have players and didn't just part with him. */
 export function jobMarketClubs(career: Career): ClubId[] {
   const below = [...listNextSeasonLowerClubs(career), ...(career.deep ?? []).flatMap(({ clubs }) => clubs)];
   const hasPlayers = (club: ClubId): boolean => Boolean(career.world.clubs[club]?.players.length);
   const clubs = new Set([...buildNextTopLeague(career), ...below.filter(hasPlayers)]);
-  return [...clubs].filter(isWithinReach(career));
+  const left = career.history.filter(({ sacked, season }) => sacked && season >= career.season - 1);
+  return [...clubs].filter(isWithinReach(career)).filter((id) => left.every(({ club }) => club !== id));
 }
 
 /** From here on the whole country knows him. */

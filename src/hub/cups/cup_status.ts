@@ -7,6 +7,7 @@ import {
   cupEntryRound,
   cupEventOfStage,
   hasTwoLegSemis,
+  isNeutralCupVenue,
   nextCupRound,
 } from "../../competitions/cups/cup_rounds.ts";
 import {
@@ -68,12 +69,11 @@ function openTie(career: Career, stage: CupRoundKey, { home, away, score }: CupT
       },
     );
   }
-  const venue =
-    stage === "final"
-      ? translate("tarafsız saha", "neutral venue")
-      : isHome
-        ? translate("iç saha", "home")
-        : translate("deplasman", "away");
+  const venue = isNeutralCupVenue(cupEventOfStage(cup, stage), cup)
+    ? translate("tarafsız saha", "neutral venue")
+    : isHome
+      ? translate("iç saha", "home")
+      : translate("deplasman", "away");
   const date = shortCupDate(career, cupEventOfStage(cup, stage));
   return `${cupRoundNames[stage]}: ${opponent} · ${venue} · ${date}`;
 }

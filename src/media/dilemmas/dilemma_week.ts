@@ -2,7 +2,7 @@ import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts
 import { pushInbox } from "../../career/inbox.ts";
 import { getNextEventDay } from "../../career/next_game.ts";
 import { getRoundDay } from "../../career/pyramid/dates.ts";
-import { getRecentForm } from "../../career/pyramid/form.ts";
+import { getRecentForm, listRecentResults, resultOf } from "../../career/pyramid/form.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
@@ -40,8 +40,11 @@ export function maybePostDilemma(career: Career, week: Week): void {
   if (career.lived?.season !== career.season) career.lived = { season: career.season, ids: [] };
   const { ids } = career.lived;
   const admired = isAsGoodAsAsked(career);
+  const [last] = listRecentResults(career, career.club, 1);
+  const sour = !admired && (!last || resultOf(career.club, last) !== "G");
   const moods = {
-    sour: !admired && getRecentForm(career, 1)[0] !== "G",
+    sour,
+    close: sour && (!last || Math.abs(last.score[0] - last.score[1]) < 2),
     admired,
     busy: getNextEventDay(career) - getRoundDay(career, week) <= daysOfBusyWeek,
   };
@@ -102,17 +105,17 @@ function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
   const seed = getSeasonSeed(career) ^ Math.imul(week + 31, 0x2c1b3c6d) ^ hashString(id);
   const form = getRecentForm(career, 3);
   const status = player === undefined ? undefined : career.status[player];
-  const key = dilemmaFollowUps
-    .find((plan) => plan.id === id && plan.pick === pick)
-    ?.tell({
-      won: form.filter((letter) => letter === "G").length,
-      lost: form.filter((letter) => letter === "M").length,
-      morale: status?.morale,
-      games: status?.apps ?? 0,
-      rating: status?.form[0] ?? 0,
-      average: status ? averageRating(status) : 0,
-      u: new SeededRandom(seed >>> 0).next(),
-    });
+  const plan = dilemmaFollowUps.find((other) => other.id === id && other.pick === pick);
+  const key = plan?.tell({
+    won: form.filter((letter) => letter === "G").length,
+    lost: form.filter((letter) => letter === "M").length,
+    beaten: hasBeaten(career, echo.rival, echo.due - plan.after),
+    morale: status?.morale,
+    games: status?.apps ?? 0,
+    rating: status?.form[0] ?? 0,
+    average: status ? averageRating(status) : 0,
+    u: new SeededRandom(seed >>> 0).next(),
+  });
   if (!key) return;
   applyDilemmaEffect(career, episodes[key], echo);
   const { rival, ...others } = echo;
@@ -120,6 +123,15 @@ function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
   const body = context["rival"] === undefined && hasDilemmaText(`${key}.body.none`) ? ".body.none" : ".body";
   pushInbox(career, week, "basin", dilemmaText(`${key}.title`, context), [dilemmaText(key + body, context)]);
 }
+
+/** In a game since that week. */
+const hasBeaten = (career: Career, club: ClubId | undefined, since: Week): boolean =>
+  listRecentResults(career, career.club, 20).some(
+    (game) =>
+      game.when >= since &&
+      [game.home, game.away].some((other) => other === club) &&
+      resultOf(career.club, game) === "G",
+  );
 
 /** Whoever spoke of the manager may have lost his job since. */
 function isLedAsBefore(career: Career, club: ClubId | undefined): boolean {

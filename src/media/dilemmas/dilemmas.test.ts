@@ -209,7 +209,8 @@ test("over a season each event happens once at most, and never before its time",
 
 test.each([
   [[2, 0], ["agent"], ["ultras", "referee"]],
-  [[0, 2], ["ultras", "referee"], ["agent"]],
+  [[0, 1], ["ultras", "referee"], ["agent"]],
+  [[0, 2], ["ultras"], ["agent", "referee"]],
 ] as const)("after a game that ended %j people come with what fits it", (score, some, none) => {
   const told = new Set<string>();
   for (let seed = 1; seed <= 30; seed++) {

@@ -26,8 +26,11 @@ export interface DilemmaEvent {
   from: InboxSender;
   /** the first week in which it can happen */
   min?: Week;
-  /** only after a game that was not won and below the target, while his team stands where the board wants it, or days before a game */
-  mood?: "sour" | "admired" | "busy";
+  /**
+   * Only after a game that was not won and below the target, or one that was not lost by much at that, while his team
+   * stands where the board wants it, or days before a game.
+   */
+  mood?: "sour" | "close" | "admired" | "busy";
   /** what the answers A, B and C do */
   choices: readonly DilemmaEffect[];
 }
@@ -121,7 +124,7 @@ export const dilemmaEvents: readonly DilemmaEvent[] = [
     need: "none",
     from: "basin",
     min: 5,
-    mood: "sour",
+    mood: "close",
     choices: [
       { fans: 2.5, team: 0.04, cash: -0.03, media: -1, board: -1 },
       { media: 2, fans: -1 },

@@ -5,6 +5,8 @@ export interface EchoContext {
   /** of the club's last three games */
   won: number;
   lost: number;
+  /** the club that it was about has been beaten since */
+  beaten: boolean;
   /** of the player whom it was about */
   morale: number | undefined;
   /** of the player, this season */
@@ -40,7 +42,10 @@ export const dilemmaFollowUps: readonly DilemmaFollowUp[] = [
     id: "rival",
     pick: 0,
     after: 3,
-    tell: ({ won, lost }) => (won >= 2 ? "rival.A.won" : lost >= 2 ? "rival.A.lost" : undefined),
+    tell({ won, lost, beaten }) {
+      if (won >= 2) return "rival.A.won";
+      return lost >= 2 && !beaten ? "rival.A.lost" : undefined;
+    },
   },
   { id: "nephew", pick: 0, after: 5, tell: () => "nephew.A.always" },
   {

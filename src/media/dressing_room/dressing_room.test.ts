@@ -225,6 +225,17 @@ test("whether he believes a promise depends on the word that was kept before", (
   expect(doubted).toMatchObject({ believed: false, say: "reply.promise.burnt", word: { id: 9, need: 2 } });
   expect(burnt.words.map(({ state }) => state)).toEqual(["open", "broken", "lapsed"]);
 
+  // he forgets no word that was given to himself
+  const letDown = room({}, [promise({ player: 1, kind: "contract", state: "broken" })]);
+  for (const [topic, answer] of [
+    ["minutes", "promise"],
+    ["contract", "later"],
+    ["contract", "talk"],
+  ] as const) {
+    const { say } = computeTalkReply(letDown, topic, answer, starter(1), { ...talk, rnd: 0 });
+    expect(say).toBe("reply.believed.again");
+  }
+
   const leaving = room({ 1: { happy: -0.5, apps: [], out: true } });
   const stays = { ...talk, rnd: 0.58 };
   computeTalkReply(leaving, "leave", "stay", starter(1, { role: "yildiz" }), stays);

@@ -17,7 +17,7 @@ import {
   updatePeopleWeek,
 } from "./moods.ts";
 import { ensurePeople, getPlayerMind, isBenched } from "./people.ts";
-import { vowBookLine } from "./promises.ts";
+import { hasBrokenWord, vowBookLine } from "./promises.ts";
 import { buildTalkView, computeWageRatios } from "./talk_view.ts";
 import { countTalkWordings, dualTalkText, type TalkText, takeTalkWording } from "./texts.ts";
 
@@ -112,6 +112,7 @@ function reasonOf(career: Career, id: PlayerId, kind: PlayerWish): TalkText {
   if (kind === "minutes") {
     return `letter.minutes.${isBenched(getPlayerMind(ensurePeople(career), id)) ? "benched" : "seldom"}`;
   }
+  if (hasBrokenWord(ensurePeople(career), id, "contract")) return "letter.contract.broken";
   return `letter.contract.${seasonsLeft(career, id) <= 1 ? "ending" : "cheap"}`;
 }
 

@@ -17,6 +17,10 @@ export const findOpenPromise = (
     (promise) => promise.state === "open" && promise.player === player && promise.kind === kind,
   );
 
+/** A word given to him was not kept; of any kind if none is named. */
+export const hasBrokenWord = ({ words }: PeopleState, player: PlayerId, kind?: PlayerWish): boolean =>
+  words.some((word) => word.state === "broken" && word.player === player && (!kind || word.kind === kind));
+
 /** Takes the place of an older one of its kind. */
 export function makePromise(state: PeopleState, promise: Omit<PlayerPromise, "id" | "state">): PlayerPromise {
   const older = findOpenPromise(state, promise.player, promise.kind);

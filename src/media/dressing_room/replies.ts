@@ -2,7 +2,7 @@ import { clamp } from "../../model/clamp.ts";
 import type { WeekKey } from "../../model/ids.ts";
 import type { PeopleState, PlayerMind, PlayerPromise } from "../records.ts";
 import { changeHappiness, getPlayerMind } from "./people.ts";
-import { makePromise } from "./promises.ts";
+import { hasBrokenWord, makePromise } from "./promises.ts";
 import { expectedPlayShare, meanOf, type TalkView } from "./talk_view.ts";
 import type { TalkText } from "./texts.ts";
 
@@ -57,8 +57,9 @@ interface Listener extends TalkView {
   trust: number;
   /** that he believes a promise */
   belief: number;
-  /** a promise has been broken here */
+  /** a promise has been broken here, or one to him */
   isBurnt: boolean;
+  isLetDown: boolean;
   isProfessional: boolean;
   isUnprofessional: boolean;
   talk: TalkContext;
@@ -79,7 +80,7 @@ export const newContractDue = ({ key, seasonEnd }: Pick<TalkContext, "key" | "se
   Math.min(key + weeksForContract, seasonEnd);
 
 const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
-  promise({ belief, isBurnt, role, talk }) {
+  promise({ belief, isBurnt, isLetDown, role, talk }) {
     const { rnd, key, seasonEnd } = talk;
     const promises: Promised = {
       kind: "minutes",
@@ -89,7 +90,9 @@ const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
       played: 0,
     };
     if (rnd < belief) {
-      const say = `reply.promise.believed.${rnd / belief < 0.5 ? 1 : 2}` as const;
+      const say = isLetDown
+        ? "reply.believed.again"
+        : (`reply.promise.believed.${rnd / belief < 0.5 ? 1 : 2}` as const);
       return reply(say, 0.2, 0.08, "up", { promises, believed: true });
     }
     const say = isBurnt ? "reply.promise.burnt" : "reply.promise.doubted";
@@ -108,15 +111,16 @@ const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
     age <= 23 || (role !== "yildiz" && role !== "ilk11")
       ? reply("reply.loan.yes", 0.1, 0.04, "up", { loan: true })
       : reply("reply.loan.no", -0.12, -0.06, "down"),
-  talk: ({ talk }) =>
-    reply("reply.talk", 0.15, 0.05, "up", {
+  talk: ({ talk, isLetDown }) =>
+    reply(isLetDown ? "reply.believed.again" : "reply.talk", 0.15, 0.05, "up", {
       renew: true,
       promises: { kind: "contract", due: newContractDue(talk) },
     }),
-  later({ belief, isBurnt, talk: { rnd, seasonEnd: due } }) {
+  later({ belief, isBurnt, isLetDown, talk: { rnd, seasonEnd: due } }) {
     const promises: Promised = { kind: "contract", due };
     if (rnd < belief) {
-      return reply("reply.later.believed", 0.05, 0, "flat", { promises, believed: true });
+      const say = isLetDown ? "reply.believed.again" : "reply.later.believed";
+      return reply(say, 0.05, 0, "flat", { promises, believed: true });
     }
     const say = isBurnt ? "reply.later.burnt" : "reply.later.doubted";
     return reply(say, -0.05, -0.02, "down", { promises, believed: false });
@@ -198,6 +202,7 @@ export function computeTalkReply(
     trust,
     belief: clamp(computePromiseBelief(trust) + 0.1 * talk.people, 0.1, 0.97),
     isBurnt: words.some((word) => word.state === "broken"),
+    isLetDown: hasBrokenWord(state, id),
     isProfessional: prof >= 13,
     isUnprofessional: prof <= 8,
     talk,

@@ -111,6 +111,12 @@ const texts = {
       "Hello boss, {player} here. I looked up what others in this league earn for the same work. I shouldn't have.",
     ],
   ],
+  "letter.contract.broken": [
+    [
+      "Hocam, ben {player}. Bana yeni sözleşme için söz vermiştiniz, olmadı. Bir kez daha soruyorum.",
+      "Boss, it's {player}. You promised me a new contract and it never came. I'm asking once more.",
+    ],
+  ],
   "letter.contract.body.2": [
     [
       "Menajerim yeni bir anlaşma için kulüple görüşmek istiyor. Önce sizin ne düşündüğünüzü bilmek isterim.",
@@ -332,6 +338,12 @@ const texts = {
   "reply.promise.believed.2": [
     ["Bu sözü unutmam hocam. Ben hazırım.", "That's one promise I won't forget, boss. I'm ready."],
   ],
+  "reply.believed.again": [
+    [
+      "Geçen sefer sözünüzü tutmadınız hocam. Size bir kez daha inanıyorum, son kez.",
+      "You broke your word to me last time, boss. I'll believe you once more, and only once.",
+    ],
+  ],
   "reply.promise.burnt": [
     [
       "Bu odada daha önce de söz verildi hocam, tutulmadı. Göreceğiz.",
@@ -361,6 +373,14 @@ const texts = {
   ],
   "reply.patience.other": [
     ["Ne zamana kadar hocam? Sabrın da bir tarihi olur.", "Until when, boss? Even patience needs a date."],
+    [
+      "Sabrediyorum hocam. Kulübede yapacak başka iş yok zaten.",
+      "I am patient, boss. There's nothing else to do on the bench.",
+    ],
+    [
+      "Olur hocam. Ama o kulübenin her çivisini ezberledim.",
+      "All right, boss. But I know every nail in that bench by now.",
+    ],
   ],
   "reply.loan.yes": [
     [
@@ -372,6 +392,10 @@ const texts = {
     [
       "Kiralık mı? Ben bu formayı giymek için buradayım hocam.",
       "A loan? I'm here to wear this shirt, boss, not somebody else's.",
+    ],
+    [
+      "Ben gitmek istemiyorum hocam, oynamak istiyorum. İkisi ayrı şey.",
+      "I don't want to go away, boss, I want to play. Those are two different things.",
     ],
   ],
   "reply.talk": [

@@ -6,7 +6,7 @@ import type { DualTextMarker } from "../../i18n/markers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import type { NewsItem, NewsKind } from "../records.ts";
 import { draftOf } from "./stories/story.ts";
-import { countWordings, headlineMark, wordingsOf } from "./stories/texts.ts";
+import { countWordings, type Draft, headlineMark, wordingsOf } from "./stories/texts.ts";
 
 /** The paper of this season and the last, up to so many stories; all of this season's, so that no headline comes twice. */
 const mostItems = 360;
@@ -99,12 +99,33 @@ function pickWording(career: Career, item: Omit<NewsItem, "id" | "season">): num
   const title = takeWording(career, `news.${draft.title}`, free);
   // all of them stand for this headline, each with other sentences
   const numbers = Array.from({ length: mostTries }, (_, i) => title + (newsId + i) * count);
+  const edition = sentencesOfEdition(career, item.round);
+  const isNew = (number: number): boolean => sentencesOf(draft, number).every((mark) => !edition.has(mark));
   const isFresh = (number: number): boolean =>
     wordingsOf(draft, number).every(([text, wording]) => career.said?.[`news.${text}`] !== wording);
-  const number = numbers.find(isFresh) ?? numbers[0]!;
+  const number =
+    numbers.find((number) => isNew(number) && isFresh(number)) ?? numbers.find(isFresh) ?? numbers[0]!;
   for (const [text, wording] of wordingsOf(draft, number)) rememberWording(career, `news.${text}`, wording);
+  for (const mark of sentencesOf(draft, number)) edition.add(mark);
   printed.add(headlineMark(draft, number));
   return number;
+}
+
+const sentencesOf = (draft: Draft, number: number): string[] =>
+  wordingsOf(draft, number).map((sentence) => sentence.join());
+
+/** What the paper of that week says already. */
+function sentencesOfEdition(career: Career, round: Week): Set<string> {
+  const { season, news = [] } = career;
+  return rememberedFrom(career, "edition", [season, round], () => {
+    const stories = news.filter((item) => item.season === season && item.round === round);
+    return new Set(
+      stories.flatMap((item) => {
+        const draft = withLanguage("tr", () => draftOf(career, item));
+        return draft ? sentencesOf(draft, item.v ?? item.id) : [];
+      }),
+    );
+  });
 }
 
 function headlinesOfSeason(career: Career): Set<string> {

@@ -114,10 +114,11 @@ export function postSponsorDealNews(
   }
 }
 
-/** On the season's first day: who has signed, and the European evenings before the league's first round. */
+/** On the season's first day: who has signed, and the European evenings and the super cup before the league's first round. */
 export function postFirstDayNews(career: Career): void {
   postTransferNews(career, 0);
   postEuropeanNews(career, 0);
+  postCupFinals(career, 0);
   pruneNews(career);
 }
 

@@ -22,7 +22,10 @@ export function findOpenVow({ press }: Pick<Career, "press">, vow: NewPressVow):
 
 export function addPressVow(career: Career, vow: NewPressVow): PressVow {
   const open = findOpenVow(career, vow);
-  if (open) return open;
+  if (open) {
+    open.topic = vow.topic;
+    return open;
+  }
   const press = ensurePress(career);
   const made: PressVow = { ...vow, id: press.nextId++, at: currentWeekKey(career), state: "open" };
   press.vows.unshift(made);

@@ -211,7 +211,10 @@ function remark(career: Memory, about: Remark, age: number): DualTextMarker {
 type Stage = "young" | "veteran" | "finished";
 type LastWord = "goals" | "star" | "better" | "sure" | "again" | "future";
 
-const isFinished = (age: number, { ca, pa }: Judgement): boolean => age >= 24 && pa - ca < 5;
+/** Points: who has less before him is as good as he gets. */
+const leastToGrow = 5;
+
+const isFinished = (age: number, { ca, pa }: Judgement): boolean => age >= 24 && pa - ca < leastToGrow;
 
 function stageOf(age: number, judged: Judgement): Stage | undefined {
   if (age <= 21 && judged.pa - judged.ca >= 12) return "young";
@@ -239,7 +242,7 @@ function lastWordOf(
     return grade === "C" || grade === "D" || weakness === "finishing" ? undefined : "goals";
   }
   if (taste === "iyimser" && grade !== "D") {
-    if (age <= 24 && !isFinished(age, judged) && judged.pa >= leastOfStar) return "star";
+    if (age <= 24 && judged.pa - judged.ca >= leastToGrow && judged.pa >= leastOfStar) return "star";
     return grade === "A" ? undefined : "better";
   }
   if (taste === "temkinli") return grade === "A" ? "sure" : "again";

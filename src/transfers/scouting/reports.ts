@@ -129,6 +129,7 @@ export function sendScoutAccuracyMail(career: Career, round: Week, id: number): 
   if (!scout) return;
   const { name, taste } = scout;
   const { n, ca } = measureScoutAccuracy(career, id);
+  const about = { title: scoutTasteTitles[taste], note: scoutTasteNotes[taste] };
   pushInbox(
     career,
     round,
@@ -140,11 +141,13 @@ export function sendScoutAccuracyMail(career: Career, round: Week, id: number): 
         "Boss, I've compared {name}'s reports with our own assessments ({n} players).",
         { name, n },
       ),
-      dualWith(
-        "{title} biri: {note}. Raporlarını okurken bunu hesaba kat.",
-        "{title}: {note}. Keep that in mind when reading the reports.",
-        { title: scoutTasteTitles[taste], note: scoutTasteNotes[taste] },
-      ),
+      taste === "dengeli"
+        ? dualWith("{title} biri: {note}.", "{title}: {note}.", about)
+        : dualWith(
+            "{title} biri: {note}. Raporlarını okurken bunu hesaba kat.",
+            "{title}: {note}. Keep that in mind when reading the reports.",
+            about,
+          ),
       isAgainstLeaning(taste, ca)
         ? dualWith(
             "Bu {n} oyuncuda pek belli olmadı, ama örnek az.",

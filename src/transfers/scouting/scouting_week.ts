@@ -121,17 +121,19 @@ function recommendBest(career: Career, reports: readonly ScoutReport[], round: W
     (letter) => letter.from === "gozlemci" && letter.round > round - weeksBetweenLetters,
   );
   if (!best || hasWritten) return;
-  const [first, ...notes] = best.notes as [DualTextMarker, ...DualTextMarker[]];
-  // scouts praise in few words: what already heads a letter says nothing in the list
-  const isWorn = career.inbox.some(({ title }) => title.includes(resolveDualText(first)));
+  // scouts praise in few words: what a letter of this season says already is left to the report
+  const letters = career.inbox.filter(({ from }) => from === "gozlemci");
+  const isNew = (note: DualTextMarker): boolean =>
+    !letters.some(({ title, body }) => [title, ...body].some((text) => text.includes(resolveDualText(note))));
+  const [first, ...others] = best.notes as [DualTextMarker, ...DualTextMarker[]];
   const more = reports.length - 1;
   pushInbox(
     career,
     round,
     "gozlemci",
-    isWorn
-      ? `${best.by}: ${best.name}`
-      : dualFromFunction(() => `${best.by}: ${quoted(resolveDualText(first))}`),
+    isNew(first)
+      ? dualFromFunction(() => `${best.by}: ${quoted(resolveDualText(first))}`)
+      : `${best.by}: ${best.name}`,
     [
       dualWith(
         "{player} ({club}, {age} yaş) için raporum ekte.",
@@ -142,7 +144,7 @@ function recommendBest(career: Career, reports: readonly ScoutReport[], round: W
           age: career.season - best.born,
         },
       ),
-      ...(isWorn ? best.notes : notes),
+      ...others.filter(isNew),
       ...(more > 0 ? [countOthers(more)] : []),
     ],
     { report: best.id },

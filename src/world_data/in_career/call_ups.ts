@@ -11,6 +11,7 @@ import { mainRole } from "../../model/positions.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { getSimWorld, worldMemo } from "../living_world/current.ts";
 import type { CareerPlayer } from "../people/records.ts";
+import { ageIn } from "../people/values.ts";
 import {
   goalWeight,
   type NationalSquadEntry,
@@ -146,11 +147,13 @@ function welcomeBack(career: Career, round: Week, back: readonly CalledUp[], whe
   ]);
 }
 
+const oldestNewcomer = 19;
+
 function describeTrip(career: Career, { player, nat, caps, goals }: CalledUp): DualTextMarker {
   const total = getPlayerCaps(career, player)!.a;
   const values = { name: player.name, nation: countryName(nat), caps, goals, total };
-  // what he had won before the career is not known of everybody
-  if (career.season === worldDataYear) {
+  // of who was grown when the career began nobody knows what he had won before
+  if (ageIn(worldDataYear, player) > oldestNewcomer) {
     return goals
       ? dualWith(
           "{name} ({nation}): {caps} maç, {goals} gol.",

@@ -23,7 +23,13 @@ import { pickStyleForRank } from "./play_styles.ts";
 import { firstGeneratedId, nextPlayerId } from "./players.ts";
 import type { Nation, StartPyramid, World } from "./records.ts";
 import { buildClubSquad, type DataPlayer, type SquadData, trimSquadTo30 } from "./squads.ts";
-import { firstIdOfClub, generateFreeAgents, homeCoach, type PackSquadLookup } from "./world.ts";
+import {
+  firstIdOfClub,
+  generateFreeAgents,
+  homeCoach,
+  nameFreeAgentsApart,
+  type PackSquadLookup,
+} from "./world.ts";
 
 const fewestInDeepLeague = 4;
 
@@ -163,6 +169,7 @@ export function buildNationWorld(
     );
     world.coaches[club.id] = homeCoach(world, club, ofPack, file);
   });
+  nameFreeAgentsApart(world);
   return world;
 }
 

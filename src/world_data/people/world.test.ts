@@ -9,7 +9,7 @@ import { generateReinforcement, generateYouthPlayer } from "./players.ts";
 import type { World } from "./records.ts";
 import { copyPackSquad, type DataPlayer, type SquadData } from "./squads.ts";
 import { playerMarketValue } from "./values.ts";
-import { generateFreeAgents, generateWorld } from "./world.ts";
+import { generateFreeAgents, generateWorld, newFreeAgent } from "./world.ts";
 import { completeLoadedWorld } from "./world_repair.ts";
 
 const noPack = () => undefined;
@@ -168,6 +168,16 @@ test("nobody joins a squad that has a man of his name", () => {
     const random = new SeededRandom(seed);
     expect(generateReinforcement(world, squad, "MC", 12, 25, 2026, random).name).toBe("Can Ak");
     expect(generateYouthPlayer(world, "besiktas", 2026, random).name).toBe("Can Ak");
+  }
+});
+
+test("nobody without a club bears the name of another player", () => {
+  for (let seed = 1; seed <= 4; seed++) {
+    const world = homeWorld(seed);
+    world.free.push(newFreeAgent(world, 2026, new SeededRandom(seed)));
+    const names = Object.values(world.clubs).flatMap(({ players }) => players.map(({ name }) => name));
+    for (const { name } of world.free) names.push(name);
+    expect(world.free.filter(({ name }) => names.indexOf(name) < names.lastIndexOf(name))).toEqual([]);
   }
 });
 

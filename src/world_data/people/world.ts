@@ -1,11 +1,12 @@
 import { type BuiltInClub, secondTierClubs, topTierClubs } from "../../model/club_registry.ts";
 import { worldDataYear } from "../../model/derive_attributes.ts";
+import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import { SeededRandom } from "../../model/random.ts";
 import type { WorldCountryFile } from "../world_files.ts";
 import { coachFromData } from "./coaches.ts";
-import { distinctSurnames, fallbackPeople, worldPeople } from "./newcomers.ts";
+import { distinctSurnames, drawPerson, fallbackPeople, surnameOf, worldPeople } from "./newcomers.ts";
 import { generateCareerHistory, generateFormerCareer } from "./past_careers.ts";
 import { firstGeneratedId, generateFreeAgent, nextPlayerId } from "./players.ts";
 import type { CareerPlayer, CoachRecord, World } from "./records.ts";
@@ -50,6 +51,7 @@ export function generateWorld(
     world.clubs[club.id] = squad;
     world.coaches[club.id] = homeCoach(world, club, ofPack?.squad, file);
   });
+  nameFreeAgentsApart(world);
   return world;
 }
 
@@ -102,6 +104,23 @@ export function generateFreeAgents(
   );
 }
 
+/** Two players of one name would be taken for one: whoever has no club gets another. */
+export function nameFreeAgentsApart({ clubs, free, people }: World, among = free): void {
+  const others = [...Object.values(clubs).flatMap(({ players }) => players), ...free];
+  const taken = new Set(others.filter((player) => !among.includes(player)).map(({ name }) => name));
+  for (const player of among) {
+    if (taken.has(player.name)) {
+      const random = new SeededRandom(hashString(`${player.id}:${player.name}`));
+      const { name, nat } = drawPerson(people, random, (other) => taken.has(other));
+      const surname = surnameOf(name);
+      Object.assign(player, { name, nat });
+      if (surname.includes(" ")) player.short = surname;
+      else delete player.short;
+    }
+    taken.add(player.name);
+  }
+}
+
 /** The average is that of the clubs that may want him, else the country's. */
 export function newFreeAgent(
   world: World,
@@ -110,5 +129,8 @@ export function newFreeAgent(
   average?: number,
 ): CareerPlayer {
   const id = nextPlayerId(world);
-  return generateFreeAgent(world, id, random.pick(freeAgentRoles)!, season, random, undefined, average);
+  const role = random.pick(freeAgentRoles)!;
+  const player = generateFreeAgent(world, id, role, season, random, undefined, average);
+  nameFreeAgentsApart(world, [player]);
+  return player;
 }

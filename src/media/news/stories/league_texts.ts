@@ -38,6 +38,10 @@ export const leagueTexts = {
   "derby.then.scorers": [["{who} ağları buldu.", "{who} were on the scoresheet."]],
   "derby.then.goalless": [
     ["Doksan dakika gürültü, tek gol yok.", "Ninety minutes of noise and not one goal."],
+    [
+      "Kaleciler üstünü kirletti, skor tabelası temiz kaldı.",
+      "The goalkeepers got their shirts dirty. The scoreboard stayed clean.",
+    ],
   ],
   "derby.text2.won": [
     [
