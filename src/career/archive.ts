@@ -2,9 +2,9 @@ import { calendarYearLeague } from "../competitions/calendar/country_calendars.t
 import { europeanCupIds } from "../competitions/calendar/european_calendar.ts";
 import { countryOfForeignClubId } from "../competitions/club_countries.ts";
 import type { EuropeanCompetition, PromotionOutcome } from "../competitions/records.ts";
-import type { ByClub, ClubId, PlayerId } from "../model/ids.ts";
+import type { ByClub, ByPlayer, ClubId, PlayerId } from "../model/ids.ts";
 import { foreignLeagueTable } from "../world_data/foreign_leagues/league_table.ts";
-import type { LeagueFigures } from "../world_data/people/records.ts";
+import type { LeagueFigures, PlayerStatus } from "../world_data/people/records.ts";
 import type { AbroadCountry } from "../world_data/records.ts";
 import type { Career } from "./career.ts";
 import { describeCupRun } from "./cups/cup_run.ts";
@@ -79,6 +79,29 @@ export function figuresAtClub({ status }: Pick<Career, "status">, id: PlayerId):
     assists: assists - before.assists,
     rsum: rsum - before.rsum,
   };
+}
+
+/** The season's figures as a league counts them: without what its men did elsewhere before they came. */
+export function figuresInLeague(
+  { archive, season, status }: Pick<Career, "archive" | "season" | "status">,
+  clubs: readonly ClubId[],
+): ByPlayer<PlayerStatus> {
+  const counted = { ...status };
+  for (const [id, own] of Object.entries(status)) {
+    const rows = own.before ? (archive.p[id] ?? []) : [];
+    for (const { s, c, a, g, as, r } of rows) {
+      if (s !== season || clubs.includes(c)) continue;
+      const { apps, goals, assists, rsum } = counted[Number(id)]!;
+      counted[Number(id)] = {
+        ...own,
+        apps: apps - a,
+        goals: goals - g,
+        assists: assists - as,
+        rsum: rsum - (r * a) / 100,
+      };
+    }
+  }
+  return counted;
 }
 
 function archiveTable(

@@ -53,6 +53,8 @@ export interface PlayerMind {
   signed?: WeekKey;
   /** last talk */
   met?: WeekKey;
+  /** has been told that he gets no new contract */
+  refused?: true;
   /** when the transfer list last changed his mood */
   listed?: WeekKey;
   /** number of his last letter */

@@ -72,8 +72,8 @@ export function offerLoanForOurPlayer(career: Career, round: Week, excluded: Rea
         ]
       : []),
     dualText(
-      "Bizde düzenli forma bulacak. Cevabınızı transfer dönemi kapanmadan bekliyoruz.",
-      "He will play regularly with us. We await your answer before the window closes.",
+      "Bizde forma şansı bulacak. Cevabınızı transfer dönemi kapanmadan bekliyoruz.",
+      "He will get his chances with us. We await your answer before the window closes.",
     ),
   ]);
 }

@@ -156,7 +156,7 @@ test("no star is left for whoever taps first", async () => {
   // no club in the world could pay a fee for him
   Object.assign(wonder!, { ovr: 18.5, born: 2006 });
   const id = star!.id;
-  placeFreeStars(career);
+  placeFreeStars(career, new Map());
   expect(world.free).not.toContain(star);
   expect(world.free).not.toContain(wonder);
   const { player, to } = career.transfers.moves[1]!;

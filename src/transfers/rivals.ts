@@ -216,10 +216,16 @@ function signForRival(
         );
   pushInbox(career, week, "basin", title, [
     fee > 0 ? `${news} ${dualWith("Bonservis: {fee}.", "Fee: {fee}.", values)}` : news,
-    dualWith(
-      "Oyuncunun {club} ile de görüştüğü biliniyordu; {rival} daha hızlı davrandı.",
-      "The player was known to be talking to {club} too; {rival} moved faster.",
-      values,
-    ),
+    id % 2
+      ? dualWith(
+          "Oyuncunun {club} ile de görüştüğü biliniyordu; {rival} daha hızlı davrandı.",
+          "The player was known to be talking to {club} too; {rival} moved faster.",
+          values,
+        )
+      : dualWith(
+          "Oyuncu {club} ile de masadaydı; kalemi önce {rival} uzattı.",
+          "He had been at the table with {club} as well; {rival} were the first to offer a pen.",
+          values,
+        ),
   ]);
 }

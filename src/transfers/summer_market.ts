@@ -2,7 +2,8 @@ import { type Career, getSeasonSeed } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../i18n/markers.ts";
-import type { ClubId, Money } from "../model/ids.ts";
+import { getClubName } from "../model/club_registry.ts";
+import type { ClubId, Money, PlayerId } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { simBuyerClubs } from "../world_data/living_world/market_abroad.ts";
 import { clubMoneyScale } from "../world_data/people/club_finances.ts";
@@ -21,7 +22,7 @@ const mostInSquad = 30;
  * Before the season begins, whoever is worth a fee has found a club, at home or abroad: else the first to tap would get
  * for nothing what others pay millions for.
  */
-export function placeFreeStars(career: Career): void {
+export function placeFreeStars(career: Career, lastClubs: ReadonlyMap<PlayerId, ClubId>): void {
   const { world, contracts, season, transfers, league } = career;
   const random = new SeededRandom(getSeasonSeed(career) ^ 0x3c6ef372);
   const most = mostWorthOfFreeAgent * clubMoneyScale(league[0]!);
@@ -32,7 +33,8 @@ export function placeFreeStars(career: Career): void {
   const lines: DualTextMarker[] = [];
   for (const { player } of stars) {
     const { id, name } = player;
-    const atHome = random.pick(league.filter((club) => wants(career, club, player)));
+    const left = lastClubs.get(id);
+    const atHome = random.pick(league.filter((club) => club !== left && wants(career, club, player)));
     const to = atHome ?? random.pick(simBuyerClubs(player, season, 6, true));
     if (!to) continue;
     transfers.moves.push({ player: id, name, from: freeAgentClubId, to, fee: 0, round: 0 });
@@ -46,7 +48,14 @@ export function placeFreeStars(career: Career): void {
       giveToForeignWorld(career, id, to);
     }
     const values = { player: name, club: clubNameWithCountry(to) };
-    lines.push(dualWith("{player} → {club}", "{player} → {club}", values));
+    lines.push(
+      left
+        ? dualWith("{player} ({from}) → {club}", "{player} ({from}) → {club}", {
+            ...values,
+            from: getClubName(left),
+          })
+        : dualWith("{player} → {club}", "{player} → {club}", values),
+    );
   }
   if (lines.length) report(career, lines);
 }

@@ -22,7 +22,7 @@ import { initialClubContracts } from "../../world_data/people/first_contracts.ts
 import { newPlayerStatus } from "../../world_data/people/player_status.ts";
 import { leagueSeasonAwards } from "../../world_data/people/season_honours.ts";
 import { generateClubSquad } from "../../world_data/people/squads.ts";
-import { archiveSeason } from "../archive.ts";
+import { archiveSeason, figuresInLeague } from "../archive.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
 import { paySponsorBonuses } from "../money/sponsors.ts";
 import { getCareerCountry, getLeagueRounds, isSeasonOver } from "../pyramid/league_format.ts";
@@ -105,10 +105,10 @@ function closeAbroad(career: Career, { week }: CloseRun): void {
 }
 
 function closeLeagues(career: Career): void {
-  const { world, status, results, season, league } = career;
+  const { world, results, season, league } = career;
   career.close = {
     ...drawSeasonOutcome(career),
-    awards: leagueSeasonAwards(world, status, results, season, league),
+    awards: leagueSeasonAwards(world, figuresInLeague(career, league), results, season, league),
     released: [],
     renewed: [],
   };

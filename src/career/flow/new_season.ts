@@ -72,6 +72,7 @@ import {
   settleSummerMoney,
 } from "./summer_money.ts";
 import {
+  clubsLeft,
   endPlayerContracts,
   newSummerSquads,
   type SummerSquads,
@@ -296,7 +297,7 @@ function keepCaptain(career: Career): void {
 }
 
 function placeStars(career: Career, { squads }: NewSeasonRun): void {
-  placeFreeStars(career);
+  placeFreeStars(career, clubsLeft(squads));
   squads.freed = squads.freed.filter(({ player }) => career.world.free.includes(player));
 }
 

@@ -15,6 +15,7 @@ const mind = record<PlayerMind>(
     cool: whole,
     signed: whole,
     met: whole,
+    refused: yes,
     listed: whole,
     wrote: whole,
     family: yes,

@@ -3,7 +3,7 @@ import type { SeasonHistoryEntry, TargetVerdict } from "../../club/manager/recor
 import { expireStaffContracts } from "../../club/staff.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
-import type { ByClub, ByPlayer, ClubId } from "../../model/ids.ts";
+import type { ByClub, ByPlayer, ClubId, PlayerId } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import type { TransferMove } from "../../transfers/records.ts";
 import { getTransferWindows } from "../../transfers/windows.ts";
@@ -64,11 +64,15 @@ export function endPlayerContracts(career: Career, relegated: readonly ClubId[],
   squads.freed = relegatedClubsReleaseStars(world, contracts, relegated, club, season);
 }
 
+/** Whom their clubs have let go, and which clubs those were. */
+export const clubsLeft = ({ released, freed }: SummerSquads): Map<PlayerId, ClubId> =>
+  new Map([...released, ...freed].map(({ player, club }) => [player.id, club]));
+
 /** The old stop, the young come, and the computer clubs put their squads in order. */
 export function turnOverSquads(career: Career, squads: SummerSquads, random: SeededRandom): void {
   const { world, contracts, club, season, league } = career;
   const clubs = listPyramidClubs(career).filter((id) => world.clubs[id]);
-  const lastClubs = new Map([...squads.released, ...squads.freed].map((left) => [left.player.id, left.club]));
+  const lastClubs = clubsLeft(squads);
   squads.retired = retirePlayers(world, contracts, season, random, lastClubs);
   squads.intake = addYouthIntake(world, contracts, clubs, season, random);
   teachGraduates(career, squads.intake);

@@ -40,6 +40,10 @@ test("deals run on unless they end, the club outgrows them, or a bad season make
     const kit = deals.find(({ slot }) => slot === "kit")!;
     return { kit, isNew: signed.includes(kit), ...(early.length && { outgrown: true }) };
   };
+  const stadium: SponsorDeal = { ...running(1), slot: "stadium" };
+  expect(renewSponsorDeals([stadium], 8.6, 10, 2027, 7, 1).deals).toContain(stadium);
+  const ended = renewSponsorDeals([stadium], 8.6, 10, 2029, 7, 1).deals;
+  expect(ended.some(({ slot }) => slot === "stadium")).toBe(false);
   const fair = running(2.4);
   expect(renew(fair)).toEqual({ kit: fair, isNew: false });
   const dear = running(4);

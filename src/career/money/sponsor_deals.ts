@@ -142,7 +142,11 @@ export function renewSponsorDeals(
   factor: number,
 ): SponsorRenewal {
   const random = new SeededRandom((seed ^ Math.imul(season + 7, 0x85ebca6b)) >>> 0);
-  const sold = sponsorSlotsForLevel(level);
+  // a club that falls keeps its word to whoever still pays
+  const isRunning = (slot: SponsorSlot): boolean =>
+    deals.some((deal) => deal.slot === slot && deal.until >= season);
+  const wanted = sponsorSlotsForLevel(level);
+  const sold = slots.map(({ slot }) => slot).filter((slot) => wanted.includes(slot) || isRunning(slot));
   const signed: SponsorDeal[] = [];
   const renewed: SponsorDeal[] = [];
   const early: SponsorDeal[] = [];

@@ -1,5 +1,6 @@
 import { compareNames } from "../../competitions/leagues/name_order.ts";
 import type { ClubId } from "../../model/ids.ts";
+import { figuresInLeague } from "../archive.ts";
 import type { Career } from "../career.ts";
 
 export interface TopAssistsRow {
@@ -13,12 +14,13 @@ export interface TopAssistsRow {
 
 /** Of two with as many assists, who needed fewer games comes first. */
 export function listTopAssists(
-  { world, status }: Pick<Career, "world" | "status">,
+  career: Pick<Career, "archive" | "season" | "status" | "world">,
   clubs: readonly ClubId[],
   n = 10,
 ): TopAssistsRow[] {
+  const status = figuresInLeague(career, clubs);
   const rows = clubs.flatMap((club) =>
-    (world.clubs[club]?.players ?? []).flatMap(({ id, name }): TopAssistsRow[] => {
+    (career.world.clubs[club]?.players ?? []).flatMap(({ id, name }): TopAssistsRow[] => {
       const { assists = 0, apps = 0 } = status[id] ?? {};
       return assists > 0 ? [{ player: String(id), name, club, assists, apps }] : [];
     }),

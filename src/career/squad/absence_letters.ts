@@ -124,6 +124,13 @@ function describeAbsence(career: Career, { id, why, games, injury = "", comp }: 
   if (why === "injury" && isSeasonOver(career)) {
     return dualWith("{name} sakatlandı ({injury}).", "{name} injured ({injury}).", values);
   }
+  if (why === "injury" && games >= left) {
+    return dualWith(
+      "{name} sakatlandı ({injury}): sezonu kapattı.",
+      "{name} injured ({injury}): out for the rest of the season.",
+      values,
+    );
+  }
   // an injury heals by the league's rounds
   if (why === "injury" && !getLastPlayedRound(career)) {
     return dualWith(

@@ -26,8 +26,9 @@ export function sendTrainingReport(career: Career, round: Week): void {
   career.growth = {};
   changes.sort((a, b) => b.change - a.change);
   const improved = changes.filter(({ change }) => change > 0).slice(0, 3);
+  // who is injured plays no minutes to be managed
   const declining = changes
-    .filter(({ change }) => change < 0)
+    .filter(({ player, change }) => change < 0 && !career.status[player.id]?.inj)
     .slice(-2)
     .reverse();
   if (!improved.length && !declining.length) return;

@@ -48,7 +48,8 @@ export function measureClubIdentity(career: Career): IdentityMetrics {
   const sumOf = (players: typeof minutes): number => players.reduce((sum, { mins }) => sum + mins, 0);
   const all = sumOf(minutes);
   const budget = fin.boardTransfer ?? clubFinanceProfile(club).transfer;
-  const feeOfStar = Math.max(2 * clubMoneyScale(club), 0.4 * budget);
+  // whoever costs half of all there was is a star, however small the sum
+  const feeOfStar = Math.max(Math.min(2 * clubMoneyScale(club), 0.5 * budget), 0.4 * budget);
   const stars = transfers.moves.filter(({ loan, fee }) => !loan && fee >= feeOfStar);
   return {
     youthShare: all && Math.round((100 * sumOf(minutes.filter(({ isYoung }) => isYoung))) / all) / 100,

@@ -9,6 +9,7 @@ export const boardRefusals = makeDualTextObject(
   {
     debt: "Kulüp zaten borçlu hocam. Önce kasayı toparlayalım; satış yaparsan bütçen de büyür.",
     wagesTooHigh: "Gelirimiz bu maaş yükünü taşımaz. Maaş bütçesi gelirin dörtte üçünü geçemez.",
+    wagesTooHighNow: "Maaş bütçemiz zaten gelirin dörtte üçünden fazla hocam. Üstüne bir şey koyamayız.",
     moneyAngry: "Bu sonuçlarla para istemek yakışık almaz. Önce sahada göster.",
     moneyCool: "Şu an buna sıcak bakmıyoruz. Sezonun gidişine bakalım.",
     moneyGone: "Kasada bu para yok hocam.",
@@ -22,6 +23,8 @@ export const boardRefusals = makeDualTextObject(
     debt: "The club is already in debt, boss. Let's fix the finances first; sell players and your budget grows.",
     wagesTooHigh:
       "Our income can't carry that wage bill. The wage budget can't exceed three quarters of income.",
+    wagesTooHighNow:
+      "The wage budget is more than three quarters of our income already, boss. We can't add to it.",
     moneyAngry: "Asking for money with these results isn't right. Show it on the pitch first.",
     moneyCool: "We're not keen right now. Let's see how the season goes.",
     moneyGone: "The club doesn't have that money, boss.",

@@ -186,7 +186,9 @@ function answerForMoney(
   const asked = moneyAsked(career, kind, share);
   if (kind === "transfer" && fin.balance < -0.25 * revenue) return refuse(boardRefusals.debt);
   const wages = Math.max(fin.wageBudget, fin.boardWage ?? 0) + asked;
-  if (kind === "wages" && wages > 0.75 * revenue) return refuse(boardRefusals.wagesTooHigh);
+  if (kind === "wages" && wages > 0.75 * revenue) {
+    return refuse(boardRefusals[wages - asked > 0.75 * revenue ? "wagesTooHighNow" : "wagesTooHigh"]);
+  }
   if (mood.feeling < 0) return refuseInMood(mood, boardRefusals.moneyAngry, boardRefusals.moneyCool);
   const isWhole = mood.feeling >= 0.4;
   const amount = isWhole ? asked : roundGrant(asked / 2);

@@ -64,6 +64,11 @@ test("nobody has stayed up in a season that is still to come", () => {
   const [target] = career.vision.items;
   reviewClubVision(career, { ...outcome, season: 2027 });
   expect(target).toMatchObject({ done: 2027 });
+
+  const lost: VisionTarget = { kind: "stay", by: 2027 };
+  career.vision = { since: 2026, items: [lost] };
+  reviewClubVision(career, { ...outcome, relegated: true });
+  expect(lost).toMatchObject({ failed: 2026 });
 });
 
 test("where nobody goes down, a small club is asked to stay off the bottom", async () => {

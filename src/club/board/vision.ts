@@ -86,7 +86,9 @@ export function checkObjectives(
   // who stays up this year has not stayed up in the next
   const judged = open.filter(({ kind, by }) => kind !== "stay" || season >= by);
   const met = judged.filter(({ kind, n = 1 }) => isMet[kind](outcome, n));
-  const missed = open.filter((target) => !met.includes(target) && season >= target.by);
+  const isMissed = ({ kind, by }: VisionTarget): boolean =>
+    season >= by || (kind === "stay" && outcome.relegated);
+  const missed = open.filter((target) => !met.includes(target) && isMissed(target));
   for (const target of met) target.done = season;
   for (const target of missed) target.failed = season;
   return { met, missed };

@@ -43,6 +43,49 @@ test("a club that wants the manager waits two weeks for him under a caretaker", 
   expect(coaches["konyaspor"]!.name).not.toBe("Eski Hoca");
 });
 
+test("nobody is dismissed on the day of a win, nor while his team doesn't lose", () => {
+  const countSacked = (scores: readonly (readonly [number, number])[]): number => {
+    let sacked = 0;
+    for (let seed = 1; seed <= 12; seed++) {
+      const career = madeCareer("mardin", seed);
+      const [first, ...others] = career.league;
+      // the last of the table has won nothing for long
+      career.results = scores.flatMap((score, i) =>
+        others.slice(0, -1).flatMap((away, k) => [
+          { round: i + 1, home: first!, away, score: k ? [1, 0] : [...score], goals: [] },
+          { round: i + 1, home: others.at(-1)!, away, score: [...score], goals: [] },
+        ]),
+      ) as Career["results"];
+      career.round = 20;
+      runWeeklyCoachChanges(career, 19);
+      sacked +=
+        career.coachNews?.filter(({ club, why }) => club === others.at(-1) && why === "sacked").length ?? 0;
+    }
+    return sacked;
+  };
+  expect(
+    countSacked([
+      [0, 1],
+      [0, 2],
+      [0, 1],
+    ]),
+  ).toBeGreaterThan(0);
+  expect(
+    countSacked([
+      [0, 1],
+      [0, 2],
+      [2, 1],
+    ]),
+  ).toBe(0);
+  expect(
+    countSacked([
+      [0, 0],
+      [0, 0],
+      [1, 1],
+    ]),
+  ).toBe(0);
+});
+
 test("no thanks ends the offer and its talk, and the club finds somebody at once", () => {
   const career = wantedIn("konyaspor");
   career.offices = [{ club: "konyaspor", kind: "job" } as NonNullable<Career["offices"]>[number]];

@@ -1,11 +1,13 @@
 import type { Career } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
-import { resultOf } from "../../career/pyramid/form.ts";
+import { getRecentForm, resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { computeGroupTable, getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
 import { computeClubSeasonTarget, targetVerdict } from "../../career/pyramid/targets.ts";
 import { findGroupOfClub, getCurrentTierOfClub, getMyLeagueClubs } from "../../career/pyramid/tiers.ts";
+import { cupFinalResult } from "../../competitions/cups/cup_rounds.ts";
+import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
@@ -100,6 +102,9 @@ function chanceThisWeek(
   const { since, at = 0 } = world.coaches[club]!;
   const gap = place - computeClubSeasonTarget(career, club).target;
   if (gap <= 2) return 0;
+  // nobody goes on the day of a win, nor while his team doesn't lose
+  const form = getRecentForm(career, 5, club);
+  if (form[0] === "G" || !form.includes("M")) return 0;
   return sackChance({
     gap,
     lost3: hasLostLastThree(results, club),
@@ -124,11 +129,14 @@ function hasLostLastThree(results: readonly MatchResult[], club: ClubId): boolea
   return lost === 3;
 }
 
-/** At the season's end nobody parts with the man who has won the league or promotion. */
+/** At the season's end nobody parts with the man who has won the league, promotion or a cup. */
 export function hasTriumphed(career: Career, club: ClubId): boolean {
   const league = findGroupOfClub(career, club);
   const isFirst = league !== undefined && computeGroupTable(league)[0]!.club === club;
-  return isFirst || getNextSeasonTier(career, club) < getCurrentTierOfClub(career, club);
+  const hasCup =
+    cupFinalResult(career.cup)?.winner === club ||
+    (career.euro !== undefined && europeanStatusOfClub(career.euro, club)?.champion === true);
+  return isFirst || hasCup || getNextSeasonTier(career, club) < getCurrentTierOfClub(career, club);
 }
 
 /** After the season's last round every board looks at what came out. */

@@ -39,7 +39,7 @@ function row(career: Career, player: CareerPlayer): string {
 
 function wishOf({ people }: Career, id: PlayerId, mind?: PlayerMind): string {
   // his mood says it already
-  if (mind?.ask?.kind === "leave" && mind.out) return "";
+  if (mind?.ask?.kind === "leave") return "";
   if (mind?.ask) return `<b class="ask tape yellow">${talkText(`ask.${mind.ask.kind}`)}</b>`;
   const isPromised = people?.words.some(({ player, state }) => player === id && state === "open");
   return isPromised ? `<span class="ask soft">${translate("Söz verildi", "Promised")}</span>` : "";

@@ -123,7 +123,7 @@ function openPaper(deal: Deal, left: number): string {
       </div>
       <p class="small soft">${untilSummer}${hint}</p>
     </div>
-    ${sendingKey(deal, "lsend", translate("Kiralık teklifini gönder", "Send the loan offer"))}`;
+    ${left > 0 ? sendingKey(deal, "lsend", translate("Kiralık teklifini gönder", "Send the loan offer")) : `<footer>${backToList()}</footer>`}`;
 }
 
 /** Of his market value. */

@@ -12,6 +12,7 @@ import { type BuiltInClub, findClub } from "../../model/club_registry.ts";
 import type { ClubId, CountryId } from "../../model/ids.ts";
 import { clubFileOf, type ForeignLeagueInfo } from "../../profiles/club_abroad.ts";
 import { clubToday } from "../../profiles/club_today.ts";
+import { isDerby } from "../../world_data/derbies.ts";
 import type { Nation } from "../../world_data/people/records.ts";
 import { namesLanguageOfCountry, profileCountryName } from "../../world_data/world_queries.ts";
 import { getWorldIndex, homeCountry } from "../../world_data/world_store.ts";
@@ -23,10 +24,11 @@ export function renderClubHistory(career: Career, club: BuiltInClub, abroad?: Fo
   const profile = clubProfile(club.id, clubToday(career, club.id));
   if (profile) {
     const { story, culture, rivals = [] } = profile;
+    const derbies = new Set([...rivals, ...career.league.filter((other) => isDerby(club.id, other))]);
     return (
       section(translate("Hikâye", "Story"), story) +
       section(translate("Kültür", "Culture"), culture) +
-      derby(rivals.filter(findClub))
+      derby([...derbies].filter(findClub))
     );
   }
   const { nation } = career.world;

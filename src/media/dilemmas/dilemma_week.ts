@@ -2,7 +2,12 @@ import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts
 import { pushInbox } from "../../career/inbox.ts";
 import { getNextEventDay } from "../../career/next_game.ts";
 import { getRoundDay } from "../../career/pyramid/dates.ts";
-import { getRecentForm, listRecentResults, resultOf } from "../../career/pyramid/form.ts";
+import {
+  getRecentForm,
+  getRecentLeagueForm,
+  listRecentResults,
+  resultOf,
+} from "../../career/pyramid/form.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getLeaguePosition } from "../../career/pyramid/tables.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
@@ -49,7 +54,8 @@ export function maybePostDilemma(career: Career, week: Week): void {
     busy: getNextEventDay(career) - getRoundDay(career, week) <= daysOfBusyWeek,
   };
   // nobody laughs at the luck of a team that has none
-  const lived = !admired && career.said?.["dilemma.rival"] === 1 ? [...ids, "rival"] : ids;
+  const hasNoLuck = !admired || getRecentForm(career, 2).every((letter) => letter === "M");
+  const lived = hasNoLuck && career.said?.["dilemma.rival"] === 1 ? [...ids, "rival"] : ids;
   const candidates = dilemmaEvents.filter(
     ({ id, min = firstWeek, mood }) => min <= week && !lived.includes(id) && (!mood || moods[mood]),
   );
@@ -103,7 +109,7 @@ function resolveDilemmaEchoes(career: Career, week: Week): void {
 function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
   const { id, pick, player } = echo;
   const seed = getSeasonSeed(career) ^ Math.imul(week + 31, 0x2c1b3c6d) ^ hashString(id);
-  const form = getRecentForm(career, 3);
+  const form = getRecentLeagueForm(career, 3);
   const status = player === undefined ? undefined : career.status[player];
   const plan = dilemmaFollowUps.find((other) => other.id === id && other.pick === pick);
   const key = plan?.tell({

@@ -2,7 +2,7 @@ import type { DilemmaEffect } from "./events.ts";
 
 /** How things stand when an old answer comes back. */
 export interface EchoContext {
-  /** of the club's last three games */
+  /** of the club's last three league games */
   won: number;
   lost: number;
   /** the club that it was about has been beaten since */

@@ -27,7 +27,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "Ten minutes, door closed. {player} knows he owes you one. The papers have a name for your silence: protection.",
   ],
   "night.C.label": [
-    "Basına sahip çık: “Özel hayatı onu ilgilendirir”",
+    "Basının önünde ona sahip çık: “Özel hayatı onu ilgilendirir”",
     "Back him publicly: “His private life is his business”",
   ],
   "night.C.out": [
@@ -417,8 +417,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "youth.A.down.title": ["{player} için zor günler", "Tough days for {player}"],
   "youth.A.down.body": [
-    "Dünkü çift kalede {player} topu kaptırdı, dönüşü gol oldu. Büyüklerden biri herkesin duyacağı kadar mırıldandı: “Erken demiştik.”",
-    "In yesterday's practice match {player} lost the ball and it ended up in the net. One of the senior players muttered it just loud enough: “Too soon. We said so.”",
+    "Dünkü çift kalede {player} topu kaptırdı, dönüşü gol oldu. Büyüklerden biri herkesin duyacağı kadar mırıldandı: “Daha erken.”",
+    "In yesterday's practice match {player} lost the ball and it ended up in the net. One of the senior players muttered it just loud enough: “Too soon.”",
   ],
   "family.C.always.title": ["{player} menajeriyle görüştü", "{player} has met his agent"],
   "family.C.always.body": [

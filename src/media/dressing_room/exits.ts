@@ -15,7 +15,9 @@ import { dualTalkText } from "./texts.ts";
 
 /** For a year he asks for no other. */
 export function rememberContract(career: Career, id: PlayerId): void {
-  getPlayerMind(ensurePeople(career), id).signed = currentWeekKey(career);
+  const mind = getPlayerMind(ensurePeople(career), id);
+  mind.signed = currentWeekKey(career);
+  delete mind.refused;
 }
 
 /** One of ours has left, sold, lent or released, or he has a new contract. */

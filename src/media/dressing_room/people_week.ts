@@ -85,8 +85,9 @@ export function updatePlayerTalksWeekly(
   if (report.ask) sendWish(career, week, report.ask);
   if (report.settled.length) sendVowBook(career, week, report.settled);
   for (const id of report.out) sendTransferRequest(career, week, id);
-  for (const { kind, state, due, name } of people.words) {
-    if (kind === "contract" && state === "open" && due - key === weeksToRemind) remind(career, week, name);
+  for (const { kind, state, at, due, name } of people.words) {
+    const isForgotten = state === "open" && due - key === weeksToRemind && key - at > weeksToRemind;
+    if (kind === "contract" && isForgotten) remind(career, week, name);
   }
 }
 
@@ -113,6 +114,7 @@ function reasonOf(career: Career, id: PlayerId, kind: PlayerWish): TalkText {
     return `letter.minutes.${isBenched(getPlayerMind(ensurePeople(career), id)) ? "benched" : "seldom"}`;
   }
   if (hasBrokenWord(ensurePeople(career), id, "contract")) return "letter.contract.broken";
+  if (getPlayerMind(ensurePeople(career), id).refused) return "letter.contract.refused";
   return `letter.contract.${seasonsLeft(career, id) <= 1 ? "ending" : "cheap"}`;
 }
 
@@ -124,7 +126,10 @@ function nextWording(career: Career, id: PlayerId, wordings: number): number {
   const people = ensurePeople(career);
   const mind = getPlayerMind(people, id);
   let next = (people.letters ?? makeWeekKey(career.season, career.round)) + 1;
-  if (mind.wrote !== undefined && (next - mind.wrote) % wordings === 0) next++;
+  const { wrote } = mind;
+  const isCopy = (count: number): boolean => wrote !== undefined && (next - wrote) % count === 0;
+  // a letter's title and its end have as many wordings as each other
+  while (isCopy(wordings) || isCopy(countTalkWordings("letter.contract.title"))) next++;
   people.letters = next;
   mind.wrote = next;
   return next;

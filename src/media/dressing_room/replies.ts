@@ -214,6 +214,7 @@ export function computeTalkReply(
     mind.cool = talk.key + (quietWeeks[answer] ?? 8);
     delete mind.ask;
   }
+  if (answer === "refuse") mind.refused = true;
   if (answered.out) mind.out = true;
   else if (answer === "stay") delete mind.out;
   return { ...answered, ...(word && { word }) };

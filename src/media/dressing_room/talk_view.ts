@@ -55,9 +55,20 @@ const clearlyBetter = 3;
 
 const gamesOfRegular = 5;
 
-/** As the screens call him: nobody is a backup who has started nearly every game of late. */
+const gamesOfReserve = 8;
+
+/**
+ * As the screens call him: nobody is a backup who has started nearly every game of late, and nobody starts who has hardly
+ * played, whatever he takes himself for.
+ */
 export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRole {
   const role = getPlayerSquadStatus(career, player);
+  const { apps = [] } = career.people?.minds[player.id] ?? {};
+  const isPledged = career.contracts[player.id]?.pledge !== undefined;
+  if (role === "ilk11" && !isPledged && apps.length >= gamesOfReserve) {
+    if (meanOf(apps) < expectedPlayShare.yedek) return "yedek";
+    if (meanOf(apps) < expectedPlayShare.rotasyon) return "rotasyon";
+  }
   return role !== "yildiz" && isRegular(career, player) ? "ilk11" : role;
 }
 

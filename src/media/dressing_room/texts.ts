@@ -116,6 +116,24 @@ const texts = {
       "Hocam, ben {player}. Bana yeni sözleşme için söz vermiştiniz, olmadı. Bir kez daha soruyorum.",
       "Boss, it's {player}. You promised me a new contract and it never came. I'm asking once more.",
     ],
+    [
+      "Merhaba hocam, {player} ben. Söz verdiğiniz sözleşmeyi bekledim, kalem bende kaldı.",
+      "Hello boss, {player} here. I waited for the contract you promised. I've still got the pen.",
+    ],
+    [
+      "Hocam, ben {player}. Sözleşme sözünüz söz defterinde duruyor, karşısında bir çarpıyla.",
+      "Boss, it's {player}. The contract you promised me is still in that book of yours, with a cross beside it.",
+    ],
+  ],
+  "letter.contract.refused": [
+    [
+      "Hocam, ben {player}. Geçen sefer sözleşme sorduğumda hayır demiştiniz. Bir daha soruyorum.",
+      "Boss, it's {player}. Last time I asked about a contract you said no. I'm asking again.",
+    ],
+    [
+      "Merhaba hocam, {player} ben. Sözleşme sorumun cevabını unutmadım. Belki siz unutmuşsunuzdur.",
+      "Hello boss, {player} here. I haven't forgotten your answer about my contract. Perhaps you have.",
+    ],
   ],
   "letter.contract.body.2": [
     [
@@ -340,8 +358,8 @@ const texts = {
   ],
   "reply.believed.again": [
     [
-      "Geçen sefer sözünüzü tutmadınız hocam. Size bir kez daha inanıyorum, son kez.",
-      "You broke your word to me last time, boss. I'll believe you once more, and only once.",
+      "Geçen sefer sözünüzü tutmadınız hocam. Unutmaya çalışacağım.",
+      "You broke your word to me last time, boss. I'll try to forget it.",
     ],
   ],
   "reply.promise.burnt": [

@@ -32,6 +32,7 @@ export function postSeasonEndNews(career: Career, round: Week): void {
     postMovement(career, round, "up", league.promoted);
   }
   postCupFinals(career, round);
+  postEuropeanNews(career, round);
   postForeignChampions(career, round);
   pruneNews(career);
 }

@@ -323,6 +323,7 @@ export function fittingWordings(topic: PressTopic, context: PressContext): numbe
   // on paper he is the favourite even without a win or by a little, but nobody speaks of an easy game
   if (topic === "fav" && (edge < clearGap || streak > 0 || (last && last.gf <= last.ga))) return [0, 1];
   if (topic === "under" && edge > -clearGap) return places.filter((place) => place !== 1);
+  if (topic === "derby" && edge >= clearGap) return [1];
   if (topic === "routine" && !isEven) return places.filter((place) => place !== 2);
   if (topic === "target") return [round <= 3 ? 0 : 1];
   // last season's place surprises nobody

@@ -23,7 +23,8 @@ export function findOpenVow({ press }: Pick<Career, "press">, vow: NewPressVow):
 export function addPressVow(career: Career, vow: NewPressVow): PressVow {
   const open = findOpenVow(career, vow);
   if (open) {
-    open.topic = vow.topic;
+    // the strongest words are remembered
+    if (vow.topic === "top") Object.assign(open, { topic: vow.topic, at: currentWeekKey(career) });
     return open;
   }
   const press = ensurePress(career);

@@ -260,6 +260,7 @@ export const leagueTexts = {
       "{club} have forgotten how to lose: {n} league games unbeaten",
     ],
     ["Ligde {n} maçtır {club:gen} bileği bükülmüyor", "{n} league games without defeat for {club}"],
+    ["Son {n} lig maçında {club:acc} yenen yok", "Nobody has beaten {club} in {n} league games"],
   ],
   "streak.text.win": [
     [
@@ -336,6 +337,10 @@ export const leagueTexts = {
       "{club} {n} lig maçıdır kazanamıyor, yeri {place:th} sıra. Galibiyet şarkısının sözleri unutulmak üzere.",
       "{club} have gone {n} league games without a win and lie {place:th}. Nobody quite remembers how the victory song goes.",
     ],
+    [
+      "{club} {n} lig maçıdır galibiyet bekliyor, {place:th} sırada. Üç puanı eski fotoğraflardan hatırlıyorlar.",
+      "{club} have waited {n} league games for a win and lie {place:th}. Three points are something they know from old photographs.",
+    ],
   ],
 
   "scorers.title": [
@@ -404,6 +409,10 @@ export const leagueTexts = {
     [
       "{clubs} gelecek sezon bir alt ligde oynayacak. Tezahüratlar aynı kalıyor.",
       "{clubs} will play one division lower next season. The songs stay the same.",
+    ],
+    [
+      "{clubs} küme düştü. Stat aynı, koltuk aynı; değişen yalnız misafirler olacak.",
+      "{clubs} go down. Same ground, same seats; only the visitors will be new.",
     ],
   ],
   "up.title": [

@@ -286,6 +286,10 @@ export const peopleTexts = {
       "{who} sabah idmanı planlamıştı. {club} yönetiminin planı başkaydı.",
       "{who} had plans for training. The {club} board had other plans.",
     ],
+    [
+      "{who} kulüpten son kez çıktı. {club} otoparkında bir yer boşaldı.",
+      "{who} has left the ground for the last time. There is a space free in the {club} car park.",
+    ],
   ],
   "coach.then.after": [["{next}, görevi {who:abl} devralıyor.", "{next} takes over from {who}."]],
   "coach.then.place": [

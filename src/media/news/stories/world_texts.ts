@@ -183,6 +183,10 @@ export const worldTexts = {
       "{club:gen} yeni ortakları ilk toplantıya alışveriş listesiyle geldi.",
       "The new partners of {club} came to their first meeting with a shopping list.",
     ],
+    [
+      "{club} yeni ortaklarını tanıttı. Salona önce fotoğrafçılar, sonra menajerler doldu.",
+      "{club} have presented their new partners. The photographers filled the room first, the agents second.",
+    ],
   ],
   "money.text.crisis": [
     [
