@@ -1,6 +1,7 @@
 import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
+import type { BankLeaf } from "./banks/bank_types.ts";
 import { cameFromThroughBall, wasInPossession } from "./build_up.ts";
 import {
   type Composer,
@@ -8,6 +9,7 @@ import {
   commentaryPlayerName,
   countEvents,
   keeperName,
+  markTopic,
   sideValues,
 } from "./composer_state.ts";
 import { badDay } from "./pundit_topics.ts";
@@ -17,6 +19,8 @@ export interface ChanceLines {
   text: string;
   /** the pundit's remark some seconds later, or none */
   pundit: string;
+  /** the man whose saves it counts: the next chance makes the figure an old one */
+  about?: number | undefined;
 }
 
 /** The shot that a miss ended; a block tells its own story. */
@@ -28,6 +32,12 @@ function shotOfMiss(c: Composer, miss: MatchEvent): MatchEvent {
   }
   return miss;
 }
+
+const footWords = /\bsho(?:ots?|t)\b|\bhits? it\b|\bhad hit\b|şut/i;
+
+/** Without the lines that make a header a shot. */
+const fitting = (bank: BankLeaf, isHeader: boolean): BankLeaf =>
+  isHeader ? bank.filter((line) => !footWords.test(line)) : bank;
 
 const leadIns = ["counter", "cross", "corner", "rebound", "open", "press"] as const;
 
@@ -45,6 +55,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   const shot = outcome.type === "miss" ? shotOfMiss(c, outcome) : outcome;
   const { team, player, detail, tech, ctx, xg = 0 } = shot;
   const { picker } = c;
+  const isHeader = detail === "header";
   const values = {
     who: commentaryPlayerName(c, player),
     as: commentaryPlayerName(c, shot.assist),
@@ -69,7 +80,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     );
     // the second of two in a row would sound like an echo
     return blocks === 1 && (xg > 0.1 || chance(c, 0.4))
-      ? told(picker.pick(c.banks.chances.BLOCK, values))
+      ? told(picker.pick(fitting(c.banks.chances.BLOCK, isHeader), values))
       : { text: "", pundit: "" };
   }
 
@@ -96,18 +107,18 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     return told(line, picker.pick(Y_CHANCE.penalty, values));
   }
   if (where === "woodwork") {
-    const line = picker.pick(c.banks.chances.WOOD, values);
+    const line = picker.pick(fitting(c.banks.chances.WOOD, isHeader), values);
     return told(line, picker.maybe(0.7, c.banks.chances.Y_CHANCE.wood, values));
   }
   if (where === "side") {
     const { SIDE, SIDE_ANGLE, Y_CHANCE } = c.banks.chances;
-    if (!isFromBeside(c, shot)) return told(picker.pick(SIDE, values));
-    const line = picker.pick([...SIDE, ...SIDE_ANGLE], values);
+    if (!isFromBeside(c, shot)) return told(picker.pick(fitting(SIDE, isHeader), values));
+    const line = picker.pick(fitting([...SIDE, ...SIDE_ANGLE], isHeader), values);
     return told(line, picker.maybe(0.4, Y_CHANCE.side, values));
   }
-  if (where === "roof") return told(picker.pick(c.banks.chances.ROOF, values));
+  if (where === "roof") return told(picker.pick(fitting(c.banks.chances.ROOF, isHeader), values));
   if (xg > 0.3) {
-    const line = picker.pick(c.banks.chances.BIG_MISS, values);
+    const line = picker.pick(fitting(c.banks.chances.BIG_MISS, isHeader), values);
     return told(line, picker.maybe(0.75, c.banks.chances.Y_CHANCE.bigMiss, values));
   }
   if (tech === "chip" && chance(c, 0.85)) return toldAgain(picker.pick(c.banks.chances.CHIP_MISS, values));
@@ -115,10 +126,10 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   if (tech === "placed" && where === "post") {
     return toldAgain(picker.pick(c.banks.chances.PLACED_MISS, values));
   }
-  if (where === "post") return told(picker.pick(c.banks.chances.POST, values));
-  if (where === "bar") return told(picker.pick(c.banks.chances.BAR, values));
+  if (where === "post") return told(picker.pick(fitting(c.banks.chances.POST, isHeader), values));
+  if (where === "bar") return told(picker.pick(fitting(c.banks.chances.BAR, isHeader), values));
   if (detail === "long" && chance(c, 0.6)) return toldAgain(picker.pick(c.banks.chances.LONG_MISS, values));
-  if (detail === "header" && chance(c, 0.7)) return toldAgain(picker.pick(c.banks.chances.HEAD_MISS, values));
+  if (isHeader) return toldAgain(picker.pick(c.banks.chances.HEAD_MISS, values));
   if (xg > 0.08 || again || chance(c, 0.45)) {
     return toldAgain(
       where === "over"
@@ -148,10 +159,14 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
     player !== undefined &&
     saves >= 3 &&
     conceded <= 1 &&
+    countEvents(c, t, (e) => e.type === "save" && e.player === player && e.t > t - topicPause) > 1 &&
     t - (c.lastKeeperPraise.get(player) ?? -999) > praisePause
   ) {
     again = picker.maybe(0.45, c.banks.booth.GK_AGAIN, { ...values, n: saves });
-    if (again) c.lastKeeperPraise.set(player, t);
+    if (again) {
+      c.lastKeeperPraise.set(player, t);
+      markTopic(c, t, "gk", "BUSY_GK");
+    }
   }
 
   const { penalty, bigSave, many } = c.banks.chances.Y_CHANCE;
@@ -162,8 +177,8 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
   const hasRested = t - (c.topicLastUsed.get("gk") ?? -1e9) > topicPause;
   const bank = [...c.banks.pundit.BUSY_GK, ...(conceded ? [] : many)];
   const count = isBusy && hasRested ? picker.maybe(0.5, bank, { ...values, who: gk, n: saves }) : "";
-  if (count) c.topicLastUsed.set("gk", t).set("BUSY_GK", t);
-  return { text: joinSentences(line, again), pundit: count };
+  if (count) markTopic(c, t, "gk", "BUSY_GK");
+  return { text: joinSentences(line, again), pundit: count, about: count ? player : undefined };
 }
 
 function saveLine(
@@ -178,7 +193,7 @@ function saveLine(
   if (tech === "chip" && chance(c, 0.85)) return picker.pick(SAVE.chip, values);
   if (tech === "placed" && chance(c, 0.7)) return picker.pick(SAVE.placed, values);
   if (tech === "curl" && chance(c, 0.7)) return picker.pick(SAVE.curl, values);
-  if (tech === "header" && chance(c, 0.6)) return picker.pick(SAVE.header, values);
+  if (tech === "header") return picker.pick(SAVE.header, values);
   if (detail === "hold") {
     return big ? picker.pick(SAVE.holdBig, values) : picker.pick(SAVE.hold, values);
   }

@@ -98,7 +98,9 @@ describe("a goal", () => {
   test("is told by what it does to the score", () => {
     const sides = [1, 0, 0, 0, 1, 1, 0] as const;
     const texts = goalTexts(tell(matchOf(sides.map((side, i) => goal(600 + 300 * i, side)))));
-    const states = texts.map((text) => /#STATE\.(\w+): City (\d-\d) Rovers\./.exec(text)?.slice(1).join(" "));
+    const states = texts.map((text) =>
+      /#STATE\.(\w+?)(?:Soon)?: City (\d-\d) Rovers\./.exec(text)?.slice(1).join(" "),
+    );
     expect(states).toEqual([
       "first 0-1",
       "eq 1-1",
@@ -231,6 +233,34 @@ describe("a goal", () => {
     }
   });
 
+  test("late in a first leg settles nothing", () => {
+    const told = (context: CommentaryContext) =>
+      Array.from({ length: 30 }, (_, seed) => tell(matchOf([half, home(5000)], { seed }), context))
+        .flat()
+        .map(({ text }) => text)
+        .join();
+    expect(told({})).toContain("#Y_IMPACT.late");
+    expect(told({ cup: true, euro: "first" })).not.toContain("#Y_IMPACT.late");
+  });
+
+  test("is one more of a spell, or a surprise, only by when its side last scored", () => {
+    const shots = [1, 2, 3, 4].map((i): EventDraft => ({ t: 3700 + 50 * i, type: "shot", team: 1 }));
+    const told = (last: number) =>
+      Array.from({ length: 30 }, (_, seed) =>
+        tell(matchOf([goal(300, 0), half, ...[goal(last, 0), ...shots, goal(4000, 0)]], { seed })),
+      )
+        .flat()
+        .filter(({ t }) => t >= 4000)
+        .map(({ text }) => text)
+        .join();
+    const [soon, late] = [told(3690), told(2750)];
+    expect(soon).toContain("#STATE.moreSoon");
+    expect(soon).not.toContain("#AGAINST_RUN");
+    expect(late).not.toContain("#STATE.moreSoon");
+    expect(late).toContain("#AGAINST_RUN.");
+    expect(late).not.toContain("#AGAINST_RUN_ONCE");
+  });
+
   test("ends the talk about everything before it", () => {
     const big = { xg: 0.6, tech: "power", detail: "hold" } as const;
     for (let seed = 1; seed < 20; seed++) {
@@ -353,6 +383,8 @@ describe("cards, fouls and changes", () => {
     const level = pundit([red(500, 1), red(1000, 0)]);
     expect(level).not.toEqual([]);
     expect(level.every(({ text }) => text === "#RED_TALK.")).toBe(true);
+    const late = pundit([{ t: 2700, type: "halftime" }, red(5000, 0)]);
+    expect(late).toEqual([]);
   });
 
   test("finds fault with a side's shots when next to none were on target", () => {
@@ -372,6 +404,45 @@ describe("cards, fouls and changes", () => {
       [false, false],
       [false, true],
     ]);
+  });
+
+  test("only a man of the flanks has a side to attack", () => {
+    const isTold = (player: number) =>
+      Array.from({ length: 60 }, (_, seed) =>
+        tell(
+          matchOf(
+            [
+              { t: 400, type: "yellow", player },
+              { t: 1200, type: "throwin" },
+            ],
+            { seed },
+          ),
+        ),
+      )
+        .flat()
+        .some(({ text }) => text.includes("#CARDS_FLANK"));
+    expect([1, 2, 5, 6].map(isTold)).toEqual([true, false, true, false]);
+  });
+
+  test("a slider that goes further the same way is no news", () => {
+    const moves = ["+", "+", "-", "+"].map((way, i): EventDraft => {
+      return { t: 900 * (i + 1), type: "tactic", detail: `directness:${way}` };
+    });
+    expect(texts(moves, "tactic")).toHaveLength(3);
+  });
+
+  test("the pundit doesn't find out what the commentator has just counted", () => {
+    const fouls = [3, 4, 5, 6].map((i): EventDraft => {
+      return { t: 60 * i, type: "foul", team: 1, player: 104, other: 9, detail: "mid" };
+    });
+    const later: EventDraft = { t: 700, type: "throwin" };
+    const told = Array.from({ length: 80 }, (_, seed) => tell(matchOf([...fouls, later], { seed })));
+    const nextFinds = told.flatMap((lines) => {
+      const count = lines.findIndex(({ text }) => text.includes("#FOULED_AGAIN"));
+      return count < 0 ? [] : (lines.slice(count).find(({ voice }) => voice === "pundit")?.text ?? []);
+    });
+    expect(nextFinds.length).toBeGreaterThan(10);
+    expect(nextFinds.filter((text) => /#FOULED\b/.test(text))).toEqual([]);
   });
 
   test("a side that is far behind throws nothing forward", () => {
@@ -426,6 +497,18 @@ describe("cards, fouls and changes", () => {
     const change: EventDraft = { t: 4000, type: "sub", player: 12, other: 9 };
     expect(remarks([change])).toBeGreaterThan(0);
     expect(remarks([change, { t: 4008, type: "sub", player: 13, other: 12 }])).toBe(0);
+  });
+
+  test("while a man leaves hurt or sent off, nobody goes on about an earlier chance", () => {
+    const chance: EventDraft = { t: 1995, type: "save", team: 1, player: 100, other: 9, xg: 0.6 };
+    const isStillTold = (events: EventDraft[]) =>
+      Array.from({ length: 20 }, (_, seed) => tell(matchOf([chance, ...events], { seed })))
+        .flat()
+        .some(({ text }) => text.includes("Y_CHANCE"));
+    const sub: EventDraft = { t: 2000.1, type: "sub", player: 12, other: 9 };
+    expect(isStillTold([sub])).toBe(true);
+    expect(isStillTold([{ t: 2000, type: "injury", player: 9 }, sub])).toBe(false);
+    expect(isStillTold([{ t: 2000, type: "red", player: 9 }])).toBe(false);
   });
 
   test("nobody sends for the stretcher when a hurt man has no replacement", () => {

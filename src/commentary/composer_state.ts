@@ -168,6 +168,11 @@ export interface Composer {
   playerNames: ReadonlyMap<number, string>;
 }
 
+/** Keeps the pundit from finding out soon what has just been said. */
+export function markTopic(c: Composer, t: number, topic: TopicSubject, key: string): void {
+  c.topicLastUsed.set(topic, t).set(key, t);
+}
+
 export function chance(c: Composer, probability: number): boolean {
   return c.random() < probability;
 }

@@ -12,6 +12,7 @@ import {
   countEvents,
   isOnPitch,
   keeperName,
+  markTopic,
   minuteAt,
   schedulePunditLine,
   sideValues,
@@ -67,6 +68,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
     case "red": {
       const second = countEvents(c, t, (e) => e.type === "yellow" && e.player === player) >= 2;
       if (player !== undefined) c.sentOff.add(player);
+      c.queue.length = 0;
       const { RED, SECOND_YELLOW } = c.banks.stoppages;
       // the lines that name the side say that it is a man short
       const tm = menShortAt(c.engine, team, t) === 1 ? values.tm : "";
@@ -75,6 +77,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
     case "injury": {
       const { injury, injuryPlaysOn } = c.banks.incidents;
       const leaves = leavesInjured(c.engine, event);
+      if (leaves) c.queue.length = 0;
       return {
         kind: "card",
         text: picker.pick(leaves ? injury : injuryPlaysOn, values),
@@ -94,7 +97,9 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       const nth = count < 2 ? "" : ordinalInWords(count);
       // whoever has told a save has told its corner
       const bank = c.lines.at(-1)?.kind === "save" ? CORNER : [...CORNER, ...CORNER_WON];
-      return { kind: "set", text: picker.pick(bank, { ...values, nth }) };
+      const text = picker.pick(bank, { ...values, nth });
+      if (nth && text.includes(nth)) markTopic(c, t, "corner", "CORNERS");
+      return { kind: "set", text };
     }
     case "freekick":
       if (upfield(c, event) <= 72 || !chance(c, 0.4)) return undefined;
@@ -134,10 +139,10 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
       break;
     }
     case "red": {
+      const { RED_LATE, RED_TALK, RED_TALK_SHORT } = c.banks.pundit;
+      const early = menShortAt(c.engine, team, t) > 0 ? [...RED_TALK, ...RED_TALK_SHORT] : RED_TALK;
       // his advice is for the time that is left
-      if (minuteAt(c, t) > 75) break;
-      const { RED_TALK, RED_TALK_SHORT } = c.banks.pundit;
-      const bank = menShortAt(c.engine, team, t) > 0 ? [...RED_TALK, ...RED_TALK_SHORT] : RED_TALK;
+      const bank = minuteAt(c, t) > 75 ? RED_LATE : early;
       const text = c.picker.maybe(0.8, bank, sides);
       schedulePunditLine(c, { t: t + 10, text, team, weight: weightOfVerdict });
       break;
@@ -205,6 +210,7 @@ function foulLine(c: Composer, foul: MatchEvent, index: number, silence: number)
     if (booked && chance(c, 0.6)) return picker.pick(c.banks.stoppages.FOUL_CARDED, values);
     const suffered = countEvents(c, t, (e) => e.type === "foul" && e.other === other);
     if (suffered >= 3 && chance(c, 0.4)) {
+      markTopic(c, t, "player", "FOULED");
       return picker.pick(c.banks.stoppages.FOULED_AGAIN, { ...values, n: suffered });
     }
   }

@@ -88,11 +88,12 @@ export function fillerLine(c: Composer, t: number, remark?: () => string, team?:
 function timeCheckLine(c: Composer, t: number, period: number, minute: number): string {
   const [home, away] = c.score;
   const key = timeCheckKey(c, period, minute);
-  const { TIME, TIME_STILL } = c.banks.booth;
+  const { TIME, TIME_CUSHION, TIME_STILL } = c.banks.booth;
   const still = (key === "lead" || key === "level") && t - c.lastGoalAt > scoreStands ? TIME_STILL[key] : [];
   const ahead = isSecondLeg(c) ? tieMargin(c, 0) >= 0 : home >= away;
   const told = isSecondLeg(c) ? aggregateScore(c) : c.score;
-  return c.picker.pick([...TIME[key], ...still], {
+  const cushion = key === "big" && minute < 75 ? TIME_CUSHION : [];
+  return c.picker.pick([...TIME[key], ...still, ...cushion], {
     min: minute,
     left: 90 - minute,
     h: teamName(c, 0),

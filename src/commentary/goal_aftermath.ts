@@ -7,6 +7,7 @@ import {
   chance,
   commentaryPlayerName,
   countEvents,
+  isFirstLeg,
   minuteAt,
   minutesLeft,
   shotsBetween,
@@ -71,7 +72,11 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   const hasJustScored = before((e) => e.type === "goal" && e.team === team && e.t > t - 600) > 0;
   if (shots[team] >= 4 && shots[opponents] <= 1 && lead <= 1 && !hasJustScored)
     return c.picker.pick(c.banks.booth.PRESSURE, values);
-  if (shots[opponents] >= 4 && shots[team] <= 1) return c.picker.pick(c.banks.booth.AGAINST_RUN, values);
+  if (shots[opponents] >= 4 && shots[team] <= 1 && !hasJustScored) {
+    const { AGAINST_RUN, AGAINST_RUN_ONCE } = c.banks.booth;
+    const bank = c.score[team] === 1 ? [...AGAINST_RUN, ...AGAINST_RUN_ONCE] : AGAINST_RUN;
+    return c.picker.pick(bank, values);
+  }
   return "";
 }
 
@@ -147,7 +152,7 @@ export function punditLine(
 }
 
 function impactKey(c: Composer, team: TeamNumber, t: number, state: ScoreState): ScoreState | "late" {
-  const isLate = minuteAt(c, t) >= (matchPeriod(c.engine, t) > 2 ? 110 : 80);
+  const isLate = !isFirstLeg(c) && minuteAt(c, t) >= (matchPeriod(c.engine, t) > 2 ? 110 : 80);
   return tieMargin(c, team) === 1 && isLate ? "late" : state;
 }
 

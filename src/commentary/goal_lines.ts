@@ -11,6 +11,7 @@ import {
   type Composer,
   chance,
   commentaryPlayerName,
+  countEvents,
   isPending,
   isSecondLeg,
   keeperName,
@@ -141,7 +142,9 @@ function composeStateSentence(c: Composer, { team, t }: MatchEvent, state: Score
   const { STATE } = c.banks.goals;
   // the score that follows has the whole names
   const tm = c.clubs[team].short;
-  const line = c.picker.pick(STATE[inTheTie(c, team) ?? state], { tm, n });
+  const key = inTheTie(c, team) ?? state;
+  const bank = key === "more" && isScoringOn(c, team, t) ? [...STATE.more, ...STATE.moreSoon] : STATE[key];
+  const line = c.picker.pick(bank, { tm, n });
   const aggregate = isSecondLeg(c)
     ? translateWith("Toplam skor {aggregate}.", "{aggregate} on aggregate.", {
         aggregate: joinScore(...aggregateScore(c)),
@@ -149,6 +152,12 @@ function composeStateSentence(c: Composer, { team, t }: MatchEvent, state: Score
     : "";
   return joinSentences(`${line}: ${scoreText(c)}`, aggregate, lateRemark(c, t));
 }
+
+/** Seconds within which a side's next goal is one more of the same spell. */
+const spell = 900;
+
+const isScoringOn = (c: Composer, team: TeamNumber, t: number): boolean =>
+  countEvents(c, t, (e) => e.type === "goal" && e.team === team && e.t > t - spell && e.t < t) > 0;
 
 /** Where the score of the day says something else than that of both legs. */
 function inTheTie(c: Composer, team: TeamNumber): "eqTie" | "aheadTie" | undefined {

@@ -93,11 +93,15 @@ export function restartLine(c: Composer, { t, team }: MatchEvent): string {
   return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreWithAggregate(c) });
 }
 
+/** Goals at the break from which it is more than a lead. */
+const farAhead = 3;
+
 export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t);
   const [homeShots, awayShots] = shotsUntil(c, t);
   const lead = margin(c, 0);
-  const key = lead !== 0 ? "lead" : c.score[0] === 0 ? "level0" : "level";
+  const key =
+    Math.abs(lead) >= farAhead ? "big" : lead !== 0 ? "lead" : c.score[0] === 0 ? "level0" : "level";
   const verdict = c.picker.pick(c.banks.booth.HT[key], { tm: teamName(c, lead > 0 ? 0 : 1) });
   // the day's leader need not be happy with the tie
   const isWhole = Math.sign(lead) === Math.sign(tieMargin(c, 0));

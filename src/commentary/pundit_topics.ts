@@ -51,11 +51,14 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const topics: PunditTopic[] = [];
 
   /** The side ahead in a figure, with both values; home when they are equal. */
-  const leader = (figure: (side: TeamMatchStats) => number) => {
-    const [home, away] = [figure(stats[0]), figure(stats[1])];
+  const leader = (figure: (side: TeamMatchStats, team: TeamNumber) => number) => {
+    const [home, away] = [figure(stats[0], 0), figure(stats[1], 1)];
     const team: TeamNumber = home >= away ? 0 : 1;
     return { team, most: Math.max(home, away), least: Math.min(home, away), sides: sideValues(c, team) };
   };
+  // to the second, while the statistics are up to ten old
+  const logged = (type: MatchEvent["type"]) => (_: TeamMatchStats, team: TeamNumber) =>
+    countEvents(c, t, (e) => e.type === type && e.team === team);
   const withDry = (bank: BankLeaf, dry: BankLeaf, team: TeamNumber) =>
     c.score[team] === 0 ? [...bank, ...dry] : bank;
 
@@ -80,7 +83,8 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_NONE } = c.banks.pundit;
     const isGoalless = c.score[0] + c.score[1] === 0;
     const dry = isGoalless ? [...DRY.shots, ...DRY.shotsAll] : DRY.shots;
-    const told = shots.most - shots.least >= 3 ? [...SHOTS, ...SHOTS_CLEAR] : SHOTS;
+    const isClear = shots.most - shots.least >= Math.max(3, shots.least / 3);
+    const told = isClear ? [...SHOTS, ...SHOTS_CLEAR] : SHOTS;
     const bank = shots.least === 0 ? SHOTS_NONE : withDry(told, dry, shots.team);
     topics.push({ topic: "shots", key: "SHOTS", bank, v: shotCounts });
   }
@@ -98,7 +102,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   }
 
   const penalties = penaltyXg(c, t);
-  const xg = leader((side) => side.xg - penalties[side === stats[0] ? 0 : 1]);
+  const xg = leader((side, team) => side.xg - penalties[team]);
   if (xg.most - xg.least > 0.6) {
     const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
     // in a second leg the leader of the day can still be behind
@@ -134,7 +138,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     topics.push({ topic: "cross", key: "CROSSES", bank, v: { ...crosses.sides, n: crosses.most } });
   }
 
-  const corners = leader((side) => side.corners);
+  const corners = leader(logged("corner"));
   // a set piece could settle it
   const isOpen = Math.abs(tieMargin(c, 0)) <= 1;
   if (isOpen && corners.most >= 4 && corners.most > corners.least) {
@@ -158,7 +162,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     topics.push({ topic: "tactic", key: "DEFENCE", bank, v });
   }
 
-  const offsides = leader((side) => side.offsides);
+  const offsides = leader(logged("offside"));
   if (offsides.most >= 3) {
     const v = { ...offsides.sides, n: offsides.most };
     topics.push({ topic: "tactic", key: "OFFSIDES", bank: c.banks.pundit.OFFSIDES, v });
@@ -356,13 +360,15 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
     // nobody counts to two
     n: yellows.length >= manyCards ? yellows.length : "",
   };
-  const { CARDS, CARDS_EARLY, CARDS_FIRST, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
+  const { CARDS, CARDS_EARLY, CARDS_FIRST, CARDS_FLANK, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
+  const role = c.engine.appeared.find(({ def }) => def.id === last.player)?.role;
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2;
   const isAtRisk =
     isOpen && isFullSide(c, last.team, t) && yellows.filter(({ team }) => team === last.team).length > 1;
   const early = [...CARDS_EARLY, ...(yellows.length >= manyCards ? CARDS_MANY : [])];
   const bank = [
     ...CARDS,
+    ...(stays && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
     ...(minuteAt(c, t) < 60 ? early : []),
     ...(minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),
     ...(isAtRisk ? CARDS_FULL : []),
@@ -391,7 +397,7 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
     ...(differs && isOpen ? TACTIC_DIFFER : []),
     ...(minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
     ...(style ? TACTIC_PLAN : []),
-    ...(isFullSide(c, team, t) ? TACTIC_SHAPE : []),
+    ...(isFullSide(c, team, t) && tieMargin(c, team) >= 0 ? TACTIC_SHAPE : []),
   ];
   const v = { ...sideValues(c, team), f: tactics.formation, st: midSentence(style) };
   return [{ topic: "tactic", key: "TACTIC", isWatching: true, bank, v }];

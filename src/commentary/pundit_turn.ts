@@ -6,6 +6,7 @@ import {
   type Composer,
   chance,
   isPending,
+  markTopic,
   minuteAt,
   minutesLeft,
   say,
@@ -48,7 +49,7 @@ function discuss(c: Composer, t: number): boolean {
   const { topic, line } = found;
   // opening words and answers suit a figure or an opinion
   const kind = /\d/.test(line) ? "fact" : "opinion";
-  c.topicLastUsed.set(topic.topic, t).set(topic.key, t);
+  markTopic(c, t, topic.topic, topic.key);
   c.lastPunditTurnAt = t;
 
   // in added time the whistle could come before the answer

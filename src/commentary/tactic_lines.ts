@@ -36,8 +36,17 @@ export function followTactics(tactics: Tactics, { detail = "" }: MatchEvent): vo
   else tactics.mentality = tactics.pressing = Number.NaN;
 }
 
+/** A slider that goes further the same way is no news. */
+function isOneMoreStep(c: Composer, { t, team, detail }: MatchEvent, slider: string): boolean {
+  const moves = c.engine.events.filter(
+    (e) => e.type === "tactic" && e.team === team && e.t < t && e.detail?.startsWith(slider),
+  );
+  return moves.at(-1)?.detail === detail;
+}
+
 /** Tells a change of tactics by its label: "preset:Kontra", "line:+", "role:winger:Can" ... */
-export function tacticalChangeLine(c: Composer, { team, detail = "" }: MatchEvent): string {
+export function tacticalChangeLine(c: Composer, change: MatchEvent): string {
+  const { team, detail = "" } = change;
   const { picker } = c;
   const { incidents } = c.banks;
   const tm = teamName(c, team);
@@ -49,6 +58,7 @@ export function tacticalChangeLine(c: Composer, { team, detail = "" }: MatchEven
     return picker.pick(incidents[list], { tm });
   }
   if (kind in balancedSliders) {
+    if (isOneMoreStep(c, change, `${kind}:`)) return "";
     const list = `${kind}${value === "+" ? "+" : "-"}` as keyof typeof incidents;
     return picker.pick(incidents[list], { tm });
   }

@@ -38,6 +38,14 @@ test.each<[number, UiLanguage]>([
     expect(told("goal")).toBe(logged("goal"));
     expect(told("save")).toBe(logged("save"));
     expect(told("pen")).toBe(logged("pen"));
+    const headers = engine.events.filter(
+      ({ type, tech }) => tech === "header" && ["miss", "save", "block"].includes(type),
+    );
+    const toldHeaders = lines.filter(
+      ({ t, kind }) => (kind === "chance" || kind === "save") && headers.some((header) => header.t === t),
+    );
+    expect(toldHeaders.length).toBeGreaterThan(0);
+    expect(toldHeaders.filter(({ text }) => /shoots|shot|şut/i.test(text))).toEqual([]);
     expect(lines.every(({ text }) => /^[^{}[\]<>|]+[.!?…]$/.test(text))).toBe(true);
   });
 });

@@ -161,10 +161,21 @@ const easePress = (tactics: Tactics): AdviceItem["apply"] & object => ({
   button: translate("Presi azalt", "Ease press"),
 });
 
+/** Behind near the end nobody saves his legs any more. */
+const isChasing = ({ minute, lead }: Situation): boolean => minute > 70 && lead < 0;
+
+const mustAttack = (situation: Situation): boolean =>
+  isChasing(situation) && situation.tactics.mentality < 0.8;
+
+/** Minutes to the end that any legs can bear. */
+const lastStretch = 10;
+
 /** Tested in this order; nothing when a rule does not apply. */
 const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
-  ({ tactics, menShort }) => {
+  (situation) => {
+    const { tactics, menShort, minute, lastMinute } = situation;
     if (menShort <= 0 || tactics.pressing <= 0.4) return null;
+    if (isChasing(situation) || lastMinute - minute <= lastStretch) return null;
     return {
       text:
         menShort > 1
@@ -180,8 +191,9 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       apply: easePress(tactics),
     };
   },
-  ({ tactics, minute, lastMinute, lead }) => {
-    if (minute <= 70 || lead >= 0 || tactics.mentality >= 0.8) return null;
+  (situation) => {
+    const { tactics, minute, lastMinute } = situation;
+    if (!mustAttack(situation)) return null;
     const left = Math.max(1, Math.round(lastMinute - minute));
     return {
       text: translateWith(
@@ -255,10 +267,12 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window, minutes, minute, lead, hasScored, menShort }) => {
+  (situation) => {
+    const { tactics, window, minutes, minute, lead, hasScored, menShort } = situation;
     if (window.possession <= 0.6 || window.shots > 2 || tactics.mentality >= 0.85) return null;
-    // a man short, or with one goal to protect, he asks for the opposite
-    if (hasScored || menShort > 0 || (minute > 78 && lead === 1)) return null;
+    // a man short, or with a lead to protect, he asks for the opposite
+    if (hasScored || menShort > 0 || lead >= (minute > 78 ? 1 : 2)) return null;
+    if (mustAttack(situation)) return null;
     return {
       text: translateWith(
         "Son {minutes} dakikada topla oynama oranımız {share} ama pozisyon üretemiyoruz. Daha cesur olalım.",

@@ -157,6 +157,37 @@ test("whose ball it was he says with the minutes and the share", () => {
   expect(note!.text).toMatch(/^In the last 15 minutes we've had 75% of the ball/);
 });
 
+test.each<[string, [number, "goal" | "red", 0 | 1][], (string | undefined)[]]>([
+  ["level", [], ["mentality:+"]],
+  ["behind", [[1000, "goal", 1]], ["mentality:+"]],
+  [
+    "behind with ten men",
+    [
+      [1000, "goal", 1],
+      [5000, "red", 0],
+    ],
+    ["mentality:+"],
+  ],
+  [
+    "two ahead",
+    [
+      [1000, "goal", 0],
+      [1100, "goal", 0],
+    ],
+    [undefined],
+  ],
+])(
+  "near the end, with the ball but no chances, he asks for courage once or not at all: %s",
+  (_, past, labels) => {
+    const m = emptyPitch();
+    m.teams[0].tactics.directness = 0.8;
+    for (const [t, type, team] of past) logged(m, t, type, team);
+    m.events.push({ t: 2700, type: "halftime", team: 0 });
+    for (m.t = 4301; m.t <= 5200; m.t++) pushFrame(m).poss = 0;
+    expect(assistantAdvice(m, 0, 5200).map(({ apply }) => apply?.label)).toEqual(labels);
+  },
+);
+
 test("level or ahead, the assistant says who has been the better side", () => {
   const m = emptyPitch();
   m.t = 1500;

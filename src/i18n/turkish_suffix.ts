@@ -35,15 +35,18 @@ const foreignLetterFolding: Readonly<Record<string, string>> = {
 /** Foreign names that end otherwise than they are written: Moore, Castle, White, Kane, Jones, Rovers. */
 const spokenEndings: readonly (readonly [ending: RegExp, spoken: string])[] = [
   [
-    /(?<=oor|[lnt]mor|[aou]rk|renc|penc|llac|ston|malon|hous|byrn|[oe]yl|cliff|calf|idg|\bros|ool|orn|[uy]nn|clur|ipp|ett|eorg|omt|roch|fabr|favr|bvr|ierr)e$/,
+    /(?<=oor|[lnt]mor|[aou]rk|renc|penc|llac|ston|malon|hous|byrn|[oe]yl|cliff|calf|idg|\bros|ool|orn|[uy]nn|clur|ipp|ett|eorg|omt|roch|fabr|favr|bvr|ierr|\b(?:de|ir|le)vin)e$/,
     "",
   ],
   [/(?<=st|tt|rd|g)le$/, "ıl"],
   [/(?:white|pr[iy]ce|ight)$/, "ayt"],
   [/(?<=st)ein$/, "ayn"],
-  [/\b(?:blake|drake|gayle|gray|kane|lane|murray|payne|wade)$/, "ey"],
+  [/(?:\b(?:blake|drake|gayle|gray|kane|lane|murray|payne|wade)|way)$/, "ey"],
   [/(?<=\b(?:charl|hugh|jon))es$/, "s"],
-  [/\b(?:baker|butler|carter|cooper|fisher|foster|fowler|palmer|parker|porter|taylor|turner|walker)$/, "ır"],
+  [
+    /\b(?:baker|butler|carter|cooper|fisher|foster|fowler|palmer|parker|porter|ryder|spencer|taylor|turner|walker)$/,
+    "ır",
+  ],
   [/(?<=rang|rov|wander)ers$/, "ırs"],
   [/(?<=unit)ed$/, "ıd"],
   [/^abd$/, "abede"],

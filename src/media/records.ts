@@ -29,10 +29,10 @@ export interface PeopleState {
   minds: ByPlayer<PlayerMind>;
   /** newest first */
   words: PlayerPromise[];
-  /** of the next promise */
-  nextId: number;
   /** players' letters until now */
   letters?: number;
+  /** of the next promise */
+  nextId: number;
 }
 
 /** What a player can ask for, and be promised. */
@@ -43,6 +43,8 @@ export interface PlayerMind {
   happy: number;
   /** his part in the last eight matches he was fit for, newest first: 0, 0.5 or 1 */
   apps: number[];
+  /** started most games at the end of last season */
+  starter?: true;
   /** still without an answer */
   ask?: { kind: PlayerWish; at: WeekKey };
   /** wants to leave */
@@ -57,7 +59,7 @@ export interface PlayerMind {
   refused?: true;
   /** when the transfer list last changed his mood */
   listed?: WeekKey;
-  /** number of his last letter */
+  /** how his last letter was worded: a digit for each part */
   wrote?: number;
   /** the manager has decided about his family */
   family?: true;

@@ -8,7 +8,7 @@ import { toSimPlayer } from "../world_data/living_world/conversion.ts";
 import { findSimPlayer } from "../world_data/living_world/people_abroad.ts";
 import { convertedPlayerIdBase, givenPlayerIdBase } from "../world_data/living_world/sim_ids.ts";
 import { freeAgentClubId, removePlayer } from "../world_data/people/player_places.ts";
-import { freeShirtNumber, nextPlayerId } from "../world_data/people/players.ts";
+import { freeNumberFor, nextPlayerId } from "../world_data/people/players.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 
 /** A player abroad comes to a club of the career's country. His contract and status are the caller's. */
@@ -19,7 +19,7 @@ export function takeSimPlayer(career: Career, simId: PlayerId, club: ClubId): Ca
   if (!place || !squad || !currentForeignSim(career)) return undefined;
   const player: CareerPlayer = { ...structuredClone(place.player), id: nextPlayerId(world) };
   bringCaps(career, simId, player);
-  if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
+  if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeNumberFor(player, squad);
   career.taken = { ...career.taken, [simId]: season };
   refreshLivingWorld(career);
   squad.push(player);

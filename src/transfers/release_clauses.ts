@@ -7,7 +7,7 @@ import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, Money, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
-import { wageRoom } from "../world_data/people/contracts.ts";
+import { isContractExpiring, wageRoom } from "../world_data/people/contracts.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { clubReputation, isGoodEnoughFor, playerMarketValue } from "../world_data/people/values.ts";
 import { isLastGoalkeeper } from "./goalkeepers.ts";
@@ -15,6 +15,7 @@ import { hasJustJoined } from "./lists.ts";
 import { sellPlayer } from "./sales.ts";
 import { boardSalutation } from "./talks.ts";
 import { fewestToDeal, mostInSquad } from "./thin_squads.ts";
+import { isWinterPeriod } from "./windows.ts";
 
 /** In a week of an open window. */
 function releaseClauseChance(clause: Money, value: Money): number {
@@ -55,6 +56,8 @@ export function triggerReleaseClauses(career: Career, week: Week): void {
     if (!clause || status[player.id]?.inj || findLoan(career, player.id) || hasJustJoined(career, player.id))
       continue;
     if (isLastGoalkeeper(career, player)) continue;
+    // in the summer he costs nothing
+    if (isWinterPeriod(career) && isContractExpiring(contracts, player.id, season)) continue;
     const seed = getSeasonSeed(career) ^ Math.imul(week, 461845907) ^ Math.imul(player.id, 3432918353);
     const chance = releaseClauseChance(clause, playerMarketValue(player, season));
     const buyer = new SeededRandom(seed).next() < chance && releaseClauseBuyer(career, player);

@@ -25,7 +25,8 @@ export function sellStarsAbroad(career: Career, week: Week, most: number): void 
   const random = new SeededRandom(getSeasonSeed(career) ^ Math.imul(week + 57, 625341585));
   const least = 1.5 * Math.max(0.05, clubMoneyScale(own));
   // nobody goes in the season in which he came
-  const arrived = new Set(transfers.moves.map(({ player }) => player));
+  const summer = (career.xfers ?? []).filter((move) => move.season === season);
+  const arrived = new Set([...transfers.moves, ...summer].map(({ player }) => player));
   const stars = listPyramidClubs(career)
     .filter((club) => club !== own)
     .flatMap((club) => (world.clubs[club]?.players ?? []).map((player) => ({ player, club })))

@@ -11,6 +11,7 @@ const mind = record<PlayerMind>(
   { happy: within(-1, 1), apps: list(within(0, 1)) },
   {
     ask: record({ kind: wish, at: whole }),
+    starter: yes,
     out: yes,
     cool: whole,
     signed: whole,

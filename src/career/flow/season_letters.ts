@@ -177,10 +177,14 @@ export function sendDepartures(career: Career, { released, retired, fillers }: S
       : []),
     ...(stopped.length
       ? [
-          dualWith("Futbolu {n:bırakan|bırakanlar}: {names}.", "{n:He has|They have} retired: {names}.", {
-            n: stopped.length,
-            names: namesOf(stopped),
-          }),
+          dualWith(
+            "Futbolu {n:bırakan|bırakanlar}: {names}.",
+            "{n:This man has|These men have} retired: {names}.",
+            {
+              n: stopped.length,
+              names: namesOf(stopped),
+            },
+          ),
         ]
       : []),
     fillers

@@ -1,5 +1,5 @@
 import { newBoard } from "../../club/board/confidence.ts";
-import { difficultyOf } from "../../club/board/difficulty.ts";
+import { difficultyOf, leastRoom } from "../../club/board/difficulty.ts";
 import { payManagerWage, pledgedBudget } from "../../club/manager/contract.ts";
 import type { PromotionRule, SeasonHistoryEntry } from "../../club/manager/records.ts";
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
@@ -63,7 +63,7 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   if (own) bookSummer(career, wages);
   const transfers = grantTransferBudget(career, profile);
   const { addedWage = 0, wageBudget: last, boardWage = last - addedWage } = fin;
-  const isGift = grantWageBudget(career, profile, boardWage, income);
+  const reason = grantWageBudget(career, profile, boardWage, income);
   delete fin.addedWage;
   delete fin.crowd;
   const trend = Math.sign(lastTier - getMyTier(career)) || compareLastYears(career);
@@ -72,7 +72,7 @@ export function settleSummerMoney(career: Career, own: OwnSeason, lastTier: numb
   const old = (now - last) * (now - boardWage - addedWage) > 0 ? last : now;
   return {
     sponsors,
-    wages: { old, now, income: trend, isGift },
+    wages: { old, now, income: trend, ...reason },
     ...transfers,
   };
 }
@@ -166,21 +166,24 @@ function payInstalments(career: Career): Money {
   return round3(payable.reduce((sum, { amount }) => sum + amount, 0));
 }
 
-/** The old budget holds the difficulty's factor already. True: it is more than the income carries. */
+/** The old budget holds the difficulty's factor already. */
 function grantWageBudget(
   career: Career,
   { wages }: FinanceProfile,
   old: Money,
   income: Money | undefined,
-): boolean {
+): Pick<WageChange, "isGift" | "isTight"> {
   const { fin, world } = career;
   const { money } = difficultyOf(career);
   const least = money * (world.nation ? wages : Math.max(leastWageBudget, wages));
-  const carried = income === undefined ? old : money * wageBudgetIncomeShare * income;
-  const granted = Math.max(least, carried, 0.85 * old);
+  const bearable = income === undefined ? old : wageBudgetIncomeShare * income;
+  const carried = income === undefined ? old : money * bearable;
+  // a tight board still pays whom the club has under contract, as far as the income goes
+  const contracts = money < 1 ? Math.min(bearable, (1 + leastRoom) * wageBill(career)) : 0;
+  const granted = Math.max(least, carried, contracts, 0.85 * old);
   fin.wageBudget = roundGrant(career, granted);
   fin.boardWage = fin.wageBudget;
-  return granted > carried;
+  return { isGift: granted > Math.max(carried, contracts), isTight: money < 1 && bearable >= old };
 }
 
 /**

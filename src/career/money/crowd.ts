@@ -94,8 +94,8 @@ export function computeMatchGate(
   });
   const open = Math.max(0, clubFinanceProfile(club).capacity - closed);
   const gate = Math.min(adjustCrowdForFans(career, expected), open);
-  // half a ground is always full: that is no reason to build again
-  if (open > 0 && !closed) (fin.fills ??= []).push(Math.round((gate / open) * 100) / 100);
+  // of the whole ground: half of one is always full, which is no reason to build again
+  if (open > 0) (fin.fills ??= []).push(Math.round((gate / (open + closed)) * 100) / 100);
   return gate;
 }
 

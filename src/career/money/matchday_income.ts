@@ -9,7 +9,8 @@ import type { ClubId, Money, Week } from "../../model/ids.ts";
 import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { FinanceProfile, Nation } from "../../world_data/people/records.ts";
 import type { Career } from "../career.ts";
-import { getMyLeagueGroup, getMyTier } from "../pyramid/tiers.ts";
+import type { LeagueTier } from "../pyramid/records.ts";
+import { findGroupOfClub, getMyLeagueGroup } from "../pyramid/tiers.ts";
 import { perRoundShare, postLedgerEntry } from "./accounts.ts";
 import type { ClubAccounts } from "./records.ts";
 
@@ -60,14 +61,14 @@ export function usualTvMoney({ tv, fans }: Pick<FinanceProfile, "tv" | "fans">):
   return tv ?? 5 + 0.7 * fans;
 }
 
-/** What the television money of the manager's club is multiplied by in the tier that it plays in now. */
-export function computeTierMoneyFactor(career: Career): number {
-  const { club, world } = career;
-  const tier = getMyTier(career);
-  if (!world.nation) return tier === 2 ? 0.3 : 1;
-  const steps = startTier(world.nation, club) - tier;
+/** What a club's television money is multiplied by in the tier that it plays in now. */
+export function computeTierMoneyFactor(career: Career, club = career.club): number {
+  const { world } = career;
+  const league = findGroupOfClub(career, club) ?? getMyLeagueGroup(career);
+  if (!world.nation) return league.tier === 2 ? 0.3 : 1;
+  const steps = startTier(world.nation, club) - league.tier;
   if (steps === 0) return 1;
-  const now = tvMoneyNow(career) / usualTvMoney(clubFinanceProfile(club));
+  const now = tvMoneyIn(league, club) / usualTvMoney(clubFinanceProfile(club));
   // after one step its name still counts for something; later it gets what its new rivals get
   return Math.abs(steps) === 1 ? Math.max(now, nameFactor(club, steps)) : now;
 }
@@ -83,9 +84,8 @@ function nameFactor(club: ClubId, step: number): number {
   return step > 0 ? 2 - caughtUp : 0.5 + 0.5 * caughtUp;
 }
 
-function tvMoneyNow(career: Career): Money {
-  const { tier, clubs } = getMyLeagueGroup(career);
+function tvMoneyIn({ tier, clubs }: Pick<LeagueTier, "tier" | "clubs">, club: ClubId): Money {
   const levelled = clubs.map((id) => ({ id, level: clubLevelOrDefault(id) }));
-  const own = { id: career.club, level: clubLevelOrDefault(career.club) };
+  const own = { id: club, level: clubLevelOrDefault(club) };
   return clubFinancesFromLeague(own, [{ tier, clubs: levelled }]).tv ?? 0;
 }

@@ -41,6 +41,8 @@ export interface WageChange {
   income: number;
   /** more than the income carries */
   isGift: boolean;
+  /** the income would carry the old one, but the board doesn't spend it */
+  isTight?: boolean;
 }
 
 /** What the board's summer letter says of the year's money; of the income only to who was there all year. */
@@ -79,7 +81,7 @@ function describeBalance(balance: Money): string {
     : translateWith("Kasa {debt} ekside.", "The club is {debt} in the red.", { debt: markMoney(-balance) });
 }
 
-function describeWages({ old, now, income, isGift }: WageChange): string {
+function describeWages({ old, now, income, isGift, isTight }: WageChange): string {
   const values = { old: markMoney(old) };
   if (now > 1.02 * old) {
     if (income > 0) {
@@ -102,6 +104,13 @@ function describeWages({ old, now, income, isGift }: WageChange): string {
         );
   }
   if (now >= 0.98 * old) return "";
+  if (income >= 0 && isTight) {
+    return translateWith(
+      "Yönetim kemerleri sıkıyor: maaş bütçesini kıstık (geçen sezon {old}).",
+      "The board is tightening its belt: we have trimmed the wage budget (last season {old}).",
+      values,
+    );
+  }
   return income < 0
     ? translateWith(
         "Gelirimiz düştüğü için maaş bütçesini biraz kıstık (geçen sezon {old}).",

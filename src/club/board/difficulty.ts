@@ -34,7 +34,7 @@ export function setDifficulty(career: Career, level: Difficulty): void {
 }
 
 /** Of a year's wages: enough to sign somebody. */
-const leastRoom = 0.03;
+export const leastRoom = 0.03;
 
 /** A tight board still pays whom the club has under contract, as far as it did before. */
 export function payForContracts(career: Career): void {

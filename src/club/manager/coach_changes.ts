@@ -153,11 +153,13 @@ export function runSeasonEndCoachChanges(
     table.forEach(({ club }, i) => {
       if (!hasCoach(career, club)) return;
       const coach = world.coaches[club]!;
-      const verdict = targetVerdict(i + 1, computeClubSeasonTarget(played, club).target);
+      const { target } = computeClubSeasonTarget(played, club);
+      const verdict = targetVerdict(i + 1, target);
       coach.rep = coachRepAfterSeason(coachReputation(coach, clubReputation(club)), verdict, i === 0);
       if (coach.since === season && coach.at! > lastWeek / 2) return;
       const chance = seasonEndSackChance(verdict, relegated.has(club), clubFinanceProfile(club).patience);
-      const isUnlucky = random.next() < chance;
+      // whoever has done far better than was asked has nothing to fear
+      const isUnlucky = random.next() < chance && i + 1 > target - 3;
       if (isUnlucky && !hasTriumphed(career, club)) sackAiCoach(career, club, lastWeek, random, i + 1);
     });
   }

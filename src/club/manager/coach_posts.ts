@@ -60,7 +60,10 @@ function newCoach(
   club: ClubId,
   random: SeededRandom,
 ): CoachRecord {
-  const known = new Set([...Object.values(world.coaches), ...world.freeCoaches].map(({ name }) => name));
+  const players = Object.values(world.clubs).flatMap((squad) => squad.players);
+  const known = new Set(
+    [...Object.values(world.coaches), ...world.freeCoaches, ...players].map(({ name }) => name),
+  );
   const variant = 101 + coachNews.length + Math.floor(1000 * random.next());
   const rep = clampReputation(clubReputation(club) - 4 + 8 * random.next());
   const candidates = Array.from({ length: mostNamesakes }, (_, i) => variant + 1100 * i);

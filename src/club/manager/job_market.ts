@@ -21,15 +21,16 @@ export function jobMarketClubs(career: Career): ClubId[] {
 
 /** From here on the whole country knows him. */
 const leastKnown = 35;
+const leastTrusted = 45;
 
 /**
  * Nobody climbs by failing: whom few people know hears nothing from higher up than he has been. While he is in office,
- * the next tier notices him.
+ * and his own board content, the next tier notices him.
  */
 export function isWithinReach(career: Career): (club: ClubId) => boolean {
   const tier = tierOfManager(career);
   const highest = Math.min(
-    isUnemployed(career) ? tier : tier - 1,
+    isUnemployed(career) || career.board.conf < leastTrusted ? tier : tier - 1,
     ...career.history.map((season) => season.tier ?? 1),
   );
   return (club) => career.rep >= leastKnown || getNextSeasonTier(career, club) >= highest;

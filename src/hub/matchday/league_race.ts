@@ -55,10 +55,15 @@ export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
       canRise: !reserves.includes(club),
     }));
   const places = placesOf(career, tier, isTop);
+  const title = { ...places, top: Math.min(1, places.top) };
 
   const lookAt = (club: ClubId, rival: ClubId): [LeagueAim | null, Fates] => {
-    const before = standingOf(club, table, places);
-    const wants = !before.hasWon && before.canWin && isInReach(club, table, places, left);
+    const first = standingOf(club, table, title);
+    // whoever is up already still wants to be champion
+    const isUp = tier > 1 && standingOf(club, table, places).hasWon && first.canWin;
+    const goal = isUp ? title : places;
+    const before = standingOf(club, table, goal);
+    const wants = !before.hasWon && before.canWin && isInReach(club, table, goal, left);
     const fears = !before.isSafe && !before.isDown && isInDanger(club, table, places);
     const fates: Fates = {};
     for (const result of ["G", "B", "M"] as const) {
@@ -67,14 +72,16 @@ export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
         [club, own],
         [rival, theirs],
       ]);
-      const after = standingOf(club, afterMatch(table, gained, left - 1), places);
+      const played = afterMatch(table, gained, left - 1);
+      const after = standingOf(club, played, goal);
       const isOpen = (wants && after.canWin) || (fears && !after.isDown);
-      if (after.hasWon && !before.hasWon) fates[result] = tier === 1 ? "champion" : "up";
+      if (!first.hasWon && standingOf(club, played, title).hasWon) fates[result] = "champion";
+      else if (after.hasWon && !before.hasWon) fates[result] = "up";
       else if (after.isDown && !before.isDown) fates[result] = "down";
       else if (fears && after.isSafe) fates[result] = "safe";
       else if (left === 1 && isOpen && after.isWatched) fates[result] = "waits";
     }
-    const prize = tier === 1 ? "title" : "promotion";
+    const prize = tier === 1 || isUp ? "title" : "promotion";
     const settled = before.hasWon ? "won" : before.isDown ? "lost" : null;
     return [settled ?? (wants ? prize : fears ? "survival" : null), fates];
   };

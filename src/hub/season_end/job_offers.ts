@@ -1,11 +1,14 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
 import { placeOfLastSeason } from "../../career/club_history.ts";
+import { newClubAccounts } from "../../career/money/accounts.ts";
 import { leastWageBudget } from "../../career/money/budgets.ts";
+import type { ClubAccounts } from "../../career/money/records.ts";
 import { getLeagueName } from "../../career/pyramid/league_names.ts";
 import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { findGroupOfClub } from "../../career/pyramid/tiers.ts";
 import { buildClubTeam } from "../../career/squad/match_teams.ts";
+import { difficultyOf, payForContracts } from "../../club/board/difficulty.ts";
 import { managerOfferLines } from "../../club/manager/chair_answers.ts";
 import {
   buildJobTalkChair,
@@ -24,7 +27,6 @@ import { clubNameMarkup, escapeHtml, kitColourVariables } from "../../markup/mar
 import { teamStarsMarkup } from "../../markup/stars.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
-import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import { knownClubCrest } from "../frame/crests.ts";
 import { fact } from "../frame/facts.ts";
 import { clubAbroadLine, offerAbroadTexts, reputationAbroad, startAbroad } from "./offer_abroad.ts";
@@ -118,7 +120,7 @@ function clubFacts(career: Career, offer: JobOffer): string {
     const start = startAbroad(career, offer);
     return (
       fact(translate("Kulüp", "Club"), clubAbroadLine(career, offer)) +
-      budgetFact(club) +
+      budgetFact(newClubAccounts(club, difficultyOf(career).money)) +
       fact(translate("İtibarın", "Your reputation"), escapeHtml(reputationAbroad(career, offer))) +
       (start ? fact(translate("Başlangıç", "Start"), start) : "")
     );
@@ -130,17 +132,30 @@ function clubFacts(career: Career, offer: JobOffer): string {
     : "";
   return (
     fact(translate("Kulüp", "Club"), escapeHtml(leagueLine(career, club)) + stars) +
-    budgetFact(club, isNew ? leastWageBudget : 0, isOld)
+    budgetFact(firstAccounts(career, club), isNew ? difficultyOf(career).money * leastWageBudget : 0, isOld)
   );
 }
 
 export const isGoingDown = (career: Career, club: ClubId): boolean =>
   getNextSeasonTier(career, club) > (findGroupOfClub(career, club)?.tier ?? Infinity);
 
+/** What he would find on his first day. */
+function firstAccounts(career: Career, club: ClubId): ClubAccounts {
+  const trial = { ...career, club, fin: newClubAccounts(club, difficultyOf(career).money) };
+  if (career.world.clubs[club]) payForContracts(trial);
+  return trial.fin;
+}
+
 /** The lower league will pay less than this. */
-function budgetFact(club: ClubId, leastWages = 0, isOld = false): string {
-  const { transfer, wages } = clubFinanceProfile(club);
-  const values = { transfer: formatMoney(transfer), wages: formatMoney(Math.max(leastWages, wages)) };
+function budgetFact(
+  { transferBudget, wageBudget }: Pick<ClubAccounts, "transferBudget" | "wageBudget">,
+  leastWages = 0,
+  isOld = false,
+): string {
+  const values = {
+    transfer: formatMoney(transferBudget),
+    wages: formatMoney(Math.max(leastWages, wageBudget)),
+  };
   return fact(
     isOld ? translate("Eski bütçe", "Old budget") : translate("Bütçe", "Budget"),
     translateWith(

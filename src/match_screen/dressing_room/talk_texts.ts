@@ -164,11 +164,14 @@ export function teamTalkAdviceReason(kind: TalkKind, context: TeamTalkContext): 
   return context.phase === "pre" ? reasonBeforeKickOff(kind, context) : reasonDuringMatch(kind, context);
 }
 
+/** Above that of any league game without an occasion. */
+const heatOfBigGame = 0.4;
+
 function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
   const { nerves } = talkFavouriteAndNerves(context);
   switch (kind) {
     case "calm":
-      return nerves > 0.35
+      return nerves > 0.35 && context.heat > heatOfBigGame
         ? translate(
             "Büyük maç, çocuklar gergin; sakin bir konuşma iyi gelir.",
             "It's a big game and they're nervous. A calm word will help.",

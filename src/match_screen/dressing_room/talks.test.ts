@@ -73,6 +73,12 @@ test("the assistant calls nobody a favourite whom the sheet beside him calls eve
   expect(reason(0.7)).toContain("favori");
 });
 
+test("no league game is a big one only because both clubs are", () => {
+  const reason = (heat: number) => teamTalkAdviceReason("calm", { ...level, phase: "pre", heat });
+  expect(reason(0.37)).not.toContain("Büyük maç");
+  expect(reason(0.45)).toContain("Büyük maç");
+});
+
 test("nobody has nothing to lose when the season is decided", () => {
   const outsiders = { ...level, phase: "pre" as const, strength: -2 };
   expect(adviseTeamTalk(outsiders, squad).id).toBe("freedom");

@@ -115,7 +115,7 @@ function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
   const key = plan?.tell({
     won: form.filter((letter) => letter === "G").length,
     lost: form.filter((letter) => letter === "M").length,
-    beaten: hasBeaten(career, echo.rival, echo.due - plan.after),
+    answer: answerOnThePitch(career, echo.rival, echo.due - plan.after),
     morale: status?.morale,
     games: status?.apps ?? 0,
     rating: status?.form[0] ?? 0,
@@ -130,14 +130,14 @@ function playEpisode(career: Career, week: Week, echo: DilemmaEcho): void {
   pushInbox(career, week, "basin", dilemmaText(`${key}.title`, context), [dilemmaText(key + body, context)]);
 }
 
-/** In a game since that week. */
-const hasBeaten = (career: Career, club: ClubId | undefined, since: Week): boolean =>
-  listRecentResults(career, career.club, 20).some(
-    (game) =>
-      game.when >= since &&
-      [game.home, game.away].some((other) => other === club) &&
-      resultOf(career.club, game) === "G",
+/** How the last game against that club ended, if there has been one since that week. */
+function answerOnThePitch(career: Career, club: ClubId | undefined, since: Week): "won" | "lost" | undefined {
+  const game = listRecentResults(career, career.club, 20).find(
+    ({ when, home, away }) => when >= since && (home === club || away === club),
   );
+  const letter = game && resultOf(career.club, game);
+  return letter === "G" ? "won" : letter === "M" ? "lost" : undefined;
+}
 
 /** Whoever spoke of the manager may have lost his job since. */
 function isLedAsBefore(career: Career, club: ClubId | undefined): boolean {

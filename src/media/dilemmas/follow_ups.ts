@@ -5,8 +5,8 @@ export interface EchoContext {
   /** of the club's last three league games */
   won: number;
   lost: number;
-  /** the club that it was about has been beaten since */
-  beaten: boolean;
+  /** in the last game since against the club that it was about */
+  answer: "won" | "lost" | undefined;
   /** of the player whom it was about */
   morale: number | undefined;
   /** of the player, this season */
@@ -42,9 +42,9 @@ export const dilemmaFollowUps: readonly DilemmaFollowUp[] = [
     id: "rival",
     pick: 0,
     after: 3,
-    tell({ won, lost, beaten }) {
-      if (won >= 2) return "rival.A.won";
-      return lost >= 2 && !beaten ? "rival.A.lost" : undefined;
+    tell({ won, lost, answer }) {
+      if (won >= 2 && answer !== "lost") return "rival.A.won";
+      return lost >= 2 && answer !== "won" ? "rival.A.lost" : undefined;
     },
   },
   { id: "nephew", pick: 0, after: 5, tell: () => "nephew.A.always" },

@@ -231,8 +231,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "A few days off: let him go home to his family",
   ],
   "family.B.out": [
-    "Sen cümleyi bitirmeden {player} çantasını toplamıştı. Ligde sıradaki maçta yok, ama dönünce yalnız ayakları değil, aklı da burada olacak.",
-    "{player} was packed before you had finished the sentence. He misses the next league game, but when he's back his head will be where his feet are.",
+    "Sen cümleyi bitirmeden {player} çantasını toplamıştı. Ligdeki sıradaki maçın sonuna kadar yok, ama dönünce yalnız ayakları değil, aklı da burada olacak.",
+    "{player} was packed before you had finished the sentence. He's away until after the next league game, but when he's back his head will be where his feet are.",
   ],
   "family.C.label": ["“Profesyonelsin, işine odaklan”", "“You're a professional, focus on your job”"],
   "family.C.out": [
@@ -249,8 +249,8 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
     "The club found a house, a school and even a swing for the garden. His family are back, and today {player} was the first out of the gate.",
   ],
   "family.2.B.out": [
-    "{player} çoktan yola çıktı, ligde sıradaki maçta yok. Malzemeci akşam yemeğini tek başına yedi.",
-    "{player} is already on his way; he misses the next league game. The kit man had dinner on his own.",
+    "{player} çoktan yola çıktı, ligdeki sıradaki maçtan sonra dönecek. Malzemeci akşam yemeğini tek başına yedi.",
+    "{player} is already on his way; he'll be back after the next league game. The kit man had dinner on his own.",
   ],
   "family.2.C.out": [
     "“Tamam hocam,” dedi {player}, idman boyunca da başka bir şey demedi. Öğlen menajeri aradı. Telefon uzun sürdü.",

@@ -117,7 +117,7 @@ test("nobody asks for a talk after the season's last game", () => {
 test("a player's letter is true of the games that he gets and of his contract", () => {
   const lettersOf = (apps: number[], happy: number, left = 3, wage = 0.001): string =>
     withLanguage("en", () =>
-      Array.from({ length: 5 }, (_, letters) => {
+      Array.from({ length: 12 }, (_, letters) => {
         const career = madeCareer();
         const { id } = getOwnSquad(career)[3]!;
         career.people = { ...room({ [id]: { happy, apps } }), letters };

@@ -10,7 +10,7 @@ import type { PeopleState } from "../records.ts";
 import { hitCaptainGroupMorale } from "./captain_group.ts";
 import { changeHappiness, ensurePeople, getPlayerMind, toThousandths } from "./people.ts";
 import { findOpenPromise, judgeStarts, settlePromise } from "./promises.ts";
-import { getPlayerSquadStatus } from "./talk_view.ts";
+import { getPlayerSquadStatus, startsMostGames } from "./talk_view.ts";
 import { dualTalkText } from "./texts.ts";
 
 /** For a year he asks for no other. */
@@ -104,6 +104,8 @@ export function settlePromisesAtSeasonEnd(state: PeopleState, key: WeekKey): voi
   }
   for (const mind of Object.values(state.minds)) {
     mind.happy = toThousandths(mind.happy / 2);
+    if (startsMostGames(mind)) mind.starter = true;
+    else delete mind.starter;
     mind.apps = [];
     delete mind.ask;
     delete mind.cool;

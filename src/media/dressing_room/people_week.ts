@@ -6,6 +6,8 @@ import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { changeMorale } from "../../career/squad/morale.ts";
 import { makeWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { rememberWording } from "../../career/wordings.ts";
+import { hashString } from "../../model/hashes.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
 import { isLoanListed, isTransferListed } from "../../transfers/lists.ts";
 import type { PlayerPromise, PlayerWish } from "../records.ts";
@@ -96,15 +98,10 @@ const weeksToRemind = 2;
 function sendWish(career: Career, week: Week, { id, kind }: NonNullable<PeopleWeekReport["ask"]>): void {
   const values = { player: findOwnPlayer(career, id)!.name };
   const reason = reasonOf(career, id, kind);
-  const which = nextWording(career, id, countTalkWordings(reason));
-  pushInbox(
-    career,
-    week,
-    "oyuncu",
-    dualTalkText(`letter.${kind}.title`, values, which),
-    [dualTalkText(reason, values, which), dualTalkText(`letter.${kind}.body.2`, values, which)],
-    { meet: id },
-  );
+  const parts = [`letter.${kind}.title`, reason, `letter.${kind}.body.2`] as const;
+  const which = wordingsFor(career, id, parts);
+  const [title, ...body] = parts.map((part, i) => dualTalkText(part, values, which[i]));
+  pushInbox(career, week, "oyuncu", title!, body, { meet: id });
 }
 
 /** The letter's main sentence. */
@@ -121,19 +118,34 @@ function reasonOf(career: Career, id: PlayerId, kind: PlayerWish): TalkText {
 const seasonsLeft = ({ contracts, season }: Career, id: PlayerId): number =>
   (contracts[id]?.until ?? season + 1) - season;
 
-/** Two who write one after the other must not have copied, and nobody copies himself. */
-function nextWording(career: Career, id: PlayerId, wordings: number): number {
+/**
+ * Nobody writes what the last letter said, nor what he has written himself. Each part of a letter chooses alone, or there
+ * would be as few letters as beginnings.
+ */
+function wordingsFor(career: Career, id: PlayerId, parts: readonly TalkText[]): number[] {
   const people = ensurePeople(career);
   const mind = getPlayerMind(people, id);
-  let next = (people.letters ?? makeWeekKey(career.season, career.round)) + 1;
-  const { wrote } = mind;
-  const isCopy = (count: number): boolean => wrote !== undefined && (next - wrote) % count === 0;
-  // a letter's title and its end have as many wordings as each other
-  while (isCopy(wordings) || isCopy(countTalkWordings("letter.contract.title"))) next++;
-  people.letters = next;
-  mind.wrote = next;
-  return next;
+  const wrote = mind.wrote ?? noLetter;
+  people.letters = (people.letters ?? 0) + 1;
+  const chosen = parts.map((part, i) => {
+    const text = `letter.${part}`;
+    const last = career.said?.[text];
+    const own = Math.floor(wrote / 10 ** i) % 10;
+    const others = Array.from({ length: countTalkWordings(part) }, (_, place) => place).filter(
+      (place) => place !== last,
+    );
+    const fresh = others.filter((place) => place !== own);
+    const free = fresh.length ? fresh : others;
+    const place = free[hashString(`${text}:${id}:${people.letters}`) % free.length] ?? 0;
+    rememberWording(career, text, place);
+    return place;
+  });
+  mind.wrote = chosen.reduce((sum, place, i) => sum + place * 10 ** i, 0);
+  return chosen;
 }
+
+/** No part of a letter has so many wordings. */
+const noLetter = 999;
 
 function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise[]): void {
   const kept = settled.filter(({ state }) => state === "kept");
@@ -147,11 +159,10 @@ function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise
 
 function sendTransferRequest(career: Career, week: Week, id: PlayerId): void {
   const values = { player: findOwnPlayer(career, id)!.name };
-  const which = nextWording(career, id, countTalkWordings("wantsout.body.1"));
-  pushInbox(career, week, "yardimci", dualTalkText("wantsout.title", values), [
-    dualTalkText("wantsout.body.1", values, which),
-    dualTalkText("wantsout.body.2", {}, which),
-  ]);
+  const parts = ["wantsout.body.1", "wantsout.body.2"] as const;
+  const which = wordingsFor(career, id, parts);
+  const body = parts.map((part, i) => dualTalkText(part, values, which[i]));
+  pushInbox(career, week, "yardimci", dualTalkText("wantsout.title", values), body);
 }
 
 /** Before it is too late. */

@@ -47,6 +47,8 @@ export function settlePromise(
   } else {
     changeTrust(state, -10 * weight);
     changeHappiness(mind, -0.45);
+    // however happy he was, he isn't now
+    mind.happy = Math.min(mind.happy, 0);
     if (mind.happy < -0.5) mind.out = true;
   }
 }

@@ -95,7 +95,7 @@ const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
         : (`reply.promise.believed.${rnd / belief < 0.5 ? 1 : 2}` as const);
       return reply(say, 0.2, 0.08, "up", { promises, believed: true });
     }
-    const say = isBurnt ? "reply.promise.burnt" : "reply.promise.doubted";
+    const say = isLetDown ? "reply.burnt.own" : isBurnt ? "reply.promise.burnt" : "reply.promise.doubted";
     return reply(say, 0.03, 0, "flat", { promises, believed: false });
   },
   earn({ isProfessional, isUnprofessional }) {
@@ -122,7 +122,7 @@ const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
       const say = isLetDown ? "reply.believed.again" : "reply.later.believed";
       return reply(say, 0.05, 0, "flat", { promises, believed: true });
     }
-    const say = isBurnt ? "reply.later.burnt" : "reply.later.doubted";
+    const say = isLetDown ? "reply.burnt.own" : isBurnt ? "reply.later.burnt" : "reply.later.doubted";
     return reply(say, -0.05, -0.02, "down", { promises, believed: false });
   },
   refuse: ({ form }) =>

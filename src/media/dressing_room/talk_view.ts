@@ -1,11 +1,12 @@
 import type { Career } from "../../career/career.ts";
-import { getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
+import { getU19Ids } from "../../career/squad/match_teams.ts";
 import { findLoan, getOwnSquad } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { PlayerId } from "../../model/ids.ts";
 import { expectedSquadRole } from "../../transfers/terms_talks.ts";
 import type { CareerPlayer, SquadRole } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
+import type { PlayerMind } from "../records.ts";
 import { toThousandths } from "./people.ts";
 
 /** What decides how one of ours feels and answers. */
@@ -62,6 +63,7 @@ const gamesOfReserve = 8;
  * played, whatever he takes himself for.
  */
 export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRole {
+  if (getU19Ids(career).has(player.id)) return "genc";
   const role = getPlayerSquadStatus(career, player);
   const { apps = [] } = career.people?.minds[player.id] ?? {};
   const isPledged = career.contracts[player.id]?.pledge !== undefined;
@@ -72,13 +74,16 @@ export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRol
   return role !== "yildiz" && isRegular(career, player) ? "ilk11" : role;
 }
 
-/** Until enough games are played, last season's count. */
+/** Until enough games are played, the end of last season counts. */
 function isRegular(career: Career, { id }: CareerPlayer): boolean {
-  const { apps = [] } = career.people?.minds[id] ?? {};
-  if (apps.length >= gamesOfRegular) return meanOf(apps) >= expectedPlayShare.ilk11;
-  const last = career.archive.p[id]?.find(({ s, c }) => s === career.season - 1 && c === career.club);
-  return last !== undefined && last.a >= expectedPlayShare.ilk11 * getMyLeagueRounds(career);
+  const mind = career.people?.minds[id];
+  return (
+    mind !== undefined && (mind.apps.length < gamesOfRegular ? mind.starter === true : startsMostGames(mind))
+  );
 }
+
+export const startsMostGames = ({ apps }: Pick<PlayerMind, "apps">): boolean =>
+  apps.length >= gamesOfRegular && meanOf(apps) >= expectedPlayShare.ilk11;
 
 export const meanOf = (values: readonly number[]): number =>
   values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : 0;

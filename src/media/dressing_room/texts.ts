@@ -99,8 +99,8 @@ const texts = {
       "Hello boss, it's {player}. I see my future at this club. My contract doesn't seem to.",
     ],
     [
-      "Hocam, ben {player}. Burada ev arıyorum, herkes de sözleşmemin ne zaman bittiğini soruyor.",
-      "Boss, it's {player}. I'm looking for a house here, and everybody asks how long my contract runs.",
+      "Hocam, ben {player}. Burada ev almak istiyorum, banka da sözleşmemin ne zaman bittiğini soruyor.",
+      "Boss, it's {player}. I want to buy a house here, and the bank asks how long my contract runs.",
     ],
   ],
   "letter.contract.cheap": [
@@ -133,6 +133,10 @@ const texts = {
     [
       "Merhaba hocam, {player} ben. Sözleşme sorumun cevabını unutmadım. Belki siz unutmuşsunuzdur.",
       "Hello boss, {player} here. I haven't forgotten your answer about my contract. Perhaps you have.",
+    ],
+    [
+      "Hocam, ben {player}. Sözleşmem için cevabınız hâlâ hayır mı, onu merak ediyorum.",
+      "Boss, it's {player}. I wonder whether it's still no about my contract.",
     ],
   ],
   "letter.contract.body.2": [
@@ -360,6 +364,16 @@ const texts = {
     [
       "Geçen sefer sözünüzü tutmadınız hocam. Unutmaya çalışacağım.",
       "You broke your word to me last time, boss. I'll try to forget it.",
+    ],
+    [
+      "Son söz tutulmadı hocam. Bu seferkini ben de takvime yazıyorum.",
+      "The last promise wasn't kept, boss. This one goes in my calendar as well.",
+    ],
+  ],
+  "reply.burnt.own": [
+    [
+      "Bana verdiğiniz söz de o defterde hocam, karşısında bir çarpıyla.",
+      "The promise you made me is in that book as well, boss, with a cross beside it.",
     ],
   ],
   "reply.promise.burnt": [

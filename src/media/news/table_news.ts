@@ -3,12 +3,12 @@ import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
-import { findPlayer, freeAgentClubId } from "../../career/whereabouts.ts";
 import { splitLeagueFormat, splitTable } from "../../competitions/leagues/split.ts";
 import { rankLeagueTable } from "../../competitions/leagues/tables.ts";
 import { topScorers } from "../../competitions/leagues/top_scorers.ts";
 import type { MatchResult, StandingsRow } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
+import { clubOfScorer } from "../../world_data/people/season_honours.ts";
 import { addNewsItem, newsOfSeason } from "./items.ts";
 import { isOwnClub, scopeOf, topFourClubs } from "./scopes.ts";
 
@@ -160,12 +160,9 @@ export function resultStreaks(results: readonly MatchResult[], club: ClubId): Re
   };
 }
 
-/** By the clubs at which they are now; who has left the country is out of the race. */
+/** By the clubs at which they are now, or which they scored for. */
 function postScorers(career: Career, round: Week, results: readonly MatchResult[]): void {
-  const race = topScorers(results, 10).flatMap(({ player, name, goals }) => {
-    const club = findPlayer(career.world, Number(player))?.club;
-    return club === undefined || club === freeAgentClubId ? [] : [{ name, goals, club }];
-  });
+  const race = topScorers(results, 10).map((row) => ({ ...row, club: clubOfScorer(career.world, row) }));
   // of a crowd that is level nobody is named alone
   const last = race[3]?.goals;
   const scorers = race.slice(0, 3).filter(({ goals }) => goals !== last);

@@ -119,10 +119,14 @@ export function writeFrontPage(career: Career, said: readonly GivenAnswer[]): Fr
   const sub = dualFromFunction(() => answerText(lead.q, lead.a, "sub"));
   const sayOf = ({ q, a }: GivenAnswer) => dualFromFunction(() => quoted(answerText(q, a, "say")));
   const others = said.filter((given) => given !== lead).map(sayOf);
-  // the line below moves up, and his own words take its place
-  if (printed.has(headline) && !printed.has(sub)) return { headline: sub, lines: [sayOf(lead), ...others] };
+  // then the first of his own sentences stands there
+  const words = dualFromFunction(() => quoted(firstSentence(answerText(lead.q, lead.a, "say"))));
+  if (printed.has(headline) && !printed.has(words)) return { headline: words, lines: [sub, ...others] };
   return { headline, lines: [sub, ...others] };
 }
+
+/** Without its full stop, as headlines are. */
+const firstSentence = (text: string): string => /^[^.!?。！？]+[!?！？]?/u.exec(text)?.[0] ?? text;
 
 export interface PressOutcome {
   vows: PressVow[];

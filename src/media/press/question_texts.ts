@@ -222,6 +222,10 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
       "{player:dat} verdiğiniz sözü tutmadığınız söyleniyor. Ne diyorsunuz?",
       "People say you broke your promise to {player}. What do you say?",
     ],
+    [
+      "Soyunma odasında {player:dat} verilip tutulmayan bir söz konuşuluyor. Doğru mu?",
+      "There's talk in the dressing room of a broken promise to {player}. Is it true?",
+    ],
   ],
   window: [
     ["Transfer dönemi açık. Takviye gelecek mi?", "The transfer window is open. Are reinforcements coming?"],

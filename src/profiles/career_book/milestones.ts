@@ -54,7 +54,9 @@ function finestSeasonSentence(history: readonly SeasonHistoryEntry[]): string {
     club,
     pts: points,
     pos,
-  } = history.reduce((best, entry) => (entry.pts > best.pts ? entry : best));
+  } = history.reduce((best, entry) =>
+    entry.pts > best.pts || (entry.pts === best.pts && entry.pos < best.pos) ? entry : best,
+  );
   const values = { season: seasonNameAt(club, season), club: getClubName(club), points };
   return pos
     ? tell("milestone.finest", { ...values, place: formatOrdinal(pos) })

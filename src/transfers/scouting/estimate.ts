@@ -14,7 +14,7 @@ import { ageIn } from "../../world_data/people/values.ts";
 import type { LivingClub, SimPlayer } from "../../world_data/records.ts";
 import type { Scout, ScoutReport } from "../records.ts";
 import { getCountryKnowledge } from "./country_knowledge.ts";
-import { scoutPotentialError } from "./judgement.ts";
+import { isFinished, scoutPotentialError } from "./judgement.ts";
 import { findScout } from "./network.ts";
 import { findLatestReport } from "./reports.ts";
 
@@ -133,7 +133,7 @@ export function reportedPotential(
   { ca, pa, scout }: ScoutReport,
   age: number,
 ): Range {
-  if (age >= 27 || pa <= ca) return [ca, ca];
+  if (age >= 27 || pa <= ca || isFinished(age, { ca, pa })) return [ca, ca];
   const margin = scoutErrorMargin(findScout(career, scout));
   const low = Math.max(ca, floorToFive(pa - margin));
   return [low, Math.min(highestAbility, Math.max(low + 5, ceilToFive(pa + margin)))];

@@ -137,3 +137,8 @@ export function scoutVerdict({ ca, pa }: Judgement, age: number, { best, worst }
   if (ca >= worst - 15 || (pa >= worst + 5 && age <= 23)) return "C";
   return "D";
 }
+
+/** Points: who has less before him is as good as he gets. */
+export const leastToGrow = 5;
+
+export const isFinished = (age: number, { ca, pa }: Judgement): boolean => age >= 24 && pa - ca < leastToGrow;

@@ -204,7 +204,7 @@ const firstWords: Readonly<Record<ScoutGrade, readonly Words[]>> = {
   C: [nothingMore, ["Sakatlar çoğalırsa işimize yarar.", "Handy if injuries pile up."], onlyReserve],
   D: [
     ["Açık konuşayım: bizim seviyemizde değil.", "To be honest, he's not at our level."],
-    ["Bizim antrenman maçında bile zorlanır.", "Even our training games would stretch him."],
+    ["Raporumu yazdım, dosyasını kapattım.", "I've written my report and closed his file."],
     ["Formamızı üstünde göremiyorum hocam.", "I can't see him in our shirt, boss."],
   ],
 };

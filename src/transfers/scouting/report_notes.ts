@@ -9,7 +9,7 @@ import type { PositionGroup } from "../../model/positions.ts";
 import { lineOfRole } from "../../world_data/squad_template.ts";
 import type { Scout, ScoutGrade } from "../records.ts";
 import type { ScoutCandidate } from "./candidates.ts";
-import type { Judgement } from "./judgement.ts";
+import { isFinished, type Judgement, leastToGrow } from "./judgement.ts";
 import {
   canBeWeak,
   firstWordings,
@@ -211,11 +211,6 @@ function remark(career: Memory, about: Remark, age: number): DualTextMarker {
 type Stage = "young" | "veteran" | "finished";
 type LastWord = "goals" | "star" | "better" | "sure" | "again" | "future";
 
-/** Points: who has less before him is as good as he gets. */
-const leastToGrow = 5;
-
-const isFinished = (age: number, { ca, pa }: Judgement): boolean => age >= 24 && pa - ca < leastToGrow;
-
 function stageOf(age: number, judged: Judgement): Stage | undefined {
   if (age <= 21 && judged.pa - judged.ca >= 12) return "young";
   if (age >= 31) return "veteran";
@@ -245,6 +240,6 @@ function lastWordOf(
     if (age <= 24 && judged.pa - judged.ca >= leastToGrow && judged.pa >= leastOfStar) return "star";
     return grade === "A" ? undefined : "better";
   }
-  if (taste === "temkinli") return grade === "A" ? "sure" : "again";
+  if (taste === "temkinli") return grade === "A" ? "sure" : grade === "D" ? undefined : "again";
   return taste === "genc" && age <= 21 ? "future" : undefined;
 }

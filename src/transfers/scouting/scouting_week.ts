@@ -125,7 +125,7 @@ function recommendBest(career: Career, reports: readonly ScoutReport[], round: W
   const letters = career.inbox.filter(({ from }) => from === "gozlemci");
   const isNew = (note: DualTextMarker): boolean =>
     !letters.some(({ title, body }) => [title, ...body].some((text) => text.includes(resolveDualText(note))));
-  const [first, ...others] = best.notes as [DualTextMarker, ...DualTextMarker[]];
+  const [first, strengths, ...others] = best.notes as [DualTextMarker, DualTextMarker, ...DualTextMarker[]];
   const more = reports.length - 1;
   pushInbox(
     career,
@@ -144,6 +144,7 @@ function recommendBest(career: Career, reports: readonly ScoutReport[], round: W
           age: career.season - best.born,
         },
       ),
+      strengths,
       ...others.filter(isNew),
       ...(more > 0 ? [countOthers(more)] : []),
     ],

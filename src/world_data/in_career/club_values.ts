@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { estimateAttendance } from "../../career/money/crowd.ts";
-import { usualTvMoney } from "../../career/money/matchday_income.ts";
+import { computeTierMoneyFactor, usualTvMoney } from "../../career/money/matchday_income.ts";
 import { getSponsorIncome } from "../../career/money/sponsors.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { listLeagueTiers } from "../../career/pyramid/tiers.ts";
@@ -94,12 +94,15 @@ function clubMoneyIn(career: Career, places: Map<ClubId, LeaguePlace>): (id: Clu
     if (before) return before;
     const place = places.get(id) ?? { country: abroad?.get(id)?.country ?? homeCountry, size: 18, tier: 1 };
     const sponsor = id === own ? getSponsorIncome(career) : undefined;
+    // at home a club gets what its league pays now; abroad its own figure is of this season
+    const isFull = place.tier === 1 || clubFinanceProfile(id).tv !== undefined;
+    const tvFactor = isAbroad ? (isFull ? 1 : 0.3) : computeTierMoneyFactor(career, id);
     const row: ClubMoneyRow = {
       id,
       country: place.country,
       n: clubPlayersAnyWorld(career, id).length,
       value: clubSquadValue(career, id),
-      revenue: estimateClubRevenue(id, place.size, place.tier, sponsor),
+      revenue: estimateClubRevenue(id, place.size, tvFactor, sponsor),
     };
     if (isAbroad) known.set(id, row);
     return row;
@@ -140,13 +143,13 @@ const evenNoise = 50;
 export function estimateClubRevenue(
   club: ClubId,
   clubs: number,
-  tier: number,
+  tvFactor: number,
   sponsor = clubFinanceProfile(club).sponsor,
 ): ClubRevenue {
   const profile = clubFinanceProfile(club);
   const crowd = estimateAttendance(club, Math.ceil(clubs / 2), false, evenNoise, clubs);
   const gate = ((clubs - 1) * crowd * profile.ticket) / 1e6;
-  const tv = profile.tv ?? usualTvMoney(profile) * (tier === 1 ? 1 : 0.3);
+  const tv = usualTvMoney(profile) * tvFactor;
   return {
     gate: toTenths(gate),
     tv: toTenths(tv),

@@ -107,3 +107,40 @@ export function replaceClubCoach(
   world.coaches[hiring] = coach;
   return coach;
 }
+
+/**
+ * Each invented past is drawn alone. Here every second coach has been at his club for some years, and no club had two of
+ * them in one year.
+ */
+export function settleCoachPasts(world: World): void {
+  const invented = Object.entries(world.coaches).flatMap(([id, { fictional, career = [], born = 0 }]) =>
+    fictional && career.length > 0 ? [{ club: findClub(id)!, career, born }] : [],
+  );
+  const taken = new Map<string, [from: number, to: number][]>();
+  const take = (name: string, from: number, to: number): void => {
+    taken.set(name, [...(taken.get(name) ?? []), [from, to]]);
+  };
+  for (const { career, born } of invented) {
+    const [before, now] = career.slice(-2);
+    if (now && born % 2) {
+      now.y = yearSpan(firstYearOf(before!));
+      career.splice(-2, 1);
+    }
+    take(career.at(-1)!.c, firstYearOf(career.at(-1)!), Infinity);
+  }
+  for (const { club, career, born } of invented) {
+    const places = placesOfWork(club, world).map(({ name }) => name);
+    career.slice(0, -1).forEach((stint, i) => {
+      const from = firstYearOf(stint);
+      const to = Number(stint.y.slice(5));
+      const neighbours = [career[i - 1]?.c, career[i + 1]!.c];
+      const isFree = (name: string): boolean =>
+        !neighbours.includes(name) && !taken.get(name)?.some(([start, end]) => from < end && start < to);
+      const shift = (born + i) % places.length;
+      stint.c = [stint.c, ...places.slice(shift), ...places.slice(0, shift)].find(isFree) ?? stint.c;
+      take(stint.c, from, to);
+    });
+  }
+}
+
+const firstYearOf = ({ y }: PastStint): number => Number(y.slice(0, 4));

@@ -18,6 +18,7 @@ import { reserveTeamIds } from "../reserve_teams.ts";
 import type { CountryLeague, WorldCountryFile } from "../world_files.ts";
 import { registerLeagueClubLists, worldCountryName } from "../world_queries.ts";
 import { registerFinanceProfiles } from "./club_finances.ts";
+import { settleCoachPasts } from "./coaches.ts";
 import { mainNationality, worldPeople } from "./newcomers.ts";
 import { pickStyleForRank } from "./play_styles.ts";
 import { firstGeneratedId, nextPlayerId } from "./players.ts";
@@ -170,6 +171,7 @@ export function buildNationWorld(
     world.coaches[club.id] = homeCoach(world, club, ofPack, file);
   });
   nameFreeAgentsApart(world);
+  settleCoachPasts(world);
   return world;
 }
 

@@ -1,5 +1,5 @@
 import type { ClubId, PlayerId } from "../../model/ids.ts";
-import { freeShirtNumber } from "./players.ts";
+import { freeNumberFor } from "./players.ts";
 import type { CareerPlayer, World } from "./records.ts";
 
 /** The club of who has none. */
@@ -48,7 +48,7 @@ export function movePlayerToClub(world: World, id: PlayerId, club: ClubId): Care
   const { player } = place;
   takeAway(world, place);
   player.freeFrom = undefined;
-  if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeShirtNumber(squad);
+  if (!player.no || squad.some(({ no }) => no === player.no)) player.no = freeNumberFor(player, squad);
   squad.push(player);
   hintsOf(world).set(id, { player, club });
   return player;

@@ -180,6 +180,10 @@ export function drawSalt(random: SeededRandom): number {
 
 const worn = new Uint8Array(100);
 
+/** For somebody who joins a squad: a goalkeeper doesn't get the centre-forward's. */
+export const freeNumberFor = (player: Pick<CareerPlayer, "pos">, squad: readonly { no: number }[]): number =>
+  freeShirtNumber(squad, player.pos === "GK" ? 12 : 2);
+
 /** The lowest number from the given one up to 98 that nobody wears, else 99. */
 export function freeShirtNumber(squad: readonly { no: number }[], from = 2): number {
   worn.fill(0);

@@ -16,7 +16,7 @@ import { pickLineup } from "./line_up.ts";
 import { canSpare, isAlone, isGoalkeeper, lacksGoalkeeper, missingRole } from "./lines.ts";
 import { defaultTacticsForStyle } from "./play_styles.ts";
 import { freeAgentClubId, releasePlayer } from "./player_places.ts";
-import { freeShirtNumber, generateReinforcement, generateYouthPlayer } from "./players.ts";
+import { freeNumberFor, generateReinforcement, generateYouthPlayer } from "./players.ts";
 import type { CareerPlayer, ClubSquad, World } from "./records.ts";
 import { ageIn, playerMarketValue, waitsForBiggerClub } from "./values.ts";
 import { newFreeAgent } from "./world.ts";
@@ -243,7 +243,7 @@ export function strengthenWeakSquads(
       const ovr = level + 0.2 + random.gauss() * 0.5;
       const age = 24 + Math.floor(random.next() * 6);
       const player = generateReinforcement(world, squad, role, ovr, age, season, random);
-      player.no = freeShirtNumber(squad.players);
+      player.no = freeNumberFor(player, squad.players);
       squad.players.push(player);
       const scale = clubMoneyScale(squad.id);
       const wage = Math.max(0.2 * scale, fairWage(player, season, scale));

@@ -97,6 +97,25 @@ test("nobody's past names the same club twice in a row", () => {
   }
 });
 
+test("no club had two coaches in one year, and some have been where they are for a while", () => {
+  const years = new Set<string>();
+  const since = new Set<string>();
+  let twice = 0;
+  for (const { career = [] } of Object.values(homeWorld(7).coaches)) {
+    since.add(career.at(-1)!.y);
+    for (const { y, c } of career) {
+      const end = y.endsWith("–") ? 2027 : Number(y.slice(5));
+      for (let year = Number(y.slice(0, 4)); year < end; year++) {
+        const place = `${c} ${year}`;
+        if (years.has(place)) twice++;
+        years.add(place);
+      }
+    }
+  }
+  expect(twice).toBe(0);
+  expect(since.size).toBeGreaterThan(2);
+});
+
 test("a coach who leaves is free for others, a caretaker is not", () => {
   const world = homeWorld();
   const [old, caretaker] = [world.coaches["besiktas"]!, world.coaches["corum"]!];
@@ -138,7 +157,8 @@ test("a saved world gets back what it lacks, once", () => {
   expect(world.clubs["corum"]!.players[0]!.id).toBe(20000);
   const { besiktas: ownCoach, ...others } = whole.coaches;
   expect(ownCoach).toBeDefined();
-  expect(world.coaches).toEqual(others);
+  const namesOf = (coaches: World["coaches"]) => Object.entries(coaches).map(([id, { name }]) => [id, name]);
+  expect(namesOf(world.coaches)).toEqual(namesOf(others));
   const repaired = structuredClone(world);
   expect(completeLoadedWorld(world, noPack, "besiktas", undefined)).toEqual([]);
   expect(world).toEqual(repaired);

@@ -5,7 +5,7 @@ import type { ClubId } from "../../model/ids.ts";
 import type { PositionCode } from "../../model/positions.ts";
 import { SeededRandom } from "../../model/random.ts";
 import type { WorldCountryFile } from "../world_files.ts";
-import { coachFromData } from "./coaches.ts";
+import { coachFromData, settleCoachPasts } from "./coaches.ts";
 import { distinctSurnames, drawPerson, fallbackPeople, surnameOf, worldPeople } from "./newcomers.ts";
 import { generateCareerHistory, generateFormerCareer } from "./past_careers.ts";
 import { firstGeneratedId, generateFreeAgent, nextPlayerId } from "./players.ts";
@@ -52,6 +52,7 @@ export function generateWorld(
     world.coaches[club.id] = homeCoach(world, club, ofPack?.squad, file);
   });
   nameFreeAgentsApart(world);
+  settleCoachPasts(world);
   return world;
 }
 

@@ -2,8 +2,9 @@ export const booth = {
   AGAINST_RUN: [
     "All the pressure from {opp}, and the goal goes to {tm}!",
     "That's against the run of play. {opp} can't quite believe it.",
-    "{tm} had been defending for minutes. They came out once, and they scored.",
   ],
+  /** of a side's first goal */
+  AGAINST_RUN_ONCE: ["{tm} had been defending for minutes. They came out once, and they scored."],
   ASK: [
     "How do you see this one?",
     "What do you reckon?",
@@ -164,6 +165,7 @@ export const booth = {
     "{tm} are finding {gk} hard to beat today.",
   ],
   HT: {
+    big: ["It's been a dream of a half for {tm}", "{tm} go in with a big lead"],
     level0: ["No goals in the first half", "Nobody has picked the lock yet", "It's goalless at the break"],
     level: [
       "They go in level",
@@ -270,7 +272,6 @@ export const booth = {
     big: [
       "{min} minutes gone. {tm} lead {sc}. It's a <hard|long> day for {opp}.",
       "{h} {sh}, {a} {sa} after {min} minutes. {tm} are <comfortable|well ahead>.",
-      "{tm} lead {sc} after {min} minutes. That's a good cushion.",
     ],
     late: [
       "{left} minutes left: {h} {sh}, {a} {sa}.",
@@ -299,6 +300,8 @@ export const booth = {
       "{min} minutes played, and nothing between them over the two legs.",
     ],
   },
+  /** while it can still be needed */
+  TIME_CUSHION: ["{tm} lead {sc} after {min} minutes. That's a good cushion."],
   /** of a score that has stood for a while */
   TIME_STILL: {
     level: ["{h} {sh}-{sa} {a}, {min} minutes gone. <Still level|It could go either way>."],

@@ -306,10 +306,10 @@ export const goals = {
       "{tm} are {n} clear",
       "{tm} <pull away|can relax a little>",
       "{tm} have another",
-      "{tm} keep scoring",
       "{tm} <extend their lead|add another>",
-      "{tm} keep them coming",
     ],
+    /** when their last goal is not long ago */
+    moreSoon: ["{tm} keep scoring", "{tm} keep them coming"],
     less: [
       "{tm} cut it to {n}",
       "{tm} get one, and the gap is down to {n}",

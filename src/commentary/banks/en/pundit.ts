@@ -13,9 +13,11 @@ export const pundit = {
   ],
   CARDS: [
     "{who} is on a yellow, so he has to think before every tackle.",
-    "{who} has a card. If I were the other manager <I'd attack that side|I'd run at him all day>.",
+    "{who} has a card. If I were the other manager I'd run at him all day.",
     "Yellow cards so far: {n}. The referee wants to keep a grip on this.",
   ],
+  /** of a man who plays on a flank */
+  CARDS_FLANK: ["{who} has a card. If I were the other manager I'd attack that side."],
   /** in the first hour */
   CARDS_EARLY: ["The referee has set his standard, and both sides know it now."],
   /** while the last one is still an early one */
@@ -167,6 +169,11 @@ export const pundit = {
   QUIET: [
     "{who} has <hardly had the ball|been out of the game>. {opp} are marking him well.",
     "{who} isn't getting any service. <He should drop back and get it|He needs someone closer to him>.",
+  ],
+  /** when there is hardly time to draw up plans */
+  RED_LATE: [
+    "They've run for each other all day. Now they have to finish it without him.",
+    "Tired legs get there late. That's how you're sent off at the end of a game.",
   ],
   RED_TALK: ["That card could change the match. Both managers will be redrawing their plans."],
   /** against eleven */

@@ -239,11 +239,11 @@ export const stoppages = {
     "{tm} make a change. {who} <is on|comes on>.",
     "On comes {who}, off goes {oth}.",
     "Here's the change for {tm}, {who} is on<|, {oth} is off>.",
-    "Fresh legs for {tm}, {who} is on.",
     "{who} <gets his last instructions|tucks his shirt in> and comes on. {oth} goes off.",
     "{oth} is off and {who} is on for {tm}.",
   ],
   SUB_FIT: [
+    "Fresh legs for {tm}, {who} is on.",
     "Applause for {oth} as he comes off, and {who} takes his place.",
     "{who} is on. {oth} <walks over to the bench|shakes his manager's hand>.",
   ],

@@ -1,9 +1,7 @@
 export const booth = {
-  AGAINST_RUN: [
-    "Bastıran {opp}, atan {tm}!",
-    "Oyunun gidişine ters bir gol. {opp} oyuncuları şaşkın.",
-    "{tm} dakikalardır savunmadaydı, bir çıktı, golü buldu.",
-  ],
+  AGAINST_RUN: ["Bastıran {opp}, atan {tm}!", "Oyunun gidişine ters bir gol. {opp} oyuncuları şaşkın."],
+  /** of a side's first goal */
+  AGAINST_RUN_ONCE: ["{tm} dakikalardır savunmadaydı, bir çıktı, golü buldu."],
   ASK: [
     "Hocam, maçı nasıl görüyorsunuz?",
     "Ne dersiniz hocam?",
@@ -138,6 +136,7 @@ export const booth = {
     "{tm} için {gk:acc} geçmek bugün çok zor.",
   ],
   HT: {
+    big: ["{tm} için rüya gibi bir ilk yarı", "{tm} soyunma odasına farklı önde gidiyor"],
     level0: ["İlk yarıda gol yok", "Kilidi henüz kimse açamadı", "İlk yarı golsüz bitti"],
     level: [
       "Eşitlikle soyunma odasına",
@@ -250,7 +249,6 @@ export const booth = {
     big: [
       "Dakika {min}, {tm} {sc} önde. {opp} için <zor|uzun> bir gün.",
       "{h} {sh}, {a} {sa}. {tm} <rahat|farklı> önde, dakika {min}.",
-      "{min}. dakikadayız, {tm} {sc} önde. Bu fark az değil.",
     ],
     late: [
       "Son {left} dakika: {h} {sh}, {a} {sa}.",
@@ -279,6 +277,8 @@ export const booth = {
       "{min}. dakikadayız, iki maçın toplamında fark yok.",
     ],
   },
+  /** while it can still be needed */
+  TIME_CUSHION: ["{min}. dakikadayız, {tm} {sc} önde. Bu fark az değil."],
   /** of a score that has stood for a while */
   TIME_STILL: {
     level: ["{h} {sh}-{sa} {a}, dakika {min}. <Eşitlik sürüyor|Maç ortada>."],

@@ -302,10 +302,10 @@ export const goals = {
       "{tm} üstünlüğünü {n} taşıdı",
       "{tm} <farkı açtı|rahatladı>",
       "{tm} bir gol daha attı",
-      "{tm} durmuyor",
       "{tm} <farkı büyüttü|skoru artırdı>",
-      "{tm} gollerine devam ediyor",
     ],
+    /** when their last goal is not long ago */
+    moreSoon: ["{tm} durmuyor", "{tm} gollerine devam ediyor"],
     less: [
       "{tm} farkı {n} indirdi",
       "{tm} bir gol attı, fark {n} indi",

@@ -13,9 +13,11 @@ export const pundit = {
   ],
   CARDS: [
     "{who} sarı kartlı, artık her müdahalede düşünecek.",
-    "{who:gen} kartı var. Ben rakip hoca olsam <o taraftan gelirim|hep onun üstüne oynarım>.",
+    "{who:gen} kartı var. Ben rakip hoca olsam hep onun üstüne oynarım.",
     "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
   ],
+  /** of a man who plays on a flank */
+  CARDS_FLANK: ["{who:gen} kartı var. Ben rakip hoca olsam o taraftan gelirim."],
   /** in the first hour */
   CARDS_EARLY: ["Hakem ölçüsünü koydu, iki takım da artık bunu biliyor."],
   /** while the last one is still an early one */
@@ -164,6 +166,11 @@ export const pundit = {
     "{who} bugün <çok az top aldı|oyunun dışında kaldı>. {opp} savunması onu iyi tutuyor.",
     "{who:dat} top gelmiyor. <Biraz geriye gelip almalı|Yanına bir arkadaş lazım>.",
   ],
+  /** when there is hardly time to draw up plans */
+  RED_LATE: [
+    "Bütün gün birbirleri için koştular. Maçın sonunu onsuz getirecekler.",
+    "Yorgun bacak geç kalır. Maçın sonunda kırmızı kart böyle görülür.",
+  ],
   RED_TALK: ["Bu kart maçı değiştirebilir. İki hoca da planını yenileyecek."],
   /** against eleven */
   RED_TALK_SHORT: [
@@ -304,12 +311,12 @@ export const pundit = {
     formGood: [
       "{tm:gen} son karnesi {form}. Kendine güvenen bir takım.",
       "{tm} formda geliyor: {form}.",
-      "Son karne {form}. {tm} kazanmaya alıştı.",
+      "Son karne: {form}. {tm} kazanmaya alıştı.",
     ],
     formBad: [
       "{tm} zor günler geçiriyor: {form}.",
       "{tm:gen} son karnesi {form}. Bir galibiyet çok şeyi değiştirir.",
-      "Son karne {form}. {tm} bugün bunu tersine çevirmek istiyor.",
+      "Son karne: {form}. {tm} bugün bunu tersine çevirmek istiyor.",
     ],
     cup: ["Kupada lig sıralamasına bakılmaz.", "Kupa sürprizi sever, kimse favori değildir."],
     /** of a tie in one match */

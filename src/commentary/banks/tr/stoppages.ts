@@ -239,11 +239,11 @@ export const stoppages = {
     "{tm} oyuncu değiştiriyor, {who} <oyunda|giriyor>.",
     "{who} giriyor, çıkan {oth}.",
     "{tm:gen} değişikliği geldi, {who} oyunda<|, {oth} çıktı>.",
-    "{tm:loc} taze kuvvet, {who} oyunda.",
     "{who} <son talimatını aldı|formasını düzeltti>, giriyor. Çıkan {oth}.",
     "{tm:loc} {oth} çıktı, {who} oyunda.",
   ],
   SUB_FIT: [
+    "{tm:loc} taze kuvvet, {who} oyunda.",
     "{oth} alkışlarla kenara geliyor, yerini {who} alıyor.",
     "{who} oyunda. {oth} <kulübeye yürüyor|hocasıyla tokalaştı>.",
   ],
