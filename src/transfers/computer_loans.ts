@@ -7,6 +7,8 @@ import { clubLevelOrDefault } from "../model/club_registry.ts";
 import type { ClubId, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { areGreatRivals } from "../world_data/derbies.ts";
+import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
+import { squadWageBill } from "../world_data/people/contracts.ts";
 import { canSpare } from "../world_data/people/lines.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
 import { ageIn, playerMarketValue, roundFeeBySize } from "../world_data/people/values.ts";
@@ -31,10 +33,20 @@ const mostForLoan = 30;
 const clubsWithSquads = (career: Career): ClubId[] =>
   listPyramidClubs(career).filter((club) => club !== career.club && career.world.clubs[club]);
 
-/** Whether there is a place for him, and he would play. */
-function couldBorrow({ world, season }: Career, club: ClubId, player: CareerPlayer): boolean {
+/** Of its wage budget: beyond that no club can go on. */
+const mostWages = 2;
+/** Of a borrowed man's wage, at most. */
+const mostShare = 0.75;
+
+/** Whether there is a place for him, and he would play, and his part of the wage doesn't ruin the club. */
+function couldBorrow({ world, season, contracts }: Career, club: ClubId, player: CareerPlayer): boolean {
   const { players } = world.clubs[club]!;
-  return players.length < mostForLoan && wouldPlayAtClub(players, player, season);
+  const wage = mostShare * (contracts[player.id]?.wage ?? 0);
+  return (
+    players.length < mostForLoan &&
+    wouldPlayAtClub(players, player, season) &&
+    squadWageBill(contracts, players) + wage <= mostWages * clubFinanceProfile(club).wages
+  );
 }
 
 /** A club asks for one of ours: first of all for those whom we want to lend. */

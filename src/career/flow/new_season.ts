@@ -13,6 +13,7 @@ import { openEurope } from "../../competitions/in_career/europe_rounds.ts";
 import { createEuropeanSeason } from "../../competitions/in_career/europe_season.ts";
 import { buildDomesticCup } from "../../competitions/in_career/new_cup.ts";
 import type { EuropeanEntryLists } from "../../competitions/records.ts";
+import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { closePeopleSeason } from "../../media/dressing_room/exits.ts";
 import {
@@ -38,6 +39,7 @@ import {
   playNationalSummer,
 } from "../../world_data/in_career/summer_tournaments.ts";
 import { rollForeignCache } from "../../world_data/in_career/world_in_step.ts";
+import { clubFinanceProfile } from "../../world_data/people/club_finances.ts";
 import type { CoachRecord } from "../../world_data/people/records.ts";
 import type { SimSeasonLog } from "../../world_data/records.ts";
 import { type Career, getSeasonSeed, isUnemployed } from "../career.ts";
@@ -101,6 +103,8 @@ export interface NewSeasonRun {
   /** what his season meant for the club's plans */
   outcome?: SeasonOutcome;
   /** for the chairman's letter */
+  /** that have come with the club's new level */
+  newSeats?: number;
   clubNews: DualTextMarker[];
   /** retired players who begin as coaches */
   newCoaches: CoachRecord[];
@@ -184,6 +188,7 @@ function driftLevels(career: Career, run: NewSeasonRun): void {
   const { training, youth } = getClubWorks(career, career.club);
   run.drift = driftClubLevels(career, run.close);
   keepStadiumSizes(career, sizes);
+  run.newSeats = clubFinanceProfile(career.club).capacity - sizes.get(career.club)!;
   keepFacilities(career, { training, youth });
 }
 
@@ -314,8 +319,17 @@ function improveClub(career: Career, run: NewSeasonRun): void {
   const { fin } = career;
   const { balance } = fin;
   run.clubNews = renewClub(career, run.close, believableDrift(run), run.own !== undefined);
+  if (run.newSeats) run.clubNews.push(describeNewSeats(career.club, run.newSeats));
   payForWorks(career, balance - fin.balance);
 }
+
+/** A ground grows with its club, a row at a time. */
+const describeNewSeats = (club: ClubId, seats: number): DualTextMarker =>
+  dualWith(
+    "Yazın tribünlere {seats} koltuk eklendi; stadımız artık {capacity} kişilik.",
+    "{seats} seats were added over the summer; our ground now holds {capacity}.",
+    { seats: dualNumber(seats), capacity: dualNumber(clubFinanceProfile(club).capacity) },
+  );
 
 /** What was asked, offered or counted in the old season is over. */
 function clearDesks(career: Career): void {

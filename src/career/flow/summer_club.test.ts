@@ -29,6 +29,8 @@ test("the chairman tells right after the board what was built and what he plans"
     "Antrenman tesisi yenilendi (seviye 5).",
     expect.stringContaining("Yıldız transferi sözü"),
   ]);
+  // it has grown with the champions
+  expect(letter!.body.at(-2)).toContain("koltuk eklendi");
   expect(letter!.body.at(-1)).toBe(`Başkan ${getChairman(career, "besiktas").name}`);
   expect(career.works).toEqual({ besiktas: { training: 5 } });
 });

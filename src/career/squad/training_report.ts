@@ -64,5 +64,8 @@ export function sendTrainingReport(career: Career, round: Week): void {
       ),
     );
   }
-  pushInbox(career, round, "yardimci", dualText("Antrenman raporu", "Training report"), body);
+  const title = dualText("Antrenman raporu", "Training report");
+  const last = career.inbox.filter((letter) => letter.title === title).at(-1);
+  // nobody needs to read the same once more
+  if (last?.body.join() !== body.join()) pushInbox(career, round, "yardimci", title, body);
 }

@@ -1,5 +1,6 @@
 import "./new_career.css";
 import type { Difficulty } from "../../career/records.ts";
+import { difficultyLevels } from "../../club/board/difficulty.ts";
 import { submitTermsToOffice } from "../../club/manager/contract_talks.ts";
 import type { Background, CoachLicence, CoachSkill } from "../../club/manager/records.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
@@ -164,6 +165,7 @@ function openDesk(career: NewCareer): void {
     talk,
     kind: "start",
     terms: formOfTalk(talk),
+    share: difficultyLevels[career.file.level].money,
     occasion: translateWith("Sezon {season}", "Season {season}", { season }),
   };
   career.step = "desk";

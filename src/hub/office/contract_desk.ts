@@ -32,6 +32,8 @@ export interface ChairmansDesk {
   manager?: string;
   /** what the contract is for, or when */
   occasion: string;
+  /** of the usual budget, what this career's boards give */
+  share?: number;
   /** what he got for this season's transfers, at the club that keeps him */
   granted?: Money;
 }
@@ -226,10 +228,13 @@ function openForm({ wage, years, budget, release, ambition }: ManagerTerms, desk
   </div>`;
 }
 
-function usualBudget({ talk, granted }: ChairmansDesk): string {
+const usualOf = ({ talk, share = 1 }: ChairmansDesk): string => formatMoney(share * talk.chair.usual);
+
+function usualBudget(desk: ChairmansDesk): string {
+  const { granted } = desk;
   return granted
     ? translateWith("bu sezon ~{budget}", "this season ~{budget}", { budget: formatMoney(granted) })
-    : translateWith("olağanı ~{usual}", "usually ~{usual}", { usual: formatMoney(talk.chair.usual) });
+    : translateWith("olağanı ~{usual}", "usually ~{usual}", { usual: usualOf(desk) });
 }
 
 function closedForm({ wage, years, budget, release, ambition }: ManagerTerms, chair: ChairStance): string {
@@ -300,7 +305,8 @@ function signature({ kind, manager }: ChairmansDesk): string {
   return `<p class="signature">${name}<b class="stamp">${stamp}</b></p>`;
 }
 
-function hint({ talk, granted }: ChairmansDesk): string {
+function hint(desk: ChairmansDesk): string {
+  const { talk, granted } = desk;
   if (talk.offers.length === 0) {
     return translate(
       "Barometre yönetimin havası: ibre dikse başkan sınırda, sağındaysa imzalar.",
@@ -316,7 +322,7 @@ function hint({ talk, granted }: ChairmansDesk): string {
     : translateWith(
         "Olağan yaz bütçesi ~{usual} · maaşın kulübün kasasından çıkar",
         "Usual summer budget ~{usual} · your wage comes out of the club's funds",
-        { usual: formatMoney(talk.chair.usual) },
+        { usual: usualOf(desk) },
       );
 }
 

@@ -1,6 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { canChangeClub } from "../../career/flow/change_club.ts";
 import { isSeasonOver } from "../../career/pyramid/league_format.ts";
+import { difficultyOf } from "../../club/board/difficulty.ts";
 import { pledgedBudget } from "../../club/manager/contract.ts";
 import {
   openContractTalk,
@@ -37,7 +38,15 @@ export const openOffice: Action = (career, value, { hub }) => {
     kind === "renew"
       ? `${translate("Sözleşme yenileme", "Contract renewal")} · ${seasonLabel(career.season)}`
       : translate("Teknik direktörlük teklifi", "Head coach offer");
-  const desk: ChairmansDesk = { talk, kind, terms: formOfTalk(talk), manager: career.manager, occasion };
+  const { money: share } = difficultyOf(career);
+  const desk: ChairmansDesk = {
+    talk,
+    kind,
+    terms: formOfTalk(talk),
+    share,
+    manager: career.manager,
+    occasion,
+  };
   if (kind === "renew") desk.granted = Math.max(career.fin.boardTransfer ?? 0, pledgedBudget(career));
   office(hub).desk = desk;
   return { changed: true, open: { screen: "office" } };

@@ -36,6 +36,7 @@ Our best players are {names}. => Unsere besten Spieler sind {names}.
 {club} have appointed {manager}, who last managed {old}. Football in {country} is talking about the new boss. => {club:Der} hat {manager} verpflichtet, letzte Station: {old}. Über den Neuen redet jetzt das ganze Fußballland: {country}.
 The contract {contract}. => Der Vertrag {contract}.
 He took over once the season there had ended. => Perfekt wurde der Wechsel, als dort die Saison zu Ende war.
+{seats} seats were added over the summer; our ground now holds {capacity}. => Über den Sommer kamen {seats} Plätze dazu; unser Stadion fasst jetzt {capacity}.
 We have been relegated => Wir sind abgestiegen
 Boss, {club} finished {place:th} and are heading down to the {league}. => Trainer, {club:der} ist nur {place:th} geworden und muss runter. Neue Liga: {league}.
 The board met and decided to keep faith in you. The goal is clear: come straight back up. => Der Vorstand hat getagt und hält an dir fest. Das Ziel ist klar: sofort wieder hoch.

@@ -36,6 +36,7 @@ Our best players are {names}. => Nuestros mejores jugadores son {names}.
 {club} have appointed {manager}, who last managed {old}. Football in {country} is talking about the new boss. => {club} ha contratado a {manager}, que viene de entrenar a {old}. En {country} no se habla de otra cosa que del nuevo míster.
 The contract {contract}. => El contrato {contract}.
 He took over once the season there had ended. => Tomó el mando cuando acabó allí la temporada.
+{seats} seats were added over the summer; our ground now holds {capacity}. => En verano se añadieron {seats} asientos; nuestro estadio tiene ahora {capacity}.
 We have been relegated => Hemos descendido
 Boss, {club} finished {place:th} and are heading down to the {league}. => Míster, {club} acaba {place:th} y baja de categoría: {league}.
 The board met and decided to keep faith in you. The goal is clear: come straight back up. => La directiva se ha reunido y mantiene la confianza en ti. El objetivo está claro: recuperar la categoría a la primera.

@@ -36,6 +36,7 @@ Our best players are {names}. => Nos meilleurs joueurs sont {names}.
 {club} have appointed {manager}, who last managed {old}. Football in {country} is talking about the new boss. => {club} a nommé {manager} (dernier club : {old}). Tout le football local ({country}) parle du nouveau coach.
 The contract {contract}. => Le contrat {contract}.
 He took over once the season there had ended. => La prise de poste s'est faite une fois la saison terminée là-bas.
+{seats} seats were added over the summer; our ground now holds {capacity}. => {seats} places ont été ajoutées cet été ; notre stade en compte maintenant {capacity}.
 We have been relegated => On est relégués
 Boss, {club} finished {place:th} and are heading down to the {league}. => Coach, {club} finit {place:th} et descend : la saison prochaine, ce sera {league}.
 The board met and decided to keep faith in you. The goal is clear: come straight back up. => La direction s'est réunie et te garde sa confiance. L'objectif est clair : remonter tout de suite.

@@ -36,6 +36,7 @@ Our best players are {names}. => I nostri giocatori migliori sono {names}.
 {club} have appointed {manager}, who last managed {old}. Football in {country} is talking about the new boss. => Il {club} ha scelto {manager}, reduce dall'esperienza al {old}. Il calcio locale ({country}) parla solo del nuovo mister.
 The contract {contract}. => Il contratto: {contract}.
 He took over once the season there had ended. => Si è insediato a campionato finito.
+{seats} seats were added over the summer; our ground now holds {capacity}. => In estate sono stati aggiunti {seats} posti; ora il nostro stadio ne ha {capacity}.
 We have been relegated => Siamo retrocessi
 Boss, {club} finished {place:th} and are heading down to the {league}. => Mister, {place:th} posto per il {club}: si retrocede. Ora ci aspetta: {league}.
 The board met and decided to keep faith in you. The goal is clear: come straight back up. => La società si è riunita e ha deciso di darti ancora fiducia. L'obiettivo è chiaro: risalire subito.

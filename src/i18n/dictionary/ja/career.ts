@@ -36,6 +36,7 @@ Our best players are {names}. => チームの中心は{names}です。
 {club} have appointed {manager}, who last managed {old}. Football in {country} is talking about the new boss. => {club}が、前{old}監督の{manager}の就任を発表した。{country}サッカー界は新監督の話題で持ちきりだ。
 The contract {contract}. => 契約：{contract}。
 He took over once the season there had ended. => 就任は、現地のシーズン終了後だった。
+{seats} seats were added over the summer; our ground now holds {capacity}. => 夏の間に{seats}席が増え、スタジアムは{capacity}人収容になりました。
 We have been relegated => 降格が決まりました
 Boss, {club} finished {place:th} and are heading down to the {league}. => 監督、{club}は{place:th}に終わり、{league}に降格します。
 The board met and decided to keep faith in you. The goal is clear: come straight back up. => フロントは協議の末、引き続き監督に託すことを決めました。目標はただ一つ、1年での復帰です。

@@ -36,6 +36,7 @@ Our best players are {names}. => 우리 팀에서 가장 뛰어난 선수는 {na
 {club} have appointed {manager}, who last managed {old}. Football in {country} is talking about the new boss. => {club}이(가) {old}을(를) 이끌었던 {manager} 감독을 선임했다. {country} 축구계의 화제는 온통 새 감독이다.
 The contract {contract}. => 계약 내용: {contract}.
 He took over once the season there had ended. => 현지 시즌이 끝난 뒤 지휘봉을 잡았다.
+{seats} seats were added over the summer; our ground now holds {capacity}. => 여름 동안 좌석 {seats}석이 늘어, 이제 우리 경기장은 {capacity}석입니다.
 We have been relegated => 강등되었습니다
 Boss, {club} finished {place:th} and are heading down to the {league}. => 감독님, {club}이(가) {place:th}(으)로 시즌을 마쳐 {league}(으)로 내려갑니다.
 The board met and decided to keep faith in you. The goal is clear: come straight back up. => 이사회는 회의 끝에 감독님을 계속 믿기로 했습니다. 목표는 분명합니다. 한 시즌 만에 다시 올라가는 것입니다.

@@ -36,6 +36,7 @@ Our best players are {names}. => Nasi najlepsi piłkarze to {names}.
 {club} have appointed {manager}, who last managed {old}. Football in {country} is talking about the new boss. => Nowy trener klubu {club} to {manager}, poprzednio {old}. O tym nazwisku mówi dziś cała tamtejsza piłka ({country}).
 The contract {contract}. => Kontrakt: {contract}.
 He took over once the season there had ended. => Nowa praca zaczyna się po zakończeniu tamtejszego sezonu.
+{seats} seats were added over the summer; our ground now holds {capacity}. => Latem przybyło {seats} miejsc; nasz stadion mieści teraz {capacity}.
 We have been relegated => Spadamy z ligi
 Boss, {club} finished {place:th} and are heading down to the {league}. => Trenerze, {club} kończy sezon na {place:th} miejscu i spada. Od teraz nasza liga to {league}.
 The board met and decided to keep faith in you. The goal is clear: come straight back up. => Zarząd zebrał się i postanowił dalej ci ufać. Cel jest jasny: natychmiastowy powrót.

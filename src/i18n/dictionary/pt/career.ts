@@ -36,6 +36,7 @@ Our best players are {names}. => Nossos melhores jogadores são {names}.
 {club} have appointed {manager}, who last managed {old}. Football in {country} is talking about the new boss. => O {club} acertou com {manager}, que antes comandou o {old}. No futebol do {country} só se fala do novo comandante.
 The contract {contract}. => O contrato {contract}.
 He took over once the season there had ended. => Assumiu quando a temporada de lá terminou.
+{seats} seats were added over the summer; our ground now holds {capacity}. => No verão foram colocados mais {seats} lugares; nosso estádio agora recebe {capacity}.
 We have been relegated => Fomos rebaixados
 Boss, {club} finished {place:th} and are heading down to the {league}. => Professor, o {club} terminou em {place:th} e caiu de divisão. Próxima parada: {league}.
 The board met and decided to keep faith in you. The goal is clear: come straight back up. => A diretoria se reuniu e decidiu manter a confiança em você. A meta é clara: subir já na próxima.
