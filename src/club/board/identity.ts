@@ -12,6 +12,12 @@ export const culturePlayLabels = makeTranslatedObject<CulturePlay>(
   { attack: "Attacking football", balance: "Balanced play", counter: "Counter-attack and a solid defence" },
 );
 
+/** What a side has played, whether its defence held or not. */
+export const playedLabels = makeTranslatedObject<CulturePlay>(
+  { attack: "Hücum futbolu", balance: "Dengeli oyun", counter: "Kontra" },
+  { attack: "Attacking football", balance: "Balanced play", counter: "Counter-attack" },
+);
+
 /** 0 to 1, in hundredths. */
 const toShare = (value: number): number => clamp(Math.round(100 * value) / 100, 0, 1);
 

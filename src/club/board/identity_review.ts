@@ -22,6 +22,7 @@ import {
   defaultClubCulture,
   driftCulture,
   type IdentityRemark,
+  playedLabels,
   reviewCulture,
   sellsStars,
   trustsExperience,
@@ -114,7 +115,13 @@ function describeRemark(
 ): DualTextMarker {
   const values = { play: playLabel(play) };
   if (remark === "ownStyle") {
-    return dualWith("{play} kulübün kimliği", "the club's identity is {play}", values);
+    return dualWith(
+      "kulübün kendi futbolunu oynattın ({play})",
+      "you played the club's own football ({play})",
+      {
+        play: dualFromFunction(() => midSentence(playedLabels[play])),
+      },
+    );
   }
   if (remark === "boughtStar" && starsIn > 1) return textsOfMany.boughtStar;
   if (remark === "lostStar" && starsOut > 1) return textsOfMany.lostStar;
