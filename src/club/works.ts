@@ -92,11 +92,21 @@ export function applyStadiumSeats({ works = {} }: Pick<Career, "works">): void {
 export const stadiumSizes = (career: Career): Map<ClubId, number> =>
   new Map(listPyramidClubs(career).map((club) => [club, clubFinanceProfile(club).capacity]));
 
-/** Grounds grow with their clubs, but no stand comes down when a club becomes smaller. */
+/** How full a ground has to be before anybody thinks of more seats. */
+export const nearlyFull = 0.85;
+
+const meanFill = ({ fin: { fills = [] } }: Pick<Career, "fin">): number =>
+  fills.reduce((sum, share) => sum + share, 0) / fills.length;
+
+/**
+ * Grounds grow with their clubs, but no stand comes down when a club becomes smaller, and nobody adds seats to ours while
+ * there are empty ones.
+ */
 export function keepStadiumSizes(career: Career, before: ReadonlyMap<ClubId, number>): void {
   for (const [club, size] of before) {
     const { kept = 0 } = career.works?.[club] ?? {};
-    const missing = Math.max(0, size - (clubFinanceProfile(club).capacity - kept));
+    const isEmpty = club === career.club && meanFill(career) < nearlyFull;
+    const missing = Math.max(isEmpty ? -Infinity : 0, size - (clubFinanceProfile(club).capacity - kept));
     if (missing !== kept) ((career.works ??= {})[club] ??= {}).kept = missing;
   }
   applyStadiumSeats(career);
@@ -157,7 +167,7 @@ const fewestFills = 5;
 export function planBoardStandExpansion(career: Career, season: number): DualTextMarker | undefined {
   const { fin, club, board } = career;
   const { fills = [], balance } = fin;
-  const fill = fills.reduce((sum, share) => sum + share, 0) / fills.length;
+  const fill = meanFill(career);
   if (isUnemployed(career) || fills.length < fewestFills || fill < 0.93) return undefined;
   if (isUnderWay(career, club, "stadium")) return undefined;
   const { capacity } = clubFinanceProfile(club);

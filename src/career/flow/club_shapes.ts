@@ -117,10 +117,7 @@ export const clubAffairs: Fields<Omit<ClubAffairs, "board" | "pitched">> = {
     ),
   ),
   works: mapOf(
-    record(
-      {},
-      { training: facility, youth: facility, seats: notNegative, kept: notNegative, build: list(build) },
-    ),
+    record({}, { training: facility, youth: facility, seats: notNegative, kept: whole, build: list(build) }),
     clubId,
   ),
   cultures: mapOf(

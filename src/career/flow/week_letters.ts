@@ -163,11 +163,17 @@ export function sendMidSeasonReview(career: Career, week: Week): void {
             "Our target is {target}, and we are on course. Keep it up.",
             { target: text },
           )
-      : dualWith(
-          "Hedefimiz {target}; şu an gerideyiz. İkinci yarıda toparlanmamız şart.",
-          "Our target is {target}, and we are behind. We must recover in the second half.",
-          { target: text },
-        ),
+      : pos - target <= 2
+        ? dualWith(
+            "Hedefimiz {target}; az gerideyiz. İkinci yarıda farkı kapatalım.",
+            "Our target is {target}, and we are just behind. Let's close the gap in the second half.",
+            { target: text },
+          )
+        : dualWith(
+            "Hedefimiz {target}; şu an gerideyiz. İkinci yarıda toparlanmamız şart.",
+            "Our target is {target}, and we are behind. We must recover in the second half.",
+            { target: text },
+          ),
   ]);
 }
 

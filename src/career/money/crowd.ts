@@ -51,7 +51,7 @@ export function estimateAttendance(
   const faithful = 0.06 + 0.7 * loyalty * (0.45 + 0.055 * fans);
   const open = Math.max(0, capacity - closed);
   // a larger ground draws new people for half of its new seats: no town fills ever larger ones
-  const expected = Math.max(faithful, fill) * (open - builtSeats(club) / 2);
+  const expected = Math.max(faithful, fill) * (open - Math.max(0, builtSeats(club)) / 2);
   return toTens(Math.min(open, expected, draw));
 }
 

@@ -124,7 +124,7 @@ function describeAbsence(career: Career, { id, why, games, injury = "", comp }: 
   if (why === "injury" && isSeasonOver(career)) {
     return dualWith("{name} sakatlandı ({injury}).", "{name} injured ({injury}).", values);
   }
-  if (why === "injury" && games >= left) {
+  if (why === "injury" && games > left) {
     return dualWith(
       "{name} sakatlandı ({injury}): sezonu kapattı.",
       "{name} injured ({injury}): out for the rest of the season.",

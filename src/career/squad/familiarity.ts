@@ -8,7 +8,7 @@ import {
 import type { Familiarity } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
-import { getOwnSquad } from "../whereabouts.ts";
+import { findPlayer, getOwnSquad } from "../whereabouts.ts";
 import type { PlayerMatchLine } from "./match_lines.ts";
 
 type TacticsOfSquad = Pick<Career, "fam" | "tactics" | "world" | "club">;
@@ -33,16 +33,20 @@ export function knowledgeOfTactics(career: TacticsOfSquad): (id: PlayerId) => nu
 
 /** After a match, or a week without one. */
 export function updateFamiliarityAfterMatch(
-  career: TacticsOfSquad & Pick<Career, "season">,
+  career: TacticsOfSquad & Pick<Career, "loans" | "season">,
   ownLines: readonly PlayerMatchLine[],
 ): void {
   const played = new Set(ownLines.flatMap(({ id, mins }) => (mins > 0 ? [id] : [])));
   const squad = getOwnSquad(career);
+  const { world, club, loans = [] } = career;
+  const lent = loans.flatMap(({ from, player }) =>
+    from === club ? (findPlayer(world, player)?.player ?? []) : [],
+  );
   updateFamiliarity(
     ensureFamiliarity(career),
     tacticSignature(career.tactics),
     played.size > 0,
     played,
-    squad.map((player) => ({ id: player.id, age: ageIn(career.season, player) })),
+    [...squad, ...lent].map((player) => ({ id: player.id, age: ageIn(career.season, player) })),
   );
 }

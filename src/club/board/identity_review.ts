@@ -75,7 +75,7 @@ export function reviewClubIdentity(career: Career, week: Week): void {
   const describe = (remarks: readonly IdentityRemark[]): DualTextMarker =>
     dualFromFunction(() => remarks.map((remark) => describeRemark(remark, culture.play, metrics)).join(", "));
   pushInbox(career, week, "yonetim", dualText("Kulübün kimliği", "The club's identity"), [
-    describeClub(culture),
+    describeClub(culture, metrics),
     ...(good.length ? [dualWith("Beğenilenler: {list}.", "Praised: {list}.", { list: describe(good) })] : []),
     ...(bad.length
       ? [dualWith("Konuşulanlar: {list}.", "Questioned: {list}.", { list: describe(bad) })]
@@ -86,11 +86,11 @@ export function reviewClubIdentity(career: Career, week: Week): void {
 const playLabel = (play: CulturePlay): DualTextMarker =>
   dualFromFunction(() => midSentence(culturePlayLabels[play]));
 
-function describeClub(culture: ClubCulture): DualTextMarker {
+function describeClub(culture: ClubCulture, metrics: IdentityMetrics): DualTextMarker {
   return dualWith(
     "Hocam, yönetim kurulu sezonu kulübün kimliğiyle de tarttı: oyunumuz {play}; {faith}, {appetite} bir kulübüz.",
     "Boss, the board also weighed the season against the club's identity: {play}; a club that {faith} and {appetite}.",
-    { play: playLabel(culture.play), faith: faithIn(culture), appetite: appetiteOf(culture) },
+    { play: playLabel(culture.play), faith: faithIn(culture), appetite: appetiteOf(culture, metrics) },
   );
 }
 
@@ -101,8 +101,10 @@ function faithIn(culture: ClubCulture): DualTextMarker {
     : dualText("gençle tecrübeyi dengeleyen", "balances youth and experience");
 }
 
-function appetiteOf(culture: ClubCulture): DualTextMarker {
-  if (buysStars(culture)) return dualText("yıldız alan", "buys stars");
+function appetiteOf(culture: ClubCulture, { starsIn }: IdentityMetrics): DualTextMarker {
+  if (buysStars(culture)) {
+    return starsIn ? dualText("yıldız alan", "buys stars") : dualText("yıldız bekleyen", "expects stars");
+  }
   return sellsStars(culture)
     ? dualText("yetiştirip satan", "develops and sells")
     : dualText("ölçülü harcayan", "spends with care");

@@ -10,7 +10,15 @@ import type { Money } from "../../model/ids.ts";
 import { clubFinanceProfile, clubMoneyScale } from "../../world_data/people/club_finances.ts";
 import { bestFacility, getClubWorks } from "../facilities.ts";
 import type { BoardRequest, BoardRequestKind, ChairmanTrait, ChairmanVowKind } from "../records.ts";
-import { facilityCost, isUnderWay, seatsOfStand, stadiumWorks, standCost, startWork } from "../works.ts";
+import {
+  facilityCost,
+  isUnderWay,
+  nearlyFull,
+  seatsOfStand,
+  stadiumWorks,
+  standCost,
+  startWork,
+} from "../works.ts";
 import { getChairman } from "./chairman.ts";
 import { addBoardBonus } from "./confidence.ts";
 import {
@@ -206,7 +214,7 @@ function answerForStand(career: Career, share: number, mood: Mood): InvestmentAn
   const { capacity } = clubFinanceProfile(club);
   const fills = recentFills(career, capacity);
   const fill = round3(fills.reduce((sum, share) => sum + share, 0) / fills.length);
-  if (fill < 0.85) return refuse(standsNotFull(fill, fills.length));
+  if (fill < nearlyFull) return refuse(standsNotFull(fill, fills.length));
   const amount = seatsOfStand(capacity, share);
   const cost = standCost(club, amount);
   if (fin.balance + 0.5 * yearlyRevenue(career) < cost) return refuse(standTooDear(cost));

@@ -14,7 +14,7 @@ import { jobInterest } from "../../world_data/people/job_interest.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import { addBoardBonus } from "../board/confidence.ts";
 import { sackCoachForInterim } from "./coach_changes.ts";
-import { hasNewCoach, isWithinReach } from "./job_market.ts";
+import { hasNewCoach, isInForm, isWithinReach } from "./job_market.ts";
 import { lastGameToAnswer, weeksToAnswer } from "./job_offers.ts";
 import type { JobApplication } from "./records.ts";
 import { scoreHonoursForJobOffers } from "./reputation.ts";
@@ -40,7 +40,8 @@ export function getApplicationStatus(career: Career, club: ClubId): ApplicationS
   const table = computeGroupTable(group);
   const place = table.findIndex((row) => row.club === club) + 1;
   const gap = place - computeClubSeasonTarget(running, club).target;
-  return round >= firstShakyRound && gap >= Math.max(4, Math.round(table.length / 4)) ? "shaky" : undefined;
+  const isFarBehind = gap >= Math.max(4, Math.round(table.length / 4));
+  return round >= firstShakyRound && isFarBehind && !isInForm(career, club) ? "shaky" : undefined;
 }
 
 /** This season's. */

@@ -1,6 +1,6 @@
 import type { Career } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
-import { getRecentForm, resultOf } from "../../career/pyramid/form.ts";
+import { resultOf } from "../../career/pyramid/form.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
 import { computeGroupTable, getLowerLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
@@ -25,6 +25,7 @@ import {
 import type { CoachRecord } from "../../world_data/people/records.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import { appointCoach, coachRandom, installInterim, releaseCoach } from "./coach_posts.ts";
+import { isInForm } from "./job_market.ts";
 import { declineJobOffer, offerJobAfterSacking } from "./job_offers.ts";
 import type { CoachNewsEntry } from "./records.ts";
 
@@ -102,9 +103,7 @@ function chanceThisWeek(
   const { since, at = 0 } = world.coaches[club]!;
   const gap = place - computeClubSeasonTarget(career, club).target;
   if (gap <= 2) return 0;
-  // nobody goes on the day of a win, nor while his team doesn't lose
-  const form = getRecentForm(career, 5, club);
-  if (form[0] === "G" || !form.includes("M")) return 0;
+  if (isInForm(career, club)) return 0;
   return sackChance({
     gap,
     lost3: hasLostLastThree(results, club),

@@ -46,7 +46,7 @@ export function appointCoach(career: Career, club: ClubId, week: Week, random: S
   const candidates = world.freeCoaches.filter(({ name }) => !gone.has(name));
   const found = pickReplacementCoach(candidates, reputation, random.next());
   if (found) world.freeCoaches = world.freeCoaches.filter((coach) => coach !== found);
-  const coach = found ? beginStint(career, found, club, week) : newCoach(career, club, random);
+  const coach = found ? beginStint(career, found, club, week) : newCoach(career, club, week, random);
   world.coaches[club] = { ...coach, since: season, at: week };
   logCoachChange(career, { round: week, season, club, in: coach.name, why: "appointed" });
   return world.coaches[club];
@@ -55,11 +55,8 @@ export function appointCoach(career: Career, club: ClubId, week: Week, random: S
 /** Where few names are common he might else be called as the one who has just gone. */
 const mostNamesakes = 20;
 
-function newCoach(
-  { world, season, coachNews = [] }: Career,
-  club: ClubId,
-  random: SeededRandom,
-): CoachRecord {
+function newCoach(career: Career, club: ClubId, week: Week, random: SeededRandom): CoachRecord {
+  const { world, season, coachNews = [] } = career;
   const players = Object.values(world.clubs).flatMap((squad) => squad.players);
   const known = new Set(
     [...Object.values(world.coaches), ...world.freeCoaches, ...players].map(({ name }) => name),
@@ -68,7 +65,8 @@ function newCoach(
   const rep = clampReputation(clubReputation(club) - 4 + 8 * random.next());
   const candidates = Array.from({ length: mostNamesakes }, (_, i) => variant + 1100 * i);
   const make = (which: number): CoachRecord => generateCoach(findClub(club)!, season, which, world);
-  return { ...make(candidates.find((which) => !known.has(make(which).name)) ?? variant), rep };
+  const coach = make(candidates.find((which) => !known.has(make(which).name)) ?? variant);
+  return { ...beginStint(career, { ...coach, career: coach.career!.slice(0, -1) }, club, week), rep };
 }
 
 /** Who led a club abroad when the manager was last in its country. */

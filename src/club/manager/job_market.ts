@@ -1,4 +1,5 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
+import { getRecentForm } from "../../career/pyramid/form.ts";
 import {
   buildNextTopLeague,
   getNextSeasonTier,
@@ -73,4 +74,11 @@ export function clubsUnderPressure(career: Career): Set<ClubId> {
         return isLow && !hasNewCoach(career, club);
       });
   return new Set(listLeagueTiers(career).flatMap((league) => inDanger(computeGroupTable(league))));
+}
+
+/** Nobody goes on the day of a win, nor while his team doesn't lose or wins more often than not. */
+export function isInForm(career: Career, club: ClubId): boolean {
+  const form = getRecentForm(career, 5, club);
+  const wins = form.filter((letter) => letter === "G").length;
+  return form[0] === "G" || wins >= 3 || (form.length > 0 && !form.includes("M"));
 }

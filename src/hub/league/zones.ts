@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { getCareerCountry, getLeagueFormat } from "../../career/pyramid/league_format.ts";
 import { getTierMovement } from "../../career/pyramid/movement.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
-import { computeGroupTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
+import { computeGroupTable, getTopLeagueTable, type LeagueTable } from "../../career/pyramid/tables.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { givePlaces } from "../../career/season_summary.ts";
 import { europeanCupIds } from "../../competitions/calendar/european_calendar.ts";
@@ -18,6 +18,7 @@ import {
   splitFirstPhaseRounds,
   splitLeagueFormat,
 } from "../../competitions/leagues/split.ts";
+import { compareGoals } from "../../competitions/leagues/tables.ts";
 import type { PlayoffRules, TierRules } from "../../competitions/leagues/tier_rules.ts";
 import type { EuropeanEntryLists } from "../../competitions/records.ts";
 import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
@@ -36,8 +37,27 @@ export interface TableZones {
 }
 
 export function leagueZones(career: Career, division: LeagueTier): TableZones {
+  const table = computeGroupTable(division);
+  return addTieNote(zonesOfDivision(career, division, table), table);
+}
+
+/** Where it has decided a place, nobody should take the table for a wrong one. */
+function addTieNote(zones: TableZones, table: LeagueTable): TableZones {
+  const isDecided = table.some((row, i) => {
+    const next = table[i + 1];
+    return next !== undefined && next.pts === row.pts && compareGoals(row, next) > 0;
+  });
+  if (!isDecided) return zones;
+  const note = translate(
+    "Puanlar eşitse önce aralarındaki maçlar sayılır",
+    "Level on points: games against each other count first",
+  );
+  return { ...zones, legend: zones.legend + legendItem("zs", note) };
+}
+
+function zonesOfDivision(career: Career, division: LeagueTier, table: LeagueTable): TableZones {
   if (division.tier === 1) return myLeagueZones(career);
-  const clubs = computeGroupTable(division).map(({ club }) => club);
+  const clubs = table.map(({ club }) => club);
   const rules = getTierMovement(career, division.tier);
   const zones = movementZones(clubs, rules, new Set(career.world.nation?.reserves));
   return career.world.nation ? zones : { ...zones, legend: homeSecondTierLegend() };

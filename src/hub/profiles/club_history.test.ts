@@ -24,7 +24,7 @@ test("every club has a story, also those of which nobody has written one", async
   serveSmallWorld();
   await loadWorldIndex();
   const career = madeCareer();
-  expect(story(career, "galatasaray")).toMatch(/^Story .* Culture .* Derby /s);
+  expect(story(career, "galatasaray")).toMatch(/^Story .* Culture .* Rivals /s);
   expect(story(career, "aliaga")).toBe(
     "Story Kyme FK is a club from İzmir, one of the lower-league sides met in the Federation Cup.",
   );

@@ -50,7 +50,7 @@ const shortStory = (story: string): string =>
 
 function derby(rivals: readonly ClubId[]): string {
   if (rivals.length === 0) return "";
-  return `<h2 class="heading">${translate("Derbi", "Derby")}</h2><p class="rivals">${rivals.map(clubLink).join("")}</p>`;
+  return `<h2 class="heading">${translate("Rakipler", "Rivals")}</h2><p class="rivals">${rivals.map(clubLink).join("")}</p>`;
 }
 
 const storyOfSmallClub = ({ id, city }: BuiltInClub): string =>

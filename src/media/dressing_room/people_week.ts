@@ -128,7 +128,8 @@ function wordingsFor(career: Career, id: PlayerId, parts: readonly TalkText[]): 
   const wrote = mind.wrote ?? noLetter;
   people.letters = (people.letters ?? 0) + 1;
   const chosen = parts.map((part, i) => {
-    const text = `letter.${part}`;
+    // of who never plays and of who seldom does some sentences are the same
+    const text = `letter.${part.replace(/benched$|seldom$/, "games")}`;
     const last = career.said?.[text];
     const own = Math.floor(wrote / 10 ** i) % 10;
     const others = Array.from({ length: countTalkWordings(part) }, (_, place) => place).filter(

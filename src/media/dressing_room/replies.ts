@@ -125,8 +125,8 @@ const replies: Readonly<Record<TalkAnswer, (player: Listener) => Answered>> = {
     const say = isLetDown ? "reply.burnt.own" : isBurnt ? "reply.later.burnt" : "reply.later.doubted";
     return reply(say, -0.05, -0.02, "down", { promises, believed: false });
   },
-  refuse: ({ form }) =>
-    form >= 7.2
+  refuse: ({ form, mind }) =>
+    form >= 7.2 && mind.apps.length >= 5
       ? reply("reply.refuse.form", -0.25, -0.06, "down")
       : reply("reply.refuse.other", -0.15, -0.06, "down"),
   fair: ({ talk: { windowEnd: due } }) =>

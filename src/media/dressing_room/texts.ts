@@ -39,6 +39,7 @@ const texts = {
     ["{player}: “Hocam, konuşabilir miyiz?”", "{player}: “Boss, can we talk?”"],
     ["{player}: “Bir dakikanız var mı hocam?”", "{player}: “Got a minute, boss?”"],
     ["{player}: “Daha çok oynamak istiyorum hocam.”", "{player}: “I'd like to play more, boss.”"],
+    ["{player}: “Bir kahvelik vaktiniz var mı hocam?”", "{player}: “Time for a coffee, boss?”"],
   ],
   "letter.minutes.benched": [
     watching,
@@ -85,10 +86,15 @@ const texts = {
       "Oynamak için ne yapmam gerekiyorsa söyleyin, yapayım. Bu hafta bana on dakikanız var mı?",
       "Tell me what I have to do to play, and I'll do it. Do you have ten minutes for me this week?",
     ],
+    [
+      "Kapınızı çalmadan önce yazayım dedim: ne zaman gelebilirim?",
+      "I thought I'd write before I knock. When can I come by?",
+    ],
   ],
   "letter.contract.title": [
     ["{player}: “Sözleşmemi konuşabilir miyiz?”", "{player}: “Can we talk about my contract?”"],
     ["{player}: “Yeni sözleşme için vaktiniz var mı?”", "{player}: “Have you got time to talk contracts?”"],
+    ["{player}: “Geleceğim için bir sorum var hocam.”", "{player}: “A question about my future, boss.”"],
     ["{player}: “Sözleşmem için gelebilir miyim?”", "{player}: “Can I see you about my contract?”"],
   ],
   "letter.contract.ending": [
@@ -151,6 +157,10 @@ const texts = {
     [
       "Yeni bir anlaşmaya ben hazırım. Kulüp de hazır mı, yüz yüze konuşabilir miyiz?",
       "I'm ready for a new deal. Is the club? Could we talk face to face?",
+    ],
+    [
+      "Uzun sürmez hocam: sizden bir cümle duyayım, gerisini menajerim halleder.",
+      "It won't take long, boss. One sentence from you, and my agent does the rest.",
     ],
   ],
   "letter.leave.title": [

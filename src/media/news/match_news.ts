@@ -3,6 +3,7 @@ import { standsAbove } from "../../career/pyramid/tables.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
 import { isDerby } from "../../world_data/derbies.ts";
+import { clearGap } from "../press/context.ts";
 import { addNewsItem } from "./items.ts";
 import { levelOf, matchScorers, matchTopScorers, scopeOf, topFourClubs } from "./scopes.ts";
 
@@ -51,7 +52,8 @@ export function postMatchNews(career: Career, round: Week, results: readonly Mat
 }
 
 const isUpset = (career: Career, { winner, loser }: Decided): boolean =>
-  levelOf(loser) - levelOf(winner) >= upsetGap && !standsAbove(career, winner, loser);
+  levelOf(loser) - levelOf(winner) >= (loser === career.club ? clearGap : upsetGap) &&
+  !standsAbove(career, winner, loser);
 
 function decide({ home, away, score: [a, b] }: MatchResult): Decided | undefined {
   if (a === b) return undefined;

@@ -8,6 +8,7 @@ import { findLoan, getOwnSquad } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { ClubId, PlayerId, Week } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
+import { averageRating } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { meanOf } from "../dressing_room/talk_view.ts";
 import { addNewsItem, newsOfSeason } from "./items.ts";
@@ -127,6 +128,9 @@ export function postWantaway(
   const club = random.pick(clubs.filter((other) => other !== own && world.clubs[other]?.players.length));
   const [star] = club === undefined ? [] : bestPlayers(world.clubs[club]!.players, 1);
   if (!star || listSettled(career).has(star.id)) return;
+  // a good season is what he had in mind
+  const theirs = career.status[star.id];
+  if (theirs && averageRating(theirs) >= 7) return;
   if (newsOfSeason(career, "wantaway").some(({ who }) => who?.[0] === star.name)) return;
   addNewsItem(career, round, { k: "wantaway", scope: "league", hot: 1, clubs: [club!], who: [star.name] });
 }

@@ -127,6 +127,8 @@ function postRuns(
     if (fall) {
       const { w, n, isHot } = fall;
       const place = table.findIndex((row) => row.club === club) + 1;
+      // a crisis looks otherwise
+      if (place <= table.length / 4) continue;
       const hot = isOwn || isHot ? 2 : 1;
       addNewsItem(career, round, { k: "slump", scope, hot, clubs: [club], n: [n, place], w });
     }

@@ -2,6 +2,7 @@ import { type Career, isUnemployed } from "../../career/career.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { computeGroupTable, getLeaguePosition } from "../../career/pyramid/tables.ts";
+import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import type { Week } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
@@ -51,7 +52,8 @@ function postAngryFans(
     // whoever has only drawn is not in a crisis
     const isFallen = big.has(club) && i >= 6 && played >= 10 && winless >= 3 && unbeaten < winless;
     const isLow = atHome.has(club) && i >= Math.floor(0.66 * clubs.length) && losses >= 3;
-    if (!isFallen && !isLow) return;
+    const stage = career.euro && europeanStatusOfClub(career.euro, club)?.stage;
+    if ((!isFallen && !isLow) || stage === "sf" || stage === "final") return;
     addNewsItem(career, round, {
       k: "unrest",
       scope: "league",

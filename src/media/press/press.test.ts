@@ -214,7 +214,7 @@ test("nobody is the favourite against a club that the table has long put above h
 
 test("a game that he may well lose is no easy one", () => {
   const wordings = (edge: number): number => fittingWordings("fav", { ...ordinary, edge }).length;
-  expect([0.7, 2].map(wordings)).toEqual([2, 4]);
+  expect([0.7, 2].map(wordings)).toEqual([3, 5]);
 });
 
 test("the place that he held last season surprises nobody", () => {
@@ -246,7 +246,7 @@ test("no question comes twice running in the same words", () => {
   }
   for (const topic of ["routine", "window", "fav"] as const) {
     const wordings = asked.get(topic)!;
-    expect(new Set(wordings).size, topic).toBe(4);
+    expect(new Set(wordings).size, topic).toBe(topic === "fav" ? 5 : 4);
     expect(wordings.filter((wording, i) => wording === wordings[i - 1])).toEqual([]);
   }
 });

@@ -163,6 +163,10 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
       "On paper you've already beaten {opp}. Do you trust paper?",
     ],
     [
+      "{opp} maçında herkes sizi önde görüyor. Baskı mı, keyif mi?",
+      "Everybody puts you ahead of {opp}. Is that pressure or pleasure?",
+    ],
+    [
       "{opp} maçı için herkes size galibiyet yazıyor. Kolay maç mı?",
       "Everyone has you down to beat {opp}. An easy game?",
     ],
@@ -325,7 +329,7 @@ export function fittingWordings(topic: PressTopic, context: PressContext): numbe
   const { round, goal, streak, last, edge, isEven, pos, before } = context;
   const places = placesIn(wordings[topic]);
   // on paper he is the favourite even without a win or by a little, but nobody speaks of an easy game
-  if (topic === "fav" && (edge < clearGap || streak > 0 || (last && last.gf <= last.ga))) return [0, 1];
+  if (topic === "fav" && (edge < clearGap || streak > 0 || (last && last.gf <= last.ga))) return [0, 1, 2];
   if (topic === "under" && edge > -clearGap) return places.filter((place) => place !== 1);
   if (topic === "derby" && edge >= clearGap) return [1];
   if (topic === "routine" && !isEven) return places.filter((place) => place !== 2);

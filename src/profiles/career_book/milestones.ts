@@ -25,7 +25,7 @@ export function writeBookMilestones({ history, trophies = [], rep }: Career): Bo
         firstTitleSentence(history),
       ),
       paragraph(
-        finestSeasonSentence(history),
+        seasons > 1 ? finestSeasonSentence(history) : "",
         trophies.length
           ? tell(trophies.length === 1 ? "milestone.trophies.one" : "milestone.trophies.many", cups)
           : "",

@@ -91,6 +91,8 @@ export function listWanted(
     (!line || player.line === line) &&
     player.value <= highest &&
     !lent.has(player.id) &&
+    // nobody can be watched from his bed
+    !career.status[player.id]?.inj &&
     !read.has(player.id);
   return [
     ...(isHome ? playersAtHome(career).filter(isWanted) : []),

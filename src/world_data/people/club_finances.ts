@@ -61,7 +61,7 @@ export function registerFinanceProfiles(byClub: ByClub<FinanceProfile>): void {
 /** States all of them at once. */
 export function setExtraSeats(seatsByClub: ByClub<number>): void {
   extraSeats.clear();
-  for (const [clubId, seats] of Object.entries(seatsByClub)) if (seats > 0) extraSeats.set(clubId, seats);
+  for (const [clubId, seats] of Object.entries(seatsByClub)) if (seats !== 0) extraSeats.set(clubId, seats);
 }
 
 export const builtSeats = (clubId: ClubId): number => extraSeats.get(clubId) ?? 0;

@@ -119,7 +119,18 @@ export function generateReinforcement(
 ): CareerPlayer {
   const id = nextPlayerId(world);
   const people = newcomersFor(world, squad);
-  const draft = draftPlayer({ people }, id, [role], ovr, age, season, random, isNameIn(squad.players));
+  // he is in the papers from his first day: nobody else in the country has his name
+  const known = Object.values(world.clubs).flatMap(({ players }) => players);
+  const draft = draftPlayer(
+    { people },
+    id,
+    [role],
+    ovr,
+    age,
+    season,
+    random,
+    isNameIn([...known, ...squad.players]),
+  );
   return completePlayer(draft, season, drawSalt(random));
 }
 

@@ -252,6 +252,7 @@ continental cup => Kontinentalpokal
 cup => Pokal
 Player => Spieler
 Balanced => Ausgewogen
+Counter-attack => Konterfußball
 away => auswärts
 League => Liga
 home => zu Hause
@@ -313,7 +314,6 @@ The aim is to reach the top league, or to stay there; the fans want to see a fig
 Tiki-taka => Tiki-Taka
 Gegenpress => Gegenpressing
 Wing play => Flügelspiel
-Counter-attack => Konterfußball
 Park the bus => Abwehrriegel
 Custom => Eigene
 The match couldn't be loaded; check the connection and try again. => Das Spiel ließ sich nicht laden; prüf die Verbindung und versuch es noch mal.

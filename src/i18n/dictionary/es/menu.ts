@@ -252,6 +252,7 @@ continental cup => copa continental
 cup => copa
 Player => Jugador
 Balanced => Equilibrado
+Counter-attack => Contraataque
 away => fuera
 League => Liga
 home => en casa
@@ -313,7 +314,6 @@ The aim is to reach the top league, or to stay there; the fans want to see a fig
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing
 Wing play => Por bandas
-Counter-attack => Contraataque
 Park the bus => Cerrojo
 Custom => Propia
 The match couldn't be loaded; check the connection and try again. => No se ha podido cargar el partido; revisa la conexión e inténtalo de nuevo.

@@ -252,6 +252,7 @@ continental cup => coupe continentale
 cup => coupe
 Player => Joueur
 Balanced => Équilibré
+Counter-attack => Contre-attaque
 away => à l'extérieur
 League => Championnat
 home => à domicile
@@ -313,7 +314,6 @@ The aim is to reach the top league, or to stay there; the fans want to see a fig
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing
 Wing play => Par les ailes
-Counter-attack => Contre-attaque
 Park the bus => Béton
 Custom => Perso
 The match couldn't be loaded; check the connection and try again. => Le match n'a pas pu être chargé ; vérifie la connexion et réessaie.

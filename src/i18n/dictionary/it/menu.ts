@@ -252,6 +252,7 @@ continental cup => coppa continentale
 cup => coppa
 Player => Giocatore
 Balanced => Equilibrata
+Counter-attack => Contropiede
 away => in trasferta
 League => Campionato
 home => in casa
@@ -313,7 +314,6 @@ The aim is to reach the top league, or to stay there; the fans want to see a fig
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing
 Wing play => Sulle fasce
-Counter-attack => Contropiede
 Park the bus => Catenaccio
 Custom => Su misura
 The match couldn't be loaded; check the connection and try again. => Non è stato possibile caricare la partita; controlla la connessione e riprova.

@@ -252,6 +252,7 @@ continental cup => 大陸カップ戦
 cup => カップ戦
 Player => 選手
 Balanced => バランス
+Counter-attack => カウンター
 away => アウェー
 League => リーグ
 home => ホーム
@@ -313,7 +314,6 @@ The aim is to reach the top league, or to stay there; the fans want to see a fig
 Tiki-taka => ティキタカ
 Gegenpress => ゲーゲンプレス
 Wing play => サイド攻撃
-Counter-attack => カウンター
 Park the bus => ベタ引き
 Custom => カスタム
 The match couldn't be loaded; check the connection and try again. => 試合を読み込めませんでした。通信環境を確認して、もう一度お試しください。

@@ -252,6 +252,7 @@ continental cup => 대륙 대항전
 cup => 컵대회
 Player => 선수
 Balanced => 밸런스
+Counter-attack => 역습
 away => 원정
 League => 리그
 home => 홈
@@ -313,7 +314,6 @@ The aim is to reach the top league, or to stay there; the fans want to see a fig
 Tiki-taka => 티키타카
 Gegenpress => 게겐프레싱
 Wing play => 측면 공격
-Counter-attack => 역습
 Park the bus => 텐백
 Custom => 커스텀
 The match couldn't be loaded; check the connection and try again. => 경기를 불러오지 못했습니다. 연결 상태를 확인하고 다시 시도해 주세요.

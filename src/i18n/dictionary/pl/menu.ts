@@ -252,6 +252,7 @@ continental cup => puchar kontynentalny
 cup => puchar
 Player => Zawodnik
 Balanced => Równowaga
+Counter-attack => Gra z kontry
 away => na wyjeździe
 League => Liga
 home => u siebie
@@ -313,7 +314,6 @@ The aim is to reach the top league, or to stay there; the fans want to see a fig
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing
 Wing play => Gra skrzydłami
-Counter-attack => Gra z kontry
 Park the bus => Autobus
 Custom => Własna
 The match couldn't be loaded; check the connection and try again. => Nie udało się wczytać meczu; sprawdź połączenie i spróbuj ponownie.

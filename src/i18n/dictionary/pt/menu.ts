@@ -252,6 +252,7 @@ continental cup => copa continental
 cup => copa
 Player => Jogador
 Balanced => Equilíbrio
+Counter-attack => Contra-ataque
 away => fora
 League => Liga
 home => em casa
@@ -313,7 +314,6 @@ The aim is to reach the top league, or to stay there; the fans want to see a fig
 Tiki-taka => Tiki-taka
 Gegenpress => Gegenpressing
 Wing play => Pelas pontas
-Counter-attack => Contra-ataque
 Park the bus => Retranca
 Custom => Própria
 The match couldn't be loaded; check the connection and try again. => Não deu para carregar a partida; verifique a conexão e tente de novo.
