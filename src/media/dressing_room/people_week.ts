@@ -119,34 +119,43 @@ const seasonsLeft = ({ contracts, season }: Career, id: PlayerId): number =>
   (contracts[id]?.until ?? season + 1) - season;
 
 /**
- * Nobody writes what the last letter said, nor what he has written himself. Each part of a letter chooses alone, or there
- * would be as few letters as beginnings.
+ * Nobody writes what the last letter said, nor what he has written himself, nor a letter of another man's from title to
+ * end.
  */
 function wordingsFor(career: Career, id: PlayerId, parts: readonly TalkText[]): number[] {
   const people = ensurePeople(career);
   const mind = getPlayerMind(people, id);
-  const wrote = mind.wrote ?? noLetter;
+  const { wrote = noLetter } = mind;
   people.letters = (people.letters ?? 0) + 1;
-  const chosen = parts.map((part, i) => {
-    // of who never plays and of who seldom does some sentences are the same
-    const text = `letter.${part.replace(/benched$|seldom$/, "games")}`;
-    const last = career.said?.[text];
-    const own = Math.floor(wrote / 10 ** i) % 10;
-    const others = Array.from({ length: countTalkWordings(part) }, (_, place) => place).filter(
-      (place) => place !== last,
-    );
-    const fresh = others.filter((place) => place !== own);
-    const free = fresh.length ? fresh : others;
-    const place = free[hashString(`${text}:${id}:${people.letters}`) % free.length] ?? 0;
-    rememberWording(career, text, place);
-    return place;
-  });
-  mind.wrote = chosen.reduce((sum, place, i) => sum + place * 10 ** i, 0);
+  const draw = (attempt: number): number[] =>
+    parts.map((part, i) => {
+      const text = memoryOf(part);
+      const last = career.said?.[text];
+      const own = Math.floor(wrote / 10 ** i) % 10;
+      const places = Array.from({ length: countTalkWordings(part) }, (_, place) => place);
+      const others = places.filter((place) => place !== last);
+      const fresh = others.filter((place) => place !== own);
+      const free = fresh.length ? fresh : others;
+      return free[hashString(`${text}:${id}:${people.letters}:${attempt}`) % free.length] ?? 0;
+    });
+  const written = new Set(Object.values(people.minds).map((other) => other.wrote));
+  const drafts = Array.from({ length: mostDrafts }, (_, attempt) => draw(attempt));
+  const chosen = drafts.find((draft) => !written.has(letterMark(draft))) ?? drafts[0]!;
+  for (const [i, part] of parts.entries()) rememberWording(career, memoryOf(part), chosen[i]!);
+  mind.wrote = letterMark(chosen);
   return chosen;
 }
 
+const mostDrafts = 8;
 /** No part of a letter has so many wordings. */
 const noLetter = 999;
+
+/** A digit for each part. */
+const letterMark = (places: readonly number[]): number =>
+  places.reduce((sum, place, i) => sum + place * 10 ** i, 0);
+
+/** Of who never plays and of who seldom does some sentences are the same. */
+const memoryOf = (part: TalkText): string => `letter.${part.replace(/benched$|seldom$/, "games")}`;
 
 function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise[]): void {
   const kept = settled.filter(({ state }) => state === "kept");
