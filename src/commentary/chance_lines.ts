@@ -50,6 +50,9 @@ function isFromBeside(c: Composer, { team, t, x = 0, y = 34 }: MatchEvent): bool
   return depth < nearTheLine && Math.abs(ay - 34) > depth;
 }
 
+/** Expected goals under which it was not much of a chance. */
+const faint = 0.12;
+
 /** A shot that was missed or blocked, told when that is seen. */
 export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines {
   const shot = outcome.type === "miss" ? shotOfMiss(c, outcome) : outcome;
@@ -131,10 +134,11 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   if (detail === "long" && chance(c, 0.6)) return toldAgain(picker.pick(c.banks.chances.LONG_MISS, values));
   if (isHeader) return toldAgain(picker.pick(c.banks.chances.HEAD_MISS, values));
   if (xg > 0.08 || again || chance(c, 0.45)) {
+    const { WIDE, WIDE_FAINT } = c.banks.chances;
     return toldAgain(
       where === "over"
         ? picker.pick(c.banks.chances.OVER, values)
-        : picker.pick(c.banks.chances.WIDE, values),
+        : picker.pick(xg < faint ? [...WIDE, ...WIDE_FAINT] : WIDE, values),
     );
   }
   return { text: "", pundit: "" };

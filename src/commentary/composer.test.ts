@@ -275,6 +275,102 @@ describe("a goal", () => {
   });
 });
 
+describe("the pundit", () => {
+  const half: EventDraft = { t: 2700, type: "halftime" };
+  const shots = (count: number, more: Partial<MatchEvent> = {}): EventDraft[] =>
+    Array.from({ length: count }, (_, i) => ({ t: 300 + 60 * i, type: "shot", player: 9, ...more }));
+  /** until the given second, in any of many matches */
+  const says = (
+    list: string,
+    events: EventDraft[],
+    until: number,
+    more: Partial<MatchState> = {},
+    context: CommentaryContext = {},
+  ) =>
+    Array.from({ length: 60 }, (_, seed) =>
+      tell(matchOf([...events, { t: until, type: "throwin" }], { seed, ...more }), context),
+    )
+      .flat()
+      .filter(({ text }) => text.includes(`#${list}.`));
+  const statsOf = (possession: number, shots: number, xg: number) =>
+    [
+      { possession, shots, xg, onTarget: 2, passes: 0, passesOk: 0, crosses: 0 },
+      { possession: 40, shots: 1, xg: 0, onTarget: 0, passes: 0, passesOk: 0, crosses: 0 },
+    ] as unknown as MatchState["stats"];
+
+  test("always has a word on a red card", () => {
+    const red: EventDraft = { t: 1000, type: "red", player: 5 };
+    for (let seed = 0; seed < 40; seed++) {
+      const lines = tell(matchOf([red], { seed })).filter(({ text }) => text.includes("#RED_TALK"));
+      expect(lines).toHaveLength(1);
+    }
+  });
+
+  test("has no plans left for the last minutes, and sooner when the match is decided", () => {
+    const lastPlan = (goals: EventDraft[]) =>
+      Math.max(...says("TACTIC", [...goals, half], 5390).map(({ t }) => t / 60));
+    expect(lastPlan([])).toBeGreaterThan(80);
+    expect(lastPlan([])).toBeLessThan(85.1);
+    expect(lastPlan([goal(600, 0), goal(700, 0)])).toBeLessThan(80.1);
+  });
+
+  test("holds up nobody as an example who has missed a penalty", () => {
+    const chances = shots(5, { xg: 0.7, ok: true });
+    expect(says("STAR", chances, 2600)).not.toEqual([]);
+    expect(says("STAR", [...chances, { ...chances[0]!, t: 700, detail: "penalty" }], 2600)).toEqual([]);
+  });
+
+  test("finds no fault with the chances of a side that has had one, nor many in a single shot", () => {
+    const ball = { stats: statsOf(60, 3, 0.3) };
+    expect(says("DRY.poss", shots(3, { xg: 0.1 }), 2600, ball)).not.toEqual([]);
+    expect(says("DRY.poss", shots(3, { xg: 0.2 }), 2600, ball)).toEqual([]);
+    expect(says("XG", shots(3), 2600, { stats: statsOf(40, 3, 0.9) })).not.toEqual([]);
+    expect(says("XG", shots(1), 2600, { stats: statsOf(40, 1, 0.9) })).toEqual([]);
+  });
+
+  test("lets only a man in midfield or up front run the game, and only with the most passes", () => {
+    const passes = (player: number, count: number): EventDraft[] =>
+      Array.from({ length: count }, (_, i) => ({ t: 20 * i + player, type: "pass", player, ok: true }));
+    const byTime = (...events: EventDraft[][]) => events.flat().sort((a, b) => a.t - b.t);
+    expect(says("PASSER_MOST", byTime(passes(6, 40)), 2600)).not.toEqual([]);
+    expect(says("PASSER_MOST", byTime(passes(2, 40)), 2600)).toEqual([]);
+    const wayward = passes(7, 60).map((pass, i) => ({ ...pass, t: pass.t / 2, ok: i % 2 === 0 }));
+    expect(says("PASSER_MOST", byTime(passes(6, 40), wayward), 2600)).toEqual([]);
+  });
+
+  test("calls only the last match of a season the hardest", () => {
+    const told = (round: number) =>
+      ["loseDown", "loseDownLast"].map(
+        (list) =>
+          says(
+            `STORY.${list}`,
+            [{ t: 0, type: "kickoff" }],
+            100,
+            {},
+            {
+              round,
+              rounds: 34,
+              fates: [{ M: "down" }, {}],
+            },
+          ).length > 0,
+      );
+    expect([33, 34].map(told)).toEqual([
+      [true, false],
+      [false, true],
+    ]);
+  });
+});
+
+test("a scorer makes up for a miss, but not with its rebound", () => {
+  const isTold = (t: number) =>
+    Array.from({ length: 20 }, (_, seed) =>
+      tell(matchOf([{ t, type: "save", team: 1, player: 100, other: 9, xg: 0.5 }, goal(1000, 0)], { seed })),
+    )
+      .flat()
+      .some(({ text }) => text.includes("#REDEEM"));
+  expect([600, 998].map(isTold)).toEqual([true, false]);
+});
+
 test("a forecast is remembered for eight minutes", () => {
   const shots = [1, 2, 3, 4, 5, 6].map((i): EventDraft => ({ t: 500 + 100 * i, type: "shot", player: 9 }));
   const kept = Array.from({ length: 60 }, (_, seed) => {
@@ -406,8 +502,8 @@ describe("cards, fouls and changes", () => {
     ]);
   });
 
-  test("only a man of the flanks has a side to attack", () => {
-    const isTold = (player: number) =>
+  test("only a man of the flanks has a side to attack, and nobody runs at a centre-forward", () => {
+    const isTold = (list: string) => (player: number) =>
       Array.from({ length: 60 }, (_, seed) =>
         tell(
           matchOf(
@@ -420,8 +516,9 @@ describe("cards, fouls and changes", () => {
         ),
       )
         .flat()
-        .some(({ text }) => text.includes("#CARDS_FLANK"));
-    expect([1, 2, 5, 6].map(isTold)).toEqual([true, false, true, false]);
+        .some(({ text }) => text.includes(`#CARDS_${list}.`));
+    expect([1, 2, 5, 6].map(isTold("FLANK"))).toEqual([true, false, true, false]);
+    expect([2, 6, 9].map(isTold("DUEL"))).toEqual([true, true, false]);
   });
 
   test("a slider that goes further the same way is no news", () => {
@@ -708,7 +805,7 @@ test.each<[EventDraft[], string]>([
 ])("of a half with even chances the pundit says what the score allows", (goals, verdict) => {
   const stats = [0, 1].map(() => ({ possession: 1, shots: 4, xg: 0.5 })) as unknown as MatchState["stats"];
   const lines = tell(matchOf([...goals, { t: 2750, type: "halftime" }], { stats }));
-  expect(lines.at(-1)?.text).toBe(`#${verdict}.`);
+  expect(lines.at(-1)?.text).toMatch(new RegExp(`^#${verdict}`));
 });
 
 test("a final ends with the cup, told once", () => {

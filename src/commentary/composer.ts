@@ -73,7 +73,7 @@ function newComposer(engine: MatchState, context: CommentaryContext): Composer {
     context,
     banks,
     random,
-    picker: new CommentaryPicker(random, banks.fragments),
+    picker: new CommentaryPicker(random, banks.fragments, context.round),
     lines: [],
     queue: [],
     nextEvent: 0,

@@ -324,6 +324,9 @@ export function minutesLeft(c: Composer, t: number): number {
   return periodEndMinutes[matchPeriod(c.engine, t) - 1]! - minuteAt(c, t);
 }
 
+/** Of normal time, or of extra time. */
+export const isLastHalf = (c: Composer, t: number): boolean => matchPeriod(c.engine, t) % 2 === 0;
+
 export function statsAtTime(c: Composer, t: number): StatsSnapshot["stats"] {
   const { statsAt, stats } = c.engine;
   return statsAt[eventIndexAfter(statsAt, t) - 1]?.stats ?? stats;

@@ -143,7 +143,7 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
       const early = menShortAt(c.engine, team, t) > 0 ? [...RED_TALK, ...RED_TALK_SHORT] : RED_TALK;
       // his advice is for the time that is left
       const bank = minuteAt(c, t) > 75 ? RED_LATE : early;
-      const text = c.picker.maybe(0.8, bank, sides);
+      const text = c.picker.pick(bank, sides);
       schedulePunditLine(c, { t: t + 10, text, team, weight: weightOfVerdict });
       break;
     }

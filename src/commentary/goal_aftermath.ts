@@ -8,6 +8,7 @@ import {
   commentaryPlayerName,
   countEvents,
   isFirstLeg,
+  isLastHalf,
   minuteAt,
   minutesLeft,
   shotsBetween,
@@ -41,7 +42,9 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
     countEvents(c, t, (event) => event.t < t && test(event));
 
   const isHisFirst = player !== undefined && c.goalsOf.get(player) === 1;
-  if (isHisFirst && before((e) => isMissedChance(e, player, 0.25)) > 0 && chance(c, 0.8)) {
+  // a rebound makes up for nothing
+  const hasMissed = before((e) => e.t < t - 30 && isMissedChance(e, player, 0.25)) > 0;
+  if (isHisFirst && hasMissed && chance(c, 0.8)) {
     return c.picker.pick(c.banks.goals.REDEEM, values);
   }
   if (before((e) => e.t > t - 150 && isBigChanceOf(e, opponents)) > 0) {
@@ -145,9 +148,11 @@ export function punditLine(
   const line = c.picker.pick(analyses, values);
   // what the goal changes is for the time that is left
   const lead = Math.abs(tieMargin(c, team));
-  const changesNothing = lead > 3 || (lead > 1 && minutesLeft(c, t) < (lead > 2 ? 15 : 4));
-  if (season || changesNothing || !chance(c, 0.55)) return joinSentences(line, season);
+  const left = minutesLeft(c, t);
   const impact = impactKey(c, team, t, state);
+  const isAtTheEnd = isLastHalf(c, t) && left <= 0 && impact !== "late";
+  const changesNothing = isAtTheEnd || lead > 3 || (lead > 1 && left < (lead > 2 ? 15 : 4));
+  if (season || changesNothing || !chance(c, 0.55)) return joinSentences(line, season);
   return joinSentences(line, c.picker.pick(c.banks.goals.Y_IMPACT[impact], values));
 }
 

@@ -91,7 +91,8 @@ function decisiveLines(c: Composer, { G, B, M }: LeagueFates = {}): BankLeaf | u
   if (B === "safe") return STORY.pointSafe;
   if (G === "safe") return STORY.winSafe;
   if (B === "down") return STORY.mustWin;
-  return M === "down" ? STORY.loseDown : undefined;
+  if (M !== "down") return undefined;
+  return roundsLeft(c) === 0 ? STORY.loseDownLast : STORY.loseDown;
 }
 
 function derbyLine(c: Composer): string | undefined {

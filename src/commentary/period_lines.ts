@@ -125,14 +125,23 @@ const evenHalf = 0.25;
 /** From this one on there may have been only one side. */
 const unevenHalf = 1.2;
 
+function hadEqualBall(c: Composer, t: number): boolean {
+  const [home, away] = statsAtTime(c, t);
+  return Math.abs(percentShare(home.possession, away.possession) - 50) < 10;
+}
+
 /** The pundit on the first half, from the view of the side that made more of it. */
 export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t).map(({ xg, shots }) => xg + 0.05 * shots) as [number, number];
-  const { HALF, HALF_ANSWER, HALF_EVEN, HALF_FAR, HALF_OPENS, HALF_SCORE, HALF_TAKEN } = c.banks.pundit;
+  const { HALF, HALF_ANSWER, HALF_EVEN, HALF_FAR, HALF_OPENS, HALF_SCORE } = c.banks.pundit;
+  const { HALF_TAKEN, HALF_TAKEN_EVEN } = c.banks.pundit;
   const today = margin(c, 0);
   const lead = tieMargin(c, 0);
   if (Math.abs(home - away) < evenHalf) {
-    if (today !== 0) return c.picker.pick(HALF_TAKEN, sideValues(c, today > 0 ? 0 : 1));
+    if (today !== 0) {
+      const bank = hadEqualBall(c, t) ? [...HALF_TAKEN, ...HALF_TAKEN_EVEN] : HALF_TAKEN;
+      return c.picker.pick(bank, sideValues(c, today > 0 ? 0 : 1));
+    }
     return c.picker.pick(lead === 0 ? HALF_EVEN : HALF_OPENS);
   }
   const better = home >= away ? 0 : 1;

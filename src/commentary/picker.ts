@@ -28,6 +28,8 @@ export class CommentaryPicker {
   constructor(
     private readonly random: RandomSource,
     private readonly fragments: FragmentLists = {},
+    /** In each round another third of every list comes first, so that no match sounds like the last one. */
+    private readonly round?: number,
   ) {}
 
   pick(templates: readonly string[], values: TemplateValues = noValues): string {
@@ -58,7 +60,7 @@ export class CommentaryPicker {
     for (const repeatsAllowed of mayRepeat ? [false, true] : [false]) {
       const left = new Set(usable);
       while (left.size > 0) {
-        const template = this.leastDrawn([...left]);
+        const template = this.leastDrawn([...left], templates);
         left.delete(template);
         const tokens = parseCommentaryTemplate(template);
         const text = this.attempt(tokens, values, level, isLine, repeatsAllowed);
@@ -72,12 +74,24 @@ export class CommentaryPicker {
   }
 
   /** One that was never drawn, else one of the half that has rested longer. */
-  private leastDrawn(templates: readonly string[]): string {
+  private leastDrawn(templates: readonly string[], list: readonly string[]): string {
     const known = templates.map((template) => ({ template, at: this.drawn.get(template) ?? 0 }));
     const fresh = known.filter(({ at }) => at === 0);
+    const inTurn = fresh.filter(({ template }) => this.isInTurn(list.indexOf(template), list.length));
     const choice =
-      fresh.length > 0 ? fresh : known.sort((a, b) => a.at - b.at).slice(0, Math.ceil(known.length / 2));
+      inTurn.length > 0
+        ? inTurn
+        : fresh.length > 0
+          ? fresh
+          : known.sort((a, b) => a.at - b.at).slice(0, Math.ceil(known.length / 2));
     return choice[Math.floor(this.random() * choice.length)]!.template;
+  }
+
+  private isInTurn(place: number, length: number): boolean {
+    if (this.round === undefined || length < 2) return false;
+    const third = Math.max(1, Math.floor(length / 3));
+    const first = (this.round * third) % length;
+    return (place - first + length) % length < third;
   }
 
   /** Three tries, because other alternatives may give a wording not said yet. */

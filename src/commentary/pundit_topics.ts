@@ -4,12 +4,14 @@ import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
 import { midSentence } from "../i18n/labels.ts";
 import { percentShare } from "../i18n/numbers.ts";
+import { roleDepth } from "../model/positions.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import {
   type Composer,
   chance,
   commentaryPlayerName,
   countEvents,
+  isLastHalf,
   isOnPitch,
   margin,
   minuteAt,
@@ -40,10 +42,18 @@ export function punditTopics(c: Composer, t: number): PunditTopic[] {
     ...statisticTopics(c, t),
     ...playerTopics(c, t),
     ...cardTopics(c, t),
-    ...tacticTopics(c, t),
+    ...(isNearlyOver(c, t) ? [] : tacticTopics(c, t)),
     ...stateTopics(c, t),
   ];
 }
+
+/** Too late for plans and advice to come to anything; with two goals between the sides that is sooner. */
+function isNearlyOver(c: Composer, t: number): boolean {
+  return isLastHalf(c, t) && minutesLeft(c, t) <= (Math.abs(tieMargin(c, 0)) > 1 ? 10 : 5);
+}
+
+/** Expected goals of a shot from which a side has made a chance. */
+const realChance = 0.15;
 
 function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const minute = minuteAt(c, t);
@@ -60,7 +70,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const logged = (type: MatchEvent["type"]) => (_: TeamMatchStats, team: TeamNumber) =>
     countEvents(c, t, (e) => e.type === type && e.team === team);
   const withDry = (bank: BankLeaf, dry: BankLeaf, team: TeamNumber) =>
-    c.score[team] === 0 ? [...bank, ...dry] : bank;
+    c.score[team] === 0 && !isNearlyOver(c, t) ? [...bank, ...dry] : bank;
 
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
@@ -73,18 +83,20 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
       ...(lead < 0 ? [] : POSS_CONTROL),
       ...(lead > 0 ? [] : POSS_PLAN),
     ];
-    const bank = withDry(told, DRY.poss, ball.team);
+    const hasChance = (e: MatchEvent) =>
+      e.type === "shot" && e.team === ball.team && (e.xg ?? 0) > realChance;
+    const bank = countEvents(c, t, hasChance) > 0 ? told : withDry(told, DRY.poss, ball.team);
     topics.push({ topic: "poss", key: "POSS", bank, v: { ...ball.sides, pct } });
   }
 
   const shots = leader((side) => side.shots);
   const shotCounts = { ...shots.sides, n: shots.most, m: shots.least };
   if (shots.most >= 4 && shots.most > shots.least) {
-    const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_NONE } = c.banks.pundit;
+    const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_CLOSE, SHOTS_NONE } = c.banks.pundit;
     const isGoalless = c.score[0] + c.score[1] === 0;
     const dry = isGoalless ? [...DRY.shots, ...DRY.shotsAll] : DRY.shots;
-    const isClear = shots.most - shots.least >= Math.max(3, shots.least / 3);
-    const told = isClear ? [...SHOTS, ...SHOTS_CLEAR] : SHOTS;
+    const gap = shots.most - shots.least;
+    const told = gap >= Math.max(3, shots.least / 3) ? SHOTS_CLEAR : gap > 1 ? SHOTS : SHOTS_CLOSE;
     const bank = shots.least === 0 ? SHOTS_NONE : withDry(told, dry, shots.team);
     topics.push({ topic: "shots", key: "SHOTS", bank, v: shotCounts });
   }
@@ -103,16 +115,18 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const penalties = penaltyXg(c, t);
   const xg = leader((side, team) => side.xg - penalties[team]);
-  if (xg.most - xg.least > 0.6) {
+  // one shot doesn't make "the chances"
+  if (xg.most - xg.least > 0.6 && stats[xg.team].shots >= 3) {
     const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
     // in a second leg the leader of the day can still be behind
     const ahead = margin(c, xg.team) > 0 && tieMargin(c, xg.team) > 0 && !isOutshot;
     const wasteful = margin(c, xg.team) <= 0 && xg.most - c.score[xg.team] >= 1;
-    const { XG, XG_DRY, XG_FAIR, XG_FAR, XG_MORE, XG_UNDER } = c.banks.pundit;
+    const { XG, XG_DRY, XG_FAIR, XG_FAR, XG_FAR_AHEAD, XG_MORE, XG_UNDER } = c.banks.pundit;
+    const far = margin(c, xg.team) > 0 ? [...XG_FAR, ...XG_FAR_AHEAD] : XG_FAR;
     const wasted = [...XG_UNDER, ...(c.score[xg.team] === 0 ? XG_DRY : XG_MORE)];
     const bank = [
       ...XG,
-      ...(shootsFromAfar(c, otherTeam(xg.team), t) && !shootsFromAfar(c, xg.team, t) ? XG_FAR : []),
+      ...(shootsFromAfar(c, otherTeam(xg.team), t) && !shootsFromAfar(c, xg.team, t) ? far : []),
       ...(ahead ? XG_FAIR : wasteful ? wasted : []),
     ];
     topics.push({ topic: "xg", key: "XG", bank, v: xg.sides });
@@ -133,7 +147,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const crosses = leader((side) => side.crosses);
   // a side that is far ahead needs no advice
-  if (crosses.most >= 8 && tieMargin(c, crosses.team) <= 1) {
+  if (crosses.most >= 8 && tieMargin(c, crosses.team) <= 1 && !isNearlyOver(c, t)) {
     const bank = withDry(c.banks.pundit.CROSSES, c.banks.pundit.DRY.cross, crosses.team);
     topics.push({ topic: "cross", key: "CROSSES", bank, v: { ...crosses.sides, n: crosses.most } });
   }
@@ -253,7 +267,8 @@ export const badDay = 3;
 function playerTopics(c: Composer, t: number): PunditTopic[] {
   const minute = minuteAt(c, t);
   const topics: PunditTopic[] = [];
-  const players = countPlayerEvents(c, t).filter(({ id }) => isOnPitch(c, id, t));
+  const everybody = countPlayerEvents(c, t);
+  const players = everybody.filter(({ id }) => isOnPitch(c, id, t));
   const most = (figure: (player: PlayerCounts) => number, least: number) => {
     let best: PlayerCounts | undefined;
     for (const player of players) {
@@ -280,7 +295,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
       (best, row) => (!best || row.rating > best.rating ? row : best),
       undefined,
     );
-    if (star && star.rating >= 7.4 && isOnPitch(c, star.id, t) && !hasOwnGoal(c, star.id, t)) {
+    if (star && star.rating >= 7.4 && isOnPitch(c, star.id, t) && !hasBlundered(c, star.id, t)) {
       topics.push({
         topic: "star",
         key: "STAR",
@@ -291,7 +306,11 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   }
   const isAccurate = ({ pass, passOk }: PlayerCounts) => pass >= 30 && passOk / pass >= 0.86;
   const passer = most((player) => (isAccurate(player) ? player.passOk : 0), 26);
-  add("player", "PASSER", passer, ({ pass, passOk }) => ({ n: pass, m: passOk }));
+  const role = c.engine.appeared.find(({ def }) => def.id === passer?.id)?.role;
+  const runsGame =
+    role && roleDepth[role] > roleDepth.DC && everybody.every(({ pass }) => pass <= (passer?.pass ?? 0));
+  const passes = ({ pass, passOk }: PlayerCounts) => ({ n: pass, m: passOk });
+  add("player", "PASSER", passer, passes, runsGame ? pundit.PASSER_MOST : []);
   add(
     "player",
     "CREATOR",
@@ -336,8 +355,11 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   return topics;
 }
 
-const hasOwnGoal = (c: Composer, id: number, t: number): boolean =>
-  countEvents(c, t, (e) => e.type === "goal" && e.detail === "own" && e.other === id) > 0;
+/** An own goal, or a penalty missed and not made up for. */
+const hasBlundered = (c: Composer, id: number, t: number): boolean =>
+  countEvents(c, t, (e) => e.type === "goal" && e.detail === "own" && e.other === id) > 0 ||
+  (!c.goalsOf.has(id) &&
+    countEvents(c, t, (e) => e.type === "shot" && e.detail === "penalty" && e.player === id) > 0);
 
 function bookings(c: Composer, t: number): MatchEvent[] {
   const { events } = c.engine;
@@ -360,7 +382,7 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
     // nobody counts to two
     n: yellows.length >= manyCards ? yellows.length : "",
   };
-  const { CARDS, CARDS_EARLY, CARDS_FIRST, CARDS_FLANK, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
+  const { CARDS, CARDS_DUEL, CARDS_EARLY, CARDS_FIRST, CARDS_FLANK, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
   const role = c.engine.appeared.find(({ def }) => def.id === last.player)?.role;
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2;
   const isAtRisk =
@@ -368,6 +390,8 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const early = [...CARDS_EARLY, ...(yellows.length >= manyCards ? CARDS_MANY : [])];
   const bank = [
     ...CARDS,
+    // nobody runs at a centre-forward
+    ...(stays && role && /^[DM]/.test(role) ? CARDS_DUEL : []),
     ...(stays && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
     ...(minuteAt(c, t) < 60 ? early : []),
     ...(minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),

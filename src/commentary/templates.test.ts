@@ -73,6 +73,18 @@ describe("the picker", () => {
     });
   });
 
+  test("begins each round with lines that the last one didn't begin with", () => {
+    const list = ["one", "two", "three", "four", "five", "six"];
+    const firstTwo = (round: number) => {
+      const p = new CommentaryPicker(xorshiftRandom(7), {}, round);
+      return [p.pick(list), p.pick(list)];
+    };
+    withLanguage("en", () => {
+      expect(new Set([1, 2, 3].flatMap(firstTwo)).size).toBe(6);
+      expect(new Set(firstTwo(4))).toEqual(new Set(firstTwo(1)));
+    });
+  });
+
   test("looks for another wording of what was said, and repeats itself only when it must", () => {
     withLanguage("en", () => {
       const p = picker();

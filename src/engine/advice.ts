@@ -37,16 +37,19 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
     ];
   }
   const from = Math.max(0, at - 900);
+  const goals = engine.events.filter(({ type, t }) => type === "goal" && t > from && t <= at);
   const situation: Situation = {
     tactics: engine.teams[team].tactics,
     window: windowStats(engine, team, from, at),
+    xgLead: xgLeadFromPlay(engine, team, from, at),
     shotsFaced: countAgainst(engine, team, at, "shot"),
     crossesFaced: countAgainst(engine, team, at, "cross"),
     minutes: Math.round((at - from) / 60),
     minute: matchMinute(engine, at),
     lastMinute: matchPeriod(engine, at) >= 3 ? 120 : 90,
     lead: leadAt(engine, team, at),
-    hasScored: engine.events.some((e) => e.type === "goal" && e.team === team && e.t > from && e.t <= at),
+    hasScored: goals.some((goal) => goal.team === team),
+    wasHit: goals.length > 0 && goals.at(-1)!.team !== team,
     menShort: menShortAt(engine, team, at),
   };
   const items = [...worst, ...adviceRules.flatMap((rule) => rule(situation) ?? [])].slice(0, 3);
@@ -74,6 +77,8 @@ export function standInKeeperText(
 interface Situation {
   tactics: Tactics;
   window: WindowStats;
+  /** expected goals more than theirs in the window: a penalty proves no plan */
+  xgLead: number;
   /** in the whole match: the sheet beside the advice has them too */
   shotsFaced: number;
   crossesFaced: number;
@@ -85,11 +90,19 @@ interface Situation {
   lead: number;
   /** in the window */
   hasScored: boolean;
+  /** the last goal in the window was theirs */
+  wasHit: boolean;
   menShort: number;
 }
 
 const countAgainst = (engine: MatchState, team: TeamNumber, at: number, type: "shot" | "cross"): number =>
   engine.events.filter((event) => event.type === type && event.team !== team && event.t <= at).length;
+
+function xgLeadFromPlay({ events }: MatchState, team: TeamNumber, from: number, at: number): number {
+  return events
+    .filter(({ type, detail, t }) => type === "shot" && detail !== "penalty" && t >= from && t <= at)
+    .reduce((lead, { team: side, xg = 0 }) => lead + (side === team ? xg : -xg), 0);
+}
 
 /** The engine runs ahead of what the user sees: only goals up to that time count. */
 function leadAt(engine: MatchState, team: TeamNumber, at: number): number {
@@ -101,18 +114,28 @@ function leadAt(engine: MatchState, team: TeamNumber, at: number): number {
 }
 
 /** Whoever is behind must not hear that all is well. */
-function concern({ window: { xg, xgAgainst } }: Situation): AdviceItem {
+function concern(situation: Situation): AdviceItem {
+  const { window, xgLead } = situation;
+  if (isLost(situation)) {
+    return {
+      text: translate(
+        "Bu maç gitti. Düzenimizi koruyalım, bir tane daha yemeyelim.",
+        "This one's gone. Let's keep our shape and not concede another.",
+      ),
+    };
+  }
+  // one good chance is no spell
+  const isBetter = xgLead > 0 && window.shots >= clamp(window.shotsAgainst, 2, 4);
   return {
-    text:
-      xg > xgAgainst
-        ? translate(
-            "Gerideyiz ama son bölümde daha iyi pozisyonlar bizimdi. Baskıyı bırakmayalım.",
-            "We're behind, but lately the better chances have been ours. Let's keep at them.",
-          )
-        : translate(
-            "Gerideyiz ve yeterince pozisyon üretemiyoruz. Bir şeyleri değiştirmeliyiz.",
-            "We're behind and not creating enough. Something has to change.",
-          ),
+    text: isBetter
+      ? translate(
+          "Gerideyiz ama son bölümde daha iyi pozisyonlar bizimdi. Baskıyı bırakmayalım.",
+          "We're behind, but lately the better chances have been ours. Let's keep at them.",
+        )
+      : translate(
+          "Gerideyiz ve yeterince pozisyon üretemiyoruz. Bir şeyleri değiştirmeliyiz.",
+          "We're behind and not creating enough. Something has to change.",
+        ),
   };
 }
 
@@ -120,9 +143,9 @@ function concern({ window: { xg, xgAgainst } }: Situation): AdviceItem {
 const outshot = 4;
 const outplayed = 0.4;
 
-function reassurance({ window: { shots, shotsAgainst, xg, xgAgainst } }: Situation): AdviceItem {
-  const isOutshot = shotsAgainst >= shots + outshot && xg < xgAgainst + outplayed;
-  if (isOutshot || xgAgainst >= xg + outplayed) {
+function reassurance({ window: { shots, shotsAgainst }, xgLead, menShort, wasHit }: Situation): AdviceItem {
+  const isOutshot = shotsAgainst >= shots + outshot && xgLead < outplayed;
+  if (isOutshot || xgLead <= -outplayed) {
     return {
       text: translate(
         "Son bölümde rakip daha tehlikeli; dikkatli olalım.",
@@ -130,9 +153,14 @@ function reassurance({ window: { shots, shotsAgainst, xg, xgAgainst } }: Situati
       ),
     };
   }
+  if (menShort > 0) {
+    return {
+      text: translate("Eksik oynuyoruz. Düzenimizi koruyalım.", "We're short-handed. Let's keep our shape."),
+    };
+  }
   return {
     text:
-      xg > xgAgainst
+      xgLead > (wasHit ? outplayed : 0)
         ? translate("Plan işliyor, böyle devam.", "The plan is working, keep it up.")
         : translate(
             "Oyun dengede; şimdilik değişikliğe gerek yok.",
@@ -164,8 +192,14 @@ const easePress = (tactics: Tactics): AdviceItem["apply"] & object => ({
 /** Behind near the end nobody saves his legs any more. */
 const isChasing = ({ minute, lead }: Situation): boolean => minute > 70 && lead < 0;
 
+/** Minutes that a side needs for one goal more, at the very best. */
+const minutesForGoal = 5;
+
+const isLost = ({ minute, lastMinute, lead }: Situation): boolean =>
+  lead < -1 && lastMinute - minute < minutesForGoal * (-lead - 1);
+
 const mustAttack = (situation: Situation): boolean =>
-  isChasing(situation) && situation.tactics.mentality < 0.8;
+  isChasing(situation) && !isLost(situation) && situation.tactics.mentality < 0.8;
 
 /** Minutes to the end that any legs can bear. */
 const lastStretch = 10;
@@ -272,7 +306,7 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
     if (window.possession <= 0.6 || window.shots > 2 || tactics.mentality >= 0.85) return null;
     // a man short, or with a lead to protect, he asks for the opposite
     if (hasScored || menShort > 0 || lead >= (minute > 78 ? 1 : 2)) return null;
-    if (mustAttack(situation)) return null;
+    if (mustAttack(situation) || isLost(situation)) return null;
     return {
       text: translateWith(
         "Son {minutes} dakikada topla oynama oranımız {share} ama pozisyon üretemiyoruz. Daha cesur olalım.",

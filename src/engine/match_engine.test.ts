@@ -52,6 +52,12 @@ test("a goal after time is up is followed by its kick-off and, in the same tick,
   expect(m.events.at(-1)).toMatchObject({ type: "kickoff", t: halftime!.t });
 });
 
+test("the figures of a half are kept as they stood at its whistle", () => {
+  const m = evenMatch({ record: true });
+  while (m.half === 1) m.step();
+  expect(m.statsAt.at(-1)).toEqual({ t: m.half2Start, stats: m.stats });
+});
+
 test("matches that are played side by side leave each other alone", () => {
   const play = (m: MatchEngine, ticks: number) => {
     for (let i = 0; i < ticks; i++) m.step();

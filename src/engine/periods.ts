@@ -4,6 +4,7 @@ import { end } from "./match_end.ts";
 import type { MatchState } from "./match_state.ts";
 import { otherTeam } from "./pitch.ts";
 import { isAggregateLevel } from "./queries.ts";
+import { recordSnapshot } from "./recording.ts";
 import { awardKickoff } from "./restart_awards.ts";
 import { startShootout } from "./shootout.ts";
 import { periodStart } from "./substitutions.ts";
@@ -13,6 +14,8 @@ export function checkClock(m: MatchState): void {
   if (m.shootout || m.finished || m.restart || m.setup) return;
   const length = (m.half <= 2 ? halfLength : extraTimeHalfLength) + m.stoppage[m.half - 1]!;
   if (m.t - periodStart(m) < length || m.ball.kind === "shot" || m.ball.kind === "cross") return;
+  // the figures read out in the break
+  if (m.record) recordSnapshot(m, true);
   const level = m.knockout !== null && isAggregateLevel(m);
   if (m.half === 1) startSecondHalf(m);
   else if (m.half === 2 && level) startExtraTime(m);

@@ -107,9 +107,9 @@ function recordBallAt(m: MatchState, t: number, x: number, y: number, z: number)
   m.nextFrame = m.t + m.frameEvery;
 }
 
-/** Copies both sides' statistics when ten seconds have passed since the last copy. */
-export function recordSnapshot(m: MatchState): void {
+/** Copies both sides' statistics when ten seconds have passed since the last copy, and at every whistle. */
+export function recordSnapshot(m: MatchState, isWhistle = false): void {
   const last = m.statsAt[m.statsAt.length - 1];
-  if (last && m.t < last.t + 10) return;
+  if (last && m.t < last.t + 10 && !isWhistle) return;
   m.statsAt.push({ t: m.t, stats: [{ ...m.stats[0] }, { ...m.stats[1] }] });
 }

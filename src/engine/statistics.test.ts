@@ -133,6 +133,9 @@ test("behind or a man short, the assistant never says that all is well", () => {
   logged(m, 3000, "shot", 0, { xg: 0.3 });
   expect(advice(3400)[0]!.text).toMatch(/^The plan is working/);
   logged(m, 3450, "goal", 1);
+  // a single chance is no spell
+  expect(advice(3500)[0]!.text).toMatch(/^We're behind and not/);
+  logged(m, 3490, "shot", 0, { xg: 0.1 });
   expect(advice(3500)[0]!.text).toMatch(/^We're behind, but/);
   logged(m, 3510, "shot", 1, { xg: 0.6 });
   expect(advice(3520)[0]!.text).toMatch(/^We're behind and not/);
@@ -148,6 +151,36 @@ test("behind or a man short, the assistant never says that all is well", () => {
   logged(m, 3570, "red", 1);
   m.teams[0].tactics.pressing = 0.5;
   expect(advice(3580)[0]!.text).toMatch(/^We're behind/);
+});
+
+test("with ten men, after their goal or for a penalty of ours he doesn't praise the plan", () => {
+  const advice = (...events: [MatchEvent["type"], 0 | 1, Partial<MatchEvent>?][]) => {
+    const m = emptyPitch();
+    m.t = 1500;
+    // a side that counters presses little
+    m.teams[0].tactics.pressing = 0.3;
+    events.forEach(([type, team, fields], i) => {
+      logged(m, 1000 + i, type, team, fields);
+    });
+    return withLanguage("en", () => assistantAdvice(m, 0, 1500)[0]!.text);
+  };
+  const chance = ["shot", 0, { xg: 0.3 }] as const;
+  expect(advice([...chance])).toMatch(/^The plan is working/);
+  expect(advice([...chance], ["red", 0])).toMatch(/^We're short-handed/);
+  expect(advice([...chance], ["goal", 0], ["goal", 1])).toMatch(/^An even spell/);
+  expect(advice(["shot", 0, { xg: 0.76, detail: "penalty" }])).toMatch(/^An even spell/);
+});
+
+test.each([
+  [1, 5380, "mentality:+"],
+  [2, 5000, "mentality:+"],
+  [3, 5340, undefined],
+])("%i behind after %i s he calls for goals only while there is time for them", (behind, at, label) => {
+  const m = emptyPitch();
+  for (let i = 0; i < behind; i++) logged(m, 600 + i, "goal", 1);
+  m.events.push({ t: 2700, type: "halftime", team: 0 });
+  m.t = at;
+  expect(assistantAdvice(m, 0, at).map(({ apply }) => apply?.label)).toEqual([label]);
 });
 
 test("whose ball it was he says with the minutes and the share", () => {

@@ -59,9 +59,23 @@ test("the assistant says the weightiest things, three at most", () => {
   ]);
 });
 
+test("a red card and a late goal come before possession and the keeper", () => {
+  const figures = { possession: [30, 70], saves: 5, reds: 1 } satisfies Partial<Result>;
+  const events: Result["events"] = [
+    { t: 400, type: "red" },
+    { t: 5690, team: 1 },
+  ];
+  expect(verdicts({ score: [1, 1], ...figures, events }).slice(1)).toEqual([
+    expect.stringContaining("red card"),
+    "The late goal we conceded hurt.",
+  ]);
+});
+
 test("he never says what is not so", () => {
   const late = (score: Pair<number>, team: TeamNumber) =>
     verdicts({ score, events: [{ t: 5400, team }] }).at(-1);
+  expect(verdicts({ score: [1, 2] })[0]).toContain("on the details");
+  expect(verdicts({ score: [2, 5] })[0]).toContain("they took theirs");
   expect(late([1, 2], 0)).toBe("Our late goal wasn't enough.");
   const tie = { score: [3, 2], knockout: { first: [1, 3] }, winner: 1 } satisfies Result;
   expect(verdicts({ ...tie, events: [{ t: 5400 }] })).toEqual([
@@ -85,7 +99,7 @@ test("he never says what is not so", () => {
   expect(verdicts({ ...lucky, knockout: {}, winner: 1 })[0]).not.toContain("point");
 });
 
-test("a shoot-out comes first, our kicks in front", () => {
+test("a shoot-out comes first, its score as on the card", () => {
   const tie = { score: [1, 1], pens: [4, 3], knockout: {}, winner: 0 } satisfies Result;
   const save = { detail: "save" };
   expect(verdicts({ ...tie, events: shootout(save, save) })[0]).toMatch(
@@ -93,6 +107,8 @@ test("a shoot-out comes first, our kicks in front", () => {
   );
   expect(verdicts({ ...tie, events: shootout(save) })[0]).toMatch(/^A save by .*4-3/);
   expect(verdicts({ ...tie, events: shootout() })[0]).toMatch(/nerve/);
+  const away = finished({ ...tie, events: shootout() });
+  expect(inEnglish(() => postMatchVerdicts(away, 1))[0]).toMatch(/lottery.*4-3/);
   const lost = finished({ ...tie, pens: [2, 4], winner: 1, events: shootout() });
   expect(withLanguage("de", () => postMatchVerdicts(lost, 0))[0]).toContain("2:4");
 });

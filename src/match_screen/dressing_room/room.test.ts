@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { MatchEngine } from "../../engine/match_engine.ts";
 import type { MatchOptions } from "../../engine/match_state.ts";
+import { pushFrame } from "../../engine/recording.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { randomTeam } from "../../model/random_team.ts";
 import { dangerBriefing, renderDressingRoom } from "./room.ts";
@@ -58,6 +59,14 @@ test("he does not call for a row and then say that all is well", () => {
     room(newMatch(), "half", null, id).match(/<ul class="dr-notes hand">(.*?)<\/ul>/)?.[1];
   expect(notes("calm")).toContain("An even spell");
   expect(notes("angry")).toBe("");
+});
+
+test("whom he praises he doesn't ask for more courage on the same sheet", () => {
+  const engine = newMatch({ record: true });
+  engine.teams[0].tactics.mentality = 0.5;
+  for (engine.t = 1; engine.t <= 600; engine.t++) pushFrame(engine).poss = 0;
+  expect(room(engine, "half", null, "warn")).toContain("Let&#39;s be bolder");
+  expect(room(engine, "half", null, "praise")).not.toContain("bolder");
 });
 
 test("who stands in for a goalkeeper comes first, and before extra time who is spent", () => {

@@ -204,8 +204,8 @@ function notesOnMatch(engine: MatchState, team: TeamNumber, time: number, { id }
   return (
     assistantAdvice(engine, team, time)
       .filter(({ apply, urgent }) => !urgent && (apply || contentTalks.includes(id)))
-      // whoever is to stay calm isn't told to be bolder as well
-      .filter(({ apply }) => id !== "calm" || apply?.label !== "mentality:+")
+      // whoever is praised or to stay calm isn't told to be bolder as well
+      .filter(({ apply }) => (id !== "calm" && id !== "praise") || apply?.label !== "mentality:+")
       .map(({ text }) => escapeHtml(text))
   );
 }

@@ -1,4 +1,3 @@
-import { joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 
@@ -7,42 +6,35 @@ import { translateWith } from "../../i18n/translate_with.ts";
  * the tie still won.
  */
 
+/** The score of the kicks as everywhere, the home side's first. */
 export const shootoutLines = {
-  heroKeeper: (name: string, saves: number, own: number, other: number): string => {
-    const score = joinScore(own, other);
-    return translateWith(
+  heroKeeper: (name: string, saves: number, score: string): string =>
+    translateWith(
       "Penaltıları bize {name} kazandırdı, {saves} kurtarış yaptı: {score}.",
       "{name} won us the shoot-out with {saves} saves: {score}.",
       { name, saves, score },
-    );
-  },
+    ),
 
-  oneSave: (name: string, own: number, other: number): string => {
-    const score = joinScore(own, other);
-    return translateWith(
+  oneSave: (name: string, score: string): string =>
+    translateWith(
       "Penaltılarda {name:gen} kurtarışı bize yetti: {score}.",
       "A save by {name} won us the shoot-out: {score}.",
       { name, score },
-    );
-  },
+    ),
 
-  keptNerve: (own: number, other: number): string => {
-    const score = joinScore(own, other);
-    return translateWith(
+  keptNerve: (score: string): string =>
+    translateWith(
       "Penaltılarda soğukkanlı kaldık: {score}.",
       "We kept our nerve in the shoot-out: {score}.",
       { score },
-    );
-  },
+    ),
 
-  lottery: (own: number, other: number): string => {
-    const score = joinScore(own, other);
-    return translateWith(
+  lottery: (score: string): string =>
+    translateWith(
       "Penaltılar piyango, bu kez bize çıkmadı: {score}.",
       "Penalties are a lottery, and this time it went against us: {score}.",
       { score },
-    );
-  },
+    ),
 };
 
 /** On the chances of both sides; `xg` holds their expected goals, ours first. */
@@ -79,6 +71,14 @@ export const chancesLines = {
     translateWith(
       "Pozisyonlar dengeliydi, maçı ayrıntılarda kaybettik (gol beklentisi {xg}).",
       "The chances were even, and we lost on the details ({xg} xG).",
+      { xg },
+    ),
+
+  /** by so many that it wasn't the details */
+  lostClearly: (xg: string): string =>
+    translateWith(
+      "Pozisyonlar dengeliydi ama onlar bulduğunu attı (gol beklentisi {xg}).",
+      "The chances were even, but they took theirs ({xg} xG).",
       { xg },
     ),
 

@@ -5,7 +5,7 @@ import { shootoutStartTime } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { otherTeam } from "../../engine/pitch.ts";
 import { firstLegLead, menShortAt } from "../../engine/queries.ts";
-import { formatNumber, formatPercent, percentShare } from "../../i18n/numbers.ts";
+import { formatNumber, formatPercent, joinScore, percentShare } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { type MatchPlayerDef, shortName } from "../../model/match_team.ts";
 import { favouriteGap } from "./talk_effects.ts";
@@ -32,10 +32,10 @@ export function postMatchVerdicts(engine: MatchState, team: TeamNumber): string[
   return [
     shootoutVerdict(engine, team),
     chancesVerdict(engine, team),
-    possessionVerdict(engine, team),
-    keeperVerdict(engine, team),
     sendingOffVerdict(engine, team),
     lateGoalVerdict(engine, team),
+    possessionVerdict(engine, team),
+    keeperVerdict(engine, team),
   ]
     .filter((line) => line !== null)
     .slice(0, mostVerdicts);
@@ -55,20 +55,20 @@ const keeperOf = ({ players }: MatchState, team: TeamNumber): MatchPlayerDef | u
 function shootoutVerdict(engine: MatchState, team: TeamNumber): string | null {
   if (!hadShootout(engine)) return null;
   const other = otherTeam(team);
-  const own = engine.pens[team];
-  const theirs = engine.pens[other];
-  if (own < theirs) return shootoutLines.lottery(own, theirs);
+  // as the card above has it
+  const score = joinScore(...engine.pens);
+  if (engine.pens[team] < engine.pens[other]) return shootoutLines.lottery(score);
   const keeper = keeperOf(engine, team);
   const saves = engine.events.filter(
     (event) => event.type === "pen" && event.team === other && event.detail === "save",
   ).length;
-  if (!keeper || saves === 0) return shootoutLines.keptNerve(own, theirs);
+  if (!keeper || saves === 0) return shootoutLines.keptNerve(score);
   const name = shortName(keeper);
-  return saves === 1
-    ? shootoutLines.oneSave(name, own, theirs)
-    : shootoutLines.heroKeeper(name, saves, own, theirs);
+  return saves === 1 ? shootoutLines.oneSave(name, score) : shootoutLines.heroKeeper(name, saves, score);
 }
 
+/** Goals ahead with which it has not been hard, nor decided by details. */
+const farAhead = 3;
 /** Goals ahead from which nobody is content with a draw. */
 const safeLead = 2;
 
@@ -87,6 +87,7 @@ function chancesVerdict(engine: MatchState, team: TeamNumber): string {
     }
     if (xg >= 0.3) return goals > 0 ? chancesLines.wonDeserved : chancesLines.lostFinishing;
     if (xg > -0.3 && isTurned) return chancesLines.drawnEven;
+    if (xg > -0.3 && goals <= -farAhead) return chancesLines.lostClearly;
     if (xg > -0.3) return goals > 0 ? chancesLines.wonEven : chancesLines.lostEven;
     return goals > 0 ? chancesLines.wonLucky : chancesLines.lostWorse;
   };
@@ -111,9 +112,6 @@ function keeperVerdict(engine: MatchState, team: TeamNumber): string | null {
 
 /** Seconds with fewer men than the opponents before which nobody feels it. */
 const shortBriefly = 600;
-/** Goals ahead with which it has not been hard. */
-const farAhead = 3;
-
 function sendingOffVerdict(engine: MatchState, team: TeamNumber): string | null {
   const { reds } = engine.stats[team];
   const wasEasy = matchMargins(engine, team).goals >= farAhead;

@@ -258,8 +258,9 @@ export const chances = {
     "It's gone wide from {who}.",
     "{who} doesn't hit it <well|cleanly>, and it's wide.",
     "{who} gets his shot away, and it's nowhere near.",
-    "It wasn't much of a chance. {who} had a go. Wide.",
   ],
+  /** of a shot that hardly ever goes in */
+  WIDE_FAINT: ["It wasn't much of a chance. {who} had a go. Wide."],
   WOOD: [
     "The woodwork! {who} hits it, and it comes back out!",
     "[wow] {who} hits the woodwork!",

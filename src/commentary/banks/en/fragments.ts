@@ -4,7 +4,7 @@ export const fragments = {
     "Oh, my word!",
     "I don't believe it!",
     "No, surely not!",
-    "It just won't go in!",
+    "You're joking!",
     "If that's not a goal, what is?",
     "What a chance!",
     "Oh dear, oh dear!",

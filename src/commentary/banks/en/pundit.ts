@@ -13,9 +13,10 @@ export const pundit = {
   ],
   CARDS: [
     "{who} is on a yellow, so he has to think before every tackle.",
-    "{who} has a card. If I were the other manager I'd run at him all day.",
     "Yellow cards so far: {n}. The referee wants to keep a grip on this.",
   ],
+  /** of a man who has to defend */
+  CARDS_DUEL: ["{who} has a card. If I were the other manager I'd run at him all day."],
   /** of a man who plays on a flank */
   CARDS_FLANK: ["{who} has a card. If I were the other manager I'd attack that side."],
   /** in the first hour */
@@ -117,10 +118,9 @@ export const pundit = {
     "I think it opens up after the break. <Legs get tired and the gaps come|Somebody will have to take a risk>.",
   ],
   /** chances even, but one side leads */
-  HALF_TAKEN: [
-    "The chances were about even. {tm} took theirs.",
-    "There's nothing between them but the finishing. {opp} will know that.",
-  ],
+  HALF_TAKEN: ["The chances were about even. {tm} took theirs."],
+  /** where the ball was shared as well */
+  HALF_TAKEN_EVEN: ["There's nothing between them but the finishing. {opp} will know that."],
   OFFSIDES: [
     "{tm} have been caught offside {n} times. <The runs are too early|The pass has to come sooner>.",
     "{opp} are holding a good line. {tm} have been offside {n} times.",
@@ -139,10 +139,11 @@ export const pundit = {
     opinion: ["Look,", "The way I see it:", "Well,", "Put it this way:", "Tell you what,"],
   },
   PASSER: [
-    "{who} has tried {n} passes and {m} have found a man. He's running the game.",
     "{m} out of {n} passes completed. {who} <hardly makes a mistake|sees the game well>.",
     "{who} has found his man with {m} of {n} passes. They trust him with it.",
   ],
+  /** of the man with the most passes of the match */
+  PASSER_MOST: ["{who} has tried {n} passes and {m} have found a man. He's running the game."],
   PASS_ACC: [
     "Passing accuracy, {tm} {pct} per cent, {opp} {m}. <That's a gap in quality|{tm} are more comfortable on it>.",
     "{tm} are completing {pct} per cent of their passes, {opp} {m}. <That's a big difference|You can see it>.",
@@ -204,6 +205,7 @@ export const pundit = {
   SHOTS: ["Shots are {n}-{m}. {tm} are having more of a go."],
   /** of a side that is well ahead in them */
   SHOTS_CLEAR: ["{n} shots for {tm}, {m} for {opp}. <You can see who's pushing|That's no accident>."],
+  SHOTS_CLOSE: ["Shots are {n}-{m}. There's hardly anything in it."],
   SHOTS_NONE: [
     "{opp} haven't had a shot. <{tm}'s defence are doing their job|{tm} won't let them near>.",
     "{n} shots for {tm}, none for {opp}. <{opp} can't hold the ball up front|{opp} have to find a way>.",
@@ -307,7 +309,12 @@ export const pundit = {
     ],
     winUp: ["If {tm} win today, they're promoted. You wait a whole season for a day like this."],
     winSafe: ["If {tm} win today, they're safe. Then everybody can sleep again."],
-    loseDown: ["If {tm} lose today, they're down. It doesn't get harder than that."],
+    loseDown: [
+      "Defeat today sends {tm} down. You feel a day like this in your legs.",
+      "{tm} can't lose today, or they're down. A point keeps the hope alive.",
+    ],
+    /** in the last round */
+    loseDownLast: ["If {tm} lose today, they're down. It doesn't get harder than that."],
     won: [
       "{tm} already have what they wanted. Today they can enjoy themselves.",
       "The job's done for {tm}, and the party isn't over. Let's see what the legs say about that.",
@@ -432,8 +439,9 @@ export const pundit = {
     "{tm} are ahead, and they deserve it.",
   ],
   /** of shots that mostly come from far out */
-  XG_FAR: [
-    "The clear chances have been {tm}'s. {opp} are mostly trying from distance.",
+  XG_FAR: ["The clear chances have been {tm}'s. {opp} are mostly trying from distance."],
+  /** of the side that leads */
+  XG_FAR_AHEAD: [
     "{tm} are shooting from <close in|good positions>, {opp} from <distance|hard angles>. That's the difference.",
   ],
   /** of a side without a goal */

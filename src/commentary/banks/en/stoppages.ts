@@ -250,7 +250,7 @@ export const stoppages = {
   SUB_SCORER: [
     "{oth}, who scored today, goes off to applause, and {who} comes on.",
     "{oth} <has done his scoring|waves to the crowd> and comes off. {who} replaces him.",
-    "{oth} has done his scoring. Now it's {who}'s turn.",
+    "{oth} is on the scoresheet. Now it's {who}'s turn.",
   ],
   SUB_TIRED: [
     "{oth} is tired. {who} comes on.",

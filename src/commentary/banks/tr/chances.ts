@@ -253,8 +253,9 @@ export const chances = {
     "Dışarı gitti {who:gen} şutu.",
     "{who} topa <iyi|tam> vuramadı, dışarı.",
     "{who} vuruşunu yaptı, top kaleden uzak.",
-    "Büyük bir fırsat değildi, {who} denedi. Dışarıda.",
   ],
+  /** of a shot that hardly ever goes in */
+  WIDE_FAINT: ["Büyük bir fırsat değildi, {who} denedi. Dışarıda."],
   WOOD: [
     "Direk! {who} vurdu, direkten döndü!",
     "[wow] {who} direğe takıldı!",

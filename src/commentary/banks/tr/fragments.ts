@@ -4,7 +4,7 @@ export const fragments = {
     "Ah, ah, ah!",
     "İnanılır gibi değil!",
     "Olamaz!",
-    "Top girmek istemiyor!",
+    "Yok artık!",
     "Bu da mı gol değil?",
     "Ne pozisyon!",
     "Eyvah, eyvah!",

@@ -13,9 +13,10 @@ export const pundit = {
   ],
   CARDS: [
     "{who} sarı kartlı, artık her müdahalede düşünecek.",
-    "{who:gen} kartı var. Ben rakip hoca olsam hep onun üstüne oynarım.",
     "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
   ],
+  /** of a man who has to defend */
+  CARDS_DUEL: ["{who:gen} kartı var. Ben rakip hoca olsam hep onun üstüne oynarım."],
   /** of a man who plays on a flank */
   CARDS_FLANK: ["{who:gen} kartı var. Ben rakip hoca olsam o taraftan gelirim."],
   /** in the first hour */
@@ -115,10 +116,9 @@ export const pundit = {
   /** while there is something to play for */
   HALF_OPENS: ["İkinci yarı açılır bence. <Yorgunluk gelince alan çıkar|Biri risk almak zorunda kalacak>."],
   /** chances even, but one side leads */
-  HALF_TAKEN: [
-    "Pozisyonlar birbirine yakındı. {tm} bulduğunu attı.",
-    "Oyunda fark yok, skorda var. {opp} son vuruşlara çalışmalı.",
-  ],
+  HALF_TAKEN: ["Pozisyonlar birbirine yakındı. {tm} bulduğunu attı."],
+  /** where the ball was shared as well */
+  HALF_TAKEN_EVEN: ["Oyunda fark yok, skorda var. {opp} son vuruşlara çalışmalı."],
   OFFSIDES: [
     "{tm} {n} kez ofsayta düştü. <Koşular erken başlıyor|Pas daha erken gelmeli>.",
     "{opp} savunma çizgisini iyi ayarlıyor. {tm} {n} kez ofsaytta kaldı.",
@@ -137,10 +137,11 @@ export const pundit = {
     opinion: ["Bakın,", "Benim gördüğüm şu:", "Şimdi,", "Şöyle söyleyeyim:", "Bir şey söyleyeyim,"],
   },
   PASSER: [
-    "{who} {n} pas denedi, {m} tanesi isabetli. Oyunu o yürütüyor.",
     "{n} pasın {m} tanesi yerini buldu. {who} <çok az hata yapıyor|oyunu iyi görüyor>.",
     "{who} {n} pasta {m} isabet buldu. Takım ona güveniyor.",
   ],
+  /** of the man with the most passes of the match */
+  PASSER_MOST: ["{who} {n} pas denedi, {m} tanesi isabetli. Oyunu o yürütüyor."],
   PASS_ACC: [
     "Pas isabeti {tm:loc} yüzde {pct}, {opp:loc} yüzde {m}. <Teknik fark ortada|Top {tm:loc} daha rahat>.",
     "{tm} yüzde {pct}, {opp} yüzde {m} pas isabetiyle oynuyor. <Fark büyük|Sahada da görülüyor>.",
@@ -200,6 +201,7 @@ export const pundit = {
   SHOTS: ["Şutlar {n}-{m}. {tm} daha çok deniyor."],
   /** of a side that is well ahead in them */
   SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Baskı kimde, belli|Bu fark tesadüf değil>."],
+  SHOTS_CLOSE: ["Şutlar {n}-{m}. Arada fark yok denecek kadar az."],
   SHOTS_NONE: [
     "{opp} daha şut atamadı. <{tm} savunması iyi çalışıyor|{tm} kaleye yaklaştırmıyor>.",
     "{tm} {n} şut attı, {opp} hiç. <{opp} ileride top tutamıyor|{opp} bir yolunu bulmalı>.",
@@ -298,7 +300,12 @@ export const pundit = {
     ],
     winUp: ["{tm} bugün kazanırsa üst ligde. Böyle bir gün bütün sezon beklenir."],
     winSafe: ["{tm} bugün kazanırsa ligde kalıyor. Sonra rahat bir uyku."],
-    loseDown: ["{tm} bugün kaybederse küme düşüyor. Bundan ağır maç olmaz."],
+    loseDown: [
+      "{tm} bugün kaybederse ligden düşüyor. Böyle günde bacaklar ağırlaşır.",
+      "{tm} bugün kaybetmemeli, yoksa küme düşüyor. Bir puan umudu yaşatır.",
+    ],
+    /** in the last round */
+    loseDownLast: ["{tm} bugün kaybederse küme düşüyor. Bundan ağır maç olmaz."],
     won: [
       "{tm} istediğini çoktan aldı. Bugün keyfine oynuyor.",
       "{tm} işini bitirdi, bayram sürüyor. Bakalım bacaklar buna ne diyecek.",
@@ -414,10 +421,9 @@ export const pundit = {
     "{tm} önde ve bunu hak etti.",
   ],
   /** of shots that mostly come from far out */
-  XG_FAR: [
-    "Net pozisyonlar {tm:gen}. {opp} daha çok uzaktan deniyor.",
-    "{tm} <yakından|iyi yerlerden> vuruyor, {opp} <uzaktan|zor yerlerden>. Fark burada.",
-  ],
+  XG_FAR: ["Net pozisyonlar {tm:gen}. {opp} daha çok uzaktan deniyor."],
+  /** of the side that leads */
+  XG_FAR_AHEAD: ["{tm} <yakından|iyi yerlerden> vuruyor, {opp} <uzaktan|zor yerlerden>. Fark burada."],
   /** of a side without a goal */
   XG_DRY: ["Bu pozisyonlarla {tm} çoktan gol bulmalıydı."],
   /** of one that has scored */
