@@ -31,7 +31,7 @@ export function makeLoan(
   round: Week,
 ): CareerPlayer | undefined {
   const { world, contracts, status, club, season, transfers } = career;
-  if (from === club) withdrawFromMarket(career, id);
+  if (from === club) withdrawFromMarket(career, id, "lent");
   const contract = contractOf(career, id) ?? {
     wage: round3(0.2 * clubMoneyScale(from)),
     until: season + 1,

@@ -16,6 +16,7 @@ import type { EuropeanEntryLists } from "../../competitions/records.ts";
 import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import type { DualTextMarker } from "../../i18n/markers.ts";
 import { closePeopleSeason } from "../../media/dressing_room/exits.ts";
+import { playersWhoWantOut, tellWhoWantsOut } from "../../media/dressing_room/people_week.ts";
 import {
   postFirstDayNews,
   postSponsorDealNews,
@@ -356,7 +357,9 @@ function planAhead(career: Career, { squads, outcome }: NewSeasonRun): void {
 }
 
 function calmDressingRoom(career: Career): void {
+  const before = playersWhoWantOut(career);
   closePeopleSeason(career, career.season - 1);
+  tellWhoWantsOut(career, before);
 }
 
 function tellSummerAbroad(career: Career, { abroad }: NewSeasonRun): void {

@@ -53,7 +53,7 @@ export function getSeasonFinanceText(
   isEuropean = true,
 ): DualTextMarker {
   return dualFromFunction(() =>
-    [year && describeIncome(year, isEuropean), describeBalance(balance), describeWages(wages)]
+    [year && describeIncome(year, isEuropean), describeBalance(balance), describeWages(wages, balance)]
       .filter(Boolean)
       .join(" "),
   );
@@ -81,13 +81,20 @@ function describeBalance(balance: Money): string {
     : translateWith("Kasa {debt} ekside.", "The club is {debt} in the red.", { debt: markMoney(-balance) });
 }
 
-function describeWages({ old, now, income, isGift, isTight }: WageChange): string {
+function describeWages({ old, now, income, isGift, isTight }: WageChange, balance: Money): string {
   const values = { old: markMoney(old) };
   if (now > 1.02 * old) {
     if (income > 0) {
       return translateWith(
         "Gelirimiz arttığı için maaş bütçesini yükselttik (geçen sezon {old}).",
         "With income up, we have raised the wage budget (last season {old}).",
+        values,
+      );
+    }
+    if (isGift && balance >= now - old) {
+      return translateWith(
+        "Kasamız elverdiği için maaş bütçesini yükselttik (geçen sezon {old}).",
+        "The money in the bank allows it, so we have raised the wage budget (last season {old}).",
         values,
       );
     }

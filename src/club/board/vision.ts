@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { getClubStrength } from "../../career/pyramid/club_strength.ts";
 import { getCareerCountry, hasRelegation, isUefaCountry } from "../../career/pyramid/league_format.ts";
-import { getClubTier, listOwnDivisionClubs } from "../../career/pyramid/tiers.ts";
+import { getClubTier, getMyTier, listOwnDivisionClubs } from "../../career/pyramid/tiers.ts";
 import { sortByValue } from "../../competitions/club_order.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { seasonLabel } from "../../i18n/labels.ts";
@@ -90,19 +90,25 @@ export function checkObjectives(
     season >= by || (kind === "stay" && outcome.relegated);
   const missed = open.filter((target) => !met.includes(target) && isMissed(target));
   for (const target of met) target.done = season;
-  for (const target of missed) target.failed = season;
+  for (const target of missed) {
+    target.failed = season;
+    // whoever goes down early hasn't yet failed in the season after
+    target.by = Math.min(target.by, season);
+  }
   return { met, missed };
 }
 
 const isFinished = ({ items }: ClubVision): boolean =>
   items.every(({ done, failed }) => done !== undefined || failed !== undefined);
 
-export function ensureClubVision(career: Career): ClubVision {
+/** `reached` is the place that the club has just held. */
+export function ensureClubVision(career: Career, reached = Infinity): ClubVision {
   const { club, season, deeds } = career;
   const clubs = listOwnDivisionClubs(career);
   const { youth, stars } = getClubCulture(career, club);
+  const rank = sortByValue(clubs, (other) => getClubStrength(career, other)).indexOf(club) + 1;
   career.vision ??= newObjectives(season, {
-    rank: sortByValue(clubs, (other) => getClubStrength(career, other)).indexOf(club) + 1,
+    rank: Math.min(rank, reached),
     size: clubs.length,
     tier: getClubTier(career, club),
     // without deeds nobody counts the minutes
@@ -194,7 +200,9 @@ export function reviewClubVision(career: Career, outcome: SeasonOutcome | undefi
   ];
   if (isFinished(vision)) {
     delete career.vision;
-    const { items } = ensureClubVision(career);
+    // nobody asks for less than what he has just been given
+    const isSameTier = outcome.tier === getMyTier(career);
+    const { items } = ensureClubVision(career, met.length && isSameTier ? outcome.pos : undefined);
     // what has just been achieved isn't asked for by the same day again
     for (const target of items) {
       if (met.some(({ kind, by }) => kind === target.kind && by === target.by)) target.by++;

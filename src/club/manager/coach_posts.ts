@@ -12,7 +12,7 @@ import {
 } from "../../world_data/people/coach_standing.ts";
 import { generateCoach, replaceClubCoach } from "../../world_data/people/coaches.ts";
 import { yearSpan } from "../../world_data/people/past_careers.ts";
-import type { CoachRecord } from "../../world_data/people/records.ts";
+import type { CoachRecord, PastStint } from "../../world_data/people/records.ts";
 import { clubReputation } from "../../world_data/people/values.ts";
 import type { CoachNewsEntry } from "./records.ts";
 import { clampReputation } from "./reputation.ts";
@@ -66,7 +66,17 @@ function newCoach(career: Career, club: ClubId, week: Week, random: SeededRandom
   const candidates = Array.from({ length: mostNamesakes }, (_, i) => variant + 1100 * i);
   const make = (which: number): CoachRecord => generateCoach(findClub(club)!, season, which, world);
   const coach = make(candidates.find((which) => !known.has(make(which).name)) ?? variant);
-  return { ...beginStint(career, { ...coach, career: coach.career!.slice(0, -1) }, club, week), rep };
+  // the years since the career began have been told otherwise
+  const first = Math.min(season, ...career.archive.done);
+  const others = [...Object.values(world.coaches), ...world.freeCoaches].flatMap(
+    (other) => other.career ?? [],
+  );
+  const isTold = ({ y, c }: PastStint): boolean =>
+    others.some(
+      (row) => row.c === c && row.y.slice(0, 4) < y.slice(5) && y.slice(0, 4) < (row.y.slice(5) || "9"),
+    );
+  const past = coach.career!.slice(0, -1).filter((row) => Number(row.y.slice(5)) <= first && !isTold(row));
+  return { ...beginStint(career, { ...coach, career: past }, club, week), rep };
 }
 
 /** Who led a club abroad when the manager was last in its country. */

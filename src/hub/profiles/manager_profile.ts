@@ -90,7 +90,7 @@ function renderImageBars({ rep, people, media = 0, press }: Career): string {
   return `<div class="image"><div><span>${translate("İtibar", "Reputation")}</span><b>${escapeHtml(describeReputation(rep))}</b></div>${starsSvg(starsFromRating(rep))}
     ${bar(translate("Soyunma odası", "Dressing room"), (people?.trust ?? 50) / 100)}
     ${bar(translate("Basınla ilişki", "Press relations"), (media + 10) / 20)}
-    ${bar(translate("Taraftar", "Supporters"), ((press?.fans ?? 0) + 10) / 20)}
+    ${bar(translate("Taraftarla ilişki", "Fan relations"), ((press?.fans ?? 0) + 10) / 20)}
   </div>`;
 }
 

@@ -21,12 +21,12 @@ export function rememberContract(career: Career, id: PlayerId): void {
 }
 
 /** One of ours has left, sold, lent or released, or he has a new contract. */
-export function settlePlayerExit(career: Career, id: PlayerId, how: "gone" | "renewed"): void {
+export function settlePlayerExit(career: Career, id: PlayerId, how: "gone" | "lent" | "renewed"): void {
   const { people, season, round } = career;
   if (!people) return;
   // contracts are also signed when the last matchday is over
   const key = makeWeekKey(season, Math.min(round, getLeagueRounds(career)));
-  const kept = findOpenPromise(people, id, how === "gone" ? "leave" : "contract");
+  const kept = findOpenPromise(people, id, how === "renewed" ? "contract" : "leave");
   if (kept) settlePromise(people, kept, "kept", key);
   if (how === "renewed") {
     rememberContract(career, id);
@@ -36,7 +36,13 @@ export function settlePlayerExit(career: Career, id: PlayerId, how: "gone" | "re
   for (const promise of people.words) {
     if (promise.player === id && promise.state === "open") settlePromise(people, promise, "lapsed", key);
   }
-  delete people.minds[id];
+  const mind = people.minds[id];
+  if (how === "gone" || !mind) delete people.minds[id];
+  else {
+    // he comes back, and forgets nothing
+    delete mind.ask;
+    delete mind.out;
+  }
 }
 
 /** Happiness that a new contract brings back at least. */

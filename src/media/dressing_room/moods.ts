@@ -200,7 +200,7 @@ function wishOf(
   const hasHadEnough = happy < -0.2 - 0.015 * (prof - 10);
   if (role !== "genc" && role !== "yedek" && isLeftOut && hasHadEnough && !has("minutes")) return "minutes";
   const deservesMore = (left <= 1 && form >= 7) || (wage < 0.55 && left >= 1);
-  const mayAsk = !isBorrowed && isRegular(role) && age <= 32 && happy > -0.5;
+  const mayAsk = !isBorrowed && !isUpForSale && isRegular(role) && age <= 32 && happy > -0.5;
   const hasNewOne = key - signed < yearOfKeys;
   return mayAsk && deservesMore && !hasNewOne && !has("contract") ? "contract" : undefined;
 }

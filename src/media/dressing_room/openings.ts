@@ -50,7 +50,7 @@ const weeksOfRumour = 4;
 
 /** Each in its place, those that he hasn't got left empty. */
 function listReasons(career: Career, id: PlayerId): (TalkOpening | undefined)[] {
-  const { contracts, season, people, club, status } = career;
+  const { contracts, season, people, club } = career;
   const squad = getOwnSquad(career);
   const player = findOwnPlayer(career, id)!;
   const { age, form } = buildTalkView(career, player);
@@ -65,7 +65,7 @@ function listReasons(career: Career, id: PlayerId): (TalkOpening | undefined)[] 
   return [
     reason("open.contract.wage", computeWageRatios(career, squad)[squad.indexOf(player)]! < 0.55),
     reason("open.contract.age", age >= 29),
-    reason("open.contract.form", form >= 7 && status[id]!.form.length >= matchesOfForm),
+    reason("open.contract.form", form >= 7 && (people?.minds[id]?.apps.length ?? 0) >= matchesOfForm),
     reason("open.contract.family", seasonsLeft <= 2),
     rumour && { text: "open.contract.club", which: 0, club: rumour.clubs[1]! },
     reason("open.contract.loyalty", seasonsLeft <= 2 && !isUnhappy),

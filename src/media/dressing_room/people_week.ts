@@ -119,8 +119,7 @@ const seasonsLeft = ({ contracts, season }: Career, id: PlayerId): number =>
   (contracts[id]?.until ?? season + 1) - season;
 
 /**
- * Nobody writes what the last letter said, nor what he has written himself, nor a letter of another man's from title to
- * end.
+ * Nobody writes what the last letter said, nor what he has written himself, nor what another man has written of late.
  */
 function wordingsFor(career: Career, id: PlayerId, parts: readonly TalkText[]): number[] {
   const people = ensurePeople(career);
@@ -138,9 +137,13 @@ function wordingsFor(career: Career, id: PlayerId, parts: readonly TalkText[]): 
       const free = fresh.length ? fresh : others;
       return free[hashString(`${text}:${id}:${people.letters}:${attempt}`) % free.length] ?? 0;
     });
-  const written = new Set(Object.values(people.minds).map((other) => other.wrote));
+  // what stands below the title is as old as can be
+  const bodyOf = (draft: readonly number[]): string =>
+    `${memoryOf(parts.at(-2)!)}/${draft.slice(-2).join("/")}`;
+  const ageOf = (draft: readonly number[]): number => career.said?.[bodyOf(draft)] ?? 0;
   const drafts = Array.from({ length: mostDrafts }, (_, attempt) => draw(attempt));
-  const chosen = drafts.find((draft) => !written.has(letterMark(draft))) ?? drafts[0]!;
+  const chosen = drafts.reduce((oldest, draft) => (ageOf(draft) < ageOf(oldest) ? draft : oldest));
+  rememberWording(career, bodyOf(chosen), people.letters);
   for (const [i, part] of parts.entries()) rememberWording(career, memoryOf(part), chosen[i]!);
   mind.wrote = letterMark(chosen);
   return chosen;
@@ -166,6 +169,14 @@ function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise
   ]);
   if (broken.length) hitCaptainGroupMorale(career);
 }
+
+/** After a summer: who made up his mind in it says so, as he would in any other week. */
+export function tellWhoWantsOut(career: Career, before: ReadonlySet<PlayerId>): void {
+  for (const id of playersWhoWantOut(career)) if (!before.has(id)) sendTransferRequest(career, 0, id);
+}
+
+export const playersWhoWantOut = (career: Career): Set<PlayerId> =>
+  new Set(getOwnSquad(career).flatMap(({ id }) => (career.people?.minds[id]?.out ? [id] : [])));
 
 function sendTransferRequest(career: Career, week: Week, id: PlayerId): void {
   const values = { player: findOwnPlayer(career, id)!.name };

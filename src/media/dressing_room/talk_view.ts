@@ -71,7 +71,9 @@ export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRol
     if (meanOf(apps) < expectedPlayShare.yedek) return "yedek";
     if (meanOf(apps) < expectedPlayShare.rotasyon) return "rotasyon";
   }
-  return role !== "yildiz" && isRegular(career, player) ? "ilk11" : role;
+  if (role !== "yildiz" && isRegular(career, player)) return "ilk11";
+  const playsOften = apps.length >= gamesOfRegular && meanOf(apps) >= expectedPlayShare.rotasyon;
+  return role === "yedek" && playsOften ? "rotasyon" : role;
 }
 
 /** Until enough games are played, the end of last season counts. */

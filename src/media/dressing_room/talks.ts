@@ -65,7 +65,8 @@ function answersFor(career: Career, id: PlayerId, topic: TalkTopic): readonly Ta
     );
   }
   if (topic === "chat" && (status[id]?.inj || !status[id]?.form.length)) return ["how"];
-  return findLoan(career, id) ? answers.filter((answer) => answer !== "loan") : answers;
+  const canBeLent = !findLoan(career, id) && nextBids(career) !== "never";
+  return canBeLent ? answers : answers.filter((answer) => answer !== "loan");
 }
 
 /** With the wording of what he says. */

@@ -391,6 +391,10 @@ const texts = {
       "Bu odada daha önce de söz verildi hocam, tutulmadı. Göreceğiz.",
       "Promises have been made in this room before, boss, and not kept. We'll see.",
     ],
+    [
+      "Söz defterinizi hepimiz biliyoruz hocam. Ben kadro listesine bakacağım.",
+      "We all know about that promise book, boss. I'll go by the team sheet.",
+    ],
   ],
   "reply.promise.doubted": [
     [
@@ -537,6 +541,14 @@ const texts = {
     [
       "Doğru söylüyorsunuz hocam. Kalıyorum, kendimi burada kanıtlayacağım.",
       "You've got a point, boss. I'm staying, and I'll prove myself here.",
+    ],
+    [
+      "Peki hocam, bavulu açıyorum. Ama üst rafa koymuyorum.",
+      "All right, boss, I'll unpack. But the suitcase stays within reach.",
+    ],
+    [
+      "Beni ikna ettiniz hocam. Menajerime nasıl anlatırım, onu düşünüyorum.",
+      "You've talked me round, boss. Now I have to explain it to my agent.",
     ],
   ],
   "reply.stay.no": [

@@ -3,6 +3,7 @@ import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
+import { findPlayer, freeAgentClubId } from "../../career/whereabouts.ts";
 import { splitLeagueFormat, splitTable } from "../../competitions/leagues/split.ts";
 import { rankLeagueTable } from "../../competitions/leagues/tables.ts";
 import { topScorers } from "../../competitions/leagues/top_scorers.ts";
@@ -168,7 +169,12 @@ function postScorers(career: Career, round: Week, results: readonly MatchResult[
   // of a crowd that is level nobody is named alone
   const last = race[3]?.goals;
   const scorers = race.slice(0, 3).filter(({ goals }) => goals !== last);
-  if (!scorers.length) return;
+  // whoever has left the country can't be caught up with, nor score any more
+  const isGone = ({ player }: { player: string }): boolean => {
+    const place = findPlayer(career.world, Number(player));
+    return !place || place.club === freeAgentClubId;
+  };
+  if (!scorers.length || scorers.some(isGone)) return;
   addNewsItem(career, round, {
     k: "scorers",
     scope: scopeOf(career, [scorers[0]!.club]),

@@ -15,8 +15,9 @@ import { rateMainRole } from "../../model/ability.ts";
 import { clubLevelOrDefault, getClubName } from "../../model/club_registry.ts";
 import type { ClubId, PlayerId, Week, WeekKey } from "../../model/ids.ts";
 import { isTransferListed } from "../../transfers/lists.ts";
-import { currentTransferWindow, windowEndWeekKey } from "../../transfers/windows.ts";
+import { currentTransferWindow, isWinterPeriod, windowEndWeekKey } from "../../transfers/windows.ts";
 import { isDerby } from "../../world_data/derbies.ts";
+import { isContractExpiring } from "../../world_data/people/contracts.ts";
 import { getPlayerSquadStatus } from "../dressing_room/talk_view.ts";
 import type { PressTopic } from "../records.ts";
 
@@ -48,6 +49,8 @@ export interface PressContext {
   isNew?: boolean;
   /** the title can still be won, and still be lost */
   titleOpen: boolean;
+  /** he has promised the title, and it still counts */
+  titlePromised: boolean;
   /** the place that the board asks for can still be reached */
   targetOpen: boolean;
   /** defeats in a row */
@@ -116,6 +119,8 @@ export function buildPressContext(career: Career): PressContext {
     ...(before && { before }),
     isNew: career.stintFrom > 1 && round < career.stintFrom + weeksOfGrace,
     titleOpen: isTitleOpen(career),
+    titlePromised:
+      career.press?.vows.some(({ kind, state }) => kind === "title" && state === "open") ?? false,
     targetOpen: isTargetOpen(career),
     streak: countDefeatsInARow(career),
     isSliding: getRecentLeagueForm(career, 2).join("") === "MM",
@@ -253,10 +258,13 @@ const roundsToPlay = 10;
 /** The best of those who want to leave; the papers don't care about reserves, nor ask what the transfer list tells. */
 function findWantaway(career: Career, key: WeekKey): NamedPlayer | undefined {
   const { people, season } = career;
+  const isLastWindowShut = isWinterPeriod(career) && !currentTransferWindow(career);
   const leaving = getOwnSquad(career).filter((player) => {
     const mind = people?.minds[player.id];
     if (!(mind?.out || mind?.ask?.kind === "leave") || wasAskedAbout(career, player.id, key)) return false;
     if (isTransferListed(career, player.id)) return false;
+    // nobody can be sold any more whose contract ends before the next window
+    if (isLastWindowShut && isContractExpiring(career.contracts, player.id, season)) return false;
     const role = getPlayerSquadStatus(career, player);
     const isForgotten = role === "rotasyon" && career.round > roundsToPlay && !career.status[player.id]?.apps;
     return !isForgotten && !["genc", "yedek"].includes(role);

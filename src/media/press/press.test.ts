@@ -32,6 +32,7 @@ const ordinary: PressContext = {
   goal: 5,
   target: "İlk 5",
   titleOpen: true,
+  titlePromised: false,
   targetOpen: true,
   streak: 0,
   window: false,

@@ -39,14 +39,16 @@ function buildSquadIssueQuestion({ wantaway, broken, window }: PressContext): Ch
 /** Nobody asks the champions about the table, nor a man who has only just taken over. */
 function buildSeasonQuestion(context: PressContext): Choice {
   const { round, rounds, pos, goal, inPlayoffs, isNew, titleOpen, targetOpen, streak } = context;
-  const { isSliding, isLosing } = context;
+  const { isSliding, isLosing, titlePromised } = context;
   if (round <= 3 || round === Math.round(rounds / 2)) return { topic: "target", prio: 30 };
   if (round < 6 || round >= rounds || isNew) return undefined;
   const below = pos - goal;
   if (below >= 3) return targetOpen ? { topic: "behind", prio: 50 + Math.min(20, 3 * below) } : undefined;
   // nor anybody who keeps losing about a good place
   if (streak >= 2 || isSliding) return undefined;
-  if (pos === 1) return titleOpen ? { topic: "top", prio: 45 } : undefined;
+  // whose place can't be mended any more isn't asked about it
+  if (below > 0 && !targetOpen) return undefined;
+  if (pos === 1 && !titlePromised) return titleOpen ? { topic: "top", prio: 45 } : undefined;
   return below <= -2 && !inPlayoffs && !isLosing
     ? { topic: "ahead", prio: 25 }
     : { topic: "table", prio: 12 };

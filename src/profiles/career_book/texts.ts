@@ -193,10 +193,10 @@ const texts = {
     ["ligi {place} bitirerek beklentiyi karşıladı", "met expectations by finishing {place}"],
   ],
   "clause.close": [
-    ["{place} sırada kalıp hedefi kıl payı kaçırdı", "just missed the target in {place} place"],
+    ["{place} sırada kalıp hedefi az farkla kaçırdı", "just missed the target in {place} place"],
     [
       "ligi {place} bitirip hedefin bir adım gerisinde kaldı",
-      "finished {place}, one step short of the target",
+      "finished just short of the target in {place} place",
     ],
   ],
   "clause.missed": [

@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { rememberedFrom } from "../../career/session.ts";
-import { getCountryOfClub, loansLentOut } from "../../career/whereabouts.ts";
+import { getCountryOfClub } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { Attributes } from "../../model/attributes.ts";
 import { hashNoise } from "../../model/hashes.ts";
@@ -84,7 +84,7 @@ export function listWanted(
 ): KnownPlayer[] {
   const highest = 1.25 * (fee || Math.max(career.fin.transferBudget, 0.5));
   const oldest = Math.min(age || Infinity, job.kind === "youth" ? oldestTalent : Infinity);
-  const lent = new Set(loansLentOut(career).map(({ player }) => player));
+  const lent = new Set(career.loans?.map(({ player }) => player));
   const isHome = job.kind === "youth" || job.country === getCareerCountry(career);
   const isWanted = (player: KnownPlayer): boolean =>
     player.age <= oldest &&

@@ -133,7 +133,7 @@ export function reportedPotential(
   { ca, pa, scout }: ScoutReport,
   age: number,
 ): Range {
-  if (age >= 27 || pa <= ca || isFinished(age, { ca, pa })) return [ca, ca];
+  if (age >= 27 || isFinished(age, { ca, pa })) return [ca, ca];
   const margin = scoutErrorMargin(findScout(career, scout));
   const low = Math.max(ca, floorToFive(pa - margin));
   return [low, Math.min(highestAbility, Math.max(low + 5, ceilToFive(pa + margin)))];

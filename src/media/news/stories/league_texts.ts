@@ -429,6 +429,7 @@ export const leagueTexts = {
   "cup.title": [
     ["{cup} {winner:ins} eve gidiyor", "The {cup} goes home with {winner}"],
     ["{winner} müzede yer açıyor: {cup}", "{winner} make room in the trophy cabinet for the {cup}"],
+    ["{cup:gen} yeni sahibi {winner}", "The {cup} has a new home: {winner}"],
   ],
   "cup.text": [
     [
@@ -438,6 +439,10 @@ export const leagueTexts = {
     [
       "Finalden sonra iki taraf da ağladı: {loser} üzüntüden, {winner} sevinçten.",
       "Both sides were in tears after the final: {loser} from sorrow, {winner} from joy.",
+    ],
+    [
+      "{loser} madalyasını aldı ve otobüse yürüdü. {winner} sahadan en son ayrıldı.",
+      "{loser} took their medals and walked to the bus. {winner} were the last to leave the pitch.",
     ],
   ],
   "cup.then.score": [["Final {score} bitti.", "The final ended {score}."]],

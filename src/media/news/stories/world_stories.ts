@@ -9,6 +9,7 @@ import { capitalised, joinList, seasonLabel } from "../../../i18n/labels.ts";
 import { type DualTextMarker, markMoney, resolveDualText } from "../../../i18n/markers.ts";
 import { joinScore } from "../../../i18n/numbers.ts";
 import { getClubName } from "../../../model/club_registry.ts";
+import { squadCountry } from "../../../world_data/world_queries.ts";
 import type { NewsKind } from "../../records.ts";
 import { outcomeOf, pointGap, type Teller } from "./league_stories.ts";
 import { topLeagueOf } from "./names.ts";
@@ -69,15 +70,20 @@ export const worldStories = {
       const text = n[2 * games + i]
         ? `${opponent} ${joinScore(theirs, ours)} ${club}`
         : `${club} ${joinScore(ours, theirs)} ${opponent}`;
-      return { club, isWon: ours > theirs, text };
+      const [own = "", other = ""] = clubs.slice(2 * i);
+      return { club, isWon: ours > theirs, isOurs: squadCountry(own) === squadCountry(other), text };
     });
-    const won = lines.filter(({ isWon }) => isWon);
+    // of two clubs from here one always loses
+    const abroad = lines.filter(({ isOurs }) => !isOurs);
+    const won = abroad.filter(({ isWon }) => isWon);
     const stage = resolveDualText(eveningName(w));
     return {
-      title: `eurodigest.title.${won.length > 1 ? "many" : won.length ? "one" : "none"}`,
+      title: abroad.length
+        ? `eurodigest.title.${won.length > 1 ? "many" : won.length ? "one" : "none"}`
+        : "eurodigest.title.own",
       body: [["eurodigest.text"]],
       values: {
-        games,
+        games: abroad.length,
         n: won.length,
         best: won[0]?.club ?? "",
         stage,

@@ -76,6 +76,9 @@ export const worldTexts = {
     ["Avrupa, {stage}: {games} maçta {n} galibiyet", "Europe, {stage}: {n} wins from {games} games"],
     ["Avrupa'da {n} galibiyetli gece", "{n} wins on one European night"],
   ],
+  "eurodigest.title.own": [
+    ["Avrupa, {stage}: takımlarımız birbirine karşı", "Europe, {stage}: our clubs against each other"],
+  ],
   "eurodigest.text": [["{evening}: {list}.", "{evening}: {list}."]],
 
   "abroad.title": [
