@@ -3,6 +3,7 @@ import { escapeHtml } from "../markup/markup.ts";
 export type Spot = readonly [x: number, y: number];
 
 const height = 4.2;
+const pitchWidth = 68;
 
 /** How many Latin letters stand in the same room: a Chinese, Japanese or Korean sign takes that of two. */
 const breadthOf = (text: string): number =>
@@ -45,7 +46,9 @@ const nameScale = 1.3;
 
 /** The names under the discs that lie at these spots. Neighbours with long names get theirs a little apart. */
 export function nameTapes(names: readonly string[], spots: readonly Spot[]): string[] {
-  const labels = names.map((name) => {
+  const labels = names.map((whole) => {
+    // who goes by his first name as well is known by the last
+    const name = whole.length > 12 ? whole.split(" ").at(-1)! : whole;
     const letters = [...name];
     const long = letters.length > 9;
     const text = letters.length > 12 ? `${letters.slice(0, 11).join("").trimEnd()}.` : name;
@@ -59,6 +62,9 @@ export function nameTapes(names: readonly string[], spots: readonly Spot[]): str
       if (overlap > 0 && Math.abs(y - otherY) < nameScale * height)
         aside += (Math.sign(x - otherX) * overlap) / 2;
     });
+    // beside the pitch lie the tapes of the lines
+    const half = (nameScale * width) / 2;
+    aside = Math.min(Math.max(aside, half + 0.4 - x), pitchWidth - 0.4 - half - x);
     return tape(aside, 7, width, text, ((37 * i) % 7) - 3, long ? "long" : "", nameScale);
   });
 }
