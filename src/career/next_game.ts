@@ -129,7 +129,11 @@ export function getNextMatchContext(career: Career): NextMatch | undefined {
 }
 
 function occasion(career: Career, game: NextGame): DualTextMarker | undefined {
-  if (game.kind === "avrupa") return dualText("Avrupa gecesi", "a European night");
+  if (game.kind === "avrupa") {
+    return game.match.stage === "final"
+      ? dualText("Avrupa finali", "the European final")
+      : dualText("Avrupa gecesi", "a European night");
+  }
   if (game.kind === "kita")
     return dualWith("{cup}", "the {cup}||match", { cup: competitionName(game.match.id) });
   if (game.kind === "lig") return undefined;

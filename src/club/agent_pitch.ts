@@ -10,12 +10,12 @@ import { SeededRandom } from "../model/random.ts";
 import { currentTransferWindow } from "../transfers/windows.ts";
 import { listSimPlayers } from "../world_data/living_world/market_abroad.ts";
 import { lineOf, lineQuota } from "../world_data/people/lines.ts";
-import { drawLocalName } from "../world_data/people/newcomers.ts";
 import { ageIn } from "../world_data/people/values.ts";
+import { localPersonName } from "./person_name.ts";
 
 /** Once a window, perhaps, an agent proposes somebody from abroad for the squad's weakest line. */
 export function sendAgentPitch(career: Career): void {
-  const { season, round, world, pitched, inbox } = career;
+  const { season, round, pitched, inbox } = career;
   const window = currentTransferWindow(career);
   // with the last week's match the window closes: nobody could act on the letter
   if (!window || window.left === 1 || isUnemployed(career)) return;
@@ -40,7 +40,7 @@ export function sendAgentPitch(career: Career): void {
   const { player, club } = client;
   const values = {
     player: player.name,
-    agent: drawLocalName(world.people, random),
+    agent: localPersonName(career, random),
     age: ageIn(season, player),
     club: getClubName(club),
   };

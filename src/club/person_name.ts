@@ -1,6 +1,8 @@
 import type { Career } from "../career/career.ts";
+import { hashString } from "../model/hashes.ts";
 import { SeededRandom } from "../model/random.ts";
 import { drawElderName } from "../world_data/name_lists.ts";
+import { drawLocalName } from "../world_data/people/newcomers.ts";
 
 const shareFromAbroad = 0.3;
 
@@ -20,8 +22,9 @@ export function randomPersonName(career: Career, random: SeededRandom): { name: 
   return { name, nat };
 }
 
-/** The coaches of the country, and who works at the manager's club or could. */
-const listKnown = ({ world, club, staff, staffPool, scouting }: Career): { name: string }[] => [
+/** The chairmen and coaches of the country, and who works at the manager's club or could. */
+const listKnown = ({ world, club, chairs, staff, staffPool, scouting }: Career): { name: string }[] => [
+  ...Object.values(chairs ?? {}),
   ...Object.values(world.coaches),
   ...world.freeCoaches,
   ...(world.clubs[club]?.players ?? []),
@@ -29,3 +32,13 @@ const listKnown = ({ world, club, staff, staffPool, scouting }: Career): { name:
   ...(staffPool ?? []),
   ...(scouting ? [...scouting.scouts, ...scouting.pool] : []),
 ];
+
+/** The same for somebody of the country. */
+export function localPersonName(career: Career, random: SeededRandom): string {
+  const { people } = career.world;
+  let name = drawLocalName(people, random);
+  const known = new Set(listKnown(career).map((person) => person.name));
+  const own = new SeededRandom(hashString(name));
+  for (let tries = 0; known.has(name) && tries < mostTries; tries++) name = drawLocalName(people, own);
+  return name;
+}

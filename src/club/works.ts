@@ -185,13 +185,13 @@ export function planBoardStandExpansion(career: Career, season: number): DualTex
   };
   return after === 1
     ? dualWith(
-        "Tribünler geçen sezon hep doluydu (ortalama %{percent}); yönetim stadı büyütme kararı aldı: {seats} yeni koltuk, {cost}. İnşaat bu sezon sürecek; bu sürede {closed} koltuk kapalı, bilet geliri düşecek.",
-        "The stands were full all last season (average {percent}%); the board has decided to expand the stadium: {seats} new seats, {cost}. Work will take this season; meanwhile {closed} seats are closed and ticket income will drop.",
+        "Tribünler geçen sezon neredeyse hep doluydu (ortalama %{percent}); yönetim stadı büyütme kararı aldı: {seats} yeni koltuk, {cost}. İnşaat bu sezon sürecek; bu sürede {closed} koltuk kapalı, bilet geliri düşecek.",
+        "The stands were almost full all last season (average {percent}%); the board has decided to expand the stadium: {seats} new seats, {cost}. Work will take this season; meanwhile {closed} seats are closed and ticket income will drop.",
         values,
       )
     : dualWith(
-        "Tribünler geçen sezon hep doluydu (ortalama %{percent}); yönetim stadı büyütme kararı aldı: {seats} yeni koltuk, {cost}. İnşaat iki sezon sürecek; bu sürede {closed} koltuk kapalı, bilet geliri düşecek.",
-        "The stands were full all last season (average {percent}%); the board has decided to expand the stadium: {seats} new seats, {cost}. Work will take two seasons; meanwhile {closed} seats are closed and ticket income will drop.",
+        "Tribünler geçen sezon neredeyse hep doluydu (ortalama %{percent}); yönetim stadı büyütme kararı aldı: {seats} yeni koltuk, {cost}. İnşaat iki sezon sürecek; bu sürede {closed} koltuk kapalı, bilet geliri düşecek.",
+        "The stands were almost full all last season (average {percent}%); the board has decided to expand the stadium: {seats} new seats, {cost}. Work will take two seasons; meanwhile {closed} seats are closed and ticket income will drop.",
         values,
       );
 }

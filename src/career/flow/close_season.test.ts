@@ -126,7 +126,7 @@ test("the place that was asked for is no success when the club goes down from it
     prepared.goal.target = 18;
     addBoardBonus(prepared, 30);
   });
-  expect(career.history).toMatchObject([{ relegated: true, verdict: "close" }]);
+  expect(career.history).toMatchObject([{ relegated: true, verdict: "missed" }]);
   sendSeasonOverLetter(career, 34);
   expect(career.inbox.at(-1)!.body.join()).toContain("tutturamadık");
 });

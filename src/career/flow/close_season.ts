@@ -186,8 +186,8 @@ function moveOwnClub(career: Career, run: CloseRun): void {
   run.promoted = getNextSeasonTier(career, career.club) < getMyTier(career);
   // nobody asks from which place
   if (run.promoted) run.verdict = "met";
-  // nor does anybody thank him for one that was lost in the play-offs
-  else if (run.verdict === "met" && isRelegated(career)) run.verdict = "close";
+  // nor does anybody thank who went down, from whatever place
+  else if (run.verdict !== "far" && isRelegated(career)) run.verdict = "missed";
   // the board has waited for the play-offs
   if (!run.promoted && isInPlayoffs(career))
     sendSeasonOverLetter(career, run.week, describeOwnPlayoff(career));

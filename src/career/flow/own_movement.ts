@@ -115,7 +115,7 @@ function directPlaces(career: Career, tier: number): number {
 }
 
 const describeTie = (tie: PlayoffTie): DualTextMarker =>
-  dualWith("{stage}: {home} {score} {away}.", "{stage}: {home} {score} {away}.", {
+  dualWith("{stage}: {home} – {away} {score}.", "{stage}: {home} – {away} {score}.", {
     stage: dualFromFunction(() => playoffLine(tie)),
     home: getClubName(tie.home),
     away: getClubName(tie.away),

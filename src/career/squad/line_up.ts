@@ -22,8 +22,7 @@ export function getCaptainId(
     squad.some((player) => player.id === id),
   );
   if (chosen !== undefined) return chosen;
-  const came = career.transfers.moves.filter(({ to }) => to === career.club).map(({ player }) => player);
-  const strangers = new Set([...loanedPlayerIds(career), ...came]);
+  const strangers = listStrangers(career);
   const byAge = [...squad].sort(
     (a, b) =>
       Number(strangers.has(a.id)) - Number(strangers.has(b.id)) ||
@@ -31,6 +30,12 @@ export function getCaptainId(
       rateMainRole(b) - rateMainRole(a),
   );
   return byAge[0]?.id;
+}
+
+/** Who is borrowed, or has come this season. */
+export function listStrangers(career: Pick<Career, "club" | "loans" | "transfers">): Set<PlayerId> {
+  const came = career.transfers.moves.filter(({ to }) => to === career.club).map(({ player }) => player);
+  return new Set([...loanedPlayerIds(career), ...came]);
 }
 
 /** Without a line-up the eleven is picked anew before each match. */

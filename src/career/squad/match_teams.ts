@@ -18,7 +18,7 @@ import { findNextLeagueFixture } from "../pyramid/tier_weeks.ts";
 import { getMyTier } from "../pyramid/tiers.ts";
 import { findOwnPlayer } from "../whereabouts.ts";
 import { knowledgeOfTactics } from "./familiarity.ts";
-import { getCaptainId } from "./line_up.ts";
+import { getCaptainId, listStrangers } from "./line_up.ts";
 import type { MatchOutcome } from "./live_result.ts";
 import { lockOwedStarts } from "./owed_starts.ts";
 
@@ -66,6 +66,7 @@ export function buildOwnTeamOptions(career: Career, forCup = false): LineupOptio
     fam: knowledgeOfTactics(career),
     ...(lineup && { lineup }),
     ...(captain !== undefined && { captain }),
+    strangers: listStrangers(career),
     ...(takers && { takers }),
     ...(setp && { setp }),
     ...(u19.size > 0 && { u19 }),

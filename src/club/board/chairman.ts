@@ -4,8 +4,8 @@ import { hashString } from "../../model/hashes.ts";
 import type { ClubId } from "../../model/ids.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { findSquad } from "../../world_data/packs/pack_store.ts";
-import { drawLocalName } from "../../world_data/people/newcomers.ts";
 import { bestFacility, getClubWorks } from "../facilities.ts";
+import { localPersonName } from "../person_name.ts";
 import type { Chairman, ChairmanTrait, ChairmanVow, ChairmanVowKind } from "../records.ts";
 
 export const chairmanVowLabels = makeTranslatedObject<ChairmanVowKind>(
@@ -61,7 +61,7 @@ export function getChairman(career: Career, club: ClubId): Chairman {
   const known = career.chairs?.[club];
   const chairman = known
     ? rollChairmanTerm(known, season)
-    : generateChairman(club, season, seed, (random) => drawLocalName(world.people, random));
+    : generateChairman(club, season, seed, (random) => localPersonName(career, random));
   if (world.clubs[club]) seatChairman(career, club, chairman);
   // there is nothing better to build
   const academy = chairman.vows.find(({ vow }) => vow === "academy");

@@ -4,9 +4,9 @@ import { isRelegated } from "../../career/pyramid/season_outcome.ts";
 import { computeGroupTable } from "../../career/pyramid/tables.ts";
 import { listLeagueTiers, listPyramidClubs } from "../../career/pyramid/tiers.ts";
 import type { ClubId, Week } from "../../model/ids.ts";
-import { drawLocalName } from "../../world_data/people/newcomers.ts";
 import { hasTriumphed, sackClubCoach } from "../manager/coach_changes.ts";
 import { sackManager } from "../manager/dismissal.ts";
+import { localPersonName } from "../person_name.ts";
 import type { Chairman, ChairmanElection } from "../records.ts";
 import { backingBonus, electionCandidates, electionResult, runElection } from "./campaign.ts";
 import { breakOpenVows, getChairman, keepVow, seatChairman, settleChairmanVows } from "./chairman.ts";
@@ -21,9 +21,9 @@ import { rateAiClubSeason, rateOwnSeason, type SeasonRating } from "./season_rat
 
 /** A club's candidates at the end of its chairman's term. */
 function newElection(career: Career, club: ClubId, rating: SeasonRating): ChairmanElection {
-  const { season, seed, world } = career;
+  const { season, seed } = career;
   const candidates = electionCandidates(club, season, seed, getChairman(career, club), rating, (random) =>
-    drawLocalName(world.people, random),
+    localPersonName(career, random),
   );
   return { club, season, candidates };
 }

@@ -116,7 +116,9 @@ export function poolCoaches({ world }: Pick<Career, "world">, coaches: readonly 
 /** The assistant, until the club has its new coach. */
 export function installInterim({ world, season }: Career, club: ClubId, week: Week): void {
   const assistant = generateCoach(findClub(club)!, season, 7 + week, world);
-  world.coaches[club] = { ...assistant, interim: true, since: season, at: week };
+  // he has led no team before
+  const career = assistant.career!.slice(-1);
+  world.coaches[club] = { ...assistant, career, interim: true, since: season, at: week };
 }
 
 export function replaceInterim(career: Career, club: ClubId, week: Week, random: SeededRandom): void {

@@ -1,5 +1,5 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
-import { getRecentForm } from "../../career/pyramid/form.ts";
+import { getRecentForm, getRecentLeagueForm, type ResultLetter } from "../../career/pyramid/form.ts";
 import {
   buildNextTopLeague,
   getNextSeasonTier,
@@ -76,9 +76,14 @@ export function clubsUnderPressure(career: Career): Set<ClubId> {
   return new Set(listLeagueTiers(career).flatMap((league) => inDanger(computeGroupTable(league))));
 }
 
-/** Nobody goes on the day of a win, nor while his team doesn't lose or wins more often than not. */
+/**
+ * Nobody goes on the day of a win, nor while his team doesn't lose or wins more often than not, in the league or over all
+ * competitions.
+ */
 export function isInForm(career: Career, club: ClubId): boolean {
-  const form = getRecentForm(career, 5, club);
-  const wins = form.filter((letter) => letter === "G").length;
-  return form[0] === "G" || wins >= 3 || (form.length > 0 && !form.includes("M"));
+  const all = getRecentForm(career, 5, club);
+  return all[0] === "G" || [all, getRecentLeagueForm(career, 5, club)].some(isGoodForm);
 }
+
+const isGoodForm = (form: readonly ResultLetter[]): boolean =>
+  form.filter((letter) => letter === "G").length >= 3 || (form.length > 0 && !form.includes("M"));

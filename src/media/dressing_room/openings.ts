@@ -5,6 +5,7 @@ import type { ClubId, PlayerId, Week } from "../../model/ids.ts";
 import { newsOfSeason } from "../news/items.ts";
 import type { PlayerMind } from "../records.ts";
 import { ensurePeople, getPlayerMind, isBenched } from "./people.ts";
+import { hasBrokenWord } from "./promises.ts";
 import type { TalkTopic } from "./replies.ts";
 import { buildTalkView, computeWageRatios } from "./talk_view.ts";
 import { type TalkText, takeTalkWording } from "./texts.ts";
@@ -33,7 +34,10 @@ function openingOf(topic: Exclude<TalkTopic, "contract">, mind: PlayerMind): Tal
 
 /** A reason of his own, or what anybody can say. */
 function askForContract(career: Career, id: PlayerId): TalkOpening {
-  const reasons = listReasons(career, id);
+  const people = ensurePeople(career);
+  // whoever has asked before, and was let down or told no, needs no reason
+  const hasAsked = hasBrokenWord(people, id, "contract") || getPlayerMind(people, id).refused;
+  const reasons = hasAsked ? [] : listReasons(career, id);
   const memory = "open.contract.reason";
   const fresh = [...reasons.keys()].filter((place) => reasons[place] && place !== career.said?.[memory]);
   if (fresh.length > 0) return reasons[takeWording(career, memory, fresh)]!;

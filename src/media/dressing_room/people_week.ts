@@ -140,10 +140,13 @@ function wordingsFor(career: Career, id: PlayerId, parts: readonly TalkText[]): 
   // what stands below the title is as old as can be
   const bodyOf = (draft: readonly number[]): string =>
     `${memoryOf(parts.at(-2)!)}/${draft.slice(-2).join("/")}`;
-  const ageOf = (draft: readonly number[]): number => career.said?.[bodyOf(draft)] ?? 0;
+  // what a man has to say counts more than how he ends
+  const reasonOf = (draft: readonly number[]): string => `${memoryOf(parts.at(-2)!)}/${draft.at(-2)}`;
+  const ageOf = (draft: readonly number[]): number =>
+    1000 * (career.said?.[reasonOf(draft)] ?? 0) + (career.said?.[bodyOf(draft)] ?? 0);
   const drafts = Array.from({ length: mostDrafts }, (_, attempt) => draw(attempt));
   const chosen = drafts.reduce((oldest, draft) => (ageOf(draft) < ageOf(oldest) ? draft : oldest));
-  rememberWording(career, bodyOf(chosen), people.letters);
+  for (const text of [reasonOf(chosen), bodyOf(chosen)]) rememberWording(career, text, people.letters);
   for (const [i, part] of parts.entries()) rememberWording(career, memoryOf(part), chosen[i]!);
   mind.wrote = letterMark(chosen);
   return chosen;

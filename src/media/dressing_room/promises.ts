@@ -25,6 +25,9 @@ export const hasBrokenWord = ({ words }: PeopleState, player: PlayerId, kind?: P
 export function makePromise(state: PeopleState, promise: Omit<PlayerPromise, "id" | "state">): PlayerPromise {
   const older = findOpenPromise(state, promise.player, promise.kind);
   if (older) older.state = "lapsed";
+  // who is to go waits for no contract
+  const contract = promise.kind === "leave" && findOpenPromise(state, promise.player, "contract");
+  if (contract) contract.state = "lapsed";
   const made: PlayerPromise = { id: state.nextId++, ...promise, state: "open" };
   state.words = [made, ...state.words];
   return made;

@@ -382,8 +382,8 @@ const texts = {
   ],
   "reply.burnt.own": [
     [
-      "Bana verdiğiniz söz de o defterde hocam, karşısında bir çarpıyla.",
-      "The promise you made me is in that book as well, boss, with a cross beside it.",
+      "Geçen seferki söz de böyle başlamıştı hocam. Görmeden inanmam.",
+      "The last promise began like this as well, boss. I'll believe it when I see it.",
     ],
   ],
   "reply.promise.burnt": [

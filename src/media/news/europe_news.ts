@@ -76,7 +76,7 @@ function postGame(career: Career, round: Week, game: EuropeanFixture, scorers: s
   addNewsItem(career, round, {
     k: "euro",
     scope,
-    hot: isNotable ? 2 : 1,
+    hot: winner === career.club && stage === "final" ? 3 : isNotable ? 2 : 1,
     clubs: [home, away, ...(winner ? [winner] : [])],
     n: [...euroFixtureScore(game), ...(winner ? decisionOf(game) : [])],
     w: `${cup}:${stage}`,

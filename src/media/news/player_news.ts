@@ -70,7 +70,7 @@ function weeksOut(career: Career, round: Week, games: number, isOwn: boolean): n
     left > summerWeeks
       ? getRoundDay({ ...career, season: career.season + 1 }, left - summerWeeks)
       : getRoundDay(career, week) + 7 * Math.max(0, left);
-  return Math.max(2, Math.round((back - getRoundDay(career, round)) / 7));
+  return Math.max(2, Math.ceil((back - getRoundDay(career, round)) / 7));
 }
 
 const weeksOfSilence = 8;

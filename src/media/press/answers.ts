@@ -115,7 +115,9 @@ const answers: Readonly<Record<PressTopic, (context: PressContext) => PlannedAns
   table: () => [answer("calm", 0.02, 0.3, 0), answer("bold", 0.03, 0, 2), answer("dodge", 0.01, 0, 0)],
 };
 
-/** Once the title is decided, nobody can promise it. */
+/** Once the title is decided, nobody can promise it, nor whoever has promised it already after each win. */
 export function planAnswers(topic: PressTopic, context: PressContext): PlannedAnswer[] {
-  return answers[topic](context).filter(({ vow }) => vow !== "title" || context.titleOpen);
+  const { titleOpen, titlePromised } = context;
+  const canPromise = titleOpen && !(topic === "rout" && titlePromised);
+  return answers[topic](context).filter(({ vow }) => vow !== "title" || canPromise);
 }

@@ -64,7 +64,7 @@ function announce(career: Career, vow: PressVow, isByTie: boolean): void {
     getLatestWeek(career),
     writeVowOutcome(vow, manager, "headline", false, isToldAnew),
     [writeVowOutcome(vow, manager, "sub", isByTie, isToldAnew)],
-    vow.kind === "title" ? 3 : 2,
+    vow.kind === "title" && vow.state === "kept" ? 3 : 2,
   );
 }
 

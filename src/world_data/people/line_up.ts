@@ -33,6 +33,8 @@ export interface LineupOptions extends SelectionOptions {
   /** familiarity with the tactics, 0 to 1 */
   fam?: (id: PlayerId) => number;
   captain?: PlayerId;
+  /** who is borrowed or has just come stands in for no captain */
+  strangers?: ReadonlySet<PlayerId>;
   takers?: SetPieceTakers;
   setp?: SetPieceRoutine;
 }
@@ -60,6 +62,7 @@ export function pickLineup(
   const captain = chooseCaptain(
     places.map(({ player }) => player),
     options.captain,
+    options.strangers,
   );
   const { name, short, colors } = findClub(clubId)!;
   const [color, color2] = colours ?? colors;
@@ -105,10 +108,12 @@ function withoutYouth(fit: readonly CareerPlayer[], u19: ReadonlySet<PlayerId>):
 function chooseCaptain(
   starters: readonly CareerPlayer[],
   chosen: PlayerId | undefined,
+  strangers?: ReadonlySet<PlayerId>,
 ): PlayerId | undefined {
   if (chosen === undefined || starters.some(({ id }) => id === chosen)) return chosen;
+  const known = starters.filter(({ id }) => !strangers?.has(id));
   let captain: CareerPlayer | undefined;
-  for (const player of starters) {
+  for (const player of known.length ? known : starters) {
     const years = captain ? (captain.born ?? 2000) - (player.born ?? 2000) : 1;
     if (years > 0 || (years === 0 && rateMainRole(player) > rateMainRole(captain!))) captain = player;
   }

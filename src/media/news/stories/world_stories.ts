@@ -73,17 +73,16 @@ export const worldStories = {
       const [own = "", other = ""] = clubs.slice(2 * i);
       return { club, isWon: ours > theirs, isOurs: squadCountry(own) === squadCountry(other), text };
     });
-    // of two clubs from here one always loses
-    const abroad = lines.filter(({ isOurs }) => !isOurs);
-    const won = abroad.filter(({ isWon }) => isWon);
+    const won = lines.filter(({ isWon }) => isWon);
     const stage = resolveDualText(eveningName(w));
     return {
-      title: abroad.length
-        ? `eurodigest.title.${won.length > 1 ? "many" : won.length ? "one" : "none"}`
-        : "eurodigest.title.own",
+      // of two clubs from here one always loses: nobody counts that evening's wins
+      title: lines.some(({ isOurs }) => isOurs)
+        ? "eurodigest.title.own"
+        : `eurodigest.title.${won.length > 1 ? "many" : won.length ? "one" : "none"}`,
       body: [["eurodigest.text"]],
       values: {
-        games: abroad.length,
+        games,
         n: won.length,
         best: won[0]?.club ?? "",
         stage,

@@ -76,9 +76,7 @@ export const worldTexts = {
     ["Avrupa, {stage}: {games} maçta {n} galibiyet", "Europe, {stage}: {n} wins from {games} games"],
     ["Avrupa'da {n} galibiyetli gece", "{n} wins on one European night"],
   ],
-  "eurodigest.title.own": [
-    ["Avrupa, {stage}: takımlarımız birbirine karşı", "Europe, {stage}: our clubs against each other"],
-  ],
+  "eurodigest.title.own": [["Avrupa, {stage}: gecenin sonuçları", "Europe, {stage}: the evening's results"]],
   "eurodigest.text": [["{evening}: {list}.", "{evening}: {list}."]],
 
   "abroad.title": [
