@@ -166,7 +166,9 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
     countEvents(c, t, (e) => e.type === "save" && e.player === player && e.t > t - topicPause) > 1 &&
     t - (c.lastKeeperPraise.get(player) ?? -999) > praisePause
   ) {
-    again = picker.maybe(0.45, c.banks.booth.GK_AGAIN, { ...values, n: saves });
+    const { GK_AGAIN, GK_AGAIN_CLEAN } = c.banks.booth;
+    const praise = conceded ? GK_AGAIN : [...GK_AGAIN, ...GK_AGAIN_CLEAN];
+    again = picker.maybe(0.45, praise, { ...values, n: saves });
     if (again) {
       c.lastKeeperPraise.set(player, t);
       markTopic(c, t, "gk", "BUSY_GK");

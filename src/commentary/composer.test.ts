@@ -261,6 +261,31 @@ describe("a goal", () => {
     expect(late).not.toContain("#AGAINST_RUN_ONCE");
   });
 
+  test("is praised as a press only when the side is told to press", () => {
+    const told = (pressing: number) =>
+      Array.from({ length: 30 }, (_, seed) => {
+        const match = matchOf([goal(1000, 0, { ctx: "press" })], { seed });
+        match.teams[0].tactics.pressing = pressing;
+        return tell(match);
+      })
+        .flat()
+        .some(({ text }) => text.includes(".pressHigh"));
+    expect([0.3, 0.75].map(told)).toEqual([false, true]);
+  });
+
+  test("surprises nobody with the weaker foot a second time, nor after a spell of shots", () => {
+    const shots = [1, 2, 3].map((i): EventDraft => ({ t: 1500 + 50 * i, type: "shot", player: 9 }));
+    const goals = [1000, 2000].map((t) => goal(t, 0, { foot: "L", weak: true }));
+    const lines = Array.from({ length: 40 }, (_, seed) =>
+      tell(matchOf([goals[0]!, ...shots, goals[1]!], { seed })),
+    );
+    const texts = goalTexts(lines.flat());
+    for (const list of ["#FINISH.weak", "#STORY.soloSudden"]) {
+      const scores = texts.filter((text) => text.includes(list)).map((text) => /\d-\d/.exec(text)?.[0]);
+      expect([...new Set(scores)], list).toEqual(["1-0"]);
+    }
+  });
+
   test("ends the talk about everything before it", () => {
     const big = { xg: 0.6, tech: "power", detail: "hold" } as const;
     for (let seed = 1; seed < 20; seed++) {
@@ -312,6 +337,13 @@ describe("the pundit", () => {
     expect(lastPlan([])).toBeGreaterThan(80);
     expect(lastPlan([])).toBeLessThan(85.1);
     expect(lastPlan([goal(600, 0), goal(700, 0)])).toBeLessThan(80.1);
+  });
+
+  test("warns of playing with ten only while nobody does", () => {
+    const cards = [5, 6].map((player): EventDraft => ({ t: 400 + player, type: "yellow", player }));
+    expect(says("CARDS_FULL", cards, 2600)).not.toEqual([]);
+    const red: EventDraft = { t: 500, type: "red", team: 1, player: 105 };
+    expect(says("CARDS_FULL", [...cards, red], 2600)).toEqual([]);
   });
 
   test("holds up nobody as an example who has missed a penalty", () => {
@@ -941,6 +973,17 @@ test("between the foul and the penalty nobody makes small talk", () => {
     const between = tell(matchOf(events, { seed })).filter(({ t }) => t > 900 && t < 1150);
     expect(between).toEqual([]);
   }
+});
+
+test("only a keeper who has not been beaten is hard to beat", () => {
+  const saves = Array.from({ length: 8 }, (_, i): EventDraft => {
+    return { t: 600 + 250 * i, type: "save", team: 1, player: 100, other: 9, xg: 0.1, detail: "hold" };
+  });
+  const isPraised = (events: EventDraft[]) =>
+    Array.from({ length: 30 }, (_, seed) => tell(matchOf(events, { seed })))
+      .flat()
+      .some(({ text }) => text.includes("#GK_AGAIN_CLEAN"));
+  expect([saves, [goal(300, 0), ...saves]].map(isPraised)).toEqual([true, false]);
 });
 
 test("the pundit does not count a keeper's saves again and again", () => {

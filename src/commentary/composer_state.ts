@@ -94,6 +94,8 @@ export interface SpokenLine extends Partial<CommentaryLine> {
   kind: CommentaryKind;
   /** id of the player it speaks of, who must still be on the pitch when it has been kept for later */
   about?: number | undefined;
+  /** what an answer of the pundit is on: a new card makes his figures old ones */
+  on?: TopicSubject | undefined;
 }
 
 export interface Prediction {

@@ -61,6 +61,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
     case "yellow": {
       const next = c.engine.events[index + 1];
       if (next?.type === "red" && next.player === player) return undefined;
+      c.queue = c.queue.filter(({ on }) => on !== "cards");
       const { YELLOW, YELLOW_BOOED } = c.banks.stoppages;
       const bank = team === 0 && !c.engine.neutral ? [...YELLOW, ...YELLOW_BOOED] : YELLOW;
       return { kind: "card", text: picker.pick(bank, values), weight: 2 };

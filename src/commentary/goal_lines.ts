@@ -97,7 +97,7 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
       prediction.pundit,
       state,
       tally,
-      withoutEcho(analyses(c, analysisKey(goal, story, finish), hasRun), opening),
+      withoutEcho(analyses(c, goal, analysisKey(goal, story, finish), hasRun), opening),
     ),
   };
 }
@@ -182,6 +182,9 @@ function lateRemark(c: Composer, t: number): string {
   return minute < 4 ? c.picker.pick(LATE.early) : "";
 }
 
+/** Whether its tactics ask for it: a side that waits at home can still win the ball up the pitch. */
+const isPressingSide = (c: Composer, team: TeamNumber): boolean => c.tactics[team].pressing >= 0.5;
+
 /** How the goal was made; a set piece has no story. */
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   if (goal.assist !== undefined && cameFromThroughBall(c, goal)) return "through";
@@ -195,10 +198,19 @@ function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
 const someWay = 6;
 const atOnce = 1;
 
+/** Shots within ten minutes after which a goal surprises nobody. */
+const aSpell = 3;
+
 function storyLines(c: Composer, goal: MatchEvent, story: StoryKey, hasRun: boolean): BankLeaf {
   const { STORY } = c.banks.goals;
-  if (story === "solo" && hasRun) return [...STORY.solo, ...STORY.soloRun];
-  if (story === "press" && goal.detail !== "long") return [...STORY.press, ...STORY.pressClose];
+  if (story === "solo") {
+    const isSudden = shotsBetween(c, goal.t - 600, goal.t - 1)[goal.team] < aSpell;
+    return [...STORY.solo, ...(isSudden ? STORY.soloSudden : []), ...(hasRun ? STORY.soloRun : [])];
+  }
+  if (story === "press") {
+    const high = isPressingSide(c, goal.team) ? STORY.pressHigh : [];
+    return [...STORY.press, ...high, ...(goal.detail === "long" ? [] : STORY.pressClose)];
+  }
   return story === "corner" && !hasTakenCorner(c, goal) ? STORY.cornerBack : STORY[story];
 }
 
@@ -208,8 +220,14 @@ function hasTakenCorner({ engine }: Composer, { t, assist }: MatchEvent): boolea
   return assist === undefined || corner?.player === assist;
 }
 
-function analyses(c: Composer, key: ReturnType<typeof analysisKey>, hasRun: boolean): BankLeaf {
+function analyses(
+  c: Composer,
+  { team }: MatchEvent,
+  key: ReturnType<typeof analysisKey>,
+  hasRun: boolean,
+): BankLeaf {
   const { Y_GOAL } = c.banks.goals;
+  if (key === "press" && isPressingSide(c, team)) return [...Y_GOAL.press, ...Y_GOAL.pressHigh];
   return key === "solo" && hasRun ? [...Y_GOAL.solo, ...Y_GOAL.soloRun] : Y_GOAL[key];
 }
 
@@ -226,7 +244,7 @@ const plainFinishes = new Set<FinishKey>(["power", "placed", "close", "tap"]);
 
 function finishLine(
   c: Composer,
-  { foot, weak }: MatchEvent,
+  { foot, weak, player, t }: MatchEvent,
   key: FinishKey,
   values: GoalValues,
   opening: string,
@@ -237,7 +255,10 @@ function finishLine(
   const line = c.picker.pick(withoutEcho([...FINISH[key], ...(quick[key] ?? [])], opening), values);
   if (!foot || !plainFinishes.has(key)) return line;
   const withSide = { ...values, side: sideWord(foot !== "L") };
-  if (weak && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);
+  // nobody wonders at his other foot twice
+  const isNews =
+    countEvents(c, t, (e) => e.type === "goal" && e.player === player && !!e.weak && e.t < t) === 0;
+  if (weak && isNews && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);
   if (key === "power" && chance(c, 0.25))
     return c.picker.pick([...FINISH.foot, ...(quick.foot ?? [])], withSide);
   return line;

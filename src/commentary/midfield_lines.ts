@@ -156,11 +156,13 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     return { lines: [...play.LONG_OK, ...up, ...across], values };
   }
   if (!ok) return undefined;
-  if (to.ax > 55 && Math.abs(to.ay - 34) > 22) return { lines: play.WING, values: received };
+  const isCalm = minuteAt(c, t) < hurryFrom || Math.abs(tieMargin(c, team)) > 2;
+  if (to.ax > 55 && Math.abs(to.ay - 34) > 22) {
+    return { lines: isCalm ? [...play.WING, ...play.WING_CALM] : play.WING, values: received };
+  }
   if (to.ax > 78) return { lines: play.ATTACK, values: received };
   if (to.ax >= 35 || !chance(c, 0.4)) return undefined;
   const carry = carryBefore(c, event).metres >= fewSteps ? play.BUILD_CARRY : [];
-  const isCalm = minuteAt(c, t) < hurryFrom || Math.abs(tieMargin(c, team)) > 2;
   const calm = isCalm ? [...play.BUILD_CALM, ...carry] : [];
   return { lines: [...play.BUILD, ...calm, ...(to.ax > from.ax ? play.BUILD_ON : play.BUILD_BACK)], values };
 }

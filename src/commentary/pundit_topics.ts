@@ -101,16 +101,14 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     topics.push({ topic: "shots", key: "SHOTS", bank, v: shotCounts });
   }
   const { onTarget } = stats[shots.team];
-  const good = onTarget >= 0.45 * shots.most;
+  const good = onTarget >= 0.5 * shots.most;
   // every third shot is usual; nobody finds fault with those of a side that has scored twice
   const poor = onTarget <= 0.2 * shots.most && c.score[shots.team] < 2;
   if (shots.most >= 5 && (good || poor)) {
-    topics.push({
-      topic: "target",
-      key: good ? "ON_TARGET_GOOD" : "ON_TARGET",
-      bank: good ? c.banks.pundit.ON_TARGET_GOOD : c.banks.pundit.ON_TARGET,
-      v: { ...shotCounts, m: onTarget },
-    });
+    const { ON_TARGET, ON_TARGET_GOOD, ON_TARGET_SAVED } = c.banks.pundit;
+    const isSaved = stats[otherTeam(shots.team)].saves > 1;
+    const bank = good ? [...ON_TARGET_GOOD, ...(isSaved ? ON_TARGET_SAVED : [])] : ON_TARGET;
+    topics.push({ topic: "target", key: "ON_TARGET", bank, v: { ...shotCounts, m: onTarget } });
   }
 
   const penalties = penaltyXg(c, t);
@@ -154,7 +152,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const corners = leader(logged("corner"));
   // a set piece could settle it
-  const isOpen = Math.abs(tieMargin(c, 0)) <= 1;
+  const isOpen = Math.abs(tieMargin(c, 0)) <= 1 && (!isLastHalf(c, t) || minutesLeft(c, t) > 0);
   if (isOpen && corners.most >= 4 && corners.most > corners.least) {
     const bank = withDry(c.banks.pundit.CORNERS, c.banks.pundit.DRY.corner, corners.team);
     const v = { tm: corners.sides.tm, n: corners.most, m: corners.least };
@@ -317,10 +315,12 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     most(({ key }) => key, 3),
     ({ key }) => ({ n: key }),
   );
+  const hasJustShot = (id: number) =>
+    countEvents(c, t, (e) => e.type === "shot" && e.player === id && e.t > t - 900) > 0;
   add(
     "player",
     "SHOOTER",
-    most(({ shots }) => shots, 4),
+    most(({ id, shots }) => (hasJustShot(id) ? shots : 0), 4),
     ({ shots }) => ({ n: shots }),
   );
   const winner = most(({ won }) => won, 6);
@@ -384,15 +384,18 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   };
   const { CARDS, CARDS_DUEL, CARDS_EARLY, CARDS_FIRST, CARDS_FLANK, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
   const role = c.engine.appeared.find(({ def }) => def.id === last.player)?.role;
+  const hasTime = !isNearlyOver(c, t);
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2;
   const isAtRisk =
-    isOpen && isFullSide(c, last.team, t) && yellows.filter(({ team }) => team === last.team).length > 1;
+    isOpen &&
+    countEvents(c, t, (e) => e.type === "red") === 0 &&
+    yellows.filter(({ team }) => team === last.team).length > 1;
   const early = [...CARDS_EARLY, ...(yellows.length >= manyCards ? CARDS_MANY : [])];
   const bank = [
     ...CARDS,
     // nobody runs at a centre-forward
-    ...(stays && role && /^[DM]/.test(role) ? CARDS_DUEL : []),
-    ...(stays && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
+    ...(hasTime && stays && role && /^[DM]/.test(role) ? CARDS_DUEL : []),
+    ...(hasTime && stays && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
     ...(minuteAt(c, t) < 60 ? early : []),
     ...(minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),
     ...(isAtRisk ? CARDS_FULL : []),
@@ -411,7 +414,8 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
   const tactics = c.tactics[team];
   const others = c.tactics[otherTeam(team)];
   const style = namedStyle(tactics);
-  const { TACTIC, TACTIC_BACKS, TACTIC_DIFFER, TACTIC_EARLY, TACTIC_PLAN, TACTIC_SHAPE } = c.banks.pundit;
+  const { TACTIC, TACTIC_BACKS, TACTIC_DIFFER, TACTIC_EARLY } = c.banks.pundit;
+  const { TACTIC_PLAN, TACTIC_PRESS, TACTIC_SHAPE } = c.banks.pundit;
   const differs = tactics.formation !== others.formation && style !== namedStyle(others);
   // it takes time to see which one works
   const isOpen = minutesLeft(c, t) > 10;
@@ -421,6 +425,7 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
     ...(differs && isOpen ? TACTIC_DIFFER : []),
     ...(minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
     ...(style ? TACTIC_PLAN : []),
+    ...(tactics.pressing >= 0.5 ? TACTIC_PRESS : []),
     ...(isFullSide(c, team, t) && tieMargin(c, team) >= 0 ? TACTIC_SHAPE : []),
   ];
   const v = { ...sideValues(c, team), f: tactics.formation, st: midSentence(style) };

@@ -13,6 +13,7 @@ import {
   scheduleLine,
   shotsBetween,
   sideValues,
+  type TopicSubject,
 } from "./composer_state.ts";
 import { type PunditTopic, punditTopics } from "./pundit_topics.ts";
 import type { TemplateValues } from "./templates.ts";
@@ -43,6 +44,12 @@ function answerPundit(c: Composer, t: number, kind: keyof Composer["banks"]["boo
   scheduleLine(c, { t: t + 11, text, kind: "flow", turn: "reaction" });
 }
 
+/** "7 shots and no goal" and "1 on target from 7 shots" are one thing to a listener. */
+const sameFinds: Partial<Record<TopicSubject, [TopicSubject, string][]>> = {
+  shots: [["target", "ON_TARGET"]],
+  target: [["shots", "SHOTS"]],
+};
+
 function discuss(c: Composer, t: number): boolean {
   const found = chooseTopic(c, t);
   if (!found) return false;
@@ -50,6 +57,7 @@ function discuss(c: Composer, t: number): boolean {
   // opening words and answers suit a figure or an opinion
   const kind = /\d/.test(line) ? "fact" : "opinion";
   markTopic(c, t, topic.topic, topic.key);
+  for (const [subject, key] of sameFinds[topic.topic] ?? []) markTopic(c, t, subject, key);
   c.lastPunditTurnAt = t;
 
   // in added time the whistle could come before the answer
@@ -58,7 +66,9 @@ function discuss(c: Composer, t: number): boolean {
   const speaksPlainly = question || topic.isWatching || /[?？:：]/.test(line);
   const opener = speaksPlainly ? "" : c.picker.maybe(0.3, c.banks.pundit.OPEN[kind]);
   const answer = withPunditOpener(c, opener, line, topic.v);
-  if (question) scheduleLine(c, { t: t + 3, text: answer, kind: "info", voice: "pundit", turn: "answer" });
+  const on = topic.topic;
+  if (question)
+    scheduleLine(c, { t: t + 3, text: answer, kind: "info", voice: "pundit", turn: "answer", on });
   else say(c, { t, kind: "info", text: answer, voice: "pundit" });
   if (!topic.isWatching) answerPundit(c, t, kind);
   return true;
@@ -67,7 +77,9 @@ function discuss(c: Composer, t: number): boolean {
 /** Asked on the subject or at large, but never twice the same. */
 function askPundit({ picker, random, banks: { booth } }: Composer, { topic, key, v }: PunditTopic): string {
   const questions = [...booth.ASK_ON[topic], ...(key === "TACTIC" ? booth.ASK_PLANS : [])];
-  const onTopic = random() < 0.5 ? picker.pickNew(questions, v) : "";
+  // nobody names the side that has one shot more
+  const isClose = topic === "shots" && Number(v.n) - Number(v.m) < 2;
+  const onTopic = random() < 0.5 ? picker.pickNew(questions, isClose ? {} : v) : "";
   return onTopic || picker.pickNew(booth.ASK);
 }
 

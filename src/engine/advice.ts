@@ -113,9 +113,12 @@ function leadAt(engine: MatchState, team: TeamNumber, at: number): number {
   return lead;
 }
 
+/** Expected goals more than theirs that make a difference to whoever has not scored with them. */
+const realChance = 0.15;
+
 /** Whoever is behind must not hear that all is well. */
 function concern(situation: Situation): AdviceItem {
-  const { window, xgLead } = situation;
+  const { window, xgLead, wasHit } = situation;
   if (isLost(situation)) {
     return {
       text: translate(
@@ -125,7 +128,7 @@ function concern(situation: Situation): AdviceItem {
     };
   }
   // one good chance is no spell
-  const isBetter = xgLead > 0 && window.shots >= clamp(window.shotsAgainst, 2, 4);
+  const isBetter = xgLead > (wasHit ? realChance : 0) && window.shots >= clamp(window.shotsAgainst, 2, 4);
   return {
     text: isBetter
       ? translate(
@@ -143,7 +146,9 @@ function concern(situation: Situation): AdviceItem {
 const outshot = 4;
 const outplayed = 0.4;
 
-function reassurance({ window: { shots, shotsAgainst }, xgLead, menShort, wasHit }: Situation): AdviceItem {
+function reassurance(situation: Situation): AdviceItem {
+  const { window, xgLead, lead, menShort, wasHit } = situation;
+  const { shots, shotsAgainst } = window;
   const isOutshot = shotsAgainst >= shots + outshot && xgLead < outplayed;
   if (isOutshot || xgLead <= -outplayed) {
     return {
@@ -158,9 +163,10 @@ function reassurance({ window: { shots, shotsAgainst }, xgLead, menShort, wasHit
       text: translate("Eksik oynuyoruz. Düzenimizi koruyalım.", "We're short-handed. Let's keep our shape."),
     };
   }
+  const enough = wasHit ? outplayed : lead > 0 ? 0 : realChance;
   return {
     text:
-      xgLead > (wasHit ? outplayed : 0)
+      xgLead > enough
         ? translate("Plan işliyor, böyle devam.", "The plan is working, keep it up.")
         : translate(
             "Oyun dengede; şimdilik değişikliğe gerek yok.",

@@ -153,7 +153,7 @@ test("behind or a man short, the assistant never says that all is well", () => {
   expect(advice(3580)[0]!.text).toMatch(/^We're behind/);
 });
 
-test("with ten men, after their goal or for a penalty of ours he doesn't praise the plan", () => {
+test("with ten men, after their goal, for a penalty or next to no chance he doesn't praise the plan", () => {
   const advice = (...events: [MatchEvent["type"], 0 | 1, Partial<MatchEvent>?][]) => {
     const m = emptyPitch();
     m.t = 1500;
@@ -169,6 +169,11 @@ test("with ten men, after their goal or for a penalty of ours he doesn't praise 
   expect(advice([...chance], ["red", 0])).toMatch(/^We're short-handed/);
   expect(advice([...chance], ["goal", 0], ["goal", 1])).toMatch(/^An even spell/);
   expect(advice(["shot", 0, { xg: 0.76, detail: "penalty" }])).toMatch(/^An even spell/);
+  expect(advice(["shot", 0, { xg: 0.06 }])).toMatch(/^An even spell/);
+  expect(advice(["shot", 0, { xg: 0.06 }], ["goal", 0])).toMatch(/^The plan is working/);
+  const half = ["shot", 0, { xg: 0.07 }] as const;
+  expect(advice(["goal", 1], [...half], [...half])).toMatch(/^We're behind and not/);
+  expect(advice(["goal", 1], [...half], [...half], [...half])).toMatch(/^We're behind, but lately/);
 });
 
 test.each([

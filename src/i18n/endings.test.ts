@@ -32,6 +32,8 @@ test.each<[string, Partial<Record<TurkishCase, string>>]>([
   ["Ben Galloway", { loc: "de" }],
   ["Joe Spencer", { gen: "ın", loc: "da" }],
   ["Tom Devine", { gen: "in", dat: "e" }],
+  ["Sam Oakes", { gen: "un", loc: "ta" }],
+  ["Ronnie Sykes", { dat: "a" }],
   ["Stanley Park Rovers", { acc: "ı", abl: "tan" }],
   ["Medlock Athletic", { abl: "ten" }],
   ["1. FC Eigelstein", { dat: "a" }],

@@ -6,7 +6,7 @@ import { dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { clamp } from "../model/clamp.ts";
 import { pow } from "../model/exact_math.ts";
-import type { PlayerId, Week } from "../model/ids.ts";
+import type { ClubId, Money, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { currentForeignSim } from "../world_data/in_career/world_in_step.ts";
 import { simBuyerClubs } from "../world_data/living_world/market_abroad.ts";
@@ -55,9 +55,10 @@ export function bidForOurPlayer(career: Career, round: Week, excluded: ReadonlyS
     windows: getTransferWindows(career),
     excluded: withOpenOffers(career, excluded),
   };
-  const bid = aiBidForUserPlayer(world, week, transfers.listed);
-  const player = bid && getOwnSquad(career).find(({ id }) => id === bid.player);
+  const drawn = aiBidForUserPlayer(world, week, transfers.listed);
+  const player = drawn && getOwnSquad(career).find(({ id }) => id === drawn.player);
   if (!player) return;
+  const bid = neverLess(career, drawn);
   const values = { player: player.name, fee: markMoney(bid.fee) };
   receiveOffer(career, bid, dualWith("{player} için teklif", "Offer for {player}", values), [
     dualWith(
@@ -67,6 +68,17 @@ export function bidForOurPlayer(career: Career, round: Week, excluded: ReadonlyS
     ),
     awaitingAnswer(),
   ]);
+}
+
+/** Nobody comes back with less than he has been refused. */
+function neverLess<Bid extends { player: PlayerId; club: ClubId; fee: Money }>(
+  career: Career,
+  bid: Bid,
+): Bid {
+  const refused = career.transfers.offers
+    .filter(({ player, club, loan }) => player === bid.player && club === bid.club && !loan)
+    .map(({ fee }) => fee);
+  return { ...bid, fee: Math.max(bid.fee, ...refused) };
 }
 
 /** A richer country pays more. */
@@ -89,7 +101,8 @@ export function offerFromAbroad(career: Career, round: Week, excluded: ReadonlyS
   const buyer = random.pick(simBuyerClubs(player, season).slice(0, 5));
   if (!buyer) return;
   const stature = clamp(pow(clubMoneyScale(buyer) / Math.max(0.05, scale), 0.25), 1, 1.6);
-  const fee = Math.round(value * stature * (0.9 + 0.45 * random.next()) * 100) / 100;
+  const drawn = Math.round(value * stature * (0.9 + 0.45 * random.next()) * 100) / 100;
+  const { fee } = neverLess(career, { player: player.id, club: buyer, fee: drawn });
   const values = { player: player.name, club: clubNameWithCountry(buyer), fee: markMoney(fee) };
   const title = dualWith("{player} için yurt dışından teklif", "Offer from abroad for {player}", values);
   receiveOffer(career, { player: player.id, club: buyer, fee, round }, title, [

@@ -8,6 +8,7 @@ import { applyEuroResult, autoPlayEuroMatch } from "../../competitions/in_career
 import { advanceEuropeanRounds } from "../../competitions/in_career/europe_rounds.ts";
 import type { GoalEntry } from "../../competitions/records.ts";
 import { postOwnCupGame } from "../../media/news/cup_news.ts";
+import { postEuropeanNews } from "../../media/news/europe_news.ts";
 import { coolPressNews } from "../../media/news/items.ts";
 import type { Career } from "../career.ts";
 import { type NextGame, nextGame } from "../next_game.ts";
@@ -35,6 +36,8 @@ export function playCupGame(career: Career, game: CupGame, outcome?: MatchOutcom
   const goals = outcome ? owner.apply(career, outcome) : owner.autoPlay(career);
   playWaitingCups(career);
   postOwnCupGame(career, getLatestWeek(career), game, goals);
+  // the evening that followed has a paper of its own: by the next round it may be the second leg's turn
+  postEuropeanNews(career, getLatestWeek(career));
   return goals;
 }
 

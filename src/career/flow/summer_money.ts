@@ -5,7 +5,7 @@ import type { PromotionRule, SeasonHistoryEntry } from "../../club/manager/recor
 import { calendarYearLeague } from "../../competitions/calendar/country_calendars.ts";
 import { leagueMoneyScale, roundMoneyValue } from "../../competitions/club_money.ts";
 import { sortByValue } from "../../competitions/club_order.ts";
-import { lowerTierTarget, type TargetLadder } from "../../competitions/leagues/targets.ts";
+import { expectReturn, lowerTierTarget, type TargetLadder } from "../../competitions/leagues/targets.ts";
 import { dualText } from "../../i18n/markers.ts";
 import { textPair } from "../../i18n/translate.ts";
 import { findClub } from "../../model/club_registry.ts";
@@ -228,7 +228,7 @@ function lowerTierPlace(
   cameDown: boolean,
 ): number {
   const usual = lowerTierTarget(rank, clubCount, lower);
-  if (cameDown) return Math.min(usual, lower.playoff ?? lower.up);
+  if (cameDown) return expectReturn(usual, lower);
   const next = ladder[ladder.indexOf(usual) - 1];
   return next !== undefined && lastPlace !== undefined && lastPlace <= next ? next : usual;
 }

@@ -176,10 +176,12 @@ function answerRequest(career: Career, kind: BoardRequestKind, step: number, moo
 /** Small leagues count in thousands. */
 const roundGrant = (amount: Money): Money => (amount < 0.1 ? round3(amount) : Math.round(amount * 100) / 100);
 
-/** Shares are of what the board itself gave, however the manager has split it. */
+/** Shares are of the budgets as they'd be if the manager had moved nothing between them. */
 export function moneyAsked({ club, fin }: Career, kind: "transfer" | "wages", share: number): Money {
-  const { boardWage = fin.wageBudget, boardTransfer = fin.transferBudget } = fin;
-  const budget = kind === "wages" ? boardWage : Math.max(boardTransfer, 0.5 * clubMoneyScale(club));
+  const { addedWage = 0, boardWage = fin.wageBudget - addedWage } = fin;
+  const moved = fin.wageBudget - addedWage - boardWage;
+  const budget =
+    kind === "wages" ? boardWage : Math.max(fin.transferBudget + moved, 0.5 * clubMoneyScale(club));
   return roundGrant(budget * share);
 }
 

@@ -192,6 +192,12 @@ export function reviewClubVision(career: Career, outcome: SeasonOutcome | undefi
     return;
   }
   const { met, missed } = checkObjectives(vision, outcome);
+  // "top of your division" was meant for the one below; here it would be the country's title
+  if (getMyTier(career) === 1) {
+    vision.items = vision.items.filter(
+      ({ n, done, failed }) => n !== 1 || done !== undefined || failed !== undefined,
+    );
+  }
   if (met.length || missed.length) addBoardBonus(career, 5 * met.length - 6 * missed.length);
   const describe = (target: VisionTarget) => ({ target: describeVisionTarget(career, target) });
   const lines = [

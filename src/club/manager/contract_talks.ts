@@ -10,6 +10,7 @@ import {
   targetForAmbition,
 } from "../../career/pyramid/targets.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
+import { expectReturn } from "../../competitions/leagues/targets.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { clamp } from "../../model/clamp.ts";
@@ -78,8 +79,11 @@ function buildChairAbroad(career: Career, { club, country }: OfferAbroad, seed: 
 
 export function buildRenewalTalkChair(career: Career): ChairStance {
   const { club, rep, board, fin, goal } = career;
-  const staysInTier = getNextSeasonTier(career, club) === getMyTier(career);
-  const { target } = staysInTier ? goal : computeClubSeasonTarget(career, club);
+  const next = getNextSeasonTier(career, club);
+  const staysInTier = next === getMyTier(career);
+  const { target: usual } = staysInTier ? goal : computeClubSeasonTarget(career, club);
+  const target =
+    next > getMyTier(career) ? expectReturn(usual, getPromotionRuleForTier(career, next)) : usual;
   const seed = (getSeasonSeed(career) ^ 0x6c8e9cf5) >>> 0;
   return stanceNextSeason(career, club, rep + (board.conf - 50) / 5, target, seed, {
     honours: scoreHonoursForJobOffers(career, club),

@@ -100,3 +100,9 @@ export function lowerTierObjective(
   if (place > playoff) return topFinishText(place);
   return dualWith("{league} çıkış play-off'una kalmak", "a place in the promotion play-offs", { league });
 }
+
+/** Whoever comes down is expected back. */
+export const expectReturn = (
+  target: number,
+  lower: Pick<PromotionInfo, "up" | "playoff"> | undefined,
+): number => Math.min(target, lower?.playoff ?? lower?.up ?? target);

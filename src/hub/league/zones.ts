@@ -49,8 +49,8 @@ function addTieNote(zones: TableZones, table: LeagueTable): TableZones {
   });
   if (!isDecided) return zones;
   const note = translate(
-    "Puanlar eşitse önce aralarındaki maçlar sayılır",
-    "Level on points: games against each other count first",
+    "Puanlar eşitse önce aralarındaki maçlar sayılır (hepsi oynandıysa)",
+    "Level on points: games against each other count first (once all are played)",
   );
   return { ...zones, legend: zones.legend + legendItem("zs", note) };
 }

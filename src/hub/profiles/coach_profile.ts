@@ -62,7 +62,7 @@ function playingStyle(career: Career, id: ClubId): string {
   const style = squadOfClub(career, id)?.style;
   if (!style) return "";
   const { formation } = defaultTacticsForStyle(style);
-  return `<p>${translate("Oyun anlayışı", "Playing style")}: <b>${escapeHtml(tacticPresetName(style))}</b> · <span class="score">${formation}</span></p>`;
+  return `<p>${translate("Takımının oyunu", "His team's style")}: <b>${escapeHtml(tacticPresetName(style))}</b> · <span class="score">${formation}</span></p>`;
 }
 
 function formerPlayer({ former }: CoachRecord): string {

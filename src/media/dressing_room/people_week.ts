@@ -99,7 +99,7 @@ function sendWish(career: Career, week: Week, { id, kind }: NonNullable<PeopleWe
   const values = { player: findOwnPlayer(career, id)!.name };
   const reason = reasonOf(career, id, kind);
   const parts = [`letter.${kind}.title`, reason, `letter.${kind}.body.2`] as const;
-  const which = wordingsFor(career, id, parts);
+  const which = wordingsFor(career, id, parts, values);
   const [title, ...body] = parts.map((part, i) => dualTalkText(part, values, which[i]));
   pushInbox(career, week, "oyuncu", title!, body, { meet: id });
 }
@@ -121,7 +121,12 @@ const seasonsLeft = ({ contracts, season }: Career, id: PlayerId): number =>
 /**
  * Nobody writes what the last letter said, nor what he has written himself, nor what another man has written of late.
  */
-function wordingsFor(career: Career, id: PlayerId, parts: readonly TalkText[]): number[] {
+function wordingsFor(
+  career: Career,
+  id: PlayerId,
+  parts: readonly TalkText[],
+  values: { player: string },
+): number[] {
   const people = ensurePeople(career);
   const mind = getPlayerMind(people, id);
   const { wrote = noLetter } = mind;
@@ -140,10 +145,15 @@ function wordingsFor(career: Career, id: PlayerId, parts: readonly TalkText[]): 
   // what stands below the title is as old as can be
   const bodyOf = (draft: readonly number[]): string =>
     `${memoryOf(parts.at(-2)!)}/${draft.slice(-2).join("/")}`;
-  // what a man has to say counts more than how he ends
-  const reasonOf = (draft: readonly number[]): string => `${memoryOf(parts.at(-2)!)}/${draft.at(-2)}`;
+  // what a man has to say counts more than how he ends; some of it stands among several reasons
+  const sentenceOf = (draft: readonly number[], named = { player: "" }): string =>
+    dualTalkText(parts.at(-2)!, named, draft.at(-2));
+  const reasonOf = (draft: readonly number[]): string => `letter.${hashString(sentenceOf(draft))}`;
+  const hisOwn = new Set<string>(career.inbox.flatMap(({ meet, body }) => (meet === id ? body : [])));
   const ageOf = (draft: readonly number[]): number =>
-    1000 * (career.said?.[reasonOf(draft)] ?? 0) + (career.said?.[bodyOf(draft)] ?? 0);
+    (hisOwn.has(sentenceOf(draft, values)) ? 1e6 : 0) +
+    1000 * (career.said?.[reasonOf(draft)] ?? 0) +
+    (career.said?.[bodyOf(draft)] ?? 0);
   const drafts = Array.from({ length: mostDrafts }, (_, attempt) => draw(attempt));
   const chosen = drafts.reduce((oldest, draft) => (ageOf(draft) < ageOf(oldest) ? draft : oldest));
   for (const text of [reasonOf(chosen), bodyOf(chosen)]) rememberWording(career, text, people.letters);
@@ -184,7 +194,7 @@ export const playersWhoWantOut = (career: Career): Set<PlayerId> =>
 function sendTransferRequest(career: Career, week: Week, id: PlayerId): void {
   const values = { player: findOwnPlayer(career, id)!.name };
   const parts = ["wantsout.body.1", "wantsout.body.2"] as const;
-  const which = wordingsFor(career, id, parts);
+  const which = wordingsFor(career, id, parts, values);
   const body = parts.map((part, i) => dualTalkText(part, values, which[i]));
   pushInbox(career, week, "yardimci", dualTalkText("wantsout.title", values), body);
 }

@@ -71,6 +71,12 @@ export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRol
     if (meanOf(apps) < expectedPlayShare.yedek) return "yedek";
     if (meanOf(apps) < expectedPlayShare.rotasyon) return "rotasyon";
   }
+  // last season he was one of the others
+  const wasHere = career.archive.p[player.id]?.some(
+    ({ s, c }) => s === career.season - 1 && c === career.club,
+  );
+  const isOneOfTheOthers = apps.length < gamesOfRegular && wasHere && !isRegular(career, player);
+  if (role === "ilk11" && !isPledged && isOneOfTheOthers) return "rotasyon";
   if (role !== "yildiz" && isRegular(career, player)) return "ilk11";
   const playsOften = apps.length >= gamesOfRegular && meanOf(apps) >= expectedPlayShare.rotasyon;
   return role === "yedek" && playsOften ? "rotasyon" : role;

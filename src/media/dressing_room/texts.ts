@@ -366,6 +366,7 @@ const texts = {
       "Size güveniyorum hocam. Gerisini sahada anlatırım.",
       "I trust you, boss. I'll say the rest out on the pitch.",
     ],
+    ["Bunu duymak bana yeter hocam. Teşekkür ederim.", "That's all I wanted to hear, boss. Thank you."],
   ],
   "reply.promise.believed.2": [
     ["Bu sözü unutmam hocam. Ben hazırım.", "That's one promise I won't forget, boss. I'm ready."],
@@ -432,6 +433,14 @@ const texts = {
     [
       "Ben oynamak istiyorum hocam. Kiralık bana uyar, sağ olun.",
       "I just want to play, boss. A loan suits me. Thank you.",
+    ],
+    [
+      "Olur hocam. Her hafta sahada olayım, neresi olursa olsun.",
+      "Fine by me, boss. As long as I'm on the pitch every week, I don't mind where.",
+    ],
+    [
+      "Doğrusu bunu ben de düşünüyordum hocam. Gideyim, oynayıp döneyim.",
+      "To be honest I'd been thinking the same, boss. Let me go, play and come back.",
     ],
   ],
   "reply.loan.no": [
@@ -561,6 +570,10 @@ const texts = {
     [
       "Anlayışınız için sağ olun hocam. Herkes böyle yapmazdı.",
       "Thanks for understanding, boss. Not everybody would.",
+    ],
+    [
+      "Teşekkür ederim hocam. Son güne kadar çalışırım, söz.",
+      "Thank you, boss. I'll train properly until the last day, that's a promise.",
     ],
   ],
   "reply.praise.form": [

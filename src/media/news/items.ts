@@ -103,8 +103,17 @@ function pickWording(career: Career, item: Omit<NewsItem, "id" | "season">): num
   const isNew = (number: number): boolean => sentencesOf(draft, number).every((mark) => !edition.has(mark));
   const isFresh = (number: number): boolean =>
     wordingsOf(draft, number).every(([text, wording]) => career.said?.[`news.${text}`] !== wording);
+  // nor does the next story of one club read like its last
+  const before = newsOfSeason(career, item.k)
+    .filter(({ clubs }) => clubs[0] === item.clubs[0])
+    .at(-1);
+  const told = new Set(before ? sentencesOfStory(career, before) : []);
+  const isOther = (number: number): boolean => sentencesOf(draft, number).every((mark) => !told.has(mark));
   const number =
-    numbers.find((number) => isNew(number) && isFresh(number)) ?? numbers.find(isFresh) ?? numbers[0]!;
+    numbers.find((number) => isNew(number) && isFresh(number) && isOther(number)) ??
+    numbers.find((number) => isNew(number) && isFresh(number)) ??
+    numbers.find(isFresh) ??
+    numbers[0]!;
   for (const [text, wording] of wordingsOf(draft, number)) rememberWording(career, `news.${text}`, wording);
   for (const mark of sentencesOf(draft, number)) edition.add(mark);
   printed.add(headlineMark(draft, number));
@@ -114,17 +123,17 @@ function pickWording(career: Career, item: Omit<NewsItem, "id" | "season">): num
 const sentencesOf = (draft: Draft, number: number): string[] =>
   wordingsOf(draft, number).map((sentence) => sentence.join());
 
+function sentencesOfStory(career: Career, item: NewsItem): string[] {
+  const draft = withLanguage("tr", () => draftOf(career, item));
+  return draft ? sentencesOf(draft, item.v ?? item.id) : [];
+}
+
 /** What the paper of that week says already. */
 function sentencesOfEdition(career: Career, round: Week): Set<string> {
   const { season, news = [] } = career;
   return rememberedFrom(career, "edition", [season, round], () => {
     const stories = news.filter((item) => item.season === season && item.round === round);
-    return new Set(
-      stories.flatMap((item) => {
-        const draft = withLanguage("tr", () => draftOf(career, item));
-        return draft ? sentencesOf(draft, item.v ?? item.id) : [];
-      }),
-    );
+    return new Set(stories.flatMap((item) => sentencesOfStory(career, item)));
   });
 }
 

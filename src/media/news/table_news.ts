@@ -174,7 +174,10 @@ function postScorers(career: Career, round: Week, results: readonly MatchResult[
     const place = findPlayer(career.world, Number(player));
     return !place || place.club === freeAgentClubId;
   };
-  if (!scorers.length || scorers.some(isGone)) return;
+  const [leader] = scorers;
+  const told = newsOfSeason(career, "scorers").at(-1);
+  const isOld = leader && told?.who?.[0] === leader.name && told.n?.[0] === leader.goals;
+  if (!leader || isOld || scorers.some(isGone)) return;
   addNewsItem(career, round, {
     k: "scorers",
     scope: scopeOf(career, [scorers[0]!.club]),

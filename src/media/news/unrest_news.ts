@@ -72,9 +72,10 @@ const gamesOfGrace = 3;
 
 function postBoardMood(career: Career, round: Week, { results }: LeagueTier): void {
   const { club, board, manager, goal } = career;
-  const { wins } = resultStreaks(results, club);
+  const { wins, unbeaten } = resultStreaks(results, club);
   // whoever is winning again is not on a way that the board dislikes
-  const isLow = board.conf < impatient && wins === 0 && round <= getLeagueRounds(career) - gamesOfGrace;
+  const isLow =
+    board.conf < impatient && wins === 0 && unbeaten < 3 && round <= getLeagueRounds(career) - gamesOfGrace;
   const isBehind = getLeaguePosition(career) - goal.target >= 3;
   const isHigh = board.conf >= delighted && wins >= 4 && !isBehind;
   if ((!isLow && !isHigh) || hasRecentNews(career, "board", club, round, isLow ? 5 : 8)) return;

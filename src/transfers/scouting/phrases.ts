@@ -179,6 +179,8 @@ const nothingMore: Words = [
   "Kadroya derinlik katar, fazlası değil.",
   "Adds depth to the squad, nothing more.",
 ];
+const handy: Words = ["Sakatlar çoğalırsa işimize yarar.", "Handy if injuries pile up."];
+const inTwoYears: Words = ["İki yıl sonra bir daha konuşalım.", "Let's talk about him again in two years."];
 const onlyReserve: Words = [
   "İyi bir yedek olur, sezonumuzu değiştirmez.",
   "A decent reserve; he won't change our season.",
@@ -201,7 +203,13 @@ const firstWords: Readonly<Record<ScoutGrade, readonly Words[]>> = {
     ["Bilet parasına değdi, bir daha giderim.", "Worth the price of the ticket. I'd go again."],
     tooSoon,
   ],
-  C: [nothingMore, ["Sakatlar çoğalırsa işimize yarar.", "Handy if injuries pile up."], onlyReserve],
+  C: [
+    nothingMore,
+    handy,
+    onlyReserve,
+    inTwoYears,
+    ["Aklımızın bir köşesinde dursun.", "Worth keeping in mind."],
+  ],
   D: [
     ["Açık konuşayım: bizim seviyemizde değil.", "To be honest, he's not at our level."],
     ["Raporumu yazdım, dosyasını kapattım.", "I've written my report and closed his file."],
@@ -211,9 +219,9 @@ const firstWords: Readonly<Record<ScoutGrade, readonly Words[]>> = {
 
 /** First words that the rest of a report would take back. */
 const unfitting = {
-  grown: [notToday, tooSoon],
-  growing: [nothingMore],
-  praised: [notToday, tooSoon, nothingMore, onlyReserve],
+  grown: [notToday, tooSoon, inTwoYears],
+  growing: [nothingMore, handy, onlyReserve],
+  praised: [notToday, tooSoon, nothingMore, onlyReserve, inTwoYears],
 } satisfies Record<string, readonly Words[]>;
 
 /* A number tells which of several is said. */

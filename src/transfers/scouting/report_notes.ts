@@ -52,7 +52,7 @@ export function writeScoutNotes(
   const last = lastWordOf(taste, player, judged, grade, seen.weakness);
   const fitting = firstWordings(grade, {
     grown: stage === "veteran" || stage === "finished",
-    growing: stage === "young" || last === "star",
+    growing: stage === "young" || last === "star" || judged.pa - judged.ca >= roomOfYoung,
     praised: last === "goals" || last === "better" || last === "future",
   });
   const first = takeWording(career, `scout.${grade}`, fitting);
@@ -211,8 +211,11 @@ function remark(career: Memory, about: Remark, age: number): DualTextMarker {
 type Stage = "young" | "veteran" | "finished";
 type LastWord = "goals" | "star" | "better" | "sure" | "again" | "future";
 
+/** Points that he has still to grow. */
+const roomOfYoung = 12;
+
 function stageOf(age: number, judged: Judgement): Stage | undefined {
-  if (age <= 21 && judged.pa - judged.ca >= 12) return "young";
+  if (age <= 21 && judged.pa - judged.ca >= roomOfYoung) return "young";
   if (age >= 31) return "veteran";
   return isFinished(age, judged) ? "finished" : undefined;
 }

@@ -106,6 +106,8 @@ export interface ScoutAccuracy {
   n: number;
   /** mean error, above 0 too good */
   ca: number;
+  /** mean of the errors' sizes */
+  off: number;
   /** only of players whom we signed */
   pa?: number;
 }
@@ -116,6 +118,7 @@ export function measureScoutAccuracy(career: WithReports, scout: number): ScoutA
   return {
     n: proofs.length,
     ca: meanInTenths(proofs.map(({ ca }) => ca)),
+    off: meanInTenths(proofs.map(({ ca }) => Math.abs(ca))),
     ...(ofPotential.length && { pa: meanInTenths(ofPotential) }),
   };
 }
@@ -128,7 +131,7 @@ export function sendScoutAccuracyMail(career: Career, round: Week, id: number): 
   const scout = findScout(career, id);
   if (!scout) return;
   const { name, taste } = scout;
-  const { n, ca } = measureScoutAccuracy(career, id);
+  const { n, ca, off } = measureScoutAccuracy(career, id);
   const about = { title: scoutTasteTitles[taste], note: scoutTasteNotes[taste] };
   pushInbox(
     career,
@@ -154,20 +157,22 @@ export function sendScoutAccuracyMail(career: Career, round: Week, id: number): 
             "It hardly showed with these {n} players, but that is a small sample.",
             { n },
           )
-        : describeMeanError(ca),
+        : describeMeanError(ca, off),
     ],
   );
 }
 
 /** Points from which a mean error tells anything. */
 const clearError = 3;
+/** From which too high and too low no longer make a sound judgement. */
+const wideError = 6;
 
 /** Who sees everybody too high, or too low, may still have been right about the few who were compared. */
 function isAgainstLeaning(taste: ScoutTasteId, error: number): boolean {
   return (taste === "iyimser" && error < clearError) || (taste === "temkinli" && error > -clearError);
 }
 
-function describeMeanError(error: number): DualTextMarker {
+function describeMeanError(error: number, off: number): DualTextMarker {
   const points = dualNumber(Math.abs(error), 1);
   if (error >= clearError) {
     return dualWith(
@@ -182,7 +187,13 @@ function describeMeanError(error: number): DualTextMarker {
         "On ability, {points} points pessimistic on average.",
         { points },
       )
-    : dualText("Yetenekte ölçüsü yerinde.", "On ability, the judgement is sound.");
+    : off >= wideError
+      ? dualWith(
+          "Yetenekte bir yukarı bir aşağı şaşıyor, ortalama {points} puan.",
+          "On ability, too high one day and too low the next, by {points} points on average.",
+          { points: dualNumber(off, 1) },
+        )
+      : dualText("Yetenekte ölçüsü yerinde.", "On ability, the judgement is sound.");
 }
 
 /** A player has come to us: now we see for ourselves. */

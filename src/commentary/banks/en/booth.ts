@@ -162,8 +162,9 @@ export const booth = {
     "It's {gk} again!",
     "{tm} keep <trying|shooting>, and {gk} keeps saving.",
     "That's save number {n}!",
-    "{tm} are finding {gk} hard to beat today.",
   ],
+  /** of one who has not been beaten */
+  GK_AGAIN_CLEAN: ["{tm} are finding {gk} hard to beat today."],
   HT: {
     big: ["It's been a dream of a half for {tm}", "{tm} go in with a big lead"],
     level0: ["No goals in the first half", "Nobody has picked the lock yet", "It's goalless at the break"],
@@ -270,7 +271,7 @@ export const booth = {
       "{tm} lead {sc} after {min} minutes, with {opp} <after them|looking for a goal>.",
     ],
     big: [
-      "{min} minutes gone. {tm} lead {sc}. It's a <hard|long> day for {opp}.",
+      "{min} minutes gone. {tm} lead {sc}. It's a <hard|long> match for {opp}.",
       "{h} {sh}, {a} {sa} after {min} minutes. {tm} are <comfortable|well ahead>.",
     ],
     late: [

@@ -14,7 +14,7 @@ export const fragments = {
   ],
   crowdBig: [
     "hands on heads in the stands",
-    "the whole ground groans",
+    "and his own fans groan",
     "everybody's out of their seats",
     "and the cheer dies half-way",
     "a long sigh comes down from the stands",

@@ -346,18 +346,12 @@ export const goals = {
       "{tm} play the counter so well",
     ],
     press: [
-      "{tm} press high, and {opp} <lose it|can't get out>",
       "{opp} lose it in their own half!",
       "{opp} try to play out, and {as} takes it off them",
       "{opp} make a mistake, and {as} is on to it",
-      "{opp} try to build from the back, and {tm} <were waiting for it|are on them at once>",
-      "{tm} shut off the pass, and {opp} give it away",
-      "{tm} won't let {opp} out",
       "You can't lose the ball there",
-      "<The press works|The pressure tells>, and {tm} win it high up",
       "{tm} catch them in their own half",
       "{opp} hold on to it too long, and it costs them",
-      "{tm} press, and {opp} lose their heads",
       "{opp} <take too long|hurry it> at the back, and {tm} are ready",
       "{opp} have gift-wrapped that one",
     ],
@@ -445,16 +439,25 @@ export const goals = {
     solo: [
       "There are team-mates waiting for the pass, and they can go on waiting",
       "Suddenly it's his ball",
-      "The chance comes out of nowhere",
-      "Nobody saw that one coming",
       "He only has eyes for <the goal|the net>",
       "He doesn't look for anyone, his mind's made up",
       "It's a team game, they say, just not this time",
+    ],
+    /** of a side that is told to press */
+    pressHigh: [
+      "{tm} press high, and {opp} <lose it|can't get out>",
+      "{opp} try to build from the back, and {tm} <were waiting for it|are on them at once>",
+      "{tm} shut off the pass, and {opp} give it away",
+      "{tm} won't let {opp} out",
+      "<The press works|The pressure tells>, and {tm} win it high up",
+      "{tm} press, and {opp} lose their heads",
     ],
     /** of a shot that was not a long one */
     pressClose: ["{tm} step in, and the goal is so close"],
     /** of an assist that was not the corner itself */
     cornerBack: ["The corner comes over, and {as} turns it back in"],
+    /** when nothing had announced it */
+    soloSudden: ["The chance comes out of nowhere", "Nobody saw that one coming"],
     /** of a scorer who has come some way with the ball */
     soloRun: [
       "He does it all on his own",
@@ -482,11 +485,14 @@ export const goals = {
     ],
     press: [
       "{opp} insisted on playing out, and {tm} were waiting for it.",
-      "{tm} got that goal from the press. That's the reward for the work.",
-      "It wasn't one man, the whole team pressed. <That's how it's done|That's a press>.",
       "Put it in the stand, {opp}! Nobody remembers a ball in the stand.",
       "Win it that close to goal and <it gets easier|the defence can't recover>.",
       "It looks like a mistake by {opp}, but {tm} forced it.",
+    ],
+    /** of a side that is told to press */
+    pressHigh: [
+      "{tm} got that goal from the press. That's the reward for the work.",
+      "It wasn't one man, the whole team pressed. <That's how it's done|That's a press>.",
       "{tm} closed the passes off, and {opp} had nobody to play to.",
     ],
     cross: [

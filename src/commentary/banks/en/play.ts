@@ -273,6 +273,8 @@ export const play = {
     "{who} <comes forward|moves up|tries his luck> on the {side}.",
     "{who} <shields it|has it under control><|. [wingAfter]>.",
     "{tm} <come|try it|push> down the {side}, {who} on the ball.",
-    "{who} one-on-one with the full-back, <in no hurry|he'll try to beat him><|. [wingAfter]>.",
+    "{who} one-on-one with the full-back, he'll try to beat him<|. [wingAfter]>.",
   ],
+  /** while nobody has to hurry */
+  WING_CALM: ["{who} one-on-one with the full-back, in no hurry<|. [wingAfter]>."],
 };

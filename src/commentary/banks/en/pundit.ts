@@ -130,9 +130,11 @@ export const pundit = {
     "{n} attempts from {tm}, {m} on target. <You have to make the keeper work|You have to hit the target first>.",
   ],
   ON_TARGET_GOOD: [
-    "{n} shots from {tm}, {m} on target. <That's a good return|They've made the keeper work>.",
+    "{n} shots from {tm}, {m} on target. That's a good return.",
     "{m} of {n} shots on target. {tm} know what they're aiming at.",
   ],
+  /** of shots that the keeper has had to save */
+  ON_TARGET_SAVED: ["{n} shots from {tm}, {m} on target. They've made the keeper work."],
   /** before a figure, before an opinion */
   OPEN: {
     fact: ["Looking at my notes,", "I'd add this:", "One thing I've noticed:", "Keep an eye on this:"],
@@ -421,7 +423,6 @@ export const pundit = {
   TACTIC: [
     "I'm watching the space between {tm}'s defence and midfield. That's where the gap will come.",
     "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",
-    "If {tm} want to press, they have to do it together, or {opp} play straight through.",
   ],
   /** with full-backs, and told to attack */
   TACTIC_BACKS: ["{tm}'s full-backs push on. The space behind them is a chance for {opp}."],
@@ -431,6 +432,8 @@ export const pundit = {
   TACTIC_EARLY: ["The midfield has a lot of running to do in a {f}. Can {tm} keep it up for ninety minutes?"],
   /** of a style that has a name */
   TACTIC_PLAN: ["The plan from {tm} is clear: {st}."],
+  /** of a side that is told to press */
+  TACTIC_PRESS: ["If {tm} want to press, they have to do it together, or {opp} play straight through."],
   /** of eleven men */
   TACTIC_SHAPE: ["{tm} are set up in a {f}. When they lose the ball, everybody knows his job."],
   XG: ["The clear chances have been {tm}'s.", "{tm} have had much the better chances."],

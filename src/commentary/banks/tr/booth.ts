@@ -129,12 +129,9 @@ export const booth = {
     drawLate: ["{tm} sonlarda bir puanı kurtardı"],
     drawBack: ["{tm} {n} farkla gerideydi, yine de puanı aldı"],
   },
-  GK_AGAIN: [
-    "Yine {gk}!",
-    "{tm} <deniyor|vuruyor>, {gk} kurtarıyor.",
-    "Bu {n}. kurtarışı!",
-    "{tm} için {gk:acc} geçmek bugün çok zor.",
-  ],
+  GK_AGAIN: ["Yine {gk}!", "{tm} <deniyor|vuruyor>, {gk} kurtarıyor.", "Bu {n}. kurtarışı!"],
+  /** of one who has not been beaten */
+  GK_AGAIN_CLEAN: ["{tm} için {gk:acc} geçmek bugün çok zor."],
   HT: {
     big: ["{tm} için rüya gibi bir ilk yarı", "{tm} soyunma odasına farklı önde gidiyor"],
     level0: ["İlk yarıda gol yok", "Kilidi henüz kimse açamadı", "İlk yarı golsüz bitti"],
@@ -247,7 +244,7 @@ export const booth = {
       "{tm} {sc} önde, dakika {min}. {opp} <peşinde|gol arıyor>.",
     ],
     big: [
-      "Dakika {min}, {tm} {sc} önde. {opp} için <zor|uzun> bir gün.",
+      "Dakika {min}, {tm} {sc} önde. {opp} için <zor|uzun> bir maç.",
       "{h} {sh}, {a} {sa}. {tm} <rahat|farklı> önde, dakika {min}.",
     ],
     late: [

@@ -14,7 +14,7 @@ export const fragments = {
   ],
   crowdBig: [
     "tribünde eller başta",
-    "bütün stat inledi",
+    "kendi taraftarı inledi",
     "oturanlar ayağa fırladı",
     "gol sesi yarım kaldı",
     "tribünden uzun bir ah yükseldi",

@@ -342,18 +342,12 @@ export const goals = {
       "{tm} kontratağı çok iyi oynadı",
     ],
     press: [
-      "{tm} önde bastı, {opp} <topu kaptırdı|çıkamadı>",
       "{opp} topu kendi sahasında kaybetti!",
       "{opp} çıkmak istedi, {as} topu kaptı",
       "{opp} hata yaptı, {as} topun üstünde",
-      "Rakip geriden oynamak istedi, {tm} <bunu bekliyordu|hemen bastı>",
-      "{tm} pası kapattı, {opp} topu verdi",
-      "{tm}, {opp:gen} çıkmasına izin vermedi",
       "Orada top kaybedilmez",
-      "<Pres tuttu|Baskı sonuç verdi>, {tm} topu önde kazandı",
       "{tm} rakibini kendi sahasında yakaladı",
       "{opp} topu fazla tuttu, pahalıya patladı",
-      "{tm} bastı, {opp} şaşırdı",
       "{opp} savunmada <oyalandı|acele etti>, {tm} hazırdı",
       "{opp} topu kendi eliyle ikram etti",
     ],
@@ -441,16 +435,25 @@ export const goals = {
     solo: [
       "Pas bekleyenler vardı, beklesinler",
       "Bir anda top onda",
-      "Fırsat bir anda doğdu",
-      "Bunu kimse beklemiyordu",
       "Gözü <kalede|golde>",
       "Kimseye bakmadı, kararını verdi",
       "Futbol takım oyunudur derler, bu seferlik değil",
+    ],
+    /** of a side that is told to press */
+    pressHigh: [
+      "{tm} önde bastı, {opp} <topu kaptırdı|çıkamadı>",
+      "{opp} geriden oynamak istedi, {tm} <bunu bekliyordu|hemen bastı>",
+      "{tm} pası kapattı, {opp} topu verdi",
+      "{tm}, {opp:gen} çıkmasına izin vermedi",
+      "<Pres tuttu|Baskı sonuç verdi>, {tm} topu önde kazandı",
+      "{tm} bastı, {opp} şaşırdı",
     ],
     /** of a shot that was not a long one */
     pressClose: ["{tm} araya girdi, kale çok yakın"],
     /** of an assist that was not the corner itself */
     cornerBack: ["Kornerden gelen topu {as} çevirdi"],
+    /** when nothing had announced it */
+    soloSudden: ["Fırsat bir anda doğdu", "Bunu kimse beklemiyordu"],
     /** of a scorer who has come some way with the ball */
     soloRun: [
       "Bunu tek başına yaptı",
@@ -478,11 +481,14 @@ export const goals = {
     ],
     press: [
       "{opp} geriden çıkmakta ısrar etti, {tm} bunu bekliyordu.",
-      "{tm} bu golü presle attı. Çalışmanın ödülü.",
-      "Bir kişi değil, bütün takım bastı. <Doğrusu bu|İşte pres bu>.",
       "Vur tribüne {opp}! Tribüne giden topu kimse hatırlamaz.",
       "Topu kaleye bu kadar yakın kazanırsan <iş kolaylaşır|savunma yetişemez>.",
       "{opp:gen} hatası gibi görünüyor, ama {tm} hataya zorladı.",
+    ],
+    /** of a side that is told to press */
+    pressHigh: [
+      "{tm} bu golü presle attı. Çalışmanın ödülü.",
+      "Bir kişi değil, bütün takım bastı. <Doğrusu bu|İşte pres bu>.",
       "{tm} pas yollarını kapattı, {opp} oynayacak adam bulamadı.",
     ],
     cross: [

@@ -271,6 +271,8 @@ export const play = {
     "{who} {side} taraftan <geliyor|ilerliyor|deniyor>.",
     "{who} topu <sakladı|kontrol etti><|, [wingAfter]>.",
     "{tm} {side} kanattan <geliyor|deniyor|yükleniyor>, top {who:loc}.",
-    "{who} bekin karşısında, <acele etmiyor|çalım deneyecek><|, [wingAfter]>.",
+    "{who} bekin karşısında, çalım deneyecek<|, [wingAfter]>.",
   ],
+  /** while nobody has to hurry */
+  WING_CALM: ["{who} bekin karşısında, acele etmiyor<|, [wingAfter]>."],
 };

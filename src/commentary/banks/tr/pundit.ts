@@ -128,9 +128,11 @@ export const pundit = {
     "{tm} {n} kez denedi, isabet {m}. <Kaleciyi çalıştırmak lazım|Önce kaleyi bulmak lazım>.",
   ],
   ON_TARGET_GOOD: [
-    "{tm} {n} şut attı, {m} isabet var. <İyi bir oran bu|Kaleciyi iyi çalıştırdılar>.",
+    "{tm} {n} şut attı, {m} isabet var. İyi bir oran bu.",
     "{n} şutun {m} tanesi kaleyi buldu. {tm} nereye vurduğunu biliyor.",
   ],
+  /** of shots that the keeper has had to save */
+  ON_TARGET_SAVED: ["{tm} {n} şut attı, {m} isabet var. Kaleciyi iyi çalıştırdılar."],
   /** before a figure, before an opinion */
   OPEN: {
     fact: ["Notlarıma baktım,", "Şunu da ekleyeyim:", "Dikkatimi çeken şu:", "Şuna dikkat:"],
@@ -169,7 +171,7 @@ export const pundit = {
   ],
   /** when there is hardly time to draw up plans */
   RED_LATE: [
-    "Bütün gün birbirleri için koştular. Maçın sonunu onsuz getirecekler.",
+    "Bütün maç birbirleri için koştular. Maçın sonunu onsuz getirecekler.",
     "Yorgun bacak geç kalır. Maçın sonunda kırmızı kart böyle görülür.",
   ],
   RED_TALK: ["Bu kart maçı değiştirebilir. İki hoca da planını yenileyecek."],
@@ -403,7 +405,6 @@ export const pundit = {
   TACTIC: [
     "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk oradan çıkar.",
     "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
-    "{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer.",
   ],
   /** with full-backs, and told to attack */
   TACTIC_BACKS: ["{tm:loc} bekler ileri çıkıyor. Arkaları {opp} için fırsat."],
@@ -413,6 +414,8 @@ export const pundit = {
   TACTIC_EARLY: ["{f} dizilişinde orta saha çok koşar. {tm} bunu doksan dakika yapabilecek mi?"],
   /** of a style that has a name */
   TACTIC_PLAN: ["{tm:gen} planı belli: {st}."],
+  /** of a side that is told to press */
+  TACTIC_PRESS: ["{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer."],
   /** of eleven men */
   TACTIC_SHAPE: ["{tm} {f} dizildi. Top rakipteyken herkes yerini biliyor."],
   XG: ["Net pozisyonlar {tm:gen}.", "{tm} çok daha iyi pozisyonlar buldu."],

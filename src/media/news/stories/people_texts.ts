@@ -315,7 +315,13 @@ export const peopleTexts = {
     ["{who} için her maç sınav", "Every game is a test for {who}"],
     ["{who} ile {club}: nereye kadar?", "{who} and {club}: how much longer?"],
   ],
-  "hotseat.text": [["{club:gen} gidişatı yönetimi düşündürüyor.", "The form of {club} worries the board."]],
+  "hotseat.text": [
+    ["{club:gen} gidişatı yönetimi düşündürüyor.", "The form of {club} worries the board."],
+    [
+      "{club} yönetimi son maçlardan sonra pek konuşmuyor. Bu iyiye işaret değil.",
+      "The {club} board have gone quiet after the last few games. That is seldom a good sign.",
+    ],
+  ],
   "hotseat.text.place": [
     [
       "{place:th} sıradaki {club:gen} gidişatı yönetimi düşündürüyor.",
@@ -371,6 +377,10 @@ export const peopleTexts = {
     [
       "Ligde {n} maçtır galibiyet yok, yer {place:th} sıra: {club} bu sezona başka planlarla girmişti. Taraftar yönetimden cevap bekliyor.",
       "{n} league games without a win, {place:th} place: {club} had other plans for this season. The fans want answers from the board.",
+    ],
+    [
+      "{club} {place:th} sırada, son {n} lig maçında galibiyet yok. Tribün artık skora değil, şeref tribününe bakıyor.",
+      "{club} are {place:th}, with no win in {n} league games. The fans no longer watch the scoreboard. They watch the directors' box.",
     ],
   ],
   "unrest.text.low": [
