@@ -15,6 +15,7 @@ import { serveSmallWorld } from "../world_data/testing/small_world.ts";
 import { runTransferWindowWeek } from "./market_week.ts";
 import { bidForOurPlayer, offerFromAbroad, receiveOffer } from "./offers_for_ours.ts";
 import type { TransferTalk } from "./records.ts";
+import { answerTransferOffer } from "./sales.ts";
 import { placeFreeStars } from "./summer_market.ts";
 import { currentTransferWindow, getTransferWindows, nextBids, windowClosedText } from "./windows.ts";
 
@@ -195,6 +196,26 @@ test("nobody opens far below what one of ours is worth, however little he has", 
     const value = playerMarketValue(findOwnPlayer(career, player)!, career.season);
     expect(fee).toBeGreaterThan(0.8 * value);
   }
+});
+
+test("who has been refused comes back with more, or as much", async () => {
+  const career = madeCareer();
+  await worldReady(career);
+  const { transfers } = career;
+  const best = new Map<string, number>();
+  let returns = 0;
+  for (let round = 1; round <= 300; round++) {
+    offerFromAbroad(career, round, new Set());
+    bidForOurPlayer(career, round, new Set());
+    for (const { id, player, club, fee } of transfers.offers) {
+      const before = best.get(`${player} ${club}`);
+      if (before !== undefined) returns++;
+      expect(fee).toBeGreaterThanOrEqual(before ?? 0);
+      best.set(`${player} ${club}`, fee);
+      answerTransferOffer(career, id, false);
+    }
+  }
+  expect(returns).toBeGreaterThan(0);
 });
 
 test("an agent proposes a man of our level once a window, and not on its last day", async () => {

@@ -100,7 +100,7 @@ function endTalks(career: Career): void {
   for (const { player, club, fee, loan } of transfers.offers) {
     if (!loan) onPlayerOfferRefused(career, player, club, fee);
   }
-  Object.assign(transfers, { offers: [], talks: [], loanTalks: [], walked: {} });
+  Object.assign(transfers, { offers: [], refused: [], talks: [], loanTalks: [], walked: {} });
 }
 
 function closeWindow(career: Career, week: Week, window: OpenTransferWindow): void {

@@ -75,10 +75,9 @@ function neverLess<Bid extends { player: PlayerId; club: ClubId; fee: Money }>(
   career: Career,
   bid: Bid,
 ): Bid {
-  const refused = career.transfers.offers
-    .filter(({ player, club, loan }) => player === bid.player && club === bid.club && !loan)
-    .map(({ fee }) => fee);
-  return { ...bid, fee: Math.max(bid.fee, ...refused) };
+  const { refused = [] } = career.transfers;
+  const before = refused.filter(({ player, club }) => player === bid.player && club === bid.club);
+  return { ...bid, fee: Math.max(bid.fee, ...before.map(({ fee }) => fee)) };
 }
 
 /** A richer country pays more. */

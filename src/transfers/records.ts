@@ -24,6 +24,8 @@ export interface Market {
 export interface TransfersState {
   /** open ones, for our players */
   offers: TransferOffer[];
+  /** bids for our players that came to nothing in this window */
+  refused?: TransferOffer[];
   moves: TransferMove[];
   /** when a player's agent walked out on us; he won't talk again in this window */
   walked: ByPlayer<Week>;

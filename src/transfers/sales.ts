@@ -75,6 +75,7 @@ function closeOffer(
   verdict: LetterVerdict,
 ): void {
   transfers.offers = transfers.offers.filter((other) => other !== offer);
+  if (verdict !== "accepted" && !offer.loan) transfers.refused = [...(transfers.refused ?? []), offer];
   if (letter) letter.verdict = verdict;
 }
 

@@ -109,6 +109,7 @@ const loanTalk = record<LoanTalk>(
 export const transfers = record<TransfersState>(
   { offers: list(offer), moves: list(move), walked: mapOf(whole, playerKey), nextId: whole },
   {
+    refused: listOfFitting(offer),
     talks: listOfFitting(talk),
     loanTalks: listOfFitting(loanTalk),
     loanList: list(whole),

@@ -142,6 +142,12 @@ test("what the manager moves between his budgets changes nothing about what he i
   }
 });
 
+test("a share is one of the money that is left, once some of it is spent", () => {
+  const career = office(62);
+  career.fin.transferBudget = 2;
+  expect(ask(career, "transfer", 0.25).amount).toBe(0.5);
+});
+
 test("before the first home game nobody can say how full the ground is, and the question stays open", () => {
   const career = office(62);
   delete career.fin.crowd;

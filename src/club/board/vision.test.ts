@@ -93,6 +93,20 @@ test("who came during the season is not judged by the old plan", () => {
   expect(career.board.bonus).toBe(bonus);
 });
 
+test("top of the league below isn't the country's title, once the club has gone up", () => {
+  const career = madeCareer("corum");
+  career.vision = {
+    since: 2025,
+    items: [
+      { kind: "promote", by: 2027 },
+      { kind: "top", n: 1, by: 2029 },
+      { kind: "profit", by: 2028 },
+    ],
+  };
+  reviewClubVision(career, { ...outcome, tier: 2, pos: 3, promoted: true, balance: -1 });
+  expect(career.vision.items.map(({ kind }) => kind)).toEqual(["promote", "profit"]);
+});
+
 test("a new plan doesn't ask by the same day for what has just been achieved", () => {
   const career = madeCareer("galatasaray");
   career.vision = { since: 2025, items: [{ kind: "euro", by: 2027 }] };

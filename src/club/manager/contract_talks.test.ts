@@ -1,11 +1,14 @@
 import { expect, test } from "vitest";
-import { madeCareer } from "../../career/testing/made_career.ts";
+import { closeSeasonIfDone } from "../../career/flow/close_season.ts";
+import { endLeagues, madeCareer } from "../../career/testing/made_career.ts";
 import { withLanguage } from "../../i18n/language.ts";
+import { applyLevelOverrides } from "../../model/club_registry.ts";
 import { SeededRandom } from "../../model/random.ts";
 import { answerDealOffer, dealMood, findClubConcession, managerDealGap } from "./chair_answers.ts";
 import { makeJobOffer } from "./chair_stance.ts";
 import { compensationNow, datedManagerDeal } from "./contract.ts";
 import {
+  buildRenewalTalkChair,
   isTalkTermsSignable,
   newContractTalk,
   openContractTalk,
@@ -98,4 +101,14 @@ test("a dismissal costs the promised share of the wages still to come", () => {
   expect(compensationNow(career, 17)).toBe(3.6);
   career.deal.release = 0;
   expect(compensationNow(career, 17)).toBe(0);
+});
+
+test("who comes down is expected back, also by what he signs in the summer", () => {
+  const career = madeCareer("corum");
+  career.league = [...career.league.filter((club) => club !== "corum"), "corum"];
+  endLeagues(career);
+  closeSeasonIfDone(career);
+  applyLevelOverrides({ corum: 1 });
+  expect(buildRenewalTalkChair(career).target).toBe(7);
+  applyLevelOverrides();
 });
