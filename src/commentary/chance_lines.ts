@@ -39,6 +39,10 @@ const footWords = /\bsho(?:ots?|t)\b|\bhits? it\b|\bhad hit\b|şut/i;
 const fitting = (bank: BankLeaf, isHeader: boolean): BankLeaf =>
   isHeader ? bank.filter((line) => !footWords.test(line)) : bank;
 
+/** Without the cries that only a good chance deserves. */
+const calm = (bank: BankLeaf, xg: number): BankLeaf =>
+  xg < faint ? bank.filter((line) => !line.includes("[wow]")) : bank;
+
 const leadIns = ["counter", "cross", "corner", "rebound", "open", "press"] as const;
 
 /** Metres from the goal line within which a shot can come from beside the goal. */
@@ -110,7 +114,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     return told(line, picker.pick(Y_CHANCE.penalty, values));
   }
   if (where === "woodwork") {
-    const line = picker.pick(fitting(c.banks.chances.WOOD, isHeader), values);
+    const line = picker.pick(calm(fitting(c.banks.chances.WOOD, isHeader), xg), values);
     return told(line, picker.maybe(0.7, c.banks.chances.Y_CHANCE.wood, values));
   }
   if (where === "side") {
@@ -129,7 +133,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   if (tech === "placed" && where === "post") {
     return toldAgain(picker.pick(c.banks.chances.PLACED_MISS, values));
   }
-  if (where === "post") return told(picker.pick(fitting(c.banks.chances.POST, isHeader), values));
+  if (where === "post") return told(picker.pick(calm(fitting(c.banks.chances.POST, isHeader), xg), values));
   if (where === "bar") return told(picker.pick(fitting(c.banks.chances.BAR, isHeader), values));
   if (detail === "long" && chance(c, 0.6)) return toldAgain(picker.pick(c.banks.chances.LONG_MISS, values));
   if (isHeader) return toldAgain(picker.pick(c.banks.chances.HEAD_MISS, values));

@@ -360,6 +360,24 @@ describe("the pundit", () => {
     expect(says("XG", shots(1), 2600, { stats: statsOf(40, 1, 0.9) })).toEqual([]);
   });
 
+  test("leaves open who had the better chances where a penalty decides it", () => {
+    const stats = statsOf(50, 4, 0.9);
+    const told = (penalty: number) => {
+      const spot: EventDraft = { t: 900, type: "shot", team: 1, player: 109, detail: "penalty", xg: penalty };
+      Object.assign(stats[1], { xg: penalty, shots: 4 });
+      const isTold = (list: string, ...events: EventDraft[]) =>
+        says(list, events, 2710, { stats }).length > 0;
+      return [
+        isTold("XG", ...shots(4), spot),
+        isTold("HALF_EVEN", spot, half),
+        isTold("HALF_OPENS", spot, half),
+      ];
+    };
+    stats[1].possession = 50;
+    expect(told(0.1)[0]).toBe(true);
+    expect(told(0.8)).toEqual([false, false, true]);
+  });
+
   test("lets only a man in midfield or up front run the game, and only with the most passes", () => {
     const passes = (player: number, count: number): EventDraft[] =>
       Array.from({ length: count }, (_, i) => ({ t: 20 * i + player, type: "pass", player, ok: true }));
@@ -414,6 +432,17 @@ test("a forecast is remembered for eight minutes", () => {
   });
   expect(kept).toContain(true);
   expect(kept).toContain(false);
+});
+
+test("nobody forecasts a goal for a side that has just had to defend", () => {
+  const shots = [1, 2, 3, 4].map((i): EventDraft => ({ t: 500 + i, type: "shot", player: 9 }));
+  const isTold = (team: 0 | 1) =>
+    Array.from({ length: 40 }, (_, seed) =>
+      tell(matchOf([...shots, { t: 506, type: "corner", team }, { t: 800, type: "throwin" }], { seed })),
+    )
+      .flat()
+      .some(({ text }) => text === "#PREDICT.");
+  expect([isTold(0), isTold(1)]).toEqual([true, false]);
 });
 
 test("nobody praises a forecast once the other side has pressed since", () => {

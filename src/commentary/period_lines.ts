@@ -26,6 +26,7 @@ import {
   tieMargin,
 } from "./composer_state.ts";
 import { closingLine, openingLines } from "./occasion_lines.ts";
+import { penaltyXg } from "./pundit_topics.ts";
 import { joinSentences, sentenceCase } from "./sentences.ts";
 import { namedStyle } from "./tactic_lines.ts";
 import { tidyCommentaryLine, withoutEcho } from "./templates.ts";
@@ -130,21 +131,32 @@ function hadEqualBall(c: Composer, t: number): boolean {
   return Math.abs(percentShare(home.possession, away.possession) - 50) < 10;
 }
 
+/** Who made more of the half, if anybody. */
+function betterSide(home: number, away: number): TeamNumber | undefined {
+  if (Math.abs(home - away) < evenHalf) return undefined;
+  return home >= away ? 0 : 1;
+}
+
 /** The pundit on the first half, from the view of the side that made more of it. */
 export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   const [home, away] = statsAtTime(c, t).map(({ xg, shots }) => xg + 0.05 * shots) as [number, number];
+  const penalties = penaltyXg(c, t);
   const { HALF, HALF_ANSWER, HALF_EVEN, HALF_FAR, HALF_OPENS, HALF_SCORE } = c.banks.pundit;
   const { HALF_TAKEN, HALF_TAKEN_EVEN } = c.banks.pundit;
   const today = margin(c, 0);
   const lead = tieMargin(c, 0);
-  if (Math.abs(home - away) < evenHalf) {
+  const better = betterSide(home, away);
+  // where only a penalty makes the difference, the play says something else than the figures
+  if (better !== betterSide(home - penalties[0], away - penalties[1])) {
+    return Math.abs(lead) <= 2 ? c.picker.pick(HALF_OPENS) : "";
+  }
+  if (better === undefined) {
     if (today !== 0) {
       const bank = hadEqualBall(c, t) ? [...HALF_TAKEN, ...HALF_TAKEN_EVEN] : HALF_TAKEN;
       return c.picker.pick(bank, sideValues(c, today > 0 ? 0 : 1));
     }
     return c.picker.pick(lead === 0 ? HALF_EVEN : HALF_OPENS);
   }
-  const better = home >= away ? 0 : 1;
   const shots = shotsUntil(c, t);
   const wasAlone = Math.abs(home - away) >= unevenHalf && shots[better] >= 2 * shots[otherTeam(better)];
   if (wasAlone && margin(c, better) >= 2) return c.picker.pick(HALF_FAR, sideValues(c, better));

@@ -81,7 +81,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
       ...POSS,
       ...(pct >= 64 ? POSS_ALONE : []),
       ...(lead < 0 ? [] : POSS_CONTROL),
-      ...(lead > 0 ? [] : POSS_PLAN),
+      ...(lead > 0 || c.tactics[otherTeam(ball.team)].mentality >= 0.5 ? [] : POSS_PLAN),
     ];
     const hasChance = (e: MatchEvent) =>
       e.type === "shot" && e.team === ball.team && (e.xg ?? 0) > realChance;
@@ -91,7 +91,11 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const shots = leader((side) => side.shots);
   const shotCounts = { ...shots.sides, n: shots.most, m: shots.least };
-  if (shots.most >= 4 && shots.most > shots.least) {
+  const shotsSince = (from: number) =>
+    countEvents(c, t, (e) => e.type === "shot" && e.team === shots.team && e.t > from);
+  // nobody sees a side pushing that has long stopped
+  const hasStopped = shotsSince(t - 900) === 0 && shotsSince(0) > 0;
+  if (shots.most >= 4 && shots.most > shots.least && !hasStopped) {
     const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_CLOSE, SHOTS_NONE } = c.banks.pundit;
     const isGoalless = c.score[0] + c.score[1] === 0;
     const dry = isGoalless ? [...DRY.shots, ...DRY.shotsAll] : DRY.shots;
@@ -113,8 +117,10 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const penalties = penaltyXg(c, t);
   const xg = leader((side, team) => side.xg - penalties[team]);
+  // the sheet and the assistant count penalties: what they say must not be the opposite
+  const isAgreed = stats[xg.team].xg - stats[otherTeam(xg.team)].xg >= 0.3;
   // one shot doesn't make "the chances"
-  if (xg.most - xg.least > 0.6 && stats[xg.team].shots >= 3) {
+  if (xg.most - xg.least > 0.6 && isAgreed && stats[xg.team].shots >= 3) {
     const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
     // in a second leg the leader of the day can still be behind
     const ahead = margin(c, xg.team) > 0 && tieMargin(c, xg.team) > 0 && !isOutshot;
@@ -159,18 +165,28 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     topics.push({ topic: "corner", key: "CORNERS", bank, v });
   }
 
-  const won = ([0, 1] as const).map((side) =>
-    countEvents(c, t, (e) => e.type === "tackle" && e.ok === true && e.team === side),
-  );
+  const bySide = (test: (event: MatchEvent) => boolean) =>
+    ([0, 1] as const).map((side) => countEvents(c, t, (e) => e.team === side && test(e)));
+  const won = bySide(({ type, ok }) => type === "tackle" && ok === true);
+  const cutOut = bySide(({ type }) => type === "interception");
   const winner: TeamNumber = won[0]! >= won[1]! ? 0 : 1;
   if (won[winner]! >= 10 && won[winner]! > won[otherTeam(winner)]!) {
-    const { DEFENCE, DEFENCE_CLEAR, DEFENCE_TIGHT } = c.banks.pundit;
-    const isShutOut = c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= 6;
+    const { DEFENCE, DEFENCE_CLEAR, DEFENCE_PRESS, DEFENCE_TIGHT } = c.banks.pundit;
+    // a shot in ten minutes
+    const isShutOut =
+      c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= Math.min(6, minute / 10);
     // a side that has to come forward is not known for its defending
-    const isTight = isShutOut && tieMargin(c, winner) >= 0;
-    const v = { ...sideValues(c, winner), n: won[winner] };
-    const isClear = won[winner]! - won[otherTeam(winner)]! >= 4;
-    const bank = [...DEFENCE, ...(isClear ? DEFENCE_CLEAR : []), ...(isTight ? DEFENCE_TIGHT : [])];
+    const isTight = minute >= 15 && isShutOut && tieMargin(c, winner) >= 0;
+    // as the table of the players counts them
+    const all = (side: TeamNumber) => won[side]! + cutOut[side]!;
+    const v = { ...sideValues(c, winner), n: all(winner) };
+    const isClear = won[winner]! - won[otherTeam(winner)]! >= 4 && all(winner) - all(otherTeam(winner)) >= 4;
+    const bank = [
+      ...DEFENCE,
+      ...(isClear ? DEFENCE_CLEAR : []),
+      ...(c.tactics[winner].pressing >= 0.5 ? DEFENCE_PRESS : []),
+      ...(isTight ? DEFENCE_TIGHT : []),
+    ];
     topics.push({ topic: "tactic", key: "DEFENCE", bank, v });
   }
 
@@ -183,7 +199,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 }
 
 /** Of each side: a penalty is no chance that it has made. */
-function penaltyXg({ engine: { events } }: Composer, t: number): Pair<number> {
+export function penaltyXg({ engine: { events } }: Composer, t: number): Pair<number> {
   const sums: Pair<number> = [0, 0];
   for (const { type, team, detail, xg = 0 } of events.slice(0, eventIndexAfter(events, t))) {
     if (type === "shot" && detail === "penalty") sums[team] += xg;
@@ -294,10 +310,11 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
       undefined,
     );
     if (star && star.rating >= 7.4 && isOnPitch(c, star.id, t) && !hasBlundered(c, star.id, t)) {
+      const isSought = players.some(({ id, pass }) => id === star.id && pass >= 30);
       topics.push({
         topic: "star",
         key: "STAR",
-        bank: pundit.STAR,
+        bank: isSought ? [...pundit.STAR, ...pundit.STAR_SOUGHT] : pundit.STAR,
         v: { who: commentaryPlayerName(c, star.id) },
       });
     }
@@ -312,7 +329,8 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   add(
     "player",
     "CREATOR",
-    most(({ key }) => key, 3),
+    // what he says is advice
+    isNearlyOver(c, t) ? undefined : most(({ key }) => key, 3),
     ({ key }) => ({ n: key }),
   );
   const hasJustShot = (id: number) =>
@@ -417,8 +435,8 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
   const { TACTIC, TACTIC_BACKS, TACTIC_DIFFER, TACTIC_EARLY } = c.banks.pundit;
   const { TACTIC_PLAN, TACTIC_PRESS, TACTIC_SHAPE } = c.banks.pundit;
   const differs = tactics.formation !== others.formation && style !== namedStyle(others);
-  // it takes time to see which one works
-  const isOpen = minutesLeft(c, t) > 10;
+  // it takes time to see which one works, and then it has been seen
+  const isOpen = minuteAt(c, t) < 60 && Math.abs(tieMargin(c, 0)) < 2;
   const bank = [
     ...TACTIC,
     ...(tactics.formation.startsWith("4") && tactics.mentality >= attacking ? TACTIC_BACKS : []),
@@ -444,8 +462,9 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   const isUndecided = countEvents(c, t, ({ type }) => type === "goal" || type === "red") === 0;
   if (minute < 15 && isUndecided) return [{ ...state("early"), isWatching: true }];
   const lead = tieMargin(c, 0);
+  const isAtTheEnd = isLastHalf(c, t) && minutesLeft(c, t) <= 0;
   // nobody speaks of the next goal when it changes nothing
-  if (Math.abs(lead) > 2) {
+  if (Math.abs(lead) > (isAtTheEnd ? 1 : 2)) {
     const more = c.context.cup || isRunIn(c) ? [] : STATE.overSoon;
     return minute > 78 ? [{ ...state("over", {}, more), isWatching: true }] : [];
   }
@@ -454,6 +473,10 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
     const [home, away] = statsAtTime(c, t);
     return [state(isUndecided && home.shots + away.shots <= 8 ? "careful" : "level")];
   }
-  const ahead = state("lead", { tm: teamName(c, lead > 0 ? 0 : 1) });
+  const leader = { tm: teamName(c, lead > 0 ? 0 : 1) };
+  // nobody can agree with a question
+  const ahead: PunditTopic = chance(c, 0.2)
+    ? { ...state("leadNext", leader), isWatching: true }
+    : state("lead", leader);
   return [ahead, state("trail", { tm: teamName(c, lead > 0 ? 1 : 0) })];
 }

@@ -1,3 +1,5 @@
+import { eventIndexAfter } from "../engine/match_clock.ts";
+import type { TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { lowerCase } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
@@ -28,7 +30,8 @@ function predict(c: Composer, t: number): boolean {
   const team = shots[0] >= shots[1] ? 0 : 1;
   const pressing = shots[team] >= 3 && shots[otherTeam(team)] <= 1;
   const isWaiting = c.prediction !== null && isPending(c.prediction, t);
-  if (isWaiting || !pressing || minuteAt(c, t) >= 86 || !chance(c, 0.55)) return false;
+  if (isWaiting || !pressing || !isOnTop(c, t, team)) return false;
+  if (minuteAt(c, t) >= 86 || !chance(c, 0.55)) return false;
   const text = c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team));
   if (text === "") return false;
   say(c, { t, kind: "info", text, team, voice: "pundit" });
@@ -36,6 +39,18 @@ function predict(c: Composer, t: number): boolean {
   c.prediction = { team, t };
   answerPundit(c, t, "forecast");
   return true;
+}
+
+/** Seconds after its last shot or corner in which a side is still seen to press. */
+const pressureHolds = 120;
+
+function isOnTop(c: Composer, t: number, team: TeamNumber): boolean {
+  const { events } = c.engine;
+  for (let i = eventIndexAfter(events, t) - 1; i >= 0 && t - events[i]!.t <= pressureHolds; i--) {
+    const { type, team: side } = events[i]!;
+    if (type === "shot" || type === "corner") return side === team;
+  }
+  return false;
 }
 
 /** The commentator's word on what he has just heard. */
@@ -66,7 +81,7 @@ function discuss(c: Composer, t: number): boolean {
   const speaksPlainly = question || topic.isWatching || /[?？:：]/.test(line);
   const opener = speaksPlainly ? "" : c.picker.maybe(0.3, c.banks.pundit.OPEN[kind]);
   const answer = withPunditOpener(c, opener, line, topic.v);
-  const on = topic.topic;
+  const on = topic.key === "FOULED" ? "cards" : topic.topic;
   if (question)
     scheduleLine(c, { t: t + 3, text: answer, kind: "info", voice: "pundit", turn: "answer", on });
   else say(c, { t, kind: "info", text: answer, voice: "pundit" });

@@ -6,6 +6,7 @@ import { type MatchTeam, nameAmong } from "../model/match_team.ts";
 import type { TacticSliders, Tactics } from "../model/tactics.ts";
 import { matchMinute, matchPeriod } from "./match_clock.ts";
 import type { MatchState, TeamNumber } from "./match_state.ts";
+import { otherTeam } from "./pitch.ts";
 import { firstLegLead, menShortAt } from "./queries.ts";
 import { type WindowStats, windowStats } from "./statistics.ts";
 
@@ -51,6 +52,7 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
     hasScored: goals.some((goal) => goal.team === team),
     wasHit: goals.length > 0 && goals.at(-1)!.team !== team,
     menShort: menShortAt(engine, team, at),
+    arePressing: engine.teams[otherTeam(team)].tactics.pressing >= 0.4,
   };
   const items = [...worst, ...adviceRules.flatMap((rule) => rule(situation) ?? [])].slice(0, 3);
   return items.length > 0 ? items : [situation.lead < 0 ? concern(situation) : reassurance(situation)];
@@ -93,6 +95,8 @@ interface Situation {
   /** the last goal in the window was theirs */
   wasHit: boolean;
   menShort: number;
+  /** the opponents are told to */
+  arePressing: boolean;
 }
 
 const countAgainst = (engine: MatchState, team: TeamNumber, at: number, type: "shot" | "cross"): number =>
@@ -262,9 +266,9 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window }) => {
+  ({ tactics, window, arePressing }) => {
     const losses = window.ownThirdLosses;
-    if (losses < 6 || tactics.directness >= 0.7) return null;
+    if (losses < 6 || tactics.directness >= 0.7 || !arePressing) return null;
     return {
       text: translateWith(
         "Rakip önde basıyor; son 15 dakikada kendi bölgemizde {losses} top kaybettik. Uzun toplarla presi aşalım.",

@@ -115,6 +115,10 @@ test("the assistant advises on what the user has seen, in every language", () =>
     { directness: 0.7 },
     { width: 0.75 },
   ]);
+  // who stands off presses nobody, however often we lose the ball
+  m.teams[1].tactics.pressing = 0.3;
+  expect(advice(5100)).not.toContain("directness:+");
+  m.teams[1].tactics.pressing = 0.5;
   for (const language of uiLanguages) {
     const texts = withLanguage(language, () => assistantAdvice(m, 0, 5100).map(({ text }) => text));
     expect(

@@ -67,8 +67,8 @@ function report(career: Career, lines: readonly DualTextMarker[]): void {
   const title = dualText("Kulüpsüz yıldızlar kapışıldı", "Free stars snapped up");
   pushInbox(career, 0, "basin", title, [
     dualText(
-      "Kulüpsüz kalan yıldızlar sezon başlamadan kulüp buldu:",
-      "Stars without a contract have found clubs before the season:",
+      "Kulüplerinin bıraktığı yıldızlar sezon başlamadan kulüp buldu:",
+      "Stars released by their clubs have found new ones before the season:",
     ),
     ...lines.slice(0, mostLines),
     ...(more > 0 ? [dualWith("ve {n} oyuncu daha.", "and {n} more.", { n: more })] : []),

@@ -13,8 +13,16 @@ import { careerConfederation } from "./league_format.ts";
 export function postClubLevelNews(career: Career, { events, mine }: LevelDrift): void {
   const letter = mine && ownLetter(mine);
   if (letter) {
-    const { title, first, last } = letter;
-    pushInbox(career, 0, "yonetim", title, [first, ...newStature(career, mine), last]);
+    const { title, first, last, forItsSize } = letter;
+    const { pos, target } = career.history?.at(-1) ?? {};
+    const isMet = pos !== undefined && target !== undefined && pos <= target;
+    // the club is measured by its size, the manager by his target
+    const isOtherwise = pos !== undefined && isMet !== noticedGrowth(mine) > 0;
+    pushInbox(career, 0, "yonetim", title, [
+      (isOtherwise && forItsSize) || first,
+      ...newStature(career, mine),
+      last,
+    ]);
   }
   if (!events.length) return;
   const title = dualText("Kulüplerde para dengeleri", "Money shifts across the clubs");
@@ -43,6 +51,8 @@ interface LevelLetter {
   title: DualTextMarker;
   first: DualTextMarker;
   last: DualTextMarker;
+  /** instead of the first line, when the target says the opposite */
+  forItsSize?: DualTextMarker;
 }
 
 const ownLetters: Record<ClubLevelEvent["kind"] | "growth" | "decline", (pct: number) => LevelLetter> = {
@@ -78,6 +88,11 @@ const ownLetters: Record<ClubLevelEvent["kind"] | "growth" | "decline", (pct: nu
       { pct },
     ),
     last: dualText("Maaş bütçen de büyüdü.", "Your wage budget has grown too."),
+    forItsSize: dualWith(
+      "Büyüklüğümüze göre yukarıda bitirdik: gelir gücümüz yaklaşık %{pct} arttı.",
+      "We finished higher than a club of our size usually does: our earning power is up by about {pct}%.",
+      { pct },
+    ),
   }),
   decline: (pct) => ({
     title: dualText("Kulübün gelir gücü düştü", "The club's earning power has fallen"),
@@ -87,6 +102,11 @@ const ownLetters: Record<ClubLevelEvent["kind"] | "growth" | "decline", (pct: nu
       { pct },
     ),
     last: dualText("Başarı gelirse para da geri gelir.", "When success returns, so will the money."),
+    forItsSize: dualWith(
+      "Büyüklüğümüze göre aşağıda bitirdik: gelir gücümüz yaklaşık %{pct} azaldı.",
+      "We finished lower than a club of our size usually does: our earning power is down by about {pct}%.",
+      { pct },
+    ),
   }),
 };
 

@@ -118,8 +118,8 @@ function describeRemark(
   const values = { play: playLabel(play) };
   if (remark === "ownStyle") {
     return dualWith(
-      "kulübün kendi futbolunu oynattın ({play})",
-      "you played the club's own football ({play})",
+      "takım artık kulübün kendi futbolunu oynuyor ({play})",
+      "the team now plays the club's own football ({play})",
       {
         play: dualFromFunction(() => midSentence(playedLabels[play])),
       },

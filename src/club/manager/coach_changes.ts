@@ -103,7 +103,7 @@ function chanceThisWeek(
   const { since, at = 0 } = world.coaches[club]!;
   const gap = place - computeClubSeasonTarget(career, club).target;
   if (gap <= 2) return 0;
-  if (isInForm(career, club)) return 0;
+  if (isInForm(career, club) || isNearTrophy(career, club)) return 0;
   return sackChance({
     gap,
     lost3: hasLostLastThree(results, club),
@@ -115,6 +115,12 @@ function chanceThisWeek(
       (entry) => entry.club === club && entry.season === season && entry.why !== "appointed",
     ).length,
   });
+}
+
+/** Nobody parts with the man who has led the club to Europe's last four. */
+function isNearTrophy({ euro }: Career, club: ClubId): boolean {
+  const { stage, out } = (euro && europeanStatusOfClub(euro, club)) ?? {};
+  return !out && (stage === "sf" || stage === "final");
 }
 
 function hasLostLastThree(results: readonly MatchResult[], club: ClubId): boolean {

@@ -34,11 +34,12 @@ export function findDilemmaSubject(career: Career, need: DilemmaEvent["need"]): 
 /** The injured are not in training, and whoever is borrowed belongs elsewhere. */
 const isAround = (career: Career, id: PlayerId): boolean => !career.status[id]?.inj && !findLoan(career, id);
 
-/** Nobody misses a captain who never plays. */
+/** Nobody misses a captain who never plays, nor one who is banned anyway. */
 function listCaptain(career: Career): CareerPlayer[] {
   const captain = getCaptainId(career);
   const squad = getOwnSquad(career);
   const hasPlayed = ({ id }: CareerPlayer): boolean => !!career.status[id]?.apps;
+  if (captain !== undefined && career.status[captain]?.ban) return [];
   return squad.filter((player) => player.id === captain && (hasPlayed(player) || !squad.some(hasPlayed)));
 }
 

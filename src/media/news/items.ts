@@ -100,20 +100,18 @@ function pickWording(career: Career, item: Omit<NewsItem, "id" | "season">): num
   // all of them stand for this headline, each with other sentences
   const numbers = Array.from({ length: mostTries }, (_, i) => title + (newsId + i) * count);
   const edition = sentencesOfEdition(career, item.round);
-  const isNew = (number: number): boolean => sentencesOf(draft, number).every((mark) => !edition.has(mark));
-  const isFresh = (number: number): boolean =>
-    wordingsOf(draft, number).every(([text, wording]) => career.said?.[`news.${text}`] !== wording);
-  // nor does the next story of one club read like its last
-  const before = newsOfSeason(career, item.k)
-    .filter(({ clubs }) => clubs[0] === item.clubs[0])
-    .at(-1);
-  const told = new Set(before ? sentencesOfStory(career, before) : []);
-  const isOther = (number: number): boolean => sentencesOf(draft, number).every((mark) => !told.has(mark));
-  const number =
-    numbers.find((number) => isNew(number) && isFresh(number) && isOther(number)) ??
-    numbers.find((number) => isNew(number) && isFresh(number)) ??
-    numbers.find(isFresh) ??
-    numbers[0]!;
+  // nor should a club's story read like its earlier ones
+  const before = newsOfSeason(career, item.k).filter(({ clubs }) => clubs[0] === item.clubs[0]);
+  const told = new Set(before.flatMap((story) => sentencesOfStory(career, story)));
+  const countRepeats = (number: number): number =>
+    wordingsOf(draft, number).reduce((sum, sentence) => {
+      const [text, wording] = sentence;
+      const mark = sentence.join();
+      const isLast = career.said?.[`news.${text}`] === wording;
+      return sum + (isLast ? 1000 : 0) + (edition.has(mark) ? 100 : 0) + (told.has(mark) ? 1 : 0);
+    }, 0);
+  const repeats = numbers.map(countRepeats);
+  const number = numbers[repeats.indexOf(Math.min(...repeats))]!;
   for (const [text, wording] of wordingsOf(draft, number)) rememberWording(career, `news.${text}`, wording);
   for (const mark of sentencesOf(draft, number)) edition.add(mark);
   printed.add(headlineMark(draft, number));

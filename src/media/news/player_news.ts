@@ -8,6 +8,7 @@ import { findLoan, getOwnSquad } from "../../career/whereabouts.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { ClubId, PlayerId, Week } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
+import { isTransferListed } from "../../transfers/lists.ts";
 import { averageRating } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { meanOf } from "../dressing_room/talk_view.ts";
@@ -84,10 +85,16 @@ function isLeftOut({ people }: Career, id: PlayerId): boolean {
 
 const leastGamesLeftOut = 5;
 
-/** Or has written that he wants to. */
-function hasAskedToLeave({ people }: Career, id: PlayerId): boolean {
-  const mind = people?.minds[id];
-  return mind?.out === true || mind?.ask?.kind === "leave";
+/** Or has written that he wants to, and perhaps has the manager's word that he may. */
+function hasAskedToLeave(career: Career, id: PlayerId): boolean {
+  const { minds = {}, words = [] } = career.people ?? {};
+  const mind = minds[id];
+  return (
+    mind?.out === true ||
+    mind?.ask?.kind === "leave" ||
+    isTransferListed(career, id) ||
+    words.some(({ player, kind, state }) => player === id && kind === "leave" && state === "open")
+  );
 }
 
 /** One of ours who hardly plays lets his agent talk. */

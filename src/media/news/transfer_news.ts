@@ -46,7 +46,11 @@ function worthOf({ world, season }: Career, { player: id, to }: TransferMove): M
 function postMove(career: Career, round: Week, move: TransferMove, isOurs: boolean): void {
   const { from, to, fee, name, loan, clause } = move;
   const { world } = career;
-  const wasRumoured = listRumours(career).some(({ who, clubs }) => who?.[0] === name && clubs[1] === to);
+  // the last one about him counts
+  const rumour = listRumours(career)
+    .filter(({ who }) => who?.[0] === name)
+    .at(-1);
+  const wasRumoured = rumour?.clubs[1] === to;
   const isGreat = fee >= 15 || (isOurs && fee >= 5);
   const isNotable = isOurs || fee >= 4 || wasRumoured || topFourClubs(career.league).has(to);
   const scope: NewsScope = isOurs ? "mine" : world.clubs[from] || world.clubs[to] ? "league" : "world";

@@ -250,7 +250,7 @@ export const goals = {
   ],
   REDEEM: [
     "{who} missed one earlier, <but not this one|and this time he scores>.",
-    "{who} has made up for that miss.",
+    "{who} has made up for his miss.",
     "{who} didn't give up, and <it's paid off|he has his goal>.",
     "{who} <was waiting for|wanted> that goal.",
     "He missed, he tried again, he scored. That's {who}.",

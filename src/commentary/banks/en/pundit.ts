@@ -6,7 +6,7 @@ export const pundit = {
     survival: ["{tm} are fighting to stay up, and the season's nearly over. Every point is gold."],
   },
   BUSY_GK: [
-    "{who} has made {n} saves. He's had a busy day.",
+    "{who} has made {n} saves. He's been kept busy.",
     "The defence are leaving too much to {who}. That's {n} saves.",
     "{n} saves. {who} <keeps getting his position right|has quick hands>.",
     "Without {who} this is a different score. {n} saves is a lot.",
@@ -46,11 +46,12 @@ export const pundit = {
   DEFENCE: [
     "{tm} have won the ball {n} times. You can't fault the effort.",
     "They've won it back {n} times. Everybody at {tm} is tracking back.",
-    "{n} balls won by {tm}. They don't let you breathe.",
     "They've nicked it {n} times. {tm} enjoy this side of the game.",
   ],
   /** of a side that is well ahead in it */
   DEFENCE_CLEAR: ["{tm} want it more. You don't win {n} balls by accident."],
+  /** of a side that is told to press */
+  DEFENCE_PRESS: ["{n} balls won by {tm}. They don't let you breathe."],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
     "{tm} are <compact|disciplined> at the back. {opp} are struggling to find space.",
@@ -162,7 +163,7 @@ export const pundit = {
   POSS_ALONE: [
     "When {opp} win it they <lose it again quickly|can't put three passes together>, and {tm} have it back.",
   ],
-  /** of opponents who are not behind */
+  /** of opponents who sit back and are not behind */
   POSS_PLAN: [
     "{tm} have had {pct} per cent of the ball. {opp} are waiting for the counter.",
     "{opp} have given up the ball to close the space. That's a plan too.",
@@ -218,6 +219,9 @@ export const pundit = {
     "{who} is <having a very good game|showing his class today>. Keep watching him.",
     "Young players should watch {who}. That's how it's done.",
     "{who} is getting nearly everything right today.",
+  ],
+  /** who is often on the ball */
+  STAR_SOUGHT: [
     "When his team-mates are in trouble they look for {who}. Players know who's having a good day.",
   ],
   STATE: {
@@ -235,10 +239,10 @@ export const pundit = {
     lead: [
       "{tm} are in front, so there's no need to hurry.",
       "{tm} have the lead. Now keep the ball, that's the easiest way to defend.",
-      "Will {tm} <sit on this|go for another>? We'll see.",
       "Teams drop back when they lead, without noticing. {tm} have to watch that.",
       "The others have to come out, so {tm} will find space behind them.",
     ],
+    leadNext: ["Will {tm} <sit on this|go for another>? We'll see."],
     trail: [
       "{tm} are behind, so they need more men forward.",
       "{tm} have to be patient. Hurry, and you lose the ball.",

@@ -46,11 +46,12 @@ export const pundit = {
   DEFENCE: [
     "{tm} {n} top kazandı, mücadelesi yerinde.",
     "{tm} {n} kez topu geri aldı, herkes geriye koşuyor.",
-    "{tm} {n} top kazandı. Rakibe nefes aldırmıyorlar.",
     "{n} kez topu kaptılar. {tm} bu işi seviyor.",
   ],
   /** of a side that is well ahead in it */
   DEFENCE_CLEAR: ["{tm} daha çok istiyor. {n} top tesadüfen kazanılmaz."],
+  /** of a side that is told to press */
+  DEFENCE_PRESS: ["{tm} {n} top kazandı. Rakibe nefes aldırmıyorlar."],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
     "{tm} <derli toplu|disiplinli> savunuyor, {opp} boşluk bulmakta zorlanıyor.",
@@ -158,7 +159,7 @@ export const pundit = {
   ],
   /** of opponents who hardly have the ball */
   POSS_ALONE: ["{opp} topu kazanınca <çabuk kaybediyor|üç pas yapamıyor>, top yine {tm:loc}."],
-  /** of opponents who are not behind */
+  /** of opponents who sit back and are not behind */
   POSS_PLAN: [
     "{tm} yüzde {pct} topla oynuyor. {opp} kontra bekliyor.",
     "{opp} topu bırakmış, alanı kapatıyor. Bu da bir plan.",
@@ -214,8 +215,9 @@ export const pundit = {
     "{who} <bugün çok iyi|bugün farkını gösteriyor>. Gözünüzü ayırmayın.",
     "Genç oyuncular {who:dat} iyi baksın, işte böyle oynanır.",
     "{who} bugün neredeyse her şeyi doğru yapıyor.",
-    "Arkadaşları sıkışınca topu {who:dat} veriyor. Takım kimin iyi olduğunu bilir.",
   ],
+  /** who is often on the ball */
+  STAR_SOUGHT: ["Arkadaşları sıkışınca topu {who:dat} veriyor. Takım kimin iyi olduğunu bilir."],
   STATE: {
     /** goalless, with hardly a shot */
     careful: ["İki takım da fazla risk almak istemiyor.", "Kimse ilk hatayı yapan olmak istemiyor."],
@@ -227,11 +229,11 @@ export const pundit = {
     ],
     lead: [
       "{tm} önde, acele etmesine gerek yok.",
-      "{tm} skoru aldı, şimdi topu da almalı. Kolay savunma böyle olur.",
-      "{tm} <skora mı yatacak, üstüne mi gidecek|skoru mu koruyacak, gol mü arayacak>, göreceğiz.",
+      "{tm} skoru aldı, şimdi topu tutmalı. Kolay savunma böyle olur.",
       "Öne geçen takım kendiliğinden geri çekilir. {tm} buna dikkat etmeli.",
       "Rakip gelmek zorunda, {tm} arkada alan bulacak.",
     ],
+    leadNext: ["{tm} <skora mı yatacak, üstüne mi gidecek|skoru mu koruyacak, gol mü arayacak>, göreceğiz."],
     trail: [
       "{tm} geride, artık daha çok adamla hücum etmeli.",
       "{tm} sabırlı olmalı. Acele eden takım topu kaybeder.",

@@ -429,7 +429,7 @@ export const leagueTexts = {
   "cup.title": [
     ["{cup} {winner:ins} eve gidiyor", "The {cup} goes home with {winner}"],
     ["{winner} müzede yer açıyor: {cup}", "{winner} make room in the trophy cabinet for the {cup}"],
-    ["{cup:gen} yeni sahibi {winner}", "The {cup} has a new home: {winner}"],
+    ["{cup:gen} sahibi {winner}", "The {cup} belongs to {winner}"],
   ],
   "cup.text": [
     [

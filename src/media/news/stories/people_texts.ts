@@ -321,6 +321,10 @@ export const peopleTexts = {
       "{club} yönetimi son maçlardan sonra pek konuşmuyor. Bu iyiye işaret değil.",
       "The {club} board have gone quiet after the last few games. That is seldom a good sign.",
     ],
+    [
+      "{club} yönetimi bu sezondan daha fazlasını bekliyordu.",
+      "The {club} board had expected more from this season.",
+    ],
   ],
   "hotseat.text.place": [
     [
@@ -460,6 +464,10 @@ export const peopleTexts = {
     [
       "Bu sezon oynadığı maç sayısı: {n}. {who} için az, diyor menajeri. Bir şey değişmezse gitmek isteyebilir.",
       "Appearances this season: {n}. Not enough for {who}, says his agent. If nothing changes, he may ask to leave.",
+    ],
+    [
+      "{who} antrenmana ilk gelen, maç günü tribünden izleyen. Oynadığı maç sayısı: {n}. Menajeri sabırlarının bitmek üzere olduğunu söylüyor.",
+      "{who} is first at training and watches on matchday. Appearances so far: {n}. His agent says their patience is running out.",
     ],
   ],
   "wantaway.title": [
