@@ -41,10 +41,15 @@ export function nextSeasonWages(career: Career): Money {
     .reduce((sum, { id }) => sum + (career.contracts[id]?.wage ?? 0), staffWages(career));
 }
 
+/** A season that is over is no year of a new contract. */
+export const renewalEnd = ({ season, close }: Pick<Career, "season" | "close">, years: number): number =>
+  (close ? season + 1 : season) + years;
+
 export interface RenewalDemand {
   /** a year */
   wage: Money;
   years: number;
+  until: number;
   /** whether next season's wage budget has room for it */
   fits: boolean;
 }
@@ -54,5 +59,5 @@ export function renewalDemand(career: Career, id: PlayerId, wages = nextSeasonWa
   const { world, contracts, season, fin } = career;
   const terms = renewalTerms(world, contracts, id, season);
   const others = isExpiring(career, id) ? wages : wages - (contracts[id]?.wage ?? 0);
-  return { ...terms, fits: others + terms.wage <= fin.wageBudget };
+  return { ...terms, until: renewalEnd(career, terms.years), fits: others + terms.wage <= fin.wageBudget };
 }

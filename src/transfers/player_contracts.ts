@@ -11,6 +11,7 @@ import type { Money, PlayerId } from "../model/ids.ts";
 import { renewalTerms } from "../world_data/people/contracts.ts";
 import { releasePlayer } from "../world_data/people/player_places.ts";
 import { withdrawFromMarket } from "./departures.ts";
+import { renewalEnd } from "./expiring_contracts.ts";
 import { isLastGoalkeeper, lastGoalkeeper } from "./goalkeepers.ts";
 
 /** Of the wages counted: for what is left of this season, and for every season until the contract ends, this one too. */
@@ -98,12 +99,10 @@ function sendTermination(career: Career, week: number, player: string, payoff: M
 
 /** A new contract at what one of our own asks for, without a promised role or a release clause. */
 export function renewContractAtAsking(career: Career, id: PlayerId): void {
-  const { world, contracts, season, club, close } = career;
+  const { world, contracts, season, club } = career;
   if (findLoan(career, id)?.to === club) return;
   const { wage, years } = renewalTerms(world, contracts, id, season);
   const { lent } = contracts[id] ?? {};
-  // a season that is over is no year of it
-  const first = close ? season + 1 : season;
-  contracts[id] = { wage, until: first + years, ...(lent !== undefined && { lent }) };
+  contracts[id] = { wage, until: renewalEnd(career, years), ...(lent !== undefined && { lent }) };
   settlePlayerExit(career, id, "renewed");
 }

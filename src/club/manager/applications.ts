@@ -111,7 +111,7 @@ function leak(career: Career, club: ClubId, week: Week): void {
   pushInbox(career, week, "basin", title, [
     dualWith(
       "Hocanın {club:dat} başvurduğu basına sızdı. Yönetim rahatsız; taraftar soruyor: kalacak mı, gidecek mi?",
-      "Word has leaked that the manager applied to {club}. The board are unhappy; the fans are asking: is he staying or going?",
+      "Word has leaked that the manager applied to {club}. The board are unhappy; the fans are asking: staying or going?",
       values,
     ),
   ]);

@@ -197,8 +197,8 @@ function answerNote(career: Career, player: CareerPlayer, answer: TalkAnswer): s
 
 /** What the manager lets himself in for. */
 function contractWish(career: Career, id: PlayerId): string[] {
-  const { wage, years, fits } = renewalDemand(career, id);
-  const wish = talkText("note.talk.wish", { wage: formatMoney(wage), years });
+  const { wage, until, fits } = renewalDemand(career, id);
+  const wish = talkText("note.talk.wish", { wage: formatMoney(wage), until: contractEnd(career, until) });
   return fits ? [wish] : [wish, talkText("note.talk.short")];
 }
 
@@ -232,10 +232,10 @@ function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting,
 }
 
 function renewKey(career: Career, id: PlayerId): string {
-  const { wage, years, fits } = renewalDemand(career, id);
-  const terms = translateWith("{wage}/yıl, {years} yıl", "{wage}/yr, {years} {years:yr|yrs}", {
+  const { wage, until, fits } = renewalDemand(career, id);
+  const terms = translateWith("{wage}/yıl, {until}", "{wage}/yr, {until}", {
     wage: formatMoney(wage),
-    years,
+    until: contractEnd(career, until),
   });
   const note = fits ? terms : translate("Maaş bütçesi yetmiyor", "Not enough wage budget");
   return `<button type="button" class="key gold lines" data-meet-renew="${id}"${fits ? "" : " disabled"}><b>${translate("Sözleşmesini uzat", "Extend his contract")}</b><small>${note}</small></button>`;

@@ -20,6 +20,7 @@ import type { CareerPlayer, PlayerContract } from "../../world_data/people/recor
 import { playerMarketValue } from "../../world_data/people/values.ts";
 import { renderPlayerMoodLine } from "../dressing_room/mood_line.ts";
 import { talkKey } from "../dressing_room/players_tab.ts";
+import { contractEnd } from "../frame/contract_end.ts";
 import { type HubState, ownState } from "../state.ts";
 import { loanSpanLabel } from "./squad_table.ts";
 
@@ -84,12 +85,11 @@ function renewalKey(career: Career, id: PlayerId, club: ClubId, hub: HubState): 
   const isOurs = loan ? loan.from === career.club : club === career.club;
   if (!isOurs || !canRenewPlayer(career, id)) return "";
   if (cardQuestions(hub).renew !== id) return key("renew", id, translate("Uzat", "Extend"));
-  const { wage, years, fits } = renewalDemand(career, id);
-  const terms = translateWith(
-    "{wage}/yıl, {years} yıl · kabul",
-    "{wage}/yr, {years} {years:year|years} · accept",
-    { wage: formatMoney(wage), years },
-  );
+  const { wage, until, fits } = renewalDemand(career, id);
+  const terms = translateWith("{wage}/yıl, {until} · kabul", "{wage}/yr, {until} · accept", {
+    wage: formatMoney(wage),
+    until: contractEnd(career, until),
+  });
   return fits
     ? key("renew", id, terms, " on")
     : `<p><button type="button" class="key small" disabled>${terms}</button><small>${translate("Maaş bütçesi yetmiyor", "Not enough wage budget")}</small></p>`;

@@ -21,10 +21,6 @@ const agentRang: TextPair = [
   "Selam hocam, {player} ben. Menajerim bu sabah yine aradı, cevabını ben de bilmiyorum: kulüp benimle yeni bir sözleşme yapmak istiyor mu?",
   "Hi boss, {player} here. My agent rang again this morning with a question I couldn't answer: does the club want a new contract with me?",
 ];
-const waiting: TextPair = [
-  "Hocam, son maçlarda çok bekledim. Bu takımda yerim neresi, sizden duymak istiyorum.",
-  "Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad.",
-];
 
 /** What is said in the manager's office, and written around it: Turkish, English; where there are several, each man has his own. */
 const texts = {
@@ -205,14 +201,20 @@ const texts = {
     ],
   ],
   "open.minutes.benched": [
-    waiting,
+    [
+      "Hocam, son maçlarda çok bekledim. Bu takımda yerim neresi, sizden duymak istiyorum.",
+      "Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad.",
+    ],
     [
       "Son maçları kenardan izleye izleye ezberledim hocam. Sıram ne zaman gelecek?",
       "I know our recent games by heart, boss, all from the sidelines. When is it my turn?",
     ],
   ],
   "open.minutes.seldom": [
-    waiting,
+    [
+      "Hocam, bir hafta oynuyorum, üç hafta bekliyorum. Yerimi bilmek istiyorum.",
+      "Boss, I play one week and wait for the next three. I'd like to know my place here.",
+    ],
     [
       "Arada bir oynamak bana yetmiyor hocam. Bu takımda benden ne bekliyorsunuz?",
       "A game now and then isn't enough for me, boss. What do you want from me in this squad?",
@@ -345,9 +347,7 @@ const texts = {
   "note.earn": [["söz yok · profesyonel kabul eder", "no promise · a professional accepts it"]],
   "note.patience": [["söz yok", "no promise"]],
   "note.loan": [["kiralık listesine koyar", "puts him up for loan"]],
-  "note.talk.wish": [
-    ["istediği: {wage}/yıl, {years} yıl", "he wants {wage}/yr for {years} {years:year|years}"],
-  ],
+  "note.talk.wish": [["istediği: {wage}/yıl, {until}", "he wants {wage}/yr, {until}"]],
   "note.talk.short": [["maaş bütçen buna yetmiyor", "your wage budget can't pay for it"]],
   "note.later": [
     ["söz · sezonun sonunda yeni sözleşme", "promise · a new contract at the end of the season"],
@@ -740,7 +740,7 @@ const texts = {
     ],
   ],
   "book.kept": [
-    ["Soyunma odası sözünün eri olduğunu görüyor.", "The dressing room sees you are a man of your word."],
+    ["Soyunma odası sözünün eri olduğunu görüyor.", "The dressing room sees that you keep your word."],
   ],
   "book.empty": [
     [

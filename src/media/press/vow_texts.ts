@@ -122,7 +122,7 @@ const winToldAnew: Readonly<Record<"kept" | "broken", Outcome>> = {
     headline: ["Söz büyüktü, galibiyet gelmedi", "Bold words, no win"],
     sub: [
       "Maçtan önceki cümle “{vow}” idi. {opp} maçından sonra tribün onu hocaya hatırlattı.",
-      "“{vow}”, the manager had said. After the game with {opp} the fans reminded him.",
+      "“{vow}”, the manager had said. After the game with {opp} the fans hadn't forgotten.",
     ],
   },
 };
