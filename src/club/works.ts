@@ -100,12 +100,12 @@ const meanFill = ({ fin: { fills = [] } }: Pick<Career, "fin">): number =>
 
 /**
  * Grounds grow with their clubs, but no stand comes down when a club becomes smaller, and nobody adds seats to ours while
- * there are empty ones.
+ * there are empty ones, or before we have seen it full.
  */
 export function keepStadiumSizes(career: Career, before: ReadonlyMap<ClubId, number>): void {
   for (const [club, size] of before) {
     const { kept = 0 } = career.works?.[club] ?? {};
-    const isEmpty = club === career.club && meanFill(career) < nearlyFull;
+    const isEmpty = club === career.club && !(meanFill(career) >= nearlyFull);
     const missing = Math.max(isEmpty ? -Infinity : 0, size - (clubFinanceProfile(club).capacity - kept));
     if (missing !== kept) ((career.works ??= {})[club] ??= {}).kept = missing;
   }

@@ -84,8 +84,8 @@ export function offerLoanForOurPlayer(career: Career, round: Week, excluded: Rea
         ]
       : []),
     dualText(
-      "Bizde forma şansı bulacak. Cevabınızı transfer dönemi kapanmadan bekliyoruz.",
-      "He will get his chances with us. We await your answer before the window closes.",
+      "Bizde gelişeceğine inanıyoruz. Cevabınızı transfer dönemi kapanmadan bekliyoruz.",
+      "We believe he will grow with us. We await your answer before the window closes.",
     ),
   ]);
 }
@@ -118,7 +118,8 @@ function drawLoanRequest(
   const value = playerMarketValue(player, season);
   const isForSale = span === "season" && ageIn(season, player) > oldestYoungster && random.next() < 0.25;
   const option = isForSale ? roundFeeBySize(value * (1.1 + 0.3 * random.next())) : 0;
-  const fee = random.next() < 0.2 ? roundFeeBySize(0.05 * value) : 0;
+  const wanted = random.next() < 0.2 ? roundFeeBySize(0.05 * value) : 0;
+  const fee = wanted <= clubFinanceProfile(club).transfer ? wanted : 0;
   return { player, club, loan: { span, share, fee, option } };
 }
 

@@ -6,6 +6,7 @@ import { listPyramidClubs } from "../career/pyramid/tiers.ts";
 import { getOwnSquad, loanedPlayerIds } from "../career/whereabouts.ts";
 import { calendarYearLeague } from "../competitions/calendar/country_calendars.ts";
 import { formatDayInWords, monthName } from "../competitions/calendar/day_texts.ts";
+import { monthOfDay } from "../competitions/calendar/days.ts";
 import { dualFromFunction, dualWith } from "../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText, markMoney } from "../i18n/markers.ts";
 import { onPlayerOfferRefused } from "../media/dressing_room/exits.ts";
@@ -166,8 +167,9 @@ function announceWinter(career: Career, week: Week): void {
   const [first, last] = getTransferWindowDays(career, 1);
   const dayText = (day: number): DualTextMarker => dualFromFunction(() => formatDayInWords(day));
   const isMidYear = calendarYearLeague(getCareerCountry(career));
+  const month = isMidYear ? july : january;
   const values = {
-    month: dualFromFunction(() => monthName(isMidYear ? july : january)),
+    month: dualFromFunction(() => monthName(month)),
     from: dayText(first),
     to: dayText(last),
     budget: markMoney(career.fin.transferBudget),
@@ -175,12 +177,21 @@ function announceWinter(career: Career, week: Week): void {
   const title = isMidYear
     ? dualText("Sezon ortası transfer dönemi açılıyor", "The mid-season window is opening")
     : dualText("Ara transfer dönemi açılıyor", "The winter window is opening");
+  // some open it before the year is out
+  const opening =
+    monthOfDay(first) === month
+      ? dualWith(
+          "{month} transfer dönemi {from} – {to} arasında açık. Bütçen {budget}.",
+          "The {month} window is open from {from} to {to}. Your budget is {budget}.",
+          values,
+        )
+      : dualWith(
+          "Transfer dönemi {from} – {to} arasında açık. Bütçen {budget}.",
+          "The window is open from {from} to {to}. Your budget is {budget}.",
+          values,
+        );
   pushInbox(career, week, "yonetim", title, [
-    dualWith(
-      "{month} transfer dönemi {from} – {to} arasında açık. Bütçen {budget}.",
-      "The {month} window is open from {from} to {to}. Your budget is {budget}.",
-      values,
-    ),
+    opening,
     dualText(
       "İlk yarının eksiklerini kapatmak için iyi bir fırsat.",
       "A good chance to fix what was missing in the first half of the season.",

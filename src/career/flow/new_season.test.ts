@@ -227,7 +227,7 @@ test("the board names a reason for its wage budget only when it is so, and no in
     career.league = [...career.league.filter((club) => club !== career.club), career.club];
     Object.assign(career.fin, { boardWage: 5, wageBudget: 5, year: { bilet: 2 } });
   });
-  expect(relegated).toMatch(/gelir girdi.*Yönetim kulübe para koyuyor/);
+  expect(relegated).toMatch(/gelir girdi.*Yönetim daha güçlü bir kadro istiyor/);
   const latecomer = letterAfter((career) => {
     career.stintFrom = 34;
     career.fin.year = { yayin: 0.3 };

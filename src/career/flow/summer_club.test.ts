@@ -22,6 +22,7 @@ function ended(): Career {
 test("the chairman tells right after the board what was built and what he plans", () => {
   const career = ended();
   career.works = { besiktas: { build: [{ kind: "training", add: 5, ready: 2027, cost: 1 }] } };
+  career.fin.fills = [0.9];
   startNewSeason(career);
   const [, letter] = career.inbox;
   expect(letter!.title).toBe("Başkanlıktan");
@@ -29,7 +30,7 @@ test("the chairman tells right after the board what was built and what he plans"
     "Antrenman tesisi yenilendi (seviye 5).",
     expect.stringContaining("Yıldız transferi sözü"),
   ]);
-  // it has grown with the champions
+  // it has grown with the champions, who played in full stands
   expect(letter!.body.at(-2)).toContain("koltuk eklendi");
   expect(letter!.body.at(-1)).toBe(`Başkan ${getChairman(career, "besiktas").name}`);
   expect(career.works).toEqual({ besiktas: { training: 5 } });

@@ -100,8 +100,8 @@ function describeWages({ old, now, income, isGift, isTight }: WageChange, balanc
     }
     return isGift
       ? translateWith(
-          "Yönetim kulübe para koyuyor: maaş bütçesini yükselttik (geçen sezon {old}).",
-          "The board is putting money in: we have raised the wage budget (last season {old}).",
+          "Yönetim daha güçlü bir kadro istiyor: maaş bütçesini yükselttik (geçen sezon {old}).",
+          "The board wants a stronger squad: we have raised the wage budget (last season {old}).",
           values,
         )
       : translateWith(

@@ -55,12 +55,24 @@ export function announceElection(
               "Yeni hoca isteyen aday kazanırsa görevin tehlikede: onu desteklediysen, hedefini tuttuysan ya da yönetimin güveni 75'in üstündeyse kalırsın.",
               "If the candidate who wants a new manager wins, your job is at risk: you stay if you backed him, hit your target, or board confidence is above 75.",
             ),
+            ...contractCaveat(career),
           ]
         : []),
     ],
     { tag: "election" },
   );
 }
+
+/** Whoever wins: the election decides about no contract that ends before it. */
+export const contractCaveat = ({ deal, season }: Pick<Career, "deal" | "season">): DualTextMarker[] =>
+  deal && deal.until <= season
+    ? [
+        dualText(
+          "Sözleşmen bu sezon bitiyor; yenisine yönetim ayrıca karar verecek.",
+          "Your contract ends this season; the board will decide on a new one separately.",
+        ),
+      ]
+    : [];
 
 function describeCandidate(candidate: ElectionCandidate): DualTextMarker {
   const { name, coach, incumbent } = candidate;

@@ -118,8 +118,8 @@ function describeRemark(
   const values = { play: playLabel(play) };
   if (remark === "ownStyle") {
     return dualWith(
-      "takım artık kulübün kendi futbolunu oynuyor ({play})",
-      "the team now plays the club's own football ({play})",
+      "takım kulübün kendi futbolunu oynuyor ({play})",
+      "the team plays the club's own football ({play})",
       {
         play: dualFromFunction(() => midSentence(playedLabels[play])),
       },

@@ -17,7 +17,7 @@ export const boardRefusals = makeDualTextObject(
     standCool: "Stat projesini bir sonraki sezona bırakalım.",
     facilityBest: "Tesisimiz zaten dünya standartlarında.",
     facilityAngry: "Bu sonuçlarla tesis yatırımı konuşmayalım.",
-    facilityCool: "Tesise şimdi para ayıramayız; sezon sonunda yeniden bakalım.",
+    facilityCool: "Tesise şimdi para ayırmayalım; sezon sonunda yeniden bakalım.",
   },
   {
     debt: "The club is already in debt, boss. Let's fix the finances first; sell players and your budget grows.",
@@ -32,7 +32,7 @@ export const boardRefusals = makeDualTextObject(
     standCool: "Let's leave the stadium project until next season.",
     facilityBest: "Our facilities are already world class.",
     facilityAngry: "Let's not talk about facility investment with these results.",
-    facilityCool: "We can't spare money for facilities now; let's look again at the end of the season.",
+    facilityCool: "Let's not put money into facilities now; we can look again at the end of the season.",
   },
 );
 

@@ -120,9 +120,8 @@ export function feelCupMatch(
     getLatestWeek(career),
     absences.filter(({ id, why }) => own.has(id) && !(isLast && why !== "injury")),
   );
-  // whoever wins on the night has won the match, though the tie may be lost
   const onTheNight = fortuneIn(career, game, told);
-  answerForResult(career, home === career.club ? away : home, Math.max(fortune, onTheNight), onTheNight);
+  answerForResult(career, home === career.club ? away : home, onTheNight, fortune);
 }
 
 /** Of a cup outside the country. */

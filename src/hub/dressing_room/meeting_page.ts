@@ -192,7 +192,8 @@ function answerNote(career: Career, player: CareerPlayer, answer: TalkAnswer): s
     });
   }
   const games = promisedGames(getPlayerSquadStatus(career, player), weeks);
-  return talkText(`note.${answer}`, { promise: describePlayerPromise({ kind: "minutes", ...games }) });
+  const promise = resolveDualText(describePlayerPromise({ kind: "minutes", ...games }));
+  return talkText(`note.${answer}`, { promise });
 }
 
 /** What the manager lets himself in for. */
@@ -215,14 +216,22 @@ function renderWord(career: Career, { word, mood }: TalkReply, isKept = false): 
 }
 
 /** What he says to it, what that means, and the way out. */
-function renderReply(career: Career, player: CareerPlayer, { renewed }: Meeting, res: SpokenReply): string {
+function renderReply(
+  career: Career,
+  player: CareerPlayer,
+  { renewed, mind }: Meeting,
+  res: SpokenReply,
+): string {
   const trust = Math.round(ensurePeople(career).trust);
   const bids = nextBids(career);
   const notes = [
     res.believed === false && talkText("office.note.doubted", { trust }),
     res.loan && talkText(`office.note.loan.${bids}`),
     res.list && talkText(bids === "never" ? "office.note.list.never" : "office.note.list"),
-    res.out && !res.list && talkText(bids === "never" ? "office.note.out.never" : "office.note.out"),
+    res.out &&
+      !res.list &&
+      !mind?.out &&
+      talkText(bids === "never" ? "office.note.out.never" : "office.note.out"),
     renewed && talkText("office.note.renewed"),
   ].flatMap((note) => note || []);
   const said = `<div><p class="says"><span class="label"><b>${playerNameMarkup(player)}</b></span>${talkText(res.say, {}, res.which)}</p>${notes.map((note) => `<p class="note small">${note}</p>`).join("")}</div>`;

@@ -54,6 +54,6 @@ function renderElection(career: Career, freshlyBacked?: number): string {
   return `<section class="election card paper">
     <h2 class="heading ruled">${translate("Seçimli genel kurul", "Election")} <small>${translate("ligin bitiminde", "at the end of the league")}</small></h2>
     ${renderCandidates(election, freshlyBacked)}
-    <p class="small soft">${whatBackingMeans(election)}</p>
+    <p class="small soft">${whatBackingMeans(career, election)}</p>
   </section>`;
 }

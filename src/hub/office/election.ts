@@ -1,9 +1,11 @@
 import "./election.css";
+import type { Career } from "../../career/career.ts";
 import { chairmanTraitLabels, chairmanVowLabels } from "../../club/board/chairman.ts";
-import { vowsBesideCoach } from "../../club/board/election_letters.ts";
+import { contractCaveat, vowsBesideCoach } from "../../club/board/election_letters.ts";
 import { backElectionCandidate } from "../../club/board/elections.ts";
 import type { ChairmanElection, ElectionCandidate } from "../../club/records.ts";
 import { midSentence } from "../../i18n/labels.ts";
+import { resolveDualText } from "../../i18n/markers.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { escapeHtml } from "../../markup/markup.ts";
@@ -49,14 +51,15 @@ export function renderVotes({ candidates, votes = [], winner }: ChairmanElection
 }
 
 /** What it means to take a side. */
-export function whatBackingMeans({ candidates }: ChairmanElection): string {
+export function whatBackingMeans(career: Career, { candidates }: ChairmanElection): string {
   const hint = translate(
     "Desteklediğin kazanırsa yönetimin güveni artar; kaybederse kazanan bunu unutmaz.",
     "If your candidate wins, the board's confidence rises; if he loses, the winner won't forget it.",
   );
   if (candidates.every(({ coach }) => coach === "keep")) return hint;
-  return `${hint} ${translate(
+  const risk = translate(
     "Yeni hoca isteyen kazanırsa görevin tehlikede: onu desteklediysen, hedefini tuttuysan ya da yönetimin güveni 75'in üstündeyse kalırsın.",
     "If the candidate who wants a new coach wins, your job is at risk: you stay if you backed him, met your target, or the board's confidence is above 75.",
-  )}`;
+  );
+  return [hint, risk, ...contractCaveat(career).map((text) => resolveDualText(text))].join(" ");
 }

@@ -9,6 +9,7 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { clubNameMarkup, kitColourVariables, playerNameMarkup } from "../../markup/markup.ts";
 import { starsSvg } from "../../markup/stars.ts";
+import { findOpenPromise } from "../../media/dressing_room/promises.ts";
 import { abilityStars, rateMainRole } from "../../model/ability.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { Money } from "../../model/ids.ts";
@@ -40,10 +41,10 @@ export function renderExpiringContracts(career: Career): string {
     ...options.map((loan) => optionRow(career, loan)),
     ...[...expiring, ...promised, ...listExtendedPlayers(career)]
       .sort((a, b) => b.ovr - a.ovr)
-      .map((player) => row(career, player, wages, promised.includes(player))),
+      .map((player) => row(career, player, wages, expiring.includes(player))),
   ];
   const title = translate("Sözleşmesi bitenler", "Expiring contracts");
-  const open = listUndecidedPlayers(career).length + options.filter(isUndecided).length;
+  const open = listUndecidedPlayers(career).length + promised.length + options.filter(isUndecided).length;
   const waiting = open
     ? translateWith("{n} oyuncu karar bekliyor", "{n} {n:player|players} awaiting a decision", { n: open })
     : translate("karar bekleyen yok", "nothing to decide");
@@ -124,13 +125,13 @@ export function renderLeaversSheet(career: Career): string {
   </div></div>`;
 }
 
-function row(career: Career, player: CareerPlayer, wages: Money, isPromised: boolean): string {
+function row(career: Career, player: CareerPlayer, wages: Money, isExpiring: boolean): string {
   const { id } = player;
   const { close } = career;
   const state = close!.renewed.includes(id) ? "kept" : close!.released.includes(id) ? "freed" : "";
   return `<li class="${state}">
     ${person(career, player)}
-    ${state === "kept" ? newTerms(career, player) : decision(career, player, wages, state === "freed", isPromised)}
+    ${state === "kept" ? newTerms(career, player) : decision(career, player, wages, state === "freed", isExpiring)}
   </li>`;
 }
 
@@ -186,7 +187,7 @@ function decision(
   { id }: CareerPlayer,
   wages: Money,
   isFreed: boolean,
-  isPromised: boolean,
+  isExpiring: boolean,
 ): string {
   const { wage, years, fits } = renewalDemand(career, id, wages);
   const terms = translateWith("{years}\u00a0yıl", "{years}\u00a0{years:yr|yrs}", { years });
@@ -194,11 +195,11 @@ function decision(
     isFreed || fits
       ? ""
       : `<br><span class="small bad">${translate("Maaş bütçesi yetmiyor", "Not enough wage budget")}</span>`;
-  const promise = isPromised
+  const promise = findOpenPromise(career.people, id, "contract")
     ? `<br><span class="small">${translate("yeni sözleşme sözü verdin", "you promised him a new contract")}</span>`
     : "";
   const extend = `<button type="button" class="key" data-keep="${id}"${fits ? "" : " disabled"}>${translate("Uzat", "Extend")}</button>`;
   const release = `<button type="button" class="key" data-free="${id}">${translate("Bırak", "Release")}</button>`;
-  const keys = `<span class="keys">${extend}${isPromised ? "" : release}</span>`;
+  const keys = `<span class="keys">${extend}${isExpiring ? release : ""}</span>`;
   return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b>\u00a0· ${terms}${promise}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
 }

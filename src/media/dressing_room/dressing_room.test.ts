@@ -239,7 +239,8 @@ test("whether he believes a promise depends on the word that was kept before", (
   const leaving = room({ 1: { happy: -0.5, apps: [], out: true } });
   const stays = { ...talk, rnd: 0.58 };
   computeTalkReply(leaving, "leave", "stay", starter(1, { role: "yildiz" }), stays);
-  expect(leaving.minds[1]).toEqual({ happy: -0.2, apps: [], met: key });
+  // and doesn't change his mind again a week later
+  expect(leaving.minds[1]).toEqual({ happy: -0.2, apps: [], met: key, cool: key + 8 });
 });
 
 function careerWithWish(kind: "contract" | "leave" | "minutes") {

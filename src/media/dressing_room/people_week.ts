@@ -173,12 +173,16 @@ const letterMark = (places: readonly number[]): number =>
 /** Of who never plays and of who seldom does some sentences are the same. */
 const memoryOf = (part: TalkText): string => `letter.${part.replace(/benched$|seldom$/, "games")}`;
 
+/** Of the trust: below it few believe what he says. */
+const leastBelief = 55;
+
 function sendVowBook(career: Career, week: Week, settled: readonly PlayerPromise[]): void {
   const kept = settled.filter(({ state }) => state === "kept");
   const broken = settled.filter(({ state }) => state === "broken");
+  const { trust } = ensurePeople(career);
   pushInbox(career, week, "yardimci", dualTalkText("book.title"), [
     ...[...kept, ...broken].map(vowBookLine),
-    dualTalkText(broken.length ? "book.broken" : "book.kept"),
+    dualTalkText(broken.length ? "book.broken" : trust < leastBelief ? "book.kept.doubted" : "book.kept"),
   ]);
   if (broken.length) hitCaptainGroupMorale(career);
 }

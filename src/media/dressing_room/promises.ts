@@ -17,9 +17,17 @@ export const findOpenPromise = (
     (promise) => promise.state === "open" && promise.player === player && promise.kind === kind,
   );
 
-/** A word given to him was not kept; of any kind if none is named. */
-export const hasBrokenWord = ({ words }: PeopleState, player: PlayerId, kind?: PlayerWish): boolean =>
-  words.some((word) => word.state === "broken" && word.player === player && (!kind || word.kind === kind));
+/** A word given to him was not kept; of any kind if none is named. Whoever has signed since waits for no contract. */
+export function hasBrokenWord({ words, minds }: PeopleState, player: PlayerId, kind?: PlayerWish): boolean {
+  const signed = minds[player]?.signed ?? 0;
+  return words.some(
+    (word) =>
+      word.state === "broken" &&
+      word.player === player &&
+      (!kind || word.kind === kind) &&
+      !(word.kind === "contract" && (word.end ?? word.due) < signed),
+  );
+}
 
 /** Takes the place of an older one of its kind. */
 export function makePromise(state: PeopleState, promise: Omit<PlayerPromise, "id" | "state">): PlayerPromise {

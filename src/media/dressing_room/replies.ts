@@ -210,7 +210,9 @@ export function computeTalkReply(
   const word = promises && makePromise(state, { player: id, name, at: talk.key, ...promises });
   changeHappiness(mind, answered.happy);
   mind.met = talk.key;
-  if (mind.ask?.kind === topic) {
+  // nobody unpacks his bag to pack it again a week later
+  const isTalkedRound = mind.out && answer === "stay" && !answered.out;
+  if (mind.ask?.kind === topic || isTalkedRound) {
     mind.cool = talk.key + (quietWeeks[answer] ?? 8);
     delete mind.ask;
   }

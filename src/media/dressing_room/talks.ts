@@ -50,7 +50,7 @@ export function getPlayerTalkTopic(career: Career, id: PlayerId): PlayerTalk | u
 /**
  * Whom we have borrowed we cannot lend, and who has not played, or is injured, has earned neither praise nor blame of
  * late. For whom no club can bid before his contract ends there is no offer to wait for. Nor is anyone promised what he
- * has been promised, or listed twice.
+ * has been promised, or games when a single one is left, or listed twice.
  */
 function answersFor(career: Career, id: PlayerId, topic: TalkTopic): readonly TalkAnswer[] {
   const { contracts, people, season, status } = career;
@@ -66,7 +66,10 @@ function answersFor(career: Career, id: PlayerId, topic: TalkTopic): readonly Ta
   }
   if (topic === "chat" && (status[id]?.inj || !status[id]?.form.length)) return ["how"];
   const canBeLent = !findLoan(career, id) && nextBids(career) !== "never";
-  return canBeLent ? answers : answers.filter((answer) => answer !== "loan");
+  const hasGamesLeft = currentWeekKey(career) < lastWeekKey(career);
+  return answers.filter(
+    (answer) => !(answer === "loan" && !canBeLent) && !(answer === "promise" && !hasGamesLeft),
+  );
 }
 
 /** With the wording of what he says. */

@@ -334,10 +334,7 @@ const texts = {
     ["Peki. Seni transfer listesine koyuyorum.", "All right. I'm putting you on the transfer list."],
   ],
   "say.praise": [
-    [
-      "Son zamanlarda harikasın. Görmüyorum sanma.",
-      "You've been brilliant lately. Don't think I haven't noticed.",
-    ],
+    ["Harika oynuyorsun. Görmüyorum sanma.", "You've been brilliant. Don't think I haven't noticed."],
   ],
   "say.criticize": [
     ["Bu aralar senden beklediğimi alamıyorum.", "I'm not getting what I expect from you at the moment."],
@@ -740,7 +737,13 @@ const texts = {
     ],
   ],
   "book.kept": [
-    ["Soyunma odası sözünün eri olduğunu görüyor.", "The dressing room sees that you keep your word."],
+    ["Soyunma odası sözünün eri olduğunu görüyor.", "The dressing room sees you are a man of your word."],
+  ],
+  "book.kept.doubted": [
+    [
+      "Tutulan söz iyi geldi; soyunma odası yine de temkinli.",
+      "A promise kept has done some good, though the dressing room is still wary.",
+    ],
   ],
   "book.empty": [
     [

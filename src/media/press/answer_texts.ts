@@ -301,8 +301,11 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
     },
     dodge: {
       say: ["Her maç kendine göre zordur.", "Every game is hard in its own way."],
-      headline: ["{opp} maçı öncesi az söz", "Few words before {opp}"],
-      sub: ["Favorinin hocası tek cümleyle yetindi.", "The favourites' manager made do with one sentence."],
+      headline: ["{manager}: “Her maç zor”", "{manager}: “Every game is hard”"],
+      sub: [
+        "Favori olmak hocayı rahatlatmışa benzemiyor.",
+        "Being favourites hasn't put the manager at ease.",
+      ],
     },
   },
   under: {

@@ -292,9 +292,16 @@ test("he is held to his word: against that opponent, when the window has shut, w
   expect(career.news!.at(-1)).toMatchObject({ k: "press" });
 
   const away = vow({ kind: "win", due: currentWeekKey(career) + 1, opp: "corum", oppName: "Çorum" });
-  answerForResult(career, "corum", 1, 0);
+  answerForResult(career, "corum", 0, 1);
   expect(stateOf(career, away)).toBe("kept");
   expect(career.news!.at(-1)!.t!.join(), "a draw was enough for the tie").not.toMatch(/yendiler|They beat/);
+
+  const second = vow({ kind: "win", due: currentWeekKey(career) + 1, opp: "corum", oppName: "Çorum" });
+  answerForResult(career, "corum", 1, -1);
+  expect(stateOf(career, second)).toBe("kept");
+  expect(career.news!.at(-1)!.t!.join(), "the win was not enough for the tie").toMatch(
+    /tura yetmedi/,
+  );
 
   sellPlayer(career, sold!.id, "corum", 1, 1);
   expect(stateOf(career, broken)).toBe("broken");

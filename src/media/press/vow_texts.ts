@@ -127,13 +127,24 @@ const winToldAnew: Readonly<Record<"kept" | "broken", Outcome>> = {
   },
 };
 
-/** Of a match that was not won and yet took the club through. */
-const wentThrough: Outcome = {
-  headline: outcomes.win.kept.headline,
-  sub: [
-    "“{vow}” lafta kalmadı. {opp:acc} geçtiler, taraftar hocasının arkasında.",
-    "“{vow}” was no idle talk. They got past {opp}, and the fans are behind their manager.",
-  ],
+/** A match that was not won took the club through, or one that was won did not. */
+export type TieTurn = "through" | "out";
+
+const turns: Readonly<Record<TieTurn, Outcome>> = {
+  through: {
+    headline: outcomes.win.kept.headline,
+    sub: [
+      "“{vow}” lafta kalmadı. {opp:acc} geçtiler, taraftar hocasının arkasında.",
+      "“{vow}” was no idle talk. They got past {opp}, and the fans are behind their manager.",
+    ],
+  },
+  out: {
+    headline: ["Söz tutuldu, tur gitti", "A promise kept, a tie lost"],
+    sub: [
+      "“{vow}” denmişti. {opp:acc} yendiler, tura yetmedi.",
+      "“{vow}”, the manager had said. They did beat {opp}, and are out all the same.",
+    ],
+  },
 };
 
 /** How the paper tells what became of it. */
@@ -141,14 +152,14 @@ export function writeVowOutcome(
   vow: PressVow,
   manager: DualTextMarker,
   part: keyof Outcome,
-  isByTie = false,
+  turn?: TieTurn,
   isToldAnew = false,
 ): DualTextMarker {
   const { kind, oppName: opp = "", name: player = "" } = vow;
   const state = vow.state === "kept" ? "kept" : "broken";
   return dualFromFunction(() => {
     const values = { manager, opp, player, vow: vowText(vow) };
-    if (isByTie) return capitalised(translateWith(...wentThrough[part], values));
+    if (turn) return capitalised(translateWith(...turns[turn][part], values));
     return capitalised(
       isToldAnew
         ? translateWith(...winToldAnew[state][part], values)

@@ -10,7 +10,7 @@ import type { PressVow, PressVowKind, PromiseState } from "../records.ts";
 import { managerName } from "./context.ts";
 import type { NewPressVow } from "./records.ts";
 import { ensurePress } from "./state.ts";
-import { writeVowOutcome } from "./vow_texts.ts";
+import { type TieTurn, writeVowOutcome } from "./vow_texts.ts";
 
 /** The same promise, if he has given it already and it still counts. */
 export function findOpenVow({ press }: Pick<Career, "press">, vow: NewPressVow): PressVow | undefined {
@@ -38,13 +38,13 @@ const lastWeek = ({ season, round }: Pick<Career, "season" | "round">): WeekKey 
   makeWeekKey(season, Math.max(1, round - 1));
 
 /** Gives each open vow that is meant the state that it ends in, and tells the world of those kept and broken. */
-function settle(career: Career, judge: (vow: PressVow) => PromiseState, isByTie = false): void {
+function settle(career: Career, judge: (vow: PressVow) => PromiseState, turn?: TieTurn): void {
   for (const vow of career.press?.vows.filter(({ state }) => state === "open") ?? []) {
     vow.state = judge(vow);
     if (vow.state === "open") continue;
     // a cup game comes before the week that it was talked about in
     vow.end = Math.max(vow.at, lastWeek(career));
-    if (vow.state !== "lapsed") announce(career, vow, isByTie);
+    if (vow.state !== "lapsed") announce(career, vow, turn);
   }
 }
 
@@ -55,35 +55,36 @@ const outcomeEffects: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "br
   sign: { kept: { team: 0.03, board: 1, fans: 2 }, broken: { team: -0.02, board: -1, fans: -3 } },
 };
 
-function announce(career: Career, vow: PressVow, isByTie: boolean): void {
+function announce(career: Career, vow: PressVow, turn?: TieTurn): void {
   const manager = managerName(career);
-  const isToldAnew = vow.kind === "win" && !isByTie && takeWording(career, `vow.${vow.state}`, [0, 1]) === 1;
+  const isToldAnew = vow.kind === "win" && !turn && takeWording(career, `vow.${vow.state}`, [0, 1]) === 1;
   applyEffectBundle(career, outcomeEffects[vow.kind][vow.state as "kept" | "broken"]);
   addPressNews(
     career,
     getLatestWeek(career),
-    writeVowOutcome(vow, manager, "headline", false, isToldAnew),
-    [writeVowOutcome(vow, manager, "sub", isByTie, isToldAnew)],
+    writeVowOutcome(vow, manager, "headline", turn, isToldAnew),
+    [writeVowOutcome(vow, manager, "sub", turn, isToldAnew)],
     vow.kind === "title" && vow.state === "kept" ? 3 : 2,
   );
 }
 
 /**
- * After every match of the manager's club: 1 for a win or a tie that was won, -1 for the opposite. The match itself may
- * have brought no win.
+ * After every match of the manager's club: 1 for a win, -1 for a defeat. A tie that it decides may have gone the other way;
+ * whoever promised a win has kept his word with either.
  */
 export function answerForResult(
   career: Career,
   opponent: ClubId,
-  fortune: number,
-  ofMatch: number = fortune,
+  ofMatch: number,
+  ofTie: number = ofMatch,
 ): void {
   if (isUnemployed(career)) return;
   const judge = ({ kind, opp }: PressVow): PromiseState => {
     if (kind !== "win" || opp !== opponent) return "open";
-    return fortune > 0 ? "kept" : "broken";
+    return ofMatch > 0 || ofTie > 0 ? "kept" : "broken";
   };
-  settle(career, judge, fortune > 0 && ofMatch <= 0);
+  const turn = ofMatch > 0 && ofTie < 0 ? "out" : ofMatch <= 0 && ofTie > 0 ? "through" : undefined;
+  settle(career, judge, turn);
 }
 
 /** Weeks after which a match that was never played is forgotten. */

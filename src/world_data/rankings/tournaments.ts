@@ -285,7 +285,7 @@ function creditPlayers({ squads, random, apps }: Played, code: string, goals: nu
   const squad = squads.get(code)!;
   const fielded = squad.filter((_, i) => i < 11 || (i < 18 && random.next() < 0.5));
   for (const { id } of fielded) (apps[id] ??= [0, 0])[0]++;
-  const weights = fielded.map(({ role }) => goalWeight(role) + 0.01);
+  const weights = fielded.map(({ role }) => (role === "GK" ? 0 : goalWeight(role) + 0.01));
   const strangers = strangerWeight * Math.max(0, 11 - fielded.length);
   const total = weights.reduce((sum, weight) => sum + weight, strangers);
   for (let goal = 0; goal < goals; goal++) {
