@@ -60,6 +60,8 @@ interface Situation {
 export function decide(m: MatchState, carrier: EnginePlayer): void {
   const s = assess(m, carrier);
   const throwIn = s.restart === "throwin";
+  // whoever takes a kick touches the ball once
+  const isTaker = s.restart !== null;
   m.lastRestart = null;
   count = 0;
   // the order matters: the draw at the end walks through it
@@ -68,11 +70,11 @@ export function decide(m: MatchState, carrier: EnginePlayer): void {
   if (!throwIn) {
     if (!m.ball.inHands) {
       offerThroughBalls(m, s);
-      offerCarries(m, s);
+      if (!isTaker) offerCarries(m, s);
     }
     offerCross(m, s);
     offerClearance(m, s);
-    offerHold(s);
+    if (!isTaker) offerHold(s);
   }
   if (count === 0) offerAnyThrow(m, s);
   act(m, s, choose(m, s));

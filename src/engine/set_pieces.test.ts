@@ -131,3 +131,17 @@ test("against a corner the forward in the middle stays up the pitch", () => {
   const waiting = m.players.filter(({ team, index }) => team === 0 && spots[index]!.x > 40);
   expect(waiting.map(({ slot }) => slot.role)).toEqual(["ST"]);
 });
+
+test("whoever takes a restart plays the ball once and leaves it to others", () => {
+  const match = evenMatch();
+  let taken = 0;
+  while (!match.finished) {
+    const taker = match.setup?.taker;
+    match.step();
+    if (!taker || match.setup) continue;
+    while (match.lastRestart && match.ball.owner === taker && !match.restart) match.step();
+    expect(match.ball.owner, match.lastSetPiece.kind).not.toBe(taker);
+    taken++;
+  }
+  expect(taken).toBeGreaterThan(50);
+});
