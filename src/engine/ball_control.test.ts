@@ -93,3 +93,14 @@ test("a completed pass is credited, and the kicker cannot take his own pass at o
   expect(m.stats[0].passesOk).toBe(1);
   expect(m.lastReception).toMatchObject({ from: passer, to: forward });
 });
+
+test("whoever takes a cross that nobody heads has it from the crosser", () => {
+  const { m, passer, forward } = throughBall(90);
+  giveBall(m, place(passer, 85, 5), 1);
+  crossFrom(m, passer, true);
+  m.ball.kind = "free";
+  m.rng.chance = () => true;
+  arrive(m, forward);
+  expect(m.ball.owner).toBe(forward);
+  expect(m.lastReception).toMatchObject({ from: passer, to: forward });
+});

@@ -110,16 +110,18 @@ function takeBall(m: MatchState, receiver: EnginePlayer, speed: number): void {
   const { ball, pendingPass } = m;
   ball.offsideTarget = null;
   ball.offsideSet = null;
+  const isReceived = pendingPass?.team === receiver.team && pendingPass.passer !== receiver;
   if (isPassOfOpponent(m, receiver)) {
     logEvent(m, "interception", receiver.team, {
       player: receiver.def.id,
       x: receiver.x,
       y: receiver.y,
     });
-  } else if (ball.kind === "pass" && ball.passer && ball.passer !== receiver) {
+  } else if (isReceived && ball.passer === pendingPass.passer) {
+    // also a cross that nobody has headed
     m.lastReception = { from: ball.passer, to: receiver, t: m.t };
   }
-  closePass(m, pendingPass?.team === receiver.team && pendingPass.passer !== receiver);
+  closePass(m, isReceived);
   ball.inHands = receiver.keeper && ownBox(m, receiver) && (ball.z > 0.5 || speed > 6);
   giveBall(m, receiver, ball.inHands ? m.rng.range(2, 5) : receiveDelay(m, receiver));
 }
