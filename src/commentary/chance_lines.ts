@@ -23,20 +23,20 @@ export interface ChanceLines {
   about?: number | undefined;
 }
 
-/** The shot that a miss ended; a block tells its own story. */
-function shotOfMiss(c: Composer, miss: MatchEvent): MatchEvent {
+/** The shot that a miss or a goal ended; a block tells its own story. */
+export function shotBefore(c: Composer, end: MatchEvent): MatchEvent {
   const { events } = c.engine;
-  for (let i = eventIndexAfter(events, miss.t) - 1; i >= 0; i--) {
+  for (let i = eventIndexAfter(events, end.t) - 1; i >= 0; i--) {
     const event = events[i]!;
-    if (event.type === "shot" && event.player === miss.player) return event;
+    if (event.type === "shot" && event.player === end.player) return event;
   }
-  return miss;
+  return end;
 }
 
 const footWords = /\bsho(?:ots?|t)\b|\bhits? it\b|\bhad hit\b|şut/i;
 
 /** Without the lines that make a header a shot. */
-const fitting = (bank: BankLeaf, isHeader: boolean): BankLeaf =>
+export const fitting = (bank: BankLeaf, isHeader: boolean): BankLeaf =>
   isHeader ? bank.filter((line) => !footWords.test(line)) : bank;
 
 /** Without the cries that only a good chance deserves. */
@@ -59,7 +59,7 @@ const faint = 0.12;
 
 /** A shot that was missed or blocked, told when that is seen. */
 export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines {
-  const shot = outcome.type === "miss" ? shotOfMiss(c, outcome) : outcome;
+  const shot = outcome.type === "miss" ? shotBefore(c, outcome) : outcome;
   const { team, player, detail, tech, ctx, xg = 0 } = shot;
   const { picker } = c;
   const isHeader = detail === "header";

@@ -192,6 +192,26 @@ describe("a goal", () => {
     expect(lines.find(({ t, voice }) => t > 1000 && voice === "commentator")?.text).toMatch(text);
   });
 
+  test("beats a keeper who has worked all day, not for ten minutes", () => {
+    const isTold = (from: number) => {
+      const saves = [0, 1, 2, 3].map((i): EventDraft => {
+        return { t: from + 60 * i, type: "save", team: 1, player: 100, other: 8 };
+      });
+      return tell(matchOf([...saves, goal(2500, 0)])).some(({ text }) => text.includes("#BEAT_GK"));
+    };
+    expect([1000, 2000].map(isTold)).toEqual([true, false]);
+  });
+
+  test("into an empty goal is no art, and one straight from a free kick is told as that", () => {
+    const finish = (before: EventDraft[], more: Partial<MatchEvent>) =>
+      /#FINISH\.(\w+)/.exec(goalTexts(tell(matchOf([...before, goal(1000, 0, more)])))[0]!)?.[1];
+    const shot = (xg: number): EventDraft => ({ t: 998, type: "shot", player: 9, xg });
+    expect([0.3, 0.86].map((xg) => finish([shot(xg)], { tech: "chip" }))).toEqual(["chip", "placed"]);
+    const long = { detail: "long", ctx: "setpiece" };
+    const kickOf = (player: number): EventDraft => ({ t: 994, type: "freekick", player });
+    expect([8, 9].map((taker) => finish([kickOf(taker), shot(0.03)], long))).toEqual(["long", "freekick"]);
+  });
+
   test("is no merit of an order to defend", () => {
     for (let seed = 1; seed < 20; seed++) {
       const praised = ["ai-attack", "ai-defend"].map((detail) => {
@@ -356,8 +376,62 @@ describe("the pundit", () => {
     const ball = { stats: statsOf(60, 3, 0.3) };
     expect(says("DRY.poss", shots(3, { xg: 0.1 }), 2600, ball)).not.toEqual([]);
     expect(says("DRY.poss", shots(3, { xg: 0.2 }), 2600, ball)).toEqual([]);
-    expect(says("XG", shots(3), 2600, { stats: statsOf(40, 3, 0.9) })).not.toEqual([]);
-    expect(says("XG", shots(1), 2600, { stats: statsOf(40, 1, 0.9) })).toEqual([]);
+    const better = { stats: statsOf(40, 3, 0.9) };
+    expect(says("XG", shots(3, { xg: 0.3 }), 2600, better)).not.toEqual([]);
+    const single = shots(3, { xg: 0.02 });
+    Object.assign(single[1]!, { xg: 0.86 });
+    expect(says("XG", single, 2600, better)).toEqual([]);
+  });
+
+  test("sees nobody pushing who is being pushed back", () => {
+    const stats = { stats: statsOf(50, 9, 0.4) };
+    const lastTold = (answers: number) => {
+      const answer = shots(answers, { team: 1, player: 109 }).map((shot, i) => ({ ...shot, t: 2000 + i }));
+      const events = [...shots(9), { t: 1990, type: "shot", player: 9 } as const, ...answer];
+      return Math.max(...says("SHOTS_CLEAR", events, 2600, stats).map(({ t }) => t));
+    };
+    expect(lastTold(1)).toBeGreaterThan(2000);
+    expect(lastTold(3)).toBeLessThan(2000);
+  });
+
+  test("takes no corner for play down the wings", () => {
+    const stats = statsOf(50, 0, 0);
+    stats[0].crosses = 9;
+    const crosses = (taker: number) =>
+      Array.from({ length: 9 }, (_, i): EventDraft[] => [
+        { t: 200 * i + 50, type: "corner", player: 7 },
+        { t: 200 * i + 55, type: "cross", player: taker },
+      ]).flat();
+    expect(says("CROSSES", crosses(8), 2600, { stats })).not.toEqual([]);
+    expect(says("CROSSES", crosses(7), 2600, { stats })).toEqual([]);
+  });
+
+  test("speaks of fouls while they are fresh and somebody can still act on them", () => {
+    const foulsAt = (from: number) =>
+      [0, 1, 2].map((i): EventDraft => {
+        return { t: from + 20 * i, type: "foul", player: 4, other: 109, detail: "none" };
+      });
+    const told = (from: number, until: number) =>
+      ["FOULER", "FOULED"].map((list) => {
+        const lines = says(
+          list,
+          [...foulsAt(from), half].sort((a, b) => a.t - b.t),
+          until,
+        );
+        return lines.map(({ t }) => t);
+      });
+    for (const times of told(600, 5400)) {
+      expect(times.length).toBeGreaterThan(0);
+      expect(Math.max(...times)).toBeLessThan(640 + 900 + 20);
+    }
+    expect(told(5150, 5400)).toEqual([[], []]);
+  });
+
+  test("asks no side forward that has just been sent there", () => {
+    const change: EventDraft = { t: 3000, type: "tactic", team: 1, detail: "ai-attack" };
+    const isTold = (...changes: EventDraft[]) =>
+      says("STATE.trail", [goal(600, 0), half, ...changes], 4600).some(({ t }) => t > 3000);
+    expect([isTold(), isTold(change)]).toEqual([true, false]);
   });
 
   test("leaves open who had the better chances where a penalty decides it", () => {
@@ -368,7 +442,7 @@ describe("the pundit", () => {
       const isTold = (list: string, ...events: EventDraft[]) =>
         says(list, events, 2710, { stats }).length > 0;
       return [
-        isTold("XG", ...shots(4), spot),
+        isTold("XG", ...shots(4, { xg: 0.2 }), spot),
         isTold("HALF_EVEN", spot, half),
         isTold("HALF_OPENS", spot, half),
       ];
@@ -436,13 +510,18 @@ test("a forecast is remembered for eight minutes", () => {
 
 test("nobody forecasts a goal for a side that has just had to defend", () => {
   const shots = [1, 2, 3, 4].map((i): EventDraft => ({ t: 500 + i, type: "shot", player: 9 }));
-  const isTold = (team: 0 | 1) =>
+  const isToldAfter = (last: Omit<EventDraft, "t">) =>
     Array.from({ length: 40 }, (_, seed) =>
-      tell(matchOf([...shots, { t: 506, type: "corner", team }, { t: 800, type: "throwin" }], { seed })),
+      tell(matchOf([...shots, { t: 506, ...last }, { t: 800, type: "throwin" }], { seed })),
     )
       .flat()
       .some(({ text }) => text === "#PREDICT.");
-  expect([isTold(0), isTold(1)]).toEqual([true, false]);
+  for (const team of [0, 1] as const) {
+    expect(isToldAfter({ type: "corner", team })).toBe(team === 0);
+    expect(isToldAfter({ type: "cross", team })).toBe(team === 0);
+    // it is the others' free kick
+    expect(isToldAfter({ type: "foul", detail: "danger", team })).toBe(team === 1);
+  }
 });
 
 test("nobody praises a forecast once the other side has pressed since", () => {
@@ -546,20 +625,25 @@ describe("cards, fouls and changes", () => {
 
   test("finds fault with a side's shots when next to none were on target", () => {
     const late: EventDraft = { t: 2600, type: "foul", detail: "mid", player: 5, other: 109 };
-    const told = (onTarget: number) => {
+    const told = (onTarget: number, blocked = 0) => {
+      const blocks = Array.from({ length: blocked }, (_, i): EventDraft => ({ t: i, type: "block" }));
       const side = { shots: 0, onTarget: 0, possession: 50, xg: 0, passes: 0, passesOk: 0, crosses: 0 };
       const others = { corners: 0, fouls: 0, offsides: 0, tackles: 0, saves: 0 };
       const stats = [
         { ...side, ...others, shots: 9, onTarget },
         { ...side, ...others },
       ] as unknown as MatchState["stats"];
-      const lines = Array.from({ length: 60 }, (_, seed) => tell(matchOf([late], { seed, stats }))).flat();
+      const lines = Array.from({ length: 60 }, (_, seed) =>
+        tell(matchOf([...blocks, late], { seed, stats })),
+      ).flat();
       return ["#ON_TARGET.", "#ON_TARGET_GOOD."].map((list) => lines.some(({ text }) => text.includes(list)));
     };
-    expect([1, 4, 5].map(told)).toEqual([
+    expect([told(1), told(4), told(5), told(1, 5)]).toEqual([
       [true, false],
       [false, false],
       [false, true],
+      // his team-mates couldn't have hit it any better
+      [false, false],
     ]);
   });
 
@@ -783,6 +867,41 @@ test("a ball that waits at the corner flag is no siege", () => {
   expect(isToldWith(3)).toBe(false);
 });
 
+test("a spell with a shot in it is not a quiet one", () => {
+  const frames = Array.from({ length: 300 }, (_, i) => {
+    const data = new Float32Array(52);
+    [data[0], data[1]] = [52, 34];
+    return { t: 2 * i, owner: -1, poss: i % 2, data };
+  }) as MatchState["frames"];
+  const isToldWith = (type: "shot" | "goalkick") => {
+    const events = Array.from({ length: 12 }, (_, i): EventDraft => ({ t: 50 * i + 10, type }));
+    const match = [{ t: 0, type: "kickoff" } as const, ...events];
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf(match, { seed, frames })))
+      .flat()
+      .some(({ text }) => text.includes("#FLOW.mid"));
+  };
+  expect([isToldWith("goalkick"), isToldWith("shot")]).toEqual([true, false]);
+});
+
+test("a side that is coming back worries the leaders, and one that has lost its lead cheers nobody", () => {
+  const told = (sides: (0 | 1)[], from: number) =>
+    Array.from({ length: 40 }, (_, seed) => {
+      const goals = sides.map((side, i) => goal(300 + 250 * i, side));
+      return tell(matchOf([...goals, { t: 1500, type: "throwin" }], { seed })).filter(({ t }) => t > from);
+    })
+      .flat()
+      .map(({ text }) => text)
+      .join();
+  // 3-0, then 3-1
+  expect(told([0, 0, 0], 800)).toContain("#TIME.big");
+  expect(told([0, 0, 0, 1], 1050)).toContain("#TIME.level");
+  expect(told([0, 0, 0, 1], 1050)).not.toContain("#TIME.big");
+  // 1-2 from 1-0, and from 0-2
+  expect(told([0, 1, 1], 800)).toContain("#ATMOS.awayLead");
+  expect(told([0, 1, 1], 800)).not.toContain("#ATMOS.home");
+  expect(told([1, 1, 0], 800)).toContain("#ATMOS.home");
+});
+
 test("nobody beside the touchline is at the edge of the box", () => {
   const toldAt = (y2: number) => {
     const pass: EventDraft = { t: 400, type: "pass", player: 6, other: 9, ok: true, x: 70, x2: 90, y2 };
@@ -995,6 +1114,7 @@ test("a side that has lost is not said to have gone ahead of the winner", () => 
 test("between the foul and the penalty nobody makes small talk", () => {
   const events: EventDraft[] = [
     { t: 900, type: "foul", team: 1, player: 104, other: 9, detail: "box" },
+    { t: 1140, type: "tactic", team: 1, detail: "ai-attack" },
     { t: 1150, type: "penalty", player: 9 },
     goal(1165, 0, { detail: "penalty", ctx: "setpiece", tech: "penalty" }),
   ];
@@ -1075,12 +1195,14 @@ test("whoever wins a semi-final is in the final", () => {
 
 test("a bad run is only talked about while a win can change something", () => {
   const told = (context: CommentaryContext) =>
-    tell(matchOf([{ t: 0, type: "kickoff" }]), { rounds: 34, form: ["MMMGB", "BBB"], ...context })
+    tell(matchOf([{ t: 0, type: "kickoff" }]), { rounds: 34, form: ["GMMMB", "BBB"], ...context })
       .map(({ text }) => text)
       .join();
   expect(told({ round: 20, aims: [null, null] })).toContain("STORY.formBad");
   expect(told({ round: 34, aims: ["survival", null] })).toContain("STORY.formBad");
   expect(told({ round: 34, aims: [null, null] })).not.toContain("STORY.formBad");
+  // it has turned already
+  expect(told({ round: 20, form: ["MMMGB", "BBB"] })).not.toContain("STORY.formBad");
 });
 
 test("nobody is told that the loser of a first leg goes out, or that a great gap can close", () => {

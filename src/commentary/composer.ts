@@ -23,7 +23,7 @@ import {
   weightOfVerdict,
 } from "./composer_state.ts";
 import { composeEventLine, schedulePunditFollowUp } from "./event_lines.ts";
-import { advanceSilence, fillerLine } from "./fillers.ts";
+import { advanceSilence, fillerLine, isPenaltyDue } from "./fillers.ts";
 import { composeGoalLines } from "./goal_lines.ts";
 import { preMatchStory } from "./match_story.ts";
 import { isStillOpen, midfieldRemark } from "./midfield_lines.ts";
@@ -224,6 +224,7 @@ function tellOpenPlay(c: Composer, event: MatchEvent, index: number): void {
 
 function tellTactic(c: Composer, event: MatchEvent): void {
   followTactics(c.tactics[event.team], event);
+  if (isPenaltyDue(c, event.t)) return;
   say(c, { ...told(event, "tactic"), text: tacticalChangeLine(c, event) });
 }
 

@@ -4,6 +4,7 @@ import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { leavesInjured, menShortAt } from "../engine/queries.ts";
 import { currentLanguage } from "../i18n/language.ts";
+import { fitting } from "./chance_lines.ts";
 import {
   type CommentaryKind,
   type Composer,
@@ -92,7 +93,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       const last = lastPlay(c, index);
       // after a shot that went wide everybody expects a goal kick
       if (last?.type === "miss" && last.ctx !== "penalty") {
-        return { kind: "set", text: picker.pick(CORNER_TOUCHED, values) };
+        return { kind: "set", text: picker.pick(fitting(CORNER_TOUCHED, last.tech === "header"), values) };
       }
       if (!isTold) return undefined;
       const nth = count < 2 ? "" : ordinalInWords(count);
@@ -175,7 +176,7 @@ function upfield(c: Composer, { team, t, x, y = 34 }: MatchEvent): number {
 const shootingRange = 30;
 
 /** What happened on the pitch before that event: benches work while the ball is out. */
-const lastPlay = ({ engine }: Composer, index: number): MatchEvent | undefined =>
+export const lastPlay = ({ engine }: Composer, index: number): MatchEvent | undefined =>
   engine.events
     .slice(0, index)
     .filter(({ type }) => type !== "sub" && type !== "tactic")

@@ -13,6 +13,7 @@ import {
   minuteAt,
   say,
   sayQueued,
+  shotsBetween,
   sideValues,
   teamName,
   tieMargin,
@@ -27,6 +28,9 @@ const timeCheckPause = 540;
 const crowdPause = 420;
 /** Seconds from which a score can be said to stand still. */
 const scoreStands = 360;
+/** Seconds for which a goal or a few shots give hope to the side that is behind. */
+const hopeHolds = 600;
+const fewShots = 3;
 
 /** Brings the commentary up to t: kept lines, and fillers where it has been quiet, each in its turn. */
 export function advanceSilence(c: Composer, t: number): void {
@@ -46,7 +50,7 @@ export function advanceSilence(c: Composer, t: number): void {
 }
 
 /** From the foul to the kick. */
-function isPenaltyDue({ engine: { events } }: Composer, t: number): boolean {
+export function isPenaltyDue({ engine: { events } }: Composer, t: number): boolean {
   for (let i = eventIndexAfter(events, t) - 1; i >= 0; i--) {
     const { type, detail } = events[i]!;
     if (type === "penalty" || (type === "foul" && detail === "box")) return true;
@@ -93,7 +97,9 @@ function timeCheckLine(c: Composer, t: number, period: number, minute: number): 
   const ahead = isSecondLeg(c) ? tieMargin(c, 0) >= 0 : home >= away;
   const told = isSecondLeg(c) ? aggregateScore(c) : c.score;
   const cushion = key === "big" && minute < 75 ? TIME_CUSHION : [];
-  return c.picker.pick([...TIME[key], ...still, ...cushion], {
+  // nobody is comfortable while the others come at him: then the bare score has to do
+  const lines = key === "big" && isComingBack(c, t) ? TIME.level : [...TIME[key], ...still, ...cushion];
+  return c.picker.pick(lines, {
     min: minute,
     left: 90 - minute,
     h: teamName(c, 0),
@@ -115,6 +121,16 @@ function timeCheckKey(c: Composer, period: number, minute: number) {
   const lead = Math.abs(margin(c, 0));
   return lead === 0 ? "level" : lead > 1 ? "big" : "lead";
 }
+
+const sideBehind = (c: Composer): TeamNumber => (tieMargin(c, 0) > 0 ? 1 : 0);
+
+/** Whether the last goal is not long ago, and was that of the side behind. */
+const isGoalBack = (c: Composer, t: number): boolean =>
+  t - c.lastGoalAt < hopeHolds &&
+  countEvents(c, t, (e) => e.type === "goal" && e.t === c.lastGoalAt && e.team === sideBehind(c)) > 0;
+
+const isComingBack = (c: Composer, t: number): boolean =>
+  isGoalBack(c, t) || shotsBetween(c, t - hopeHolds, t)[sideBehind(c)] >= fewShots;
 
 function atmosphereLine(c: Composer, t: number, minute: number): string {
   const key = atmosphereKey(c, t, minute);
@@ -140,10 +156,9 @@ function atmosphereKey(c: Composer, t: number, minute: number) {
   if (c.engine.neutral) return "neutral";
   if (minute >= 82 && Math.abs(lead) <= 1) return "late";
   // a goal back, and neither end is as sure of itself as the score would have it
-  const chasing = lead > 0 ? 1 : 0;
-  const isGoalBack = (e: MatchEvent) => e.type === "goal" && e.team === chasing && t - e.t < 600;
-  if (lead !== 0 && Math.abs(lead) <= 2 && countEvents(c, t, isGoalBack) > 0) return "home";
-  if (lead < 0 && minute > 25) return chance(c, 0.5) ? "homeTrail" : "awayLead";
+  if (lead !== 0 && Math.abs(lead) <= 2 && isGoalBack(c, t)) return "home";
+  // nobody mutters so soon
+  if (lead < 0) return minute > 25 && chance(c, 0.5) ? "homeTrail" : "awayLead";
   if (lead > 0) return "homeLead";
   return chance(c, 0.7) ? "home" : "away";
 }

@@ -34,6 +34,9 @@ export type StoryKey = "counter" | "press" | "cross" | "corner" | "rebound" | "t
 export type FinishKey =
   "chip" | "placed" | "curl" | "header" | "long" | "penalty" | "freekick" | "tap" | "close" | "power";
 
+/** Seconds since his first save in which a keeper has had work all day. */
+const longAfternoon = 900;
+
 /** What the goal means beyond itself: the first of these that is true. */
 export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): string {
   const { team, t, player } = goal;
@@ -68,7 +71,8 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
     return c.picker.pick(c.banks.booth.TACTIC_PAID, values);
   }
   const isHisSave = (e: MatchEvent) => e.type === "save" && commentaryPlayerName(c, e.player) === values.gk;
-  if (values.gk && c.score[team] < badDay && before(isHisSave) >= 4) {
+  const hasHeldOut = before((e) => isHisSave(e) && e.t < t - longAfternoon) > 0;
+  if (values.gk && c.score[team] < badDay && before(isHisSave) >= 4 && hasHeldOut) {
     return c.picker.pick(c.banks.goals.BEAT_GK, values);
   }
   const shots = shotsBetween(c, t - 600, t - 1);

@@ -6,6 +6,7 @@ import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import { cameFromThroughBall, carryBefore, wasInPossession } from "./build_up.ts";
+import { shotBefore } from "./chance_lines.ts";
 import {
   aggregateScore,
   type Composer,
@@ -23,6 +24,7 @@ import {
   sideWord,
   tieMargin,
 } from "./composer_state.ts";
+import { lastPlay } from "./event_lines.ts";
 import {
   analysisKey,
   celebration,
@@ -77,7 +79,7 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
   const tally = goal.player === undefined ? 0 : (c.goalsOf.get(goal.player) ?? 0) + 1;
   if (goal.player !== undefined) c.goalsOf.set(goal.player, tally);
   const story = storyKey(c, goal);
-  const finish = finishKey(goal);
+  const finish = finishKey(c, goal);
   const carry = carryBefore(c, goal);
   const hasRun = carry.metres >= someWay;
   const opening = story ? c.picker.pick(storyLines(c, goal, story, hasRun), values) : "";
@@ -231,7 +233,21 @@ function analyses(
   return key === "solo" && hasRun ? [...Y_GOAL.solo, ...Y_GOAL.soloRun] : Y_GOAL[key];
 }
 
-function finishKey({ tech, detail }: MatchEvent): FinishKey {
+/** Expected goals of a shot that has nobody left to beat. */
+const openGoal = 0.6;
+
+/** Whether the taker has shot at once, though he was free to do something else with it. */
+function isFreeKick(c: Composer, shot: MatchEvent): boolean {
+  const before = lastPlay(c, c.engine.events.indexOf(shot));
+  return before?.type === "freekick" && before.player === shot.player;
+}
+
+function finishKey(c: Composer, goal: MatchEvent): FinishKey {
+  const { tech, detail, ctx } = goal;
+  const shot = shotBefore(c, goal);
+  if (ctx === "setpiece" && isFreeKick(c, shot)) return "freekick";
+  // with the keeper gone it takes no art
+  if ((tech === "chip" || detail === "long") && (shot.xg ?? 0) > openGoal) return "placed";
   if (tech === "chip" || tech === "placed" || tech === "curl") return tech;
   if (detail === "header" || tech === "header") return "header";
   if (detail === "long" || detail === "penalty" || detail === "freekick") return detail;

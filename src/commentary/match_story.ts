@@ -166,9 +166,9 @@ function formLines(c: Composer): string[] {
   return lines;
 }
 
-/** Not when it has just won, or has nothing left to save. */
+/** Not when it has not lost since its last win, or has nothing left to save. */
 function canTurnRound(c: Composer, side: 0 | 1): boolean {
   const { form, aims } = c.context;
   const isPlayingOut = aims?.[side] === "lost" || (roundsLeft(c) === 0 && !aims?.[side]);
-  return !form?.[side].endsWith("G") && !isPlayingOut;
+  return !/GB*$/.test(form?.[side] ?? "") && !isPlayingOut;
 }

@@ -83,7 +83,8 @@ export function readPlayFlow(c: Composer, t: number): string {
     if (depth < 45 && share > 0.55) return "deep";
     return "mid";
   })();
-  if (key === "mid" && depth > inMidfield) return "";
+  // a spell with a shot in it is not a quiet one
+  if (key === "mid" && (depth > inMidfield || shots.length > 0)) return "";
   const last = own.at(-1);
   const { FLOW } = c.banks.play;
   const more: Partial<Record<typeof key, BankLeaf>> = {

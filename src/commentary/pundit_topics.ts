@@ -91,10 +91,12 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const shots = leader((side) => side.shots);
   const shotCounts = { ...shots.sides, n: shots.most, m: shots.least };
-  const shotsSince = (from: number) =>
-    countEvents(c, t, (e) => e.type === "shot" && e.team === shots.team && e.t > from);
-  // nobody sees a side pushing that has long stopped
-  const hasStopped = shotsSince(t - 900) === 0 && shotsSince(0) > 0;
+  const shotsSince = (from: number, team = shots.team) =>
+    countEvents(c, t, (e) => e.type === "shot" && e.team === team && e.t > from);
+  // nobody sees a side pushing that has long stopped, or is being pushed back
+  const hasStopped =
+    (shotsSince(t - 900) === 0 && shotsSince(0) > 0) ||
+    shotsSince(t - 600) < shotsSince(t - 600, otherTeam(shots.team));
   if (shots.most >= 4 && shots.most > shots.least && !hasStopped) {
     const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_CLOSE, SHOTS_NONE } = c.banks.pundit;
     const isGoalless = c.score[0] + c.score[1] === 0;
@@ -107,7 +109,10 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const { onTarget } = stats[shots.team];
   const good = onTarget >= 0.5 * shots.most;
   // every third shot is usual; nobody finds fault with those of a side that has scored twice
-  const poor = onTarget <= 0.2 * shots.most && c.score[shots.team] < 2;
+  const poor =
+    onTarget <= 0.2 * shots.most &&
+    c.score[shots.team] < 2 &&
+    2 * unluckyShots(c, t, shots.team) < shots.most;
   if (shots.most >= 5 && (good || poor)) {
     const { ON_TARGET, ON_TARGET_GOOD, ON_TARGET_SAVED } = c.banks.pundit;
     const isSaved = stats[otherTeam(shots.team)].saves > 1;
@@ -120,7 +125,8 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   // the sheet and the assistant count penalties: what they say must not be the opposite
   const isAgreed = stats[xg.team].xg - stats[otherTeam(xg.team)].xg >= 0.3;
   // one shot doesn't make "the chances"
-  if (xg.most - xg.least > 0.6 && isAgreed && stats[xg.team].shots >= 3) {
+  const chances = countEvents(c, t, (e) => isChanceFromPlay(e) && e.team === xg.team);
+  if (xg.most - xg.least > 0.6 && isAgreed && chances > 1) {
     const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
     // in a second leg the leader of the day can still be behind
     const ahead = margin(c, xg.team) > 0 && tieMargin(c, xg.team) > 0 && !isOutshot;
@@ -150,8 +156,10 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   }
 
   const crosses = leader((side) => side.crosses);
+  // whoever takes many corners doesn't use the wings for it
+  const isFromWings = 2 * crossesFromPlay(c, t, crosses.team) > crosses.most;
   // a side that is far ahead needs no advice
-  if (crosses.most >= 8 && tieMargin(c, crosses.team) <= 1 && !isNearlyOver(c, t)) {
+  if (crosses.most >= 8 && isFromWings && tieMargin(c, crosses.team) <= 1 && !isNearlyOver(c, t)) {
     const bank = withDry(c.banks.pundit.CROSSES, c.banks.pundit.DRY.cross, crosses.team);
     topics.push({ topic: "cross", key: "CROSSES", bank, v: { ...crosses.sides, n: crosses.most } });
   }
@@ -170,15 +178,16 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const won = bySide(({ type, ok }) => type === "tackle" && ok === true);
   const cutOut = bySide(({ type }) => type === "interception");
   const winner: TeamNumber = won[0]! >= won[1]! ? 0 : 1;
-  if (won[winner]! >= 10 && won[winner]! > won[otherTeam(winner)]!) {
+  // as the table of the players counts them
+  const all = (side: TeamNumber) => won[side]! + cutOut[side]!;
+  const isAhead = won[winner]! > won[otherTeam(winner)]! && all(winner) > all(otherTeam(winner));
+  if (won[winner]! >= 10 && isAhead) {
     const { DEFENCE, DEFENCE_CLEAR, DEFENCE_PRESS, DEFENCE_TIGHT } = c.banks.pundit;
     // a shot in ten minutes
     const isShutOut =
       c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= Math.min(6, minute / 10);
     // a side that has to come forward is not known for its defending
     const isTight = minute >= 15 && isShutOut && tieMargin(c, winner) >= 0;
-    // as the table of the players counts them
-    const all = (side: TeamNumber) => won[side]! + cutOut[side]!;
     const v = { ...sideValues(c, winner), n: all(winner) };
     const isClear = won[winner]! - won[otherTeam(winner)]! >= 4 && all(winner) - all(otherTeam(winner)) >= 4;
     const bank = [
@@ -192,7 +201,9 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const offsides = leader(logged("offside"));
   if (offsides.most >= 3) {
-    const v = { ...offsides.sides, n: offsides.most };
+    // who lets goals in is not praised for his line
+    const opp = c.score[offsides.team] < 2 ? offsides.sides.opp : "";
+    const v = { tm: offsides.sides.tm, opp, n: offsides.most };
     topics.push({ topic: "tactic", key: "OFFSIDES", bank: c.banks.pundit.OFFSIDES, v });
   }
   return topics;
@@ -205,6 +216,28 @@ export function penaltyXg({ engine: { events } }: Composer, t: number): Pair<num
     if (type === "shot" && detail === "penalty") sums[team] += xg;
   }
   return sums;
+}
+
+const isChanceFromPlay = ({ type, detail, xg = 0 }: MatchEvent): boolean =>
+  type === "shot" && detail !== "penalty" && xg > realChance;
+
+/** Blocked, or against the woodwork: not on target, but no bad shots either. */
+const unluckyShots = (c: Composer, t: number, team: TeamNumber): number =>
+  countEvents(
+    c,
+    t,
+    (e) => e.team === team && (e.type === "block" || (e.type === "miss" && e.detail === "woodwork")),
+  );
+
+/** The sheet also counts those that a corner or a free kick was. */
+function crossesFromPlay({ engine: { events } }: Composer, t: number, team: TeamNumber): number {
+  let count = 0;
+  let taker: number | undefined;
+  for (const { type, team: side, player } of events.slice(0, eventIndexAfter(events, t))) {
+    if (type === "cross" && side === team && player !== taker) count++;
+    taker = type === "corner" || type === "freekick" ? player : undefined;
+  }
+  return count;
 }
 
 function shootsFromAfar(c: Composer, team: TeamNumber, t: number): boolean {
@@ -291,6 +324,8 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     return best;
   };
   const { pundit } = c.banks;
+  // for what is advice
+  const hasTime = !isNearlyOver(c, t);
   const add = (
     topic: TopicSubject,
     key: "PASSER" | "CREATOR" | "SHOOTER" | "TACKLER" | "FOULED" | "FOULER" | "BUSY_GK",
@@ -326,15 +361,10 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     role && roleDepth[role] > roleDepth.DC && everybody.every(({ pass }) => pass <= (passer?.pass ?? 0));
   const passes = ({ pass, passOk }: PlayerCounts) => ({ n: pass, m: passOk });
   add("player", "PASSER", passer, passes, runsGame ? pundit.PASSER_MOST : []);
-  add(
-    "player",
-    "CREATOR",
-    // what he says is advice
-    isNearlyOver(c, t) ? undefined : most(({ key }) => key, 3),
-    ({ key }) => ({ n: key }),
-  );
-  const hasJustShot = (id: number) =>
-    countEvents(c, t, (e) => e.type === "shot" && e.player === id && e.t > t - 900) > 0;
+  add("player", "CREATOR", hasTime ? most(({ key }) => key, 3) : undefined, ({ key }) => ({ n: key }));
+  const hasJust = (test: (event: MatchEvent) => boolean) =>
+    countEvents(c, t, (e) => e.t > t - 900 && test(e)) > 0;
+  const hasJustShot = (id: number) => hasJust((e) => e.type === "shot" && e.player === id);
   add(
     "player",
     "SHOOTER",
@@ -347,13 +377,18 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   add(
     "player",
     "FOULED",
-    most(({ fouled }) => fouled, 3),
+    hasTime
+      ? most(({ id, fouled }) => (hasJust((e) => e.type === "foul" && e.other === id) ? fouled : 0), 3)
+      : undefined,
     ({ fouled }) => ({ n: fouled }),
   );
 
   const booked = new Set(bookings(c, t).map(({ player }) => player));
-  const fouler = most(({ id, fouls }) => (booked.has(id) ? 0 : fouls), 3);
-  add("cards", "FOULER", fouler, ({ fouls }) => ({ n: fouls }));
+  const fouler = most(
+    ({ id, fouls }) => (booked.has(id) || !hasJust((e) => e.type === "foul" && e.player === id) ? 0 : fouls),
+    3,
+  );
+  add("cards", "FOULER", hasTime ? fouler : undefined, ({ fouls }) => ({ n: fouls }));
   const keeper = most(({ saves }) => saves, 4);
   const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
   const isBeaten = c.score[otherTeam(side)] >= badDay;
@@ -478,5 +513,11 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   const ahead: PunditTopic = chance(c, 0.2)
     ? { ...state("leadNext", leader), isWatching: true }
     : state("lead", leader);
-  return [ahead, state("trail", { tm: teamName(c, lead > 0 ? 1 : 0) })];
+  const behind = lead > 0 ? 1 : 0;
+  const isSentForward = (e: MatchEvent) =>
+    e.type === "tactic" && e.team === behind && /^(ai-a|mentality:\+)/.test(e.detail ?? "");
+  // nobody asks for what they have just been told to do
+  return countEvents(c, t, isSentForward) > 0
+    ? [ahead]
+    : [ahead, state("trail", { tm: teamName(c, behind) })];
 }

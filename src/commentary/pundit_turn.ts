@@ -41,14 +41,15 @@ function predict(c: Composer, t: number): boolean {
   return true;
 }
 
-/** Seconds after its last shot or corner in which a side is still seen to press. */
+/** Seconds after its last attack in which a side is still seen to press. */
 const pressureHolds = 120;
 
 function isOnTop(c: Composer, t: number, team: TeamNumber): boolean {
   const { events } = c.engine;
   for (let i = eventIndexAfter(events, t) - 1; i >= 0 && t - events[i]!.t <= pressureHolds; i--) {
-    const { type, team: side } = events[i]!;
-    if (type === "shot" || type === "corner") return side === team;
+    const { type, team: side, detail } = events[i]!;
+    if (type === "shot" || type === "corner" || type === "cross") return side === team;
+    if (type === "foul" && detail === "danger") return side !== team;
   }
   return false;
 }

@@ -214,6 +214,12 @@ const mustAttack = (situation: Situation): boolean =>
 /** Minutes to the end that any legs can bear. */
 const lastStretch = 10;
 
+/** Minutes that tire nobody: whoever is tired before came so. */
+const firstStretch = 30;
+
+/** The minute from which he would rather keep a goal's lead than add to it. */
+const keepLeadFrom = 65;
+
 /** Tested in this order; nothing when a rule does not apply. */
 const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
   (situation) => {
@@ -315,7 +321,7 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
     const { tactics, window, minutes, minute, lead, hasScored, menShort } = situation;
     if (window.possession <= 0.6 || window.shots > 2 || tactics.mentality >= 0.85) return null;
     // a man short, or with a lead to protect, he asks for the opposite
-    if (hasScored || menShort > 0 || lead >= (minute > 78 ? 1 : 2)) return null;
+    if (hasScored || menShort > 0 || lead >= (minute > keepLeadFrom ? 1 : 2)) return null;
     if (mustAttack(situation) || isLost(situation)) return null;
     return {
       text: translateWith(
@@ -345,8 +351,9 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window, menShort }) => {
-    if (window.stamina >= 0.8 || tactics.pressing <= 0.6 || menShort > 0) return null;
+  ({ tactics, window, minute, menShort }) => {
+    if (window.stamina >= 0.8 || tactics.pressing <= 0.6 || menShort > 0 || minute < firstStretch)
+      return null;
     return {
       text: translate(
         "Oyuncular yoruldu. Presi biraz azaltalım ya da taze oyuncu sokalım.",

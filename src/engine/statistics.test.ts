@@ -192,6 +192,17 @@ test.each([
   expect(assistantAdvice(m, 0, at).map(({ apply }) => apply?.label)).toEqual([label]);
 });
 
+test("he calls nobody tired after twenty minutes", () => {
+  const m = emptyPitch();
+  m.teams[0].tactics.pressing = 0.7;
+  for (const player of m.players) player.stamina = 0.7;
+  const advice = (at: number) => {
+    m.t = at;
+    return assistantAdvice(m, 0, at).map(({ apply }) => apply?.label);
+  };
+  expect([1200, 2400].map(advice)).toEqual([[undefined], ["pressing:-"]]);
+});
+
 test("whose ball it was he says with the minutes and the share", () => {
   const m = emptyPitch();
   for (m.t = 601; m.t <= 1500; m.t++) pushFrame(m).poss = m.t % 4 ? 0 : 1;
@@ -210,6 +221,7 @@ test.each<[string, [number, "goal" | "red", 0 | 1][], (string | undefined)[]]>([
     ],
     ["mentality:+"],
   ],
+  ["a goal ahead", [[1000, "goal", 0]], [undefined]],
   [
     "two ahead",
     [
@@ -225,8 +237,8 @@ test.each<[string, [number, "goal" | "red", 0 | 1][], (string | undefined)[]]>([
     m.teams[0].tactics.directness = 0.8;
     for (const [t, type, team] of past) logged(m, t, type, team);
     m.events.push({ t: 2700, type: "halftime", team: 0 });
-    for (m.t = 4301; m.t <= 5200; m.t++) pushFrame(m).poss = 0;
-    expect(assistantAdvice(m, 0, 5200).map(({ apply }) => apply?.label)).toEqual(labels);
+    for (m.t = 3701; m.t <= 4600; m.t++) pushFrame(m).poss = 0;
+    expect(assistantAdvice(m, 0, 4600).map(({ apply }) => apply?.label)).toEqual(labels);
   },
 );
 

@@ -35,10 +35,12 @@ const foreignLetterFolding: Readonly<Record<string, string>> = {
 /** Foreign names that end otherwise than they are written: Moore, Castle, White, Kane, Jones, Rovers. */
 const spokenEndings: readonly (readonly [ending: RegExp, spoken: string])[] = [
   [
-    /(?<=oor|[lnt]mor|[aou]rk|renc|penc|llac|ston|malon|hous|byrn|[oe]yl|cliff|calf|idg|\bros|ool|orn|[uy]nn|clur|ipp|ett|eorg|omt|roch|fabr|favr|bvr|ierr|\b(?:de|ir|le)vin)e$/,
+    /(?<=oor|[lnt]mor|[aou]rk|renc|penc|llac|ston|malon|hous|byrn|[oe]yl|cliff|calf|idg|\bros|ool|orn|[uy]nn|clur|ipp|ett|eorg|omt|roch|fabr|favr|bvr|ierr|\b(?:de|ir|le)vin|ier|rech)e$/,
     "",
   ],
   [/(?<=st|tt|rd|g)le$/, "ıl"],
+  [/(?<=tess|merc|garn|oliv)ier$/, "iye"],
+  [/(?<=\bfr)ei$/, "ay"],
   [/(?:white|pr[iy]ce|ight)$/, "ayt"],
   [/(?<=st)ein$/, "ayn"],
   [/(?:\b(?:blake|drake|gayle|gray|kane|lane|murray|payne|wade)|way)$/, "ey"],

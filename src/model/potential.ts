@@ -6,6 +6,9 @@ import { SeededRandom } from "./random.ts";
 
 type Range = [low: number, high: number];
 
+export const rangeText = ([low, high]: Readonly<Range>): string =>
+  low === high ? String(low) : `${low}–${high}`;
+
 const HIGHEST_RATING = 200;
 /** Rating points that a player may still gain, from the age of 17 on. */
 const growthByAge = [55, 50, 43, 36, 29, 22, 15, 10, 5, 2];

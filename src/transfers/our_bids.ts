@@ -11,7 +11,7 @@ import { freeAgentClubId, type PlayerPlace } from "../world_data/people/player_p
 import { playerMarketValue, waitsForBiggerClub } from "../world_data/people/values.ts";
 import { answerFeeOffer, openFeeNegotiation } from "./fee_talks.ts";
 import { marketView } from "./market_view.ts";
-import type { NegotiationAnswer, PersonalTerms, TransferBid, TransferTalk } from "./records.ts";
+import type { NegotiationAnswer, PersonalTerms, TransferBid, TransferMove, TransferTalk } from "./records.ts";
 import { rivalBid } from "./rivals.ts";
 import { fullSquad, refuseSigning, type SigningRefusal, signPlayer } from "./signing.ts";
 import { faxCostTotal, findTransferTalk } from "./talks.ts";
@@ -44,25 +44,23 @@ const wontTalk = (): DualTextMarker =>
     "The player doesn't want to talk to us this window.",
   );
 
-/** A club that has bought him from us in this window keeps him for now. */
-function wasJustOurs(career: Career, id: PlayerId, club: ClubId): boolean {
-  return career.transfers.moves.some(
-    ({ player, from, to, loan, round }) =>
-      player === id &&
-      from === career.club &&
-      to === club &&
-      !loan &&
-      isWinterPeriod(career, round) === isWinterPeriod(career),
+/** Whom a club has signed in this window it keeps for now. */
+const findNewArrival = (career: Career, id: PlayerId, club: ClubId): TransferMove | undefined =>
+  career.transfers.moves.find(
+    ({ player, to, loan, round }) =>
+      player === id && to === club && !loan && isWinterPeriod(career, round) === isWinterPeriod(career),
   );
-}
 
 /** Why a club parts with nobody just now, or not with him. */
 export function refuseToPart(career: Career, { player, club }: PlayerPlace): DualTextMarker | undefined {
-  if (wasJustOurs(career, player.id, club)) {
-    return dualText(
-      "Onu sizden daha yeni aldık; bu dönem satmayız.",
-      "We've only just bought him from you. He stays.",
-    );
+  const arrival = findNewArrival(career, player.id, club);
+  if (arrival) {
+    return arrival.from === career.club
+      ? dualText(
+          "Onu sizden daha yeni aldık; bu dönem satmayız.",
+          "We've only just bought him from you. He stays.",
+        )
+      : dualText("Onu daha yeni aldık; bu dönem satmayız.", "We've only just signed him. He stays.");
   }
   return canLetGo(career, club, player)
     ? undefined

@@ -18,7 +18,7 @@ import { type Career, isUnemployed } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
 import { isSeasonOver } from "../pyramid/league_format.ts";
 import { getLeaguePosition } from "../pyramid/tables.ts";
-import { adjustGoalForAmbition, computeClubSeasonTarget } from "../pyramid/targets.ts";
+import { adjustGoalForAmbition, targetInReach } from "../pyramid/targets.ts";
 import { getMyLeagueResults } from "../pyramid/tiers.ts";
 import { forgetAll } from "../session.ts";
 import { type Arrival, arrival, arrivalAt } from "./arrive_at_club.ts";
@@ -102,7 +102,7 @@ const ofTheClub = [
 
 /** The budgets of a new season come with it. */
 function joinSeason(career: Career, { to, terms, walkedOut, week, isAfterSeason }: Arrival): void {
-  career.goal = adjustGoalForAmbition(computeClubSeasonTarget(career, to), terms.ambition, to);
+  career.goal = adjustGoalForAmbition(targetInReach(career, to), terms.ambition, to);
   if (isAfterSeason) return;
   const { fin, deal } = career;
   advanceCupRounds(career);

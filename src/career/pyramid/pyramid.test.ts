@@ -16,7 +16,13 @@ import { listNextSeasonLowerClubs } from "./movement.ts";
 import { buildNextPyramid } from "./next_pyramid.ts";
 import { buildLeagueFixtures, buildLowerTierFixtures, createLeagueSplit } from "./season_fixtures.ts";
 import { computeTableFormAndMoves, getLeaguePosition, getMyLeagueTable } from "./tables.ts";
-import { computeClubSeasonTarget, seasonTargetFor, targetForAmbition, targetVerdict } from "./targets.ts";
+import {
+  computeClubSeasonTarget,
+  seasonTargetFor,
+  targetForAmbition,
+  targetInReach,
+  targetVerdict,
+} from "./targets.ts";
 import { findNextLeagueFixture, getNextRoundNumber, isMidweekRound } from "./tier_weeks.ts";
 import { getMyLeagueGroup, listLeagueTiers, listPyramidClubs } from "./tiers.ts";
 
@@ -205,4 +211,17 @@ test("boards ask for what a club is worth", () => {
   for (const [rank, last, target] of cases) {
     expect(seasonTargetFor("rizespor2", rank, last, ladder, 15).target, `rank ${rank}`).toBe(target);
   }
+});
+
+test("who comes in the running season is asked for no place that has gone out of reach", () => {
+  const career = leagues("eng", [20, 24]);
+  const targets = (round: number) => {
+    while (career.results.length < 10 * round) play(career, career.results.length / 10 + 1);
+    const [last] = getMyLeagueTable(career).slice(-1);
+    return [computeClubSeasonTarget(career, last!.club).target, targetInReach(career, last!.club).target];
+  };
+  const [usual, early] = targets(2);
+  expect(early).toBe(usual);
+  const [, late] = targets(37);
+  expect(late).toBeGreaterThan(usual!);
 });

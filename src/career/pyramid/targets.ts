@@ -30,6 +30,8 @@ import {
   listGroupForTier,
   rankClubByLevel,
 } from "./movement.ts";
+import { computeGroupTable } from "./tables.ts";
+import { findGroupOfClub, roundsOfGroup } from "./tiers.ts";
 
 /** Of the Turkish top league. */
 export const defaultTargetLadder: TargetLadder = topTierTargetThresholds(18, 3);
@@ -111,6 +113,19 @@ export function computeClubSeasonTarget(career: Career, club: ClubId): SeasonTar
     ? boardExpectedFinish(club, clubs, down, clubLevelOrDefault)
     : ladder.at(-1)!;
   return seasonTarget(club, target, ladder);
+}
+
+/** What a club asks of a man who comes in the running season: no place that is further away than a point a game. */
+export function targetInReach(career: Career, club: ClubId): SeasonTarget {
+  const goal = computeClubSeasonTarget(career, club);
+  const group = career.close ? undefined : findGroupOfClub(career, club);
+  const table = group ? computeGroupTable(group) : [];
+  const own = table.find((row) => row.club === club);
+  if (!group || !own) return goal;
+  const most = own.pts + roundsOfGroup(career, group) - own.p;
+  const { target, ladder = defaultTargetLadder, lower } = goal;
+  const open = ladder.find((place) => place >= target && most >= (table[place - 1]?.pts ?? 0));
+  return open === target ? goal : seasonTarget(club, open ?? ladder.at(-1)!, goal.ladder, lower);
 }
 
 /** The places that boards of a tier ask for; the Turkish top league has its own. */

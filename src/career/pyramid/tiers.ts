@@ -63,8 +63,9 @@ export function listOwnDivisionClubs(career: Career): ClubId[] {
 export const getMyLeagueClubs = (career: Career): ClubId[] => getMyLeagueGroup(career).clubs;
 export const getMyLeagueResults = (career: Career): MatchResult[] => getMyLeagueGroup(career).results;
 
-export function getMyLeagueRounds(career: Career): number {
-  const { tier, clubs } = getMyLeagueGroup(career);
+export const getMyLeagueRounds = (career: Career): number => roundsOfGroup(career, getMyLeagueGroup(career));
+
+export function roundsOfGroup(career: Career, { tier, clubs }: LeagueTier): number {
   if (tier > 2) return leagueRoundCount(clubs.length);
   const format = getLeagueFormat(career);
   return tier === 2 ? format.lower : format.rounds;

@@ -2,6 +2,7 @@ import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText, makeDualTextObject } from "../../i18n/markers.ts";
 import type { Week } from "../../model/ids.ts";
 import { nameAmong } from "../../model/match_team.ts";
+import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { Career } from "../career.ts";
 import { pushInbox } from "../inbox.ts";
@@ -24,11 +25,15 @@ export function sendTrainingReport(career: Career, round: Week): void {
     return player && Math.abs(change) >= smallestNews ? [{ player, change }] : [];
   });
   career.growth = {};
+  const playsForUs = ({ id }: CareerPlayer): boolean => {
+    const { inj, apps = 0 } = career.status[id] ?? {};
+    return !inj && apps > 0;
+  };
   changes.sort((a, b) => b.change - a.change);
   const improved = changes.filter(({ change }) => change > 0).slice(0, 3);
-  // who is injured plays no minutes to be managed
+  // who is injured, or never plays, has no minutes to be managed
   const declining = changes
-    .filter(({ player, change }) => change < 0 && !career.status[player.id]?.inj)
+    .filter(({ player, change }) => change < 0 && playsForUs(player))
     .slice(-2)
     .reverse();
   if (!improved.length && !declining.length) return;

@@ -133,12 +133,12 @@ export function describeVisionTarget(
     case "euro":
       return isUefaCountry(getCareerCountry(career))
         ? dualWith(
-            "{season} sonuna kadar Avrupa kupalarına katılmak",
+            "{season} sonuna kadar Avrupa kupalarına katılma hakkı kazanmak",
             "Qualify for Europe by the end of {season}",
             values,
           )
         : dualWith(
-            "{season} sonuna kadar kıta kupasına katılmak",
+            "{season} sonuna kadar kıta kupasına katılma hakkı kazanmak",
             "Qualify for the continental cup by the end of {season}",
             values,
           );
@@ -209,9 +209,10 @@ export function reviewClubVision(career: Career, outcome: SeasonOutcome | undefi
     // nobody asks for less than what he has just been given
     const isSameTier = outcome.tier === getMyTier(career);
     const { items } = ensureClubVision(career, met.length && isSameTier ? outcome.pos : undefined);
-    // what has just been achieved isn't asked for by the same day again
+    // what has just been achieved isn't asked for again by the same day, or an earlier one
     for (const target of items) {
-      if (met.some(({ kind, by }) => kind === target.kind && by === target.by)) target.by++;
+      const last = met.find(({ kind }) => kind === target.kind);
+      if (last) target.by = Math.max(target.by, last.by + 1);
     }
     lines.push(
       dualText(

@@ -8,6 +8,7 @@ import {
   defaultBoardTarget,
   getTargetLadder,
   targetForAmbition,
+  targetInReach,
 } from "../../career/pyramid/targets.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { expectReturn } from "../../competitions/leagues/targets.ts";
@@ -62,7 +63,7 @@ export function buildJobTalkChair(career: Career, club: ClubId): ChairStance {
   const seed = (getSeasonSeed(career) ^ career.round) >>> 0;
   const abroad = findOfferAbroad(career, club);
   if (abroad) return buildChairAbroad(career, abroad, seed);
-  const { target } = computeClubSeasonTarget(career, club);
+  const { target } = targetInReach(career, club);
   const honours = scoreHonoursForJobOffers(career);
   return stanceNextSeason(career, club, career.rep, target, seed, { honours });
 }

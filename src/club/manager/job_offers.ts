@@ -2,7 +2,7 @@ import { type Career, getSeasonSeed, isUnemployed } from "../../career/career.ts
 import { pushInbox } from "../../career/inbox.ts";
 import { getLeagueRounds, isSeasonOver } from "../../career/pyramid/league_format.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
-import { computeClubSeasonTarget } from "../../career/pyramid/targets.ts";
+import { targetInReach } from "../../career/pyramid/targets.ts";
 import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { dualWith } from "../../i18n/dual_builders.ts";
 import { dualText } from "../../i18n/markers.ts";
@@ -73,7 +73,7 @@ function sendOffer(career: Career, club: ClubId, week: Week, pos?: number): void
   const values = {
     club: getClubName(club),
     pos: pos ?? 0,
-    target: computeClubSeasonTarget(career, club).text,
+    target: targetInReach(career, club).text,
     last: lastGameToAnswer(career, week),
   };
   const standing = pos

@@ -121,7 +121,7 @@ function renderChair(career: Career, player: CareerPlayer, { mind }: Meeting): s
     ageText(ageIn(career.season, player)),
   ];
   const share = translateWith("beklediği oynama payı ~{share}", "expects to play ~{share}", {
-    share: formatPercent(expectedPlayShare[status]),
+    share: formatPercent(expectedPlayShare[getPlayerSquadStatus(career, player)]),
   });
   return `<aside class="chair scroll" tabindex="0" aria-label="${escapeHtml(player.name)}">
     <i class="shirt">${no || ""}</i><div><h2>${playerNameMarkup(player)}</h2><span class="soft">${about.join(" · ")}</span></div>

@@ -7,6 +7,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { playerNameMarkup } from "../../markup/markup.ts";
 import { listCaptainGroup } from "../../media/dressing_room/captain_group.ts";
 import { ensurePeople } from "../../media/dressing_room/people.ts";
+import { findOpenPromise } from "../../media/dressing_room/promises.ts";
 import { computePromiseBelief } from "../../media/dressing_room/replies.ts";
 import { listDressingRoom } from "./dressing_room.ts";
 import { type Mood, moodOf, trustDial, trustWords } from "./moods.ts";
@@ -58,8 +59,11 @@ const moodGroups: readonly MoodGroup[] = [
 ];
 
 function renderMoodMix(career: Career): string {
-  const { minds } = ensurePeople(career);
-  const moods = listDressingRoom(career).map(({ id }) => moodOf(minds[id]));
+  const people = ensurePeople(career);
+  // whoever has been promised his move still waits for it
+  const moods = listDressingRoom(career).map(
+    ({ id }): Mood => (findOpenPromise(people, id, "leave") ? "leaving" : moodOf(people.minds[id])),
+  );
   const groups = moodGroups.map(({ moods: ofGroup, colour, count }) => {
     const n = moods.filter((mood) => ofGroup.includes(mood)).length;
     return { n, colour, text: count(n) };

@@ -5,6 +5,7 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { chipMarkup } from "../../markup/chips.ts";
 import type { Money } from "../../model/ids.ts";
 import { type PositionGroup, positionGroups } from "../../model/positions.ts";
+import { mostByBudget } from "../../transfers/scouting/candidates.ts";
 import type { HubState } from "../state.ts";
 import { scoutingView } from "./view.ts";
 
@@ -21,15 +22,15 @@ const upToAge = (age: number): string => translateWith("{age:dat} kadar", "Up to
 const upToFee = (fee: Money): string =>
   translateWith("en çok {amount}", "up to {amount}", { amount: formatMoney(fee) });
 
-export function renderBriefStrip({ scouting, fin }: Career): string {
-  const { line, age, fee } = scouting!.brief;
+export function renderBriefStrip(career: Career): string {
+  const { line, age, fee } = career.scouting!.brief;
   const wishes = [
     line ? lineLabels[line] : translate("Her mevki", "Any position"),
     age ? upToAge(age) : translate("yaş fark etmez", "any age"),
     fee
       ? upToFee(fee)
-      : translateWith("bütçemiz ({amount})", "our budget ({amount})", {
-          amount: formatMoney(fin.transferBudget),
+      : translateWith("bütçemize göre (en çok {amount})", "by our budget (up to {amount})", {
+          amount: formatMoney(mostByBudget(career)),
         }),
   ];
   return `<div class="brief card paper"><span><small class="label">${title()}</small> <b class="hand">${wishes.join(" · ")}</b></span><button type="button" class="key small" data-sslip="open">${translate("Değiştir", "Change")}</button></div>`;
@@ -37,11 +38,11 @@ export function renderBriefStrip({ scouting, fin }: Career): string {
 
 const title = (): string => translate("Aranan oyuncu", "Player wanted");
 
-export function renderBriefSheet({ scouting, fin }: Career, hub: HubState): string {
+export function renderBriefSheet(career: Career, hub: HubState): string {
   if (!scoutingView(hub).isBriefOpen) return "";
-  const { line, age, fee } = scouting!.brief;
-  const ourBudget = translateWith("Bütçemiz · {amount}", "Our budget · {amount}", {
-    amount: formatMoney(fin.transferBudget),
+  const { line, age, fee } = career.scouting!.brief;
+  const ourBudget = translateWith("Bütçemize göre · {amount}", "By our budget · {amount}", {
+    amount: formatMoney(mostByBudget(career)),
   });
   return `<div class="sheet" data-sslip=""><div class="scout-brief paper" role="dialog" aria-modal="true" aria-label="${title()}">
     <h2 class="heading">${title()}</h2>

@@ -4,14 +4,11 @@ import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import { escapeHtml } from "../../markup/markup.ts";
 import { preferredFoot, weakFootLabel, weakFootRating } from "../../model/feet.ts";
+import { rangeText } from "../../model/potential.ts";
 import { professionalismLabel } from "../../model/professionalism.ts";
 import type { AbilityEstimate } from "../../transfers/scouting/estimate.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { weekInMyLeague } from "../frame/week_label.ts";
-
-type Range = readonly [low: number, high: number];
-
-export const rangeText = ([low, high]: Range): string => (low === high ? String(low) : `${low}–${high}`);
 
 export const currentAbilityText = ({ caLo, caHi }: AbilityEstimate): string =>
   rangeText([Math.round(caLo), Math.round(caHi)]);

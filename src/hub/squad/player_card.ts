@@ -13,6 +13,7 @@ import type { ClubId, PlayerId } from "../../model/ids.ts";
 import type { Kit } from "../../model/kits.ts";
 import { shortName } from "../../model/match_team.ts";
 import type { PositionCode } from "../../model/positions.ts";
+import { rangeText } from "../../model/potential.ts";
 import {
   type AbilityEstimate,
   attributeRange,
@@ -26,7 +27,7 @@ import { ageIn } from "../../world_data/people/values.ts";
 import { ageText } from "../frame/people.ts";
 import { seasonAbroad } from "../profiles/career_table.ts";
 import type { HubState } from "../state.ts";
-import { fogVeil, rangeText, renderAbilityBlock, scoutStamp, stamp, talentTag } from "./ability_view.ts";
+import { fogVeil, renderAbilityBlock, scoutStamp, stamp, talentTag } from "./ability_view.ts";
 import { loanLine, ordersForOwnPlayer, playerKeys, valueLine } from "./player_contract.ts";
 import {
   type AttributeGroup,

@@ -41,7 +41,7 @@ test("nothing of what the engine already knows is shown", () => {
 });
 
 test("between two of the engine's copies the statistics follow the events", () => {
-  const match = newTestMatch(33, "kupa");
+  const match = newTestMatch(17, "kupa");
   const { statsAt } = match.engine.run();
   const counted = ({
     possession,
@@ -90,7 +90,7 @@ test("a moment that has begun is shown to its end, however late it gets", () => 
 });
 
 test("restarts and shoot-out kicks are watched at their own speed", () => {
-  const match = newTestMatch(33, "kupa");
+  const match = newTestMatch(17, "kupa");
   match.engine.run();
   const manual = screenOf(match, { keyMomentsMode: false, chosenSpeed: 16 });
   const auto = screenOf(match);

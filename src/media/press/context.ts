@@ -1,4 +1,5 @@
 import type { Career } from "../../career/career.ts";
+import { getSeasonEuro } from "../../career/cups/own_games.ts";
 import { isHisGame, type RecentResult } from "../../career/cups/recent_games.ts";
 import { getNextMatchContext } from "../../career/next_game.ts";
 import { getRecentLeagueForm, listRecentResults, resultOf } from "../../career/pyramid/form.ts";
@@ -9,6 +10,7 @@ import { getMyLeagueGroup, getMyLeagueRounds, getMyTier } from "../../career/pyr
 import { buildClubTeam } from "../../career/squad/match_teams.ts";
 import { currentWeekKey, makeWeekKey, weeksBetween } from "../../career/week_keys.ts";
 import { findOwnPlayer, getOwnSquad } from "../../career/whereabouts.ts";
+import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import { teamStrength } from "../../competitions/leagues/quick_scores.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { rateMainRole } from "../../model/ability.ts";
@@ -148,8 +150,13 @@ const isPlayoffPlace = ({ lower }: Career["goal"], place: number): boolean =>
 function placeLastSeason(career: Career): number | undefined {
   const { history, club, season } = career;
   const entry = history.find((past) => past.club === club && past.season === season - 1);
-  return entry && (entry.tier ?? 1) === getMyTier(career) ? entry.pos : undefined;
+  if (entry) return (entry.tier ?? 1) === getMyTier(career) ? entry.pos : undefined;
+  // of a season without him it is known who has come to Europe by it
+  const europe = getSeasonEuro(career);
+  return europe && europeanStatusOfClub(europe, club) ? lastPlaceForEurope : undefined;
 }
+
+const lastPlaceForEurope = 6;
 
 /** For the table that he has found. */
 const weeksOfGrace = 4;

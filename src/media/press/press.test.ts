@@ -299,9 +299,7 @@ test("he is held to his word: against that opponent, when the window has shut, w
   const second = vow({ kind: "win", due: currentWeekKey(career) + 1, opp: "corum", oppName: "Çorum" });
   answerForResult(career, "corum", 1, -1);
   expect(stateOf(career, second)).toBe("kept");
-  expect(career.news!.at(-1)!.t!.join(), "the win was not enough for the tie").toMatch(
-    /tura yetmedi/,
-  );
+  expect(career.news!.at(-1)!.t!.join(), "the win was not enough for the tie").toMatch(/tura yetmedi/);
 
   sellPlayer(career, sold!.id, "corum", 1, 1);
   expect(stateOf(career, broken)).toBe("broken");

@@ -48,7 +48,9 @@ function buildSeasonQuestion(context: PressContext): Choice {
   if (streak >= 2 || isSliding) return undefined;
   // whose place can't be mended any more isn't asked about it
   if (below > 0 && !targetOpen) return undefined;
-  if (pos === 1) return titleOpen && !titlePromised ? { topic: "top", prio: 45 } : undefined;
+  // who has promised the title has said what he wants of this table
+  if (titlePromised) return undefined;
+  if (pos === 1) return titleOpen ? { topic: "top", prio: 45 } : undefined;
   return below <= -2 && !inPlayoffs && !isLosing
     ? { topic: "ahead", prio: 25 }
     : { topic: "table", prio: 12 };

@@ -72,6 +72,9 @@ function readAbout(id: PlayerId, player: CareerPlayer | SimPlayer, season: numbe
 
 const oldestTalent = 20;
 
+/** What a player may be worth whom scouts bring without another order: a little more than there is to spend. */
+export const mostByBudget = ({ fin }: Pick<Career, "fin">): Money => 1.25 * Math.max(fin.transferBudget, 0.5);
+
 /**
  * Those whom the scout may look at and whom the manager would want, without the players of our own and those of whom he
  * has read.
@@ -82,7 +85,7 @@ export function listWanted(
   { line, age, fee }: ScoutBrief,
   read: ReadonlySet<PlayerId>,
 ): KnownPlayer[] {
-  const highest = 1.25 * (fee || Math.max(career.fin.transferBudget, 0.5));
+  const highest = fee ? 1.25 * fee : mostByBudget(career);
   const oldest = Math.min(age || Infinity, job.kind === "youth" ? oldestTalent : Infinity);
   const lent = new Set(career.loans?.map(({ player }) => player));
   const isHome = job.kind === "youth" || job.country === getCareerCountry(career);

@@ -12,10 +12,9 @@ import { findSimPlace } from "../../world_data/living_world/people_abroad.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { LivingClub, SimPlayer } from "../../world_data/records.ts";
-import type { Scout, ScoutReport } from "../records.ts";
+import type { ScoutReport } from "../records.ts";
 import { getCountryKnowledge } from "./country_knowledge.ts";
-import { isFinished, scoutPotentialError } from "./judgement.ts";
-import { findScout } from "./network.ts";
+import { ceilToFive, floorToFive, highestAbility, reportedPotential } from "./reported_potential.ts";
 import { findLatestReport } from "./reports.ts";
 
 /** What the club knows of a player. Ability and potential are ratings from 1 to 200. */
@@ -126,26 +125,6 @@ function estimateByReport(career: Career, { age }: AbilityInput, report: ScoutRe
     report,
   };
 }
-
-/** The potential that a report stands for; the ability itself when he has reached it. */
-export function reportedPotential(
-  career: Pick<Career, "scouting">,
-  { ca, pa, scout }: ScoutReport,
-  age: number,
-): Range {
-  if (age >= 27 || isFinished(age, { ca, pa })) return [ca, ca];
-  const margin = scoutErrorMargin(findScout(career, scout));
-  const low = Math.max(ca, floorToFive(pa - margin));
-  return [low, Math.min(highestAbility, Math.max(low + 5, ceilToFive(pa + margin)))];
-}
-
-/** Nobody vouches for a scout who has left. */
-const scoutErrorMargin = (scout?: Scout): number =>
-  scout ? Math.max(5, 5 * Math.round(scoutPotentialError(scout.pa) / 5)) : 15;
-
-const highestAbility = 200;
-const floorToFive = (value: number): number => 5 * Math.floor(value / 5);
-const ceilToFive = (value: number): number => 5 * Math.ceil(value / 5);
 
 /** Below this knowledge nobody at the club can judge a country's players. */
 const leastKnown = 35;

@@ -101,10 +101,7 @@ function describeStrengths(career: Memory, { first, second, weakness }: SeenAttr
 
 type Words = readonly [turkish: string, english: string];
 
-const halfSeen: Words = [
-  "{age} yaşında, gösterdiği daha yarısı.",
-  "He's {age}, and we've only seen half of it.",
-];
+const moreToCome: Words = ["{age} yaşında, göstereceği daha var.", "He's {age}, and there's more to come."];
 const bestToCome: Words = [
   "{age} yaşında; en iyi maçı henüz oynamadı.",
   "He's {age}; his best game is still to come.",
@@ -133,11 +130,11 @@ const remarks = {
       "{age} yaşında bunu yapıyorsa üç yıl sonrasını düşünün.",
       "If he does this at {age}, imagine him in three years.",
     ],
-    halfSeen,
+    moreToCome,
     bestToCome,
   ],
   // "elsewhere": of whom he doesn't want here
-  youngElsewhere: [halfSeen, bestToCome],
+  youngElsewhere: [moreToCome, bestToCome],
   veteran: [
     [
       "{age} yaşında; tecrübesi var ama uzun vadeli düşünmeyelim.",

@@ -6,7 +6,7 @@ import { dualNumber, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
 import { rateMainRole } from "../../model/ability.ts";
 import type { PlayerId, Week } from "../../model/ids.ts";
-import { scoutRangeForPlayer } from "../../model/potential.ts";
+import { rangeText, scoutRangeForPlayer } from "../../model/potential.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { lineOfRole } from "../../world_data/squad_template.ts";
 import type { ReportProof, Scout, ScoutingState, ScoutReport, ScoutTasteId } from "../records.ts";
@@ -20,6 +20,7 @@ import {
 } from "./judgement.ts";
 import { findScout } from "./network.ts";
 import { writeScoutNotes } from "./report_notes.ts";
+import { reportedPotential } from "./reported_potential.ts";
 
 type WithReports = Pick<Career, "scouting">;
 
@@ -210,7 +211,8 @@ function sendComparison(career: Career, report: ScoutReport, player: CareerPlaye
   const { season, seed, coach, round } = career;
   const { name } = player;
   const factor = getPotentialRangeFactor(coach);
-  const [low, high] = scoutRangeForPlayer(player, season, seed, "own", factor);
+  const range = rangeText(scoutRangeForPlayer(player, season, seed, "own", factor));
+  const said = rangeText(reportedPotential(career, report, report.season - report.born));
   const isGone = !findScout(career, report.scout);
   pushInbox(
     career,
@@ -221,14 +223,14 @@ function sendComparison(career: Career, report: ScoutReport, player: CareerPlaye
       dualWith(
         "Hocam, {player} ilk antrenmanlara çıktı. {by} raporunda yetenek {ability}, potansiyel {potential} demişti.",
         "Boss, {player} has had his first sessions. {by}'s report said ability {ability}, potential {potential}.",
-        { player: name, by: report.by, ability: report.ca, potential: report.pa },
+        { player: name, by: report.by, ability: report.ca, potential: said },
       ),
       dualWith(
         "Bizim ölçümümüz: yetenek {ability}, potansiyel {range} civarı. Yetenekte rapor {miss}{gone}.",
         "Our assessment: ability {ability}, potential around {range}. On ability, the report {miss}{gone}.",
         {
           ability: besideReport(Math.round(rateMainRole(player, season)), report),
-          range: low === high ? low : `${low}–${high}`,
+          range,
           miss: describeMiss(report.ca - report.ca0),
           gone: isGone
             ? dualText(" (gözlemci artık kulüpte değil)", " (the scout has since left the club)")

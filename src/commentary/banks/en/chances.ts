@@ -56,7 +56,7 @@ export const chances = {
     "{who} wins it in the air, but can't find the goal.",
     "{who} gets his head to it, but not on target.",
     "Good ball in. {who} can't make the header count.",
-    "That was a <free|clean> header for {who}, and he's put it off target.",
+    "{who} put everything into that header, but it's off target.",
   ],
   LEAD: {
     counter: [

@@ -258,7 +258,7 @@ export const goals = {
   RESTART: {
     behind: [
       "{tm} get <straight|quickly> back to the centre: {sc}.",
-      "{sc}. It's <not easy|getting harder> for {tm}.",
+      "{sc}. That's not <what|the score> {tm} wanted.",
       "{tm} kick off, looking for <an answer|a goal>: {sc}.",
       "{tm} start again, and <it's|the score is> {sc}.",
     ],

@@ -157,7 +157,7 @@ export const pundit = {
   ],
   POSS: [
     "{tm} have the ball and {opp} do the running. Chasing is the tiring part.",
-    "{tm} use the width well. {opp} can't be everywhere.",
+    "{opp} see less of the ball, so every attack of theirs has to count.",
   ],
   /** of opponents who hardly have the ball */
   POSS_ALONE: [
@@ -201,7 +201,7 @@ export const pundit = {
     "Let's see if the managers have changed anything.",
   ],
   SHOOTER: [
-    "{n} shots from {who}. <He's always thinking of goal|He won't leave that keeper alone>.",
+    "{n} shots from {who}. <He's always thinking of goal|He keeps having a go>.",
     "{who} has had {n} shots. <The centre-halves should get closer|He isn't shy>.",
     "You don't score if you don't shoot. That's {n} from {who}.",
   ],
@@ -233,7 +233,7 @@ export const pundit = {
     level: [
       "When it's this tight, every mistake counts double.",
       "Matches like this usually turn on a small mistake.",
-      "<A set piece|A substitution> could tip this one.",
+      "<A set piece|One good pass> could tip this one.",
       "The next goal changes a lot.",
     ],
     lead: [

@@ -56,7 +56,7 @@ export const chances = {
     "Hava topu {who:gen}, ama kaleyi bulamadı.",
     "{who} topa yetişti, kafası kaleyi bulmadı.",
     "Güzel orta, {who} kafayla değerlendiremedi.",
-    "{who} <rahat|boş> yükseldi, kafayla dışarı vurdu.",
+    "{who} kafayı bütün gücüyle vurdu, top dışarıda.",
   ],
   LEAD: {
     counter: [

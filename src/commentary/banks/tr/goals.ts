@@ -254,7 +254,7 @@ export const goals = {
   RESTART: {
     behind: [
       "{tm} <hemen|çabuk> santraya geldi: {sc}.",
-      "{sc}. {tm} için <kolay değil|iş zorlaştı>.",
+      "{sc}. {tm} <bunu|böylesini> istemiyordu.",
       "Santra {tm:abl}, <cevap|gol> arıyorlar: {sc}.",
       "{tm} yeniden başlıyor, <skor|tabela> {sc}.",
     ],

@@ -155,7 +155,7 @@ export const pundit = {
   ],
   POSS: [
     "Top {tm:loc}, {opp} koşuyor. Kovalayan takım daha çok yorulur.",
-    "{tm} sahayı iyi genişletiyor, {opp} her yere yetişemiyor.",
+    "{opp} topu daha az görüyor, gelen her hücumu iyi kullanmalı.",
   ],
   /** of opponents who hardly have the ball */
   POSS_ALONE: ["{opp} topu kazanınca <çabuk kaybediyor|üç pas yapamıyor>, top yine {tm:loc}."],
@@ -197,7 +197,7 @@ export const pundit = {
     "Bakalım hocalar devrede yerleşimi değiştirdi mi.",
   ],
   SHOOTER: [
-    "{who} {n} şut attı. <Aklı hep kalede|Kaleciyi rahat bırakmıyor>.",
+    "{who} {n} şut attı. <Aklı hep kalede|Denemekten vazgeçmiyor>.",
     "{who} {n} kez vurdu. <Stoperler ona yaklaşmalı|Vurmaktan çekinmiyor>.",
     "Vurmayan atamaz. {who} {n} kez denedi.",
   ],
@@ -224,7 +224,7 @@ export const pundit = {
     level: [
       "Maç bu kadar ortadayken her hata çift yazılır.",
       "Böyle maçları çoğu zaman küçük bir hata çözer.",
-      "Dengeyi <bir duran top|bir değişiklik> bozabilir.",
+      "Dengeyi <bir duran top|tek bir iyi pas> bozabilir.",
       "Sıradaki gol çok şeyi değiştirir.",
     ],
     lead: [
