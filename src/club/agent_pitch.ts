@@ -56,8 +56,8 @@ export function sendAgentPitch(career: Career): void {
       values,
     ),
     dualText(
-      "Kadronuzda onun mevkisinde bir eksik gördüğümüzü saklamayalım. Kulübüyle konuşursanız oyuncu bu transfere sıcak bakar; şartları masada konuşuruz.",
-      "We won't hide that we see a gap in your squad in his position. If you talk to his club, the player will be keen; we can discuss terms at the table.",
+      "Kadronuzda ona yer olduğunu düşünüyoruz. Kulübüyle konuşursanız oyuncu bu transfere sıcak bakar; şartları masada konuşuruz.",
+      "We think there is room for him in your squad. If you talk to his club, the player will be keen; we can discuss terms at the table.",
     ),
   ];
   pushInbox(career, round, "temsilci", title, body, { pitch: player.id });

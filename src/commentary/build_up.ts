@@ -1,3 +1,4 @@
+import { halfwayX, pitchCentreY } from "../engine/constants.ts";
 import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, MatchFrame } from "../engine/match_state.ts";
 import { slotPlayerAt } from "../engine/queries.ts";
@@ -6,14 +7,18 @@ import type { Composer } from "./composer_state.ts";
 /** Seconds for which the others must have had the ball before anybody speaks of pressing. */
 const longEnough = 3;
 
-/** Whether the other side had been playing when it lost the ball for this shot. */
+/** Seconds before a shot in which the ball was won for it. */
+const justBefore = 7;
+
+/** Whether the other side had been playing in its own half when it lost the ball for this shot. */
 export function wasInPossession({ engine }: Composer, { team, t }: MatchEvent): boolean {
   const { frames } = engine;
   let lost = -1;
   for (let i = eventIndexAfter(frames, t) - 1; i >= 0; i--) {
     const frame = frames[i]!;
-    if (frame.poss === team) {
-      if (lost >= 0) return false;
+    const { ax } = toAttackingCoords(engine, team, frame.t, frame.data[0]!, pitchCentreY);
+    if (frame.poss === team || ax < halfwayX) {
+      if (lost >= 0 || t - frame.t > justBefore) return false;
     } else {
       if (lost < 0) lost = frame.t;
       if (lost - frame.t >= longEnough) return true;

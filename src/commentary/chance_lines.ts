@@ -74,6 +74,8 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     : leadIns.find((key) => key === ctx && (key !== "press" || wasInPossession(c, shot)));
   const lead =
     xg > 0.12 && context && chance(c, 0.45) ? picker.pick(c.banks.chances.LEAD[context], values) : "";
+  // everybody has been waiting for it
+  const isAwaited = detail === "freekick";
   const told = (line: string, pundit = ""): ChanceLines => ({
     text: line && joinSentences(lead, line),
     pundit,
@@ -86,7 +88,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
       (e) => e.type === "block" && e.player === player && outcome.t - e.t < 5,
     );
     // the second of two in a row would sound like an echo
-    return blocks === 1 && (xg > 0.1 || chance(c, 0.4))
+    return blocks === 1 && (xg > 0.1 || isAwaited || chance(c, 0.4))
       ? told(picker.pick(fitting(c.banks.chances.BLOCK, isHeader), values))
       : { text: "", pundit: "" };
   }
@@ -137,7 +139,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   if (where === "bar") return told(picker.pick(fitting(c.banks.chances.BAR, isHeader), values));
   if (detail === "long" && chance(c, 0.6)) return toldAgain(picker.pick(c.banks.chances.LONG_MISS, values));
   if (isHeader) return toldAgain(picker.pick(c.banks.chances.HEAD_MISS, values));
-  if (xg > 0.08 || again || chance(c, 0.45)) {
+  if (xg > 0.08 || again || isAwaited || chance(c, 0.45)) {
     const { WIDE, WIDE_FAINT } = c.banks.chances;
     return toldAgain(
       where === "over"
@@ -180,8 +182,13 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
   }
 
   const { penalty, bigSave, many } = c.banks.chances.Y_CHANCE;
+  const isPraised = big && !hasGivenItAway(c, save);
   const remark =
-    save.tech === "penalty" ? picker.pick(penalty, values) : big ? picker.maybe(0.7, bigSave, values) : "";
+    save.tech === "penalty"
+      ? picker.pick(penalty, values)
+      : isPraised
+        ? picker.maybe(0.7, bigSave, values)
+        : "";
   if (remark) return { text: joinSentences(line, again), pundit: remark };
   const isBusy = saves >= 4 && !again && conceded < badDay;
   const hasRested = t - (c.topicLastUsed.get("gk") ?? -1e9) > topicPause;
@@ -189,6 +196,17 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
   const count = isBusy && hasRested ? picker.maybe(0.5, bank, { ...values, who: gk, n: saves }) : "";
   if (count) markTopic(c, t, "gk", "BUSY_GK");
   return { text: joinSentences(line, again), pundit: count, about: count ? player : undefined };
+}
+
+/** Seconds before a save in which the keeper's own bad pass has made the chance. */
+const mendsOwnFault = 8;
+
+function hasGivenItAway({ engine: { events } }: Composer, { t, team, player }: MatchEvent): boolean {
+  const last = events
+    .slice(eventIndexAfter(events, t - mendsOwnFault), eventIndexAfter(events, t))
+    .filter((e) => e.type === "pass" && e.team === team)
+    .at(-1);
+  return last?.player === player && last?.ok === false;
 }
 
 function saveLine(

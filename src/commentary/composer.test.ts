@@ -394,6 +394,35 @@ describe("the pundit", () => {
     expect(lastTold(3)).toBeLessThan(2000);
   });
 
+  test("speaks of a busy keeper while he is, and of control until a goal is needed", () => {
+    const saves = [1, 2, 3, 4].map((i): EventDraft => {
+      return { t: 100 * i, type: "save", team: 1, player: 100, other: 9, xg: 0.1, detail: "hold" };
+    });
+    const busy = says("BUSY_GK", saves, 2600).map(({ t }) => t);
+    expect(Math.max(...busy)).toBeGreaterThan(500);
+    expect(Math.max(...busy)).toBeLessThan(400 + 900 + 20);
+    const ball = { stats: statsOf(80, 0, 0) };
+    const lastTold = (...goals: EventDraft[]) =>
+      Math.max(...says("POSS_CONTROL", [...goals, half], 5300, ball).map(({ t }) => t));
+    expect(lastTold()).toBeLessThan(3600);
+    expect(lastTold(goal(600, 0))).toBeGreaterThan(3600);
+  });
+
+  test("takes a scramble for one chance, and nobody for better who had less of all the rest", () => {
+    const stats = statsOf(40, 3, 1.2);
+    Object.assign(stats[1], { possession: 60, shots: 6, xg: 0.3 });
+    const isTold = (list: string, ...times: number[]) => {
+      const own = times.map((t): EventDraft => ({ t, type: "shot", player: 9, xg: 0.55 }));
+      return says(list, [...own, half], 2710, { stats }).length > 0;
+    };
+    const verdicts = ["HALF", "HALF_ANSWER"];
+    expect(verdicts.map((list) => isTold(list, 1600, 1900))).toEqual([false, true]);
+    Object.assign(stats[0], { possession: 61 });
+    expect(verdicts.map((list) => isTold(list, 1600, 1900))).toEqual([true, true]);
+    Object.assign(stats[1], { xg: 0.5 });
+    expect(verdicts.map((list) => isTold(list, 1600, 1601))).toEqual([false, false]);
+  });
+
   test("takes no corner for play down the wings", () => {
     const stats = statsOf(50, 0, 0);
     stats[0].crosses = 9;
@@ -788,6 +817,105 @@ describe("cards, fouls and changes", () => {
     if (typeof text === "string") expect(line).toBe(text);
     else expect(line).toMatch(text);
   });
+});
+
+/** One a second until the given time: whose ball it was, and how far up the pitch it lay for the home side. */
+const spell = (until: number, sides: readonly (0 | 1)[], x = 80, y = 34): MatchState["frames"] =>
+  sides.map((poss, i) => {
+    const data = new Float32Array(52);
+    [data[0], data[1]] = [x, y];
+    return { t: until - sides.length + 1 + i, owner: -1, poss, data };
+  });
+
+test("the others have been pressed only when they had been playing at the back", () => {
+  const seconds = (side: 0 | 1, count: number) => Array.from({ length: count }, () => side);
+  const told = (sides: (0 | 1)[], x?: number) => {
+    const frames = spell(999, sides, x);
+    const goals = [goal(1000, 0, { ctx: "press" })];
+    const texts = goalTexts(
+      Array.from({ length: 30 }, (_, seed) => tell(matchOf(goals, { seed, frames }))).flat(),
+    );
+    return [...new Set(texts.map((text) => /#STORY\.([a-z]+)/.exec(text)![1]))].concat(
+      texts.some((text) => text.includes("pressHigh")) ? "high" : [],
+    );
+  };
+  expect(told([...seconds(1, 9), ...seconds(0, 2)])).toEqual(["press", "high"]);
+  // given away as soon as they got it
+  expect(told([...seconds(0, 9), 1, ...seconds(0, 2)])).toEqual(["press"]);
+  expect(told([...seconds(1, 9), ...seconds(0, 36)])).toEqual(["press"]);
+  // from their own corner
+  expect(told([...seconds(1, 9), ...seconds(0, 2)], 20)).toEqual(["press"]);
+});
+
+test("nobody speaks of the wing, or of a siege, while the ball is at the other end", () => {
+  const toldAt = (list: string, y: number, xOf: (second: number) => number) => {
+    const frames = spell(599, new Array<0>(600).fill(0), 0, y);
+    for (const { t, data } of frames) data[0] = xOf(t);
+    const passes = Array.from({ length: 60 }, (_, i): EventDraft => {
+      return { t: 5 + 10 * i, type: "pass", player: 9, other: 10, ok: true };
+    });
+    const match = [{ t: 0, type: "kickoff" } as const, ...passes, { t: 599, type: "goalkick" } as const];
+    return Array.from({ length: 40 }, (_, seed) => tell(matchOf(match, { seed, frames })))
+      .flat()
+      .filter(({ text }) => text.includes(`#FLOW.${list}`))
+      .map(({ t }) => xOf(Math.floor(t)));
+  };
+  expect(toldAt("wide", 4, () => 60)).not.toEqual([]);
+  expect(toldAt("wide", 4, () => 46)).toEqual([]);
+  // every fifth second at the other end
+  expect(new Set(toldAt("press", 34, (second) => (second % 5 ? 80 : 20)))).toEqual(new Set([80]));
+});
+
+test("a cross that comes straight back was not cleared", () => {
+  const isToldBefore = (team: 0 | 1) => {
+    const cross = { t: 400, type: "cross", player: 7, ok: false, x: 90, x2: 98 } as const;
+    const next = { t: 401.5, type: "pass", team, player: team ? 104 : 7, ok: true } as const;
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf([cross, next], { seed })))
+      .flat()
+      .some(({ text }) => text.includes("#CROSS_CLEARED"));
+  };
+  expect([1, 0].map((team) => isToldBefore(team as 0 | 1))).toEqual([true, false]);
+});
+
+test("a free kick at goal is told however faint the chance", () => {
+  const miss = { player: 9, xg: 0.04, tech: "power" } as const;
+  const told = (detail: string) =>
+    Array.from({ length: 30 }, (_, seed) =>
+      tell(
+        matchOf(
+          [
+            { t: 900, type: "shot", detail, ...miss },
+            { t: 901, type: "miss", ...miss, detail: "wide" },
+          ],
+          { seed },
+        ),
+      ).some(({ t }) => t === 901),
+    );
+  expect(new Set(told("freekick"))).toEqual(new Set([true]));
+  expect(new Set(told("normal"))).toEqual(new Set([true, false]));
+});
+
+test("the scorer is cheered before anybody is told of the change made meanwhile", () => {
+  for (let seed = 0; seed < 20; seed++) {
+    const change: EventDraft = { t: 1000.1, type: "sub", player: 12, other: 8 };
+    const after = tell(matchOf([goal(1000, 0), change], { seed })).filter(({ t }) => t > 1000);
+    const texts = after.map(({ text }) => text);
+    const cheer = texts.findIndex((text) => text.includes("#CELEBRATE"));
+    expect(cheer).toBeLessThan(texts.findIndex((text) => /#SUB(_FIT)?\./.test(text)));
+  }
+});
+
+test("a keeper who has made the chance himself is not praised for his save", () => {
+  const isPraised = (player: number) => {
+    const events: EventDraft[] = [
+      { t: 995, type: "pass", team: 1, player, ok: false },
+      { t: 1000, type: "save", team: 1, player: 100, other: 9, xg: 0.6, detail: "hold" },
+    ];
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf(events, { seed })))
+      .flat()
+      .some(({ text }) => text.includes("Y_CHANCE.bigSave"));
+  };
+  expect([102, 100].map(isPraised)).toEqual([true, false]);
 });
 
 test("a long ball finds only the man who gets it", () => {

@@ -112,7 +112,7 @@ const tacticsAtKickoff = ({ kickoffTactics: [home, away] }: MatchState): Compose
 
 /** Surnames that are words of the game: "Uzun uzun oynadı", "Cross crosses". */
 const wordsAsNames: Partial<Record<UiLanguage, string>> = {
-  tr: "Uzun Kısa Güzel Temiz Kara Sarı Kırmızı Küçük Büyük Genç Güçlü İnce Sağlam Duran Topal Keskin Usta Uygun Kuru Dinç Çevik",
+  tr: "Uzun Kısa Güzel Temiz Kara Sarı Kırmızı Küçük Büyük Genç Güçlü İnce Sağlam Duran Topal Keskin Usta Uygun Kuru Dinç Çevik Türk Taş",
   en: "Young Green Short Long Sharp Cross Little Smart Swift Small Strong Quick Bright Early Free Post Ball Head Hand Wall",
   de: "Lang Kurz Klein Groß Stark Schnell Frei Hoch Scharf",
   fr: "Petit Grand Long Court Rapide Blanc",
@@ -266,8 +266,14 @@ function tellFullTime(c: Composer, { t }: MatchEvent): void {
   say(c, { t, kind: "info", text: fullTimeLine(c), min, weight: 6 });
 }
 
+/** Seconds for which a goal is celebrated before anybody looks at the benches. */
+const joy = 7;
+
 function tellRoutine(c: Composer, event: MatchEvent, index: number): void {
+  const { t, team, type } = event;
   const line = composeEventLine(c, event, index);
-  if (line) say(c, { t: event.t, team: event.team, ...line });
+  if (line && type === "sub" && t - c.lastGoalAt < joy) {
+    scheduleLine(c, { ...line, t: c.lastGoalAt + joy, team });
+  } else if (line) say(c, { t, team, ...line });
   schedulePunditFollowUp(c, event);
 }

@@ -91,9 +91,10 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       const isTold = chance(c, 0.5) || count >= 4;
       const { CORNER, CORNER_TOUCHED, CORNER_WON } = c.banks.stoppages;
       const last = lastPlay(c, index);
-      // after a shot that went wide everybody expects a goal kick
+      // after a shot that went wide everybody expects a goal kick; nobody speaks of one that was not told
       if (last?.type === "miss" && last.ctx !== "penalty") {
-        return { kind: "set", text: picker.pick(fitting(CORNER_TOUCHED, last.tech === "header"), values) };
+        const isShot = last.tech !== "header" && c.lines.some((line) => line.t === last.t);
+        return { kind: "set", text: picker.pick(fitting(CORNER_TOUCHED, !isShot), values) };
       }
       if (!isTold) return undefined;
       const nth = count < 2 ? "" : ordinalInWords(count);

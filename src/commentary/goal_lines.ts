@@ -184,15 +184,17 @@ function lateRemark(c: Composer, t: number): string {
   return minute < 4 ? c.picker.pick(LATE.early) : "";
 }
 
-/** Whether its tactics ask for it: a side that waits at home can still win the ball up the pitch. */
-const isPressingSide = (c: Composer, team: TeamNumber): boolean => c.tactics[team].pressing >= 0.5;
+/** Whether its tactics ask for it, and there was somebody to press: one that waits at home can still win the ball. */
+const hasPressed = (c: Composer, goal: MatchEvent): boolean =>
+  c.tactics[goal.team].pressing >= 0.5 && wasInPossession(c, shotBefore(c, goal));
 
 /** How the goal was made; a set piece has no story. */
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   if (goal.assist !== undefined && cameFromThroughBall(c, goal)) return "through";
   if (goal.ctx === "setpiece") return undefined;
-  const wasPressed = goal.ctx !== "press" || wasInPossession(c, goal);
-  if (goal.ctx && goal.ctx !== "open" && wasPressed) return goal.ctx as StoryKey;
+  // whoever lost it as soon as he had it has made a present of it, unless somebody else made the goal
+  const isLost = goal.ctx !== "press" || goal.assist === undefined || wasInPossession(c, shotBefore(c, goal));
+  if (goal.ctx && goal.ctx !== "open" && isLost) return goal.ctx as StoryKey;
   return goal.assist === undefined ? "solo" : "open";
 }
 
@@ -210,7 +212,7 @@ function storyLines(c: Composer, goal: MatchEvent, story: StoryKey, hasRun: bool
     return [...STORY.solo, ...(isSudden ? STORY.soloSudden : []), ...(hasRun ? STORY.soloRun : [])];
   }
   if (story === "press") {
-    const high = isPressingSide(c, goal.team) ? STORY.pressHigh : [];
+    const high = hasPressed(c, goal) ? STORY.pressHigh : [];
     return [...STORY.press, ...high, ...(goal.detail === "long" ? [] : STORY.pressClose)];
   }
   return story === "corner" && !hasTakenCorner(c, goal) ? STORY.cornerBack : STORY[story];
@@ -224,12 +226,12 @@ function hasTakenCorner({ engine }: Composer, { t, assist }: MatchEvent): boolea
 
 function analyses(
   c: Composer,
-  { team }: MatchEvent,
+  goal: MatchEvent,
   key: ReturnType<typeof analysisKey>,
   hasRun: boolean,
 ): BankLeaf {
   const { Y_GOAL } = c.banks.goals;
-  if (key === "press" && isPressingSide(c, team)) return [...Y_GOAL.press, ...Y_GOAL.pressHigh];
+  if (key === "press" && hasPressed(c, goal)) return [...Y_GOAL.press, ...Y_GOAL.pressHigh];
   return key === "solo" && hasRun ? [...Y_GOAL.solo, ...Y_GOAL.soloRun] : Y_GOAL[key];
 }
 

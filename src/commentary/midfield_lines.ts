@@ -57,11 +57,13 @@ export function midfieldRemark(c: Composer, event: MatchEvent, index: number): (
   return play ? () => c.picker.pick(play.lines, play.values()) : undefined;
 }
 
-/** By the flag, or by a shot. */
+/** By the flag, by a shot, or when a cross that was stopped comes straight back. */
 function isOvertaken({ engine: { events } }: Composer, event: MatchEvent, index: number): boolean {
   if (isKick(event) && !event.ok && events[index + 1]?.type === "offside") return true;
+  const isStopped = event.type === "cross" && !event.ok;
   for (let i = index + 1; i < events.length && events[i]!.t <= event.t + staleAfter; i++) {
-    if (events[i]!.type === "shot") return true;
+    const next = events[i]!;
+    if (next.type === "shot" || (isStopped && isKick(next) && next.team === event.team)) return true;
   }
   return false;
 }
@@ -164,5 +166,8 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
   if (to.ax >= 35 || !chance(c, 0.4)) return undefined;
   const carry = carryBefore(c, event).metres >= fewSteps ? play.BUILD_CARRY : [];
   const calm = isCalm ? [...play.BUILD_CALM, ...carry] : [];
-  return { lines: [...play.BUILD, ...calm, ...(to.ax > from.ax ? play.BUILD_ON : play.BUILD_BACK)], values };
+  // nobody waits for the others any more
+  const back = isCalm ? play.BUILD_BACK : [];
+  const way = to.ax > from.ax ? play.BUILD_ON : back;
+  return { lines: [...play.BUILD, ...calm, ...way], values };
 }

@@ -1,4 +1,4 @@
-import { hasExtraTime, matchPeriod } from "../engine/match_clock.ts";
+import { eventIndexAfter, hasExtraTime, matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, Pair, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
@@ -26,7 +26,7 @@ import {
   tieMargin,
 } from "./composer_state.ts";
 import { closingLine, openingLines } from "./occasion_lines.ts";
-import { penaltyXg } from "./pundit_topics.ts";
+import { isFarMore, penaltyXg } from "./pundit_topics.ts";
 import { joinSentences, sentenceCase } from "./sentences.ts";
 import { namedStyle } from "./tactic_lines.ts";
 import { tidyCommentaryLine, withoutEcho } from "./templates.ts";
@@ -137,14 +137,35 @@ function betterSide(home: number, away: number): TeamNumber | undefined {
   return home >= away ? 0 : 1;
 }
 
+/** Seconds in which all shots of a side are one chance. */
+const scramble = 5;
+
+/** Expected goals of each side's shots in a scramble beyond those of the best one. */
+function scrambleXg({ engine: { events } }: Composer, t: number): Pair<number> {
+  const surplus: Pair<number> = [0, 0];
+  const last: [MatchEvent?, MatchEvent?] = [];
+  for (const shot of events.slice(0, eventIndexAfter(events, t))) {
+    if (shot.type !== "shot") continue;
+    const { team, xg = 0 } = shot;
+    const before = last[team];
+    const isAgain = before !== undefined && shot.t - before.t < scramble;
+    if (isAgain) surplus[team] += Math.min(before.xg ?? 0, xg);
+    last[team] = isAgain ? { ...shot, xg: Math.max(before.xg ?? 0, xg) } : shot;
+  }
+  return surplus;
+}
+
 /** The pundit on the first half, from the view of the side that made more of it. */
 export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
-  const [home, away] = statsAtTime(c, t).map(({ xg, shots }) => xg + 0.05 * shots) as [number, number];
+  const again = scrambleXg(c, t);
+  const stats = statsAtTime(c, t);
+  const [home, away] = stats.map(({ xg, shots }, team) => xg - again[team]! + 0.05 * shots) as Pair<number>;
   const penalties = penaltyXg(c, t);
   const { HALF, HALF_ANSWER, HALF_EVEN, HALF_FAR, HALF_OPENS, HALF_SCORE } = c.banks.pundit;
   const { HALF_TAKEN, HALF_TAKEN_EVEN } = c.banks.pundit;
   const today = margin(c, 0);
   const lead = tieMargin(c, 0);
+  const shots = shotsUntil(c, t);
   const better = betterSide(home, away);
   // where only a penalty makes the difference, the play says something else than the figures
   if (better !== betterSide(home - penalties[0], away - penalties[1])) {
@@ -155,14 +176,17 @@ export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
       const bank = hadEqualBall(c, t) ? [...HALF_TAKEN, ...HALF_TAKEN_EVEN] : HALF_TAKEN;
       return c.picker.pick(bank, sideValues(c, today > 0 ? 0 : 1));
     }
-    return c.picker.pick(lead === 0 ? HALF_EVEN : HALF_OPENS);
+    const isEven = lead === 0 && hadEqualBall(c, t) && !isFarMore(Math.max(...shots), Math.min(...shots));
+    return c.picker.pick(isEven ? HALF_EVEN : HALF_OPENS);
   }
-  const shots = shotsUntil(c, t);
-  const wasAlone = Math.abs(home - away) >= unevenHalf && shots[better] >= 2 * shots[otherTeam(better)];
+  const others = otherTeam(better);
+  const wasAlone = Math.abs(home - away) >= unevenHalf && shots[better] >= 2 * shots[others];
   if (wasAlone && margin(c, better) >= 2) return c.picker.pick(HALF_FAR, sideValues(c, better));
+  // a good chance or two don't make up for the rest of the half
+  const wasOnTop = shots[better] >= shots[others] || stats[better].possession >= stats[others].possession;
   const bank = [
-    ...HALF,
-    ...(margin(c, better) > 0 ? [] : HALF_SCORE),
+    ...(wasOnTop ? HALF : []),
+    ...(wasOnTop && margin(c, better) <= 0 ? HALF_SCORE : []),
     ...(tieMargin(c, better) < 0 ? [] : HALF_ANSWER),
     ...(Math.abs(lead) <= 2 ? HALF_OPENS : []),
   ];

@@ -1,3 +1,4 @@
+import { halfwayX } from "../engine/constants.ts";
 import { eventIndexAfter, periodStarts, toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
@@ -47,14 +48,14 @@ export function readPlayFlow(c: Composer, t: number): string {
   if (frames.length < 5) return "";
 
   const possession = [0, 0];
-  let depth = 0;
+  const depths = [0, 0];
   let wide = 0;
   /** of each side, how much further right than left */
   const balance = [0, 0];
   for (const { t: at, poss, data } of frames) {
     const { ax, ay } = toAttackingCoords(engine, poss, at, data[0]!, data[1]!);
     possession[poss]!++;
-    depth += ax;
+    depths[poss]! += ax;
     if (Math.abs(ay - 34) > 18) {
       wide++;
       balance[poss]! += ay > 34 ? 1 : -1;
@@ -62,7 +63,10 @@ export function readPlayFlow(c: Composer, t: number): string {
   }
   const team: TeamNumber = possession[0]! >= possession[1]! ? 0 : 1;
   const share = possession[team]! / frames.length;
-  depth /= frames.length;
+  const depth = (depths[0]! + depths[1]!) / frames.length;
+  const ownDepth = depths[team]! / possession[team]!;
+  const now = frames.at(-1)!;
+  const isUpNow = toAttackingCoords(engine, team, now.t, now.data[0]!, now.data[1]!).ax > halfwayX;
 
   const events = engine.events.slice(
     eventIndexAfter(engine.events, t - flowWindow),
@@ -77,7 +81,7 @@ export function readPlayFlow(c: Composer, t: number): string {
     if (shots.length >= 2 && shots.some((e) => e.team !== team)) return "tempo";
     if (minuteAt(c, t) > 72 && chance(c, 0.25)) return "tired";
     if (share > 0.68 && own.length > 10) return "poss";
-    if (share > 0.58 && depth > 64 && own.length >= atPlay) return "press";
+    if (share > 0.58 && depth > 64 && own.length >= atPlay && isUpNow) return "press";
     if (wide / frames.length > mostlyWide) return "wide";
     if (longPasses >= 5) return "long";
     if (depth < 45 && share > 0.55) return "deep";
@@ -85,6 +89,8 @@ export function readPlayFlow(c: Composer, t: number): string {
   })();
   // a spell with a shot in it is not a quiet one
   if (key === "mid" && (depth > inMidfield || shots.length > 0)) return "";
+  // a side that passes along the touchline in its own half isn't coming down the wing
+  if (key === "wide" && (ownDepth < halfwayX || !isUpNow)) return "";
   const last = own.at(-1);
   const { FLOW } = c.banks.play;
   const more: Partial<Record<typeof key, BankLeaf>> = {

@@ -1,3 +1,4 @@
+import { crossesFromPlay } from "../engine/advice.ts";
 import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent, Pair, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
@@ -52,6 +53,9 @@ function isNearlyOver(c: Composer, t: number): boolean {
   return isLastHalf(c, t) && minutesLeft(c, t) <= (Math.abs(tieMargin(c, 0)) > 1 ? 10 : 5);
 }
 
+/** Of two counts of shots: more than a few could change. */
+export const isFarMore = (most: number, least: number): boolean => most - least >= Math.max(3, least / 3);
+
 /** Expected goals of a shot from which a side has made a chance. */
 const realChance = 0.15;
 
@@ -80,8 +84,9 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const told = [
       ...POSS,
       ...(pct >= 64 ? POSS_ALONE : []),
-      ...(lead < 0 ? [] : POSS_CONTROL),
-      ...(lead > 0 || c.tactics[otherTeam(ball.team)].mentality >= 0.5 ? [] : POSS_PLAN),
+      // whoever still needs a goal late on doesn't have it as he likes
+      ...(lead > 0 || (lead === 0 && minute < 60) ? POSS_CONTROL : []),
+      ...(lead <= 0 && c.tactics[otherTeam(ball.team)].mentality < 0.5 ? POSS_PLAN : []),
     ];
     const hasChance = (e: MatchEvent) =>
       e.type === "shot" && e.team === ball.team && (e.xg ?? 0) > realChance;
@@ -101,8 +106,8 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_CLOSE, SHOTS_NONE } = c.banks.pundit;
     const isGoalless = c.score[0] + c.score[1] === 0;
     const dry = isGoalless ? [...DRY.shots, ...DRY.shotsAll] : DRY.shots;
-    const gap = shots.most - shots.least;
-    const told = gap >= Math.max(3, shots.least / 3) ? SHOTS_CLEAR : gap > 1 ? SHOTS : SHOTS_CLOSE;
+    const close = shots.most - shots.least > 1 ? SHOTS : SHOTS_CLOSE;
+    const told = isFarMore(shots.most, shots.least) ? SHOTS_CLEAR : close;
     const bank = shots.least === 0 ? SHOTS_NONE : withDry(told, dry, shots.team);
     topics.push({ topic: "shots", key: "SHOTS", bank, v: shotCounts });
   }
@@ -133,7 +138,9 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const wasteful = margin(c, xg.team) <= 0 && xg.most - c.score[xg.team] >= 1;
     const { XG, XG_DRY, XG_FAIR, XG_FAR, XG_FAR_AHEAD, XG_MORE, XG_UNDER } = c.banks.pundit;
     const far = margin(c, xg.team) > 0 ? [...XG_FAR, ...XG_FAR_AHEAD] : XG_FAR;
-    const wasted = [...XG_UNDER, ...(c.score[xg.team] === 0 ? XG_DRY : XG_MORE)];
+    const scored = countEvents(c, t, (e) => e.type === "goal" && e.team === xg.team && e.t > t - 900);
+    const isWasting = scored === 0 && shotsSince(t - 900, xg.team) > 0;
+    const wasted = [...(isWasting ? XG_UNDER : []), ...(c.score[xg.team] === 0 ? XG_DRY : XG_MORE)];
     const bank = [
       ...XG,
       ...(shootsFromAfar(c, otherTeam(xg.team), t) && !shootsFromAfar(c, xg.team, t) ? far : []),
@@ -157,7 +164,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const crosses = leader((side) => side.crosses);
   // whoever takes many corners doesn't use the wings for it
-  const isFromWings = 2 * crossesFromPlay(c, t, crosses.team) > crosses.most;
+  const isFromWings = 2 * crossesFromPlay(c.engine, crosses.team, -1, t) > crosses.most;
   // a side that is far ahead needs no advice
   if (crosses.most >= 8 && isFromWings && tieMargin(c, crosses.team) <= 1 && !isNearlyOver(c, t)) {
     const bank = withDry(c.banks.pundit.CROSSES, c.banks.pundit.DRY.cross, crosses.team);
@@ -228,17 +235,6 @@ const unluckyShots = (c: Composer, t: number, team: TeamNumber): number =>
     t,
     (e) => e.team === team && (e.type === "block" || (e.type === "miss" && e.detail === "woodwork")),
   );
-
-/** The sheet also counts those that a corner or a free kick was. */
-function crossesFromPlay({ engine: { events } }: Composer, t: number, team: TeamNumber): number {
-  let count = 0;
-  let taker: number | undefined;
-  for (const { type, team: side, player } of events.slice(0, eventIndexAfter(events, t))) {
-    if (type === "cross" && side === team && player !== taker) count++;
-    taker = type === "corner" || type === "freekick" ? player : undefined;
-  }
-  return count;
-}
 
 function shootsFromAfar(c: Composer, team: TeamNumber, t: number): boolean {
   const shots = (test: (shot: MatchEvent) => boolean) =>
@@ -392,7 +388,8 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   const keeper = most(({ saves }) => saves, 4);
   const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
   const isBeaten = c.score[otherTeam(side)] >= badDay;
-  add("gk", "BUSY_GK", isBeaten ? undefined : keeper, ({ saves }) => ({ n: saves }));
+  const isBusy = !isBeaten && hasJust((e) => e.type === "save" && e.player === keeper?.id);
+  add("gk", "BUSY_GK", isBusy ? keeper : undefined, ({ saves }) => ({ n: saves }));
 
   if (minute >= 55) {
     const quiet = c.engine.appeared.find(({ def, role, on }) => {
@@ -427,19 +424,21 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const yellows = bookings(c, t);
   const last = yellows.at(-1);
   if (!last) return [];
-  const stays = last.player !== undefined && isOnPitch(c, last.player, t);
-  if (!stays && yellows.length < 3) return [];
+  // his card is for the time that is left
+  const hasTime = !isNearlyOver(c, t);
+  const isWarned = hasTime && last.player !== undefined && isOnPitch(c, last.player, t);
+  if (!isWarned && yellows.length < manyCards) return [];
   const v = {
-    who: stays ? commentaryPlayerName(c, last.player) : "",
+    who: isWarned ? commentaryPlayerName(c, last.player) : "",
     tm: teamName(c, last.team),
     // nobody counts to two
     n: yellows.length >= manyCards ? yellows.length : "",
   };
   const { CARDS, CARDS_DUEL, CARDS_EARLY, CARDS_FIRST, CARDS_FLANK, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
   const role = c.engine.appeared.find(({ def }) => def.id === last.player)?.role;
-  const hasTime = !isNearlyOver(c, t);
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2;
   const isAtRisk =
+    hasTime &&
     isOpen &&
     countEvents(c, t, (e) => e.type === "red") === 0 &&
     yellows.filter(({ team }) => team === last.team).length > 1;
@@ -447,8 +446,8 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const bank = [
     ...CARDS,
     // nobody runs at a centre-forward
-    ...(hasTime && stays && role && /^[DM]/.test(role) ? CARDS_DUEL : []),
-    ...(hasTime && stays && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
+    ...(isWarned && role && /^[DM]/.test(role) ? CARDS_DUEL : []),
+    ...(isWarned && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
     ...(minuteAt(c, t) < 60 ? early : []),
     ...(minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),
     ...(isAtRisk ? CARDS_FULL : []),

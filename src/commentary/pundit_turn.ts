@@ -16,6 +16,7 @@ import {
   shotsBetween,
   sideValues,
   type TopicSubject,
+  tieMargin,
 } from "./composer_state.ts";
 import { type PunditTopic, punditTopics } from "./pundit_topics.ts";
 import type { TemplateValues } from "./templates.ts";
@@ -30,7 +31,9 @@ function predict(c: Composer, t: number): boolean {
   const team = shots[0] >= shots[1] ? 0 : 1;
   const pressing = shots[team] >= 3 && shots[otherTeam(team)] <= 1;
   const isWaiting = c.prediction !== null && isPending(c.prediction, t);
-  if (isWaiting || !pressing || !isOnTop(c, t, team)) return false;
+  // nobody hangs on to a lead like that
+  const isFarBehind = tieMargin(c, team) < -2;
+  if (isWaiting || !pressing || isFarBehind || !isOnTop(c, t, team)) return false;
   if (minuteAt(c, t) >= 86 || !chance(c, 0.55)) return false;
   const text = c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team));
   if (text === "") return false;
@@ -92,7 +95,9 @@ function discuss(c: Composer, t: number): boolean {
 
 /** Asked on the subject or at large, but never twice the same. */
 function askPundit({ picker, random, banks: { booth } }: Composer, { topic, key, v }: PunditTopic): string {
-  const questions = [...booth.ASK_ON[topic], ...(key === "TACTIC" ? booth.ASK_PLANS : [])];
+  // who has won the ball how often is no plan
+  const onSubject = key === "DEFENCE" ? [] : booth.ASK_ON[topic];
+  const questions = [...onSubject, ...(key === "TACTIC" ? booth.ASK_PLANS : [])];
   // nobody names the side that has one shot more
   const isClose = topic === "shots" && Number(v.n) - Number(v.m) < 2;
   const onTopic = random() < 0.5 ? picker.pickNew(questions, isClose ? {} : v) : "";

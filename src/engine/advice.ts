@@ -5,7 +5,7 @@ import { clamp } from "../model/clamp.ts";
 import { type MatchTeam, nameAmong } from "../model/match_team.ts";
 import type { TacticSliders, Tactics } from "../model/tactics.ts";
 import { matchMinute, matchPeriod } from "./match_clock.ts";
-import type { MatchState, TeamNumber } from "./match_state.ts";
+import type { MatchEvent, MatchState, TeamNumber } from "./match_state.ts";
 import { otherTeam } from "./pitch.ts";
 import { firstLegLead, menShortAt } from "./queries.ts";
 import { type WindowStats, windowStats } from "./statistics.ts";
@@ -39,12 +39,17 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
   }
   const from = Math.max(0, at - 900);
   const goals = engine.events.filter(({ type, t }) => type === "goal" && t > from && t <= at);
+  const others = otherTeam(team);
+  const crossesFaced = countAgainst(engine, team, at, "cross");
   const situation: Situation = {
     tactics: engine.teams[team].tactics,
     window: windowStats(engine, team, from, at),
     xgLead: xgLeadFromPlay(engine, team, from, at),
     shotsFaced: countAgainst(engine, team, at, "shot"),
-    crossesFaced: countAgainst(engine, team, at, "cross"),
+    crossesFaced,
+    areCrossing:
+      crossesFromPlay(engine, others, from, at) >= 7 &&
+      2 * crossesFromPlay(engine, others, -1, at) > crossesFaced,
     minutes: Math.round((at - from) / 60),
     minute: matchMinute(engine, at),
     lastMinute: matchPeriod(engine, at) >= 3 ? 120 : 90,
@@ -52,7 +57,7 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
     hasScored: goals.some((goal) => goal.team === team),
     wasHit: goals.length > 0 && goals.at(-1)!.team !== team,
     menShort: menShortAt(engine, team, at),
-    arePressing: engine.teams[otherTeam(team)].tactics.pressing >= 0.4,
+    arePressing: engine.teams[others].tactics.pressing >= 0.4,
   };
   const items = [...worst, ...adviceRules.flatMap((rule) => rule(situation) ?? [])].slice(0, 3);
   return items.length > 0 ? items : [situation.lead < 0 ? concern(situation) : reassurance(situation)];
@@ -84,6 +89,8 @@ interface Situation {
   /** in the whole match: the sheet beside the advice has them too */
   shotsFaced: number;
   crossesFaced: number;
+  /** whether they often cross from play: closing the flanks doesn't stop a corner */
+  areCrossing: boolean;
   /** that the window holds */
   minutes: number;
   minute: number;
@@ -97,6 +104,19 @@ interface Situation {
   menShort: number;
   /** the opponents are told to */
   arePressing: boolean;
+}
+
+/** The sheet also counts those that a corner or a free kick was. */
+export function crossesFromPlay({ events }: MatchState, team: TeamNumber, from: number, at: number): number {
+  let count = 0;
+  let kick: MatchEvent | undefined;
+  for (const event of events) {
+    if (event.t > at) break;
+    const isKick = kick !== undefined && event.player === kick.player;
+    if (event.type === "cross" && event.team === team && event.t > from && !isKick) count++;
+    kick = event.type === "corner" || event.type === "freekick" ? event : undefined;
+  }
+  return count;
 }
 
 const countAgainst = (engine: MatchState, team: TeamNumber, at: number, type: "shot" | "cross"): number =>
@@ -302,8 +322,8 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window, crossesFaced: crosses }) => {
-    if (window.crossesAgainst < 7 || tactics.width >= 0.75) return null;
+  ({ tactics, areCrossing, crossesFaced: crosses }) => {
+    if (!areCrossing || tactics.width >= 0.75) return null;
     return {
       text: translateWith(
         "Rakip kanatlardan çok orta yapıyor ({crosses} orta). Kanatları kapatalım.",

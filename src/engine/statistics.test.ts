@@ -192,6 +192,19 @@ test.each([
   expect(assistantAdvice(m, 0, at).map(({ apply }) => apply?.label)).toEqual([label]);
 });
 
+test("he closes the flanks against crosses, not against corners", () => {
+  const advice = (taker: number) => {
+    const m = emptyPitch();
+    m.t = 1500;
+    for (let i = 0; i < 8; i++) {
+      logged(m, 700 + 50 * i, "corner", 1, { player: 207 });
+      logged(m, 704 + 50 * i, "cross", 1, { player: taker });
+    }
+    return assistantAdvice(m, 0, 1500)[0]!.apply?.label;
+  };
+  expect([208, 207].map(advice)).toEqual(["width:+", undefined]);
+});
+
 test("he calls nobody tired after twenty minutes", () => {
   const m = emptyPitch();
   m.teams[0].tactics.pressing = 0.7;

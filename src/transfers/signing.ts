@@ -128,7 +128,7 @@ function pay(career: Career, { name: player }: CareerPlayer, bid: AgreedBid, ter
   post(
     n > 1
       ? dualWith("Transfer · {player} (1/{n})", "Transfer · {player} (1/{n})", { player, n })
-      : `Transfer · ${player}`,
+      : dualWith("Transfer · {player}", "Transfer · {player}", { player }),
     first,
     "transfer",
   );

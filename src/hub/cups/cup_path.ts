@@ -1,7 +1,7 @@
 import type { Career } from "../../career/career.ts";
 import { orientScore } from "../../career/pyramid/form.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
-import { cupEventOfStage, nextCupRound } from "../../competitions/cups/cup_rounds.ts";
+import { cupEventOfStage, isNeutralCupVenue, nextCupRound } from "../../competitions/cups/cup_rounds.ts";
 import { cupRoundNames } from "../../competitions/cups/round_names.ts";
 import type { CupTie } from "../../competitions/records.ts";
 import { venueLetter } from "../../i18n/labels.ts";
@@ -22,7 +22,8 @@ export function renderCupPath(career: Career): string {
   });
   const legs = rounds.flatMap(({ stage, tie }) => {
     const name = cupRoundNames[stage];
-    if (cupEventOfStage(cup, stage) !== "sf1") return [runLeg(career, tie, name, stage !== "final")];
+    const ev = cupEventOfStage(cup, stage);
+    if (ev !== "sf1") return [runLeg(career, tie, name, !isNeutralCupVenue(ev, cup))];
     return [
       runLeg(
         career,

@@ -52,18 +52,18 @@ export function renderBoardAsks(career: Career, hub: HubState): string {
 
 function askRow(career: Career, hub: HubState, kind: BoardRequestKind): string {
   const asked = findBoardRequest(career, kind);
-  // not a share of the budget beside it, once the manager has moved money from one to the other
-  const sum =
-    !asked && (kind === "transfer" || kind === "wages")
-      ? ` · <b>+${formatMoney(moneyAsked(career, kind, stepOf(hub, kind)))}</b>`
-      : "";
-  const what = `<span><b>${escapeHtml(investmentLabels[kind])}</b><small>${askStatusLine(career, kind)}${sum}</small></span>`;
+  const what = `<span><b>${escapeHtml(investmentLabels[kind])}</b><small>${askStatusLine(career, kind)}</small></span>`;
   if (asked) {
     return `<div class="row ask">${what}${answerTag(asked)}<p>${escapeHtml(asked.text)}</p></div>`;
   }
   const steps = investmentSteps[kind];
+  // money as a sum: it is no share of the budget beside it once the manager has moved some from one to the other
+  const sizeOf = (step: number): string =>
+    kind === "transfer" || kind === "wages"
+      ? formatMoney(moneyAsked(career, kind, step))
+      : formatPercent(step);
   const chips = steps.map((step) =>
-    chipMarkup("asksize", `${kind}:${step}`, step === stepOf(hub, kind), `+${formatPercent(step)}`),
+    chipMarkup("asksize", `${kind}:${step}`, step === stepOf(hub, kind), `+${sizeOf(step)}`),
   );
   const sizes = steps.length > 1 ? `<span class="chips">${chips.join("")}</span>` : "";
   return `<div class="row ask">${what}${sizes}<button type="button" class="key small" data-ask="${kind}">${translate("İste", "Ask")}</button></div>`;

@@ -6,7 +6,7 @@ import { cupWon, describeCupRun } from "../../career/cups/cup_run.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getLeagueName } from "../../career/pyramid/league_names.ts";
 import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
-import { getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
+import { getLastPlayedRound, getMyRoundByWeek } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
 import { getCountryOfClub } from "../../career/whereabouts.ts";
 import { hasPlayedInCup } from "../../club/manager/history.ts";
@@ -110,6 +110,8 @@ function liveRow(career: Career): string {
   const { tier, id } = getMyLeagueGroup(career);
   const table = getMyLeagueTable(career);
   const place = table.findIndex((row) => row.club === club);
+  // the first of the present week's two games may be over
+  const last = Math.max(getMyRoundByWeek(career, round - 1), getLastPlayedRound(career));
   const row: Row = {
     season,
     club,
@@ -119,7 +121,7 @@ function liveRow(career: Career): string {
     pts: table[place]?.pts ?? 0,
     cups: trophies.filter((won) => won.season === season && won.club === club).map(({ cup }) => cup),
     cupRun: hasPlayedInCup(career) ? describeCupRun(career, club) : "",
-    note: `${translate("sürüyor", "in progress")} · ${weekLabelLowercase(getMyRoundByWeek(career, round - 1))}`,
+    note: `${translate("sürüyor", "in progress")} · ${weekLabelLowercase(last)}`,
   };
   return rowMarkup(career, row, "on");
 }

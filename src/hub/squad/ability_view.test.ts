@@ -18,7 +18,7 @@ const known: AbilityEstimate = {
 
 test("what is known is a figure, the rest a range", () => {
   const inEnglish = (write: () => string) => withLanguage("en", write);
-  expect(inEnglish(() => potentialText(known))).toBe("at his peak");
+  expect(inEnglish(() => potentialText(known))).toBe("at his ceiling");
   expect(potentialText({ ...known, paLo: 125, paHi: 125 })).toBe("125");
   expect(currentAbilityText({ ...known, caLo: 110, caHi: 130 })).toBe("110–130");
   const talent = { ...known, paLo: 140, paHi: 160 };

@@ -20,7 +20,7 @@ export const isAtPeak = ({ ca, paLo, paHi }: Pick<AbilityEstimate, "ca" | "paLo"
   paLo === paHi && paLo - ca < nearPeak;
 
 export function potentialText(seen: Pick<AbilityEstimate, "ca" | "paLo" | "paHi">): string {
-  return isAtPeak(seen) ? translate("tavanında", "at his peak") : rangeText([seen.paLo, seen.paHi]);
+  return isAtPeak(seen) ? translate("tavanında", "at his ceiling") : rangeText([seen.paLo, seen.paHi]);
 }
 
 /** Up to 23 years a player can be called a talent; plain text or "". */

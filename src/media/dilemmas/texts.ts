@@ -72,7 +72,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "nephew.2.title": ["Başkandan kalın bir dosya", "A thick folder from the chairman"],
   "nephew.2.body.1": [
-    "{chair} sana bir dosya yolladı: altyapıdaki yeğenin golleri, karneleri, bir de vesikalık fotoğrafı. Kapağında bir not: “Birkaç hafta A takımla çalışsa? Baskı yok.”",
+    "{chair} sana bir dosya yolladı: altyapıdaki yeğeninin golleri, karneleri, bir de vesikalık fotoğrafı. Kapağında bir not: “Birkaç hafta A takımla çalışsa? Baskı yok.”",
     "{chair} has sent you a folder: his nephew's goals for the academy, the boy's school reports and a passport photo. There's a note on the front: “A few weeks with the first team? No pressure.”",
   ],
   "nephew.2.A.out": [
@@ -304,7 +304,7 @@ const texts: Readonly<Record<string, readonly [turkish: string, english: string]
   ],
   "referee.2.title": ["Kahvede tuzluk, biberlik ve hakem", "The referee and the salt pots"],
   "referee.2.body.1": [
-    "Kahvelerde son maçın tuzluk ve biberlikle yeniden oynanıyor, hakem her seferinde yanlış düdük çalıyor. Basın senin hükmünü bekliyor. Federasyon da.",
+    "Kahvelerde son maç tuzluk ve biberlikle yeniden oynanıyor, hakem her seferinde yanlış düdük çalıyor. Basın senin hükmünü bekliyor. Federasyon da.",
     "In the cafés they are replaying your last game with salt and pepper pots, and the referee gets it wrong every time. The press are waiting for your verdict. So is the federation.",
   ],
   "referee.2.A.out": [

@@ -75,19 +75,18 @@ export function shownSquadStatus(career: Career, player: CareerPlayer): SquadRol
   const wasHere = career.archive.p[player.id]?.some(
     ({ s, c }) => s === career.season - 1 && c === career.club,
   );
-  const isOneOfTheOthers = apps.length < gamesOfRegular && wasHere && !isRegular(career, player);
+  const isOneOfTheOthers = apps.length < gamesOfReserve && wasHere && !isRegular(career, player);
   if (role === "ilk11" && !isPledged && isOneOfTheOthers) return "rotasyon";
   if (role !== "yildiz" && isRegular(career, player)) return "ilk11";
   const playsOften = apps.length >= gamesOfRegular && meanOf(apps) >= expectedPlayShare.rotasyon;
   return role === "yedek" && playsOften ? "rotasyon" : role;
 }
 
-/** Until enough games are played, the end of last season counts. */
+/** Until enough games are played, the end of last season counts, unless he has sat out all that there were. */
 function isRegular(career: Career, { id }: CareerPlayer): boolean {
   const mind = career.people?.minds[id];
-  return (
-    mind !== undefined && (mind.apps.length < gamesOfRegular ? mind.starter === true : startsMostGames(mind))
-  );
+  if (!mind || mind.apps.length >= gamesOfRegular) return mind !== undefined && startsMostGames(mind);
+  return mind.starter === true && (mind.apps.length < 2 || mind.apps.some((share) => share > 0));
 }
 
 export const startsMostGames = ({ apps }: Pick<PlayerMind, "apps">): boolean =>

@@ -262,8 +262,8 @@ const texts = {
   ],
   "open.contract.loyalty": [
     [
-      "Başka forma düşünmüyorum hocam. Beni birkaç yıl daha buraya yazar mısınız?",
-      "I don't want to wear any other shirt, boss. Could you put me down for a few more years?",
+      "Başka forma düşünmüyorum hocam. Beni buraya daha uzun yazar mısınız?",
+      "I don't want to wear any other shirt, boss. Could you put me down for longer?",
     ],
   ],
   "open.leave.ask": [

@@ -453,7 +453,7 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
     },
     calm: {
       say: ["Kadromdan memnunum. Acelemiz yok.", "I'm happy with my squad. There's no rush."],
-      headline: ["{manager}: “Kadromuzdan memnunuz”", "{manager}: “We're happy with our squad”"],
+      headline: ["{manager}: “Kadromdan memnunum”", "{manager}: “I'm happy with my squad”"],
       sub: [
         "Oyuncular güvenoyu aldı. Taraftar isim duymak istiyordu.",
         "The players got a vote of confidence. The fans were hoping for names.",

@@ -76,8 +76,10 @@ interface SeenAttributes {
 function judgeAttributes({ role, attrs }: ScoutCandidate): SeenAttributes {
   const seen = scoutedAttributesByLine[lineOfRole[role]];
   const [first, second] = [...seen].sort((a, b) => attrs[b] - attrs[a]) as [AttributeName, AttributeName];
+  // nobody waits for the crosses of a man in the middle
+  const isAskedOf = (name: AttributeName): boolean => name !== "crossing" || /[LR]$/.test(role);
   const isWeak = (name: AttributeName): boolean =>
-    canBeWeak(name, [first, second]) && attrs[name] <= highestWeakness;
+    canBeWeak(name, [first, second]) && isAskedOf(name) && attrs[name] <= highestWeakness;
   return { first, second, weakness: seen.filter(isWeak).at(-1) };
 }
 

@@ -187,7 +187,7 @@ export const booth = {
   ],
   MISS_AGAIN: ["He needs a bit more <care|composure> there.", "That's {n} off target now."],
   /** of one who has not scored */
-  MISS_AGAIN_DRY: ["{who} again, and still no luck. <That's {n} misses|That makes {n}>."],
+  MISS_AGAIN_DRY: ["{who} again, and still no luck. <That's {n} misses|That's {n} off target>."],
   PREDICT: [
     "The next goal will come from {tm}.",
     "{opp} are hanging on. {tm} will score from this.",

@@ -219,7 +219,7 @@ export const chances = {
     header: [
       "Header from {who}, saved by {gk}!",
       "{who} heads it, and {gk} is <in position|ready for it>.",
-      "{gk} takes the header from {who}.",
+      "{gk} keeps out the header from {who}.",
       "Great reflexes from {gk}! {who} had headed that well!",
     ],
     penalty: [

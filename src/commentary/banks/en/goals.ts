@@ -351,8 +351,8 @@ export const goals = {
       "{opp} make a mistake, and {as} is on to it",
       "You can't lose the ball there",
       "{tm} catch them in their own half",
-      "{opp} hold on to it too long, and it costs them",
-      "{opp} <take too long|hurry it> at the back, and {tm} are ready",
+      "{opp} can't keep hold of it, and it costs them",
+      "{opp} <switch off|hurry it> at the back, and {tm} are ready",
       "{opp} have gift-wrapped that one",
     ],
     cross: [
@@ -484,10 +484,10 @@ export const goals = {
       "{opp} conceded from their own attack. That's the worst kind.",
     ],
     press: [
-      "{opp} insisted on playing out, and {tm} were waiting for it.",
+      "{opp} have to get that away at once, and {tm} were waiting for it.",
       "Put it in the stand, {opp}! Nobody remembers a ball in the stand.",
-      "Win it that close to goal and <it gets easier|the defence can't recover>.",
-      "It looks like a mistake by {opp}, but {tm} forced it.",
+      "Win it there and <it gets easier|the defence can't recover>.",
+      "It's a mistake by {opp}, but {tm} were wide awake.",
     ],
     /** of a side that is told to press */
     pressHigh: [

@@ -7,7 +7,7 @@ export const play = {
     "<Quick|Neat> passing from {tm}, and it comes to {who}.",
     "{who} <moves in|closes in> on the box from the {side}<|, [attackAfter]>.",
     "{who} takes it with his back to goal, <trying to turn|looking for a team-mate>.",
-    "{tm} around the edge of the area, <looking for the final ball|not rushing it>.",
+    "{tm} around the edge of the area, <looking for the final ball|waiting for a gap>.",
     "{who} makes himself <half a yard|a bit of room>.",
     "{opp} have plenty back, so {tm} <move it around|try it out wide>.",
     "{who} on the ball, <head up|having a look><|, [attackAfter]>.",
@@ -46,7 +46,7 @@ export const play = {
   ],
   CROSS_CLEARED: [
     "<[mOpen] |>{who} crosses, <and it's cleared|but finds nobody>.",
-    "{who}'s cross is <headed away|dealt with> by {opp}.",
+    "{who}'s cross is <cleared|dealt with> by {opp}.",
     "{who} puts it in, <no trouble for {gk}|nothing for {gk} to worry about>.",
     "Cross from {who}, too <long|high>.",
     "{who}'s cross doesn't beat the first <man|defender>.",
@@ -123,13 +123,13 @@ export const play = {
     mid: [
       "It's being played in midfield for now.",
       "It's all been squeezed into midfield.",
-      "A quiet spell, this.",
-      "Plenty of passes, not many <going forward|that take a risk>.",
       "Both managers are up on the touchline.",
       "The ball is mostly in <midfield|the middle third>.",
     ],
     /** while nobody has to hurry */
     even: [
+      "A quiet spell, this.",
+      "Plenty of passes, not many <going forward|that take a risk>.",
       "It's a <real battle|tight contest> in midfield.",
       "The ball keeps changing hands.",
       "The tempo is <low|steady>, with neither side in a hurry.",

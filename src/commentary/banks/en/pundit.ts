@@ -32,7 +32,7 @@ export const pundit = {
   CARDS_FULL: ["{tm} have to watch the cards. Lose a man and it gets very hard."],
   CORNERS: [
     "{n} corners for {tm} against {m}. A set piece could settle this.",
-    "Corners are {n}-{m}. If {tm} win the first ball, there's a goal in it.",
+    "{tm} lead the corner count {n}-{m}. If they win the first ball, there's a goal in it.",
   ],
   CREATOR: [
     "{who} has set up {n} shots. <He sees the game so well|Give him the ball and something happens>.",
@@ -65,7 +65,7 @@ export const pundit = {
       "Having the ball isn't enough. {tm} need that final pass.",
     ],
     shots: [
-      "{n} shots and no goal. {tm} are rushing them.",
+      "{n} shots and no goal. {tm} are still missing the finish.",
       "{tm} have had {n} shots without a goal. Keep that up and it'll come.",
     ],
     /** while nobody has scored */
@@ -86,7 +86,7 @@ export const pundit = {
     "{who} hadn't scored in the league this season. He has now, and you can see what it means.",
   ],
   FOULED: [
-    "{n} fouls on {who}. <They can't stop him any other way|They won't let him turn>.",
+    "{n} fouls on {who}. <They're giving him no room|They won't let him turn>.",
     "{who} has been fouled {n} times. The referee should keep an eye on that.",
   ],
   FOULER: [
@@ -205,10 +205,10 @@ export const pundit = {
     "{who} has had {n} shots. <The centre-halves should get closer|He isn't shy>.",
     "You don't score if you don't shoot. That's {n} from {who}.",
   ],
-  SHOTS: ["Shots are {n}-{m}. {tm} are having more of a go."],
+  SHOTS: ["{tm} lead the shot count {n}-{m}. They're having more of a go."],
   /** of a side that is well ahead in them */
   SHOTS_CLEAR: ["{n} shots for {tm}, {m} for {opp}. <You can see who's pushing|That's no accident>."],
-  SHOTS_CLOSE: ["Shots are {n}-{m}. There's hardly anything in it."],
+  SHOTS_CLOSE: ["{n} shots at one end, {m} at the other. There's hardly anything in it."],
   SHOTS_NONE: [
     "{opp} haven't had a shot. <{tm}'s defence are doing their job|{tm} won't let them near>.",
     "{n} shots for {tm}, none for {opp}. <{opp} can't hold the ball up front|{opp} have to find a way>.",

@@ -244,7 +244,7 @@ export const stoppages = {
   ],
   SUB_FIT: [
     "Fresh legs for {tm}, {who} is on.",
-    "Applause for {oth} as he comes off, and {who} takes his place.",
+    "His own fans applaud {oth} as he comes off, and {who} takes his place.",
     "{who} is on. {oth} <walks over to the bench|shakes his manager's hand>.",
   ],
   SUB_SCORER: [

@@ -154,7 +154,7 @@ export const booth = {
   ],
   MISS_AGAIN: ["Biraz daha <isabet|sakinlik> lazım.", "{n}. kez dışarı vurdu."],
   /** of one who has not scored */
-  MISS_AGAIN_DRY: ["Yine {who}, yine olmadı. <{n}. kez kaçırdı|Bu {n}. oldu>."],
+  MISS_AGAIN_DRY: ["Yine {who}, yine olmadı. <{n}. kez dışarı attı|{n}. kez kaleyi bulamadı>."],
   PREDICT: [
     "Sıradaki gol {tm:abl} gelir.",
     "{opp} zor dayanıyor. Böyle giderse {tm} atar.",

@@ -197,7 +197,7 @@ export const chances = {
     ],
     chip: [
       "{gk} geri koştu, yetişti! {who} aşırtmak istemişti!",
-      "{who} aşırttı, {gk} uzandı, aldı!",
+      "{who} aşırttı, {gk} uzandı, yetişti!",
       "{who:gen} aşırtmasını {gk} kurtardı!",
     ],
     placed: [
@@ -214,7 +214,7 @@ export const chances = {
     header: [
       "Kafa {who:abl}, {gk} kurtardı!",
       "{who} kafayı vurdu, {gk} <yerinde|hazır>.",
-      "{who:gen} kafa vuruşunu {gk} aldı.",
+      "{who:gen} kafa vuruşuna {gk} izin vermedi.",
       "{gk} refleksiyle çıkardı! {who:gen} kafasıydı!",
     ],
     penalty: [

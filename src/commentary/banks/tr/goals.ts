@@ -347,8 +347,8 @@ export const goals = {
       "{opp} hata yaptı, {as} topun üstünde",
       "Orada top kaybedilmez",
       "{tm} rakibini kendi sahasında yakaladı",
-      "{opp} topu fazla tuttu, pahalıya patladı",
-      "{opp} savunmada <oyalandı|acele etti>, {tm} hazırdı",
+      "{opp} topu tutamadı, pahalıya patladı",
+      "{opp} savunmada <uyudu|acele etti>, {tm} hazırdı",
       "{opp} topu kendi eliyle ikram etti",
     ],
     cross: [
@@ -480,10 +480,10 @@ export const goals = {
       "{opp} hücumdayken gol yedi. En kötüsü bu.",
     ],
     press: [
-      "{opp} geriden çıkmakta ısrar etti, {tm} bunu bekliyordu.",
+      "{opp} o topu hemen uzaklaştırmalıydı, {tm} bunu bekliyordu.",
       "Vur tribüne {opp}! Tribüne giden topu kimse hatırlamaz.",
-      "Topu kaleye bu kadar yakın kazanırsan <iş kolaylaşır|savunma yetişemez>.",
-      "{opp:gen} hatası gibi görünüyor, ama {tm} hataya zorladı.",
+      "Topu orada kazanırsan <iş kolaylaşır|savunma yetişemez>.",
+      "{opp:gen} hatası bu, ama {tm} uyanık davrandı.",
     ],
     /** of a side that is told to press */
     pressHigh: [

@@ -7,7 +7,7 @@ export const play = {
     "{tm:abl} <hızlı|güzel> paslar, top {who:loc}.",
     "{who} {side} taraftan ceza sahasına <yaklaşıyor|sokuluyor><|, [attackAfter]>.",
     "{who} sırtı kaleye dönük aldı, <dönmek istiyor|arkadaşını arıyor>.",
-    "{tm} rakip ceza sahasının önünde, <son pası arıyor|acele etmiyor>.",
+    "{tm} rakip ceza sahasının önünde, <son pası arıyor|boşluk bekliyor>.",
     "{who} kendine <bir adım|biraz> yer açtı.",
     "{opp} savunmada kalabalık, {tm} <topu çeviriyor|kenardan deniyor>.",
     "{who:loc} top, <başı yukarıda|etrafına bakıyor><|, [attackAfter]>.",
@@ -27,7 +27,7 @@ export const play = {
   BUILD_CALM: [
     "{who:loc} top, <başı yukarıda|etrafına bakıyor|pasını seçiyor><|, [buildAfter]>.",
     "{who} <yanındakine|yakınındakine|boştaki adama> oynadı<|, [buildAfter]>.",
-    "Oyunu {who} kuruyor, <acele yok|pas pas|tempo düşük>.",
+    "Oyunu {who} kuruyor, <acele yok|kısa paslarla|tempo düşük>.",
     "{who} <ileriye|içeriye|kanada> baktı, kısa oynadı<|, [buildAfter]>.",
     "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <acelesi yok|boşluk arıyor|sabırlı>.",
     "{who} <basit oynadı|kolayını oynadı|garantiye oynadı><|, [buildAfter]>.",
@@ -40,11 +40,11 @@ export const play = {
   BUILD_ON: [
     "{tm} savunmadan <yerden|kısa paslarla|sabırla> çıkıyor.",
     "{idle} <öne basmıyor|geride bekliyor|orta çizgide bekliyor>, {tm} rahat çıkıyor.",
-    "{tm} <ağır ağır|yavaş yavaş|pas pas> ilerliyor.",
+    "{tm} <ağır ağır|yavaş yavaş|pas yaparak> ilerliyor.",
   ],
   CROSS_CLEARED: [
     "<[mOpen] |>{who} ortaladı, <savunma uzaklaştırdı|kimseyi bulamadı>.",
-    "{who:gen} ortasını {opp} <kafayla|rahat> uzaklaştırdı.",
+    "{who:gen} ortasını {opp} <çabuk|rahat> uzaklaştırdı.",
     "{who} ortaladı, <{gk} için sorun yok|{gk} rahat>.",
     "{who:abl} orta, fazla <uzun|yüksek>.",
     "{who:gen} ortası ilk <adamı|savunmacıyı> geçemedi.",
@@ -107,7 +107,7 @@ export const play = {
       "Öbür kanattakiler topun gelmesini bekliyor.",
       "{tm} ortadan geçemiyor, <kenardan deniyor|kanada dönüyor>.",
       "Bekler bu bölümde durmadan gidip geliyor.",
-      "Orta çok, içeride bekleyen az.",
+      "Kanatlar kalabalık, içeride bekleyen az.",
     ],
     deep: [
       "{tm} topa sahip ama kendi yarı sahasında.",
@@ -121,13 +121,13 @@ export const play = {
     mid: [
       "Oyun şimdilik orta sahada.",
       "Oyun orta sahaya sıkıştı.",
-      "Sakin bir bölüm oynanıyor.",
-      "Pas çok, <ilerleyen|risk alan> az.",
       "İki teknik direktör de kenarda ayakta.",
       "Top daha çok <orta sahada|orta alanda>.",
     ],
     /** while nobody has to hurry */
     even: [
+      "Sakin bir bölüm oynanıyor.",
+      "Pas çok, <ilerleyen|risk alan> az.",
       "Orta sahada <sert|yakın> bir mücadele var.",
       "Top sürekli el değiştiriyor.",
       "Tempo <düşük|sakin>, iki takımın da acelesi yok.",

@@ -32,7 +32,7 @@ export const pundit = {
   CARDS_FULL: ["{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır."],
   CORNERS: [
     "{tm} {n} korner kullandı, rakibi {m}. Duran top bu maçı çözebilir.",
-    "Kornerler {n}-{m}. {tm} ilk topa iyi çıkarsa buradan gol bulur.",
+    "{tm} kornerlerde {n}-{m} önde. İlk topa iyi çıkarsa buradan gol bulur.",
   ],
   CREATOR: [
     "{who} arkadaşlarına {n} şut hazırladı. <Oyunu çok iyi görüyor|Top ona gelince pozisyon oluyor>.",
@@ -65,7 +65,7 @@ export const pundit = {
       "Topa sahip olmak yetmiyor. {tm:dat} son pas lazım.",
     ],
     shots: [
-      "{n} şut var, gol yok. {tm} vururken acele ediyor.",
+      "{n} şut var, gol yok. {tm} son vuruşu daha bulamadı.",
       "{tm} {n} kez vurdu, gol gelmedi. Böyle devam ederse gelir.",
     ],
     /** while nobody has scored */
@@ -86,7 +86,7 @@ export const pundit = {
     "{who:gen} bu sezon ligde golü yoktu, artık var. Sevincinden belli.",
   ],
   FOULED: [
-    "{who:dat} {n} faul yapıldı. <Başka türlü durduramıyorlar|Dönmesine izin vermiyorlar>.",
+    "{who:dat} {n} faul yapıldı. <Ona yer vermiyorlar|Dönmesine izin vermiyorlar>.",
     "{who} {n} kez faulle durduruldu. Hakem buna dikkat etmeli.",
   ],
   FOULER: [
@@ -201,10 +201,10 @@ export const pundit = {
     "{who} {n} kez vurdu. <Stoperler ona yaklaşmalı|Vurmaktan çekinmiyor>.",
     "Vurmayan atamaz. {who} {n} kez denedi.",
   ],
-  SHOTS: ["Şutlar {n}-{m}. {tm} daha çok deniyor."],
+  SHOTS: ["{tm} şutlarda {n}-{m} önde. Daha çok deniyor."],
   /** of a side that is well ahead in them */
   SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Baskı kimde, belli|Bu fark tesadüf değil>."],
-  SHOTS_CLOSE: ["Şutlar {n}-{m}. Arada fark yok denecek kadar az."],
+  SHOTS_CLOSE: ["Bir yanda {n} şut, öbür yanda {m}. Arada fark yok denecek kadar az."],
   SHOTS_NONE: [
     "{opp} daha şut atamadı. <{tm} savunması iyi çalışıyor|{tm} kaleye yaklaştırmıyor>.",
     "{tm} {n} şut attı, {opp} hiç. <{opp} ileride top tutamıyor|{opp} bir yolunu bulmalı>.",

@@ -244,13 +244,13 @@ export const stoppages = {
   ],
   SUB_FIT: [
     "{tm:loc} taze kuvvet, {who} oyunda.",
-    "{oth} alkışlarla kenara geliyor, yerini {who} alıyor.",
+    "{oth} kendi taraftarının alkışlarıyla kenara geliyor, yerini {who} alıyor.",
     "{who} oyunda. {oth} <kulübeye yürüyor|hocasıyla tokalaştı>.",
   ],
   SUB_SCORER: [
     "Bugün gol atan {oth} alkışlarla çıkıyor, {who} giriyor.",
     "{oth} <atacağını attı|tribünü selamladı>, kenara geliyor. Yerine {who}.",
-    "{oth} attı, işini yaptı. Sıra {who:gen}.",
+    "{oth} attı, işini yaptı. Şimdi {who} oyunda.",
   ],
   SUB_TIRED: [
     "{oth} yoruldu, yerine {who} giriyor.",
