@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { madeCareer } from "../career/testing/made_career.ts";
 import type { AbroadCountry } from "../world_data/records.ts";
 import { listAwardCandidates } from "./award_candidates.ts";
+import { openAwardBallot } from "./ballot.ts";
 
 vi.mock("../world_data/in_career/world_in_step.ts", async (load) => ({
   ...(await load<object>()),
@@ -19,6 +20,11 @@ test("a league's top scorer stands on the ballot, however many of his club are b
   expect(isListed()).toBe(false);
   career.status[scorer.id]!.goals = 39;
   expect(isListed()).toBe(true);
+  for (const { id, players: others } of Object.values(career.world.clubs)) {
+    if (id !== club && career.league.includes(id)) Object.assign(others[0]!, { ovr: 18, born: 1998 });
+  }
+  openAwardBallot(career, 30);
+  expect(career.worldVote!.list.map(({ name }) => name)).toContain(scorer.name);
 });
 
 test("a country in the middle of its own year is still that of its last champions", () => {

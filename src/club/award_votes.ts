@@ -94,7 +94,10 @@ export function seasonAwardsBallot(
   picks: readonly string[],
   limit = 10,
 ): AwardEntry[] {
-  const pool = topByAwardScore(candidates, Math.max(limit, longestPool)).map((candidate) => ({
+  const best = topByAwardScore(candidates, Math.max(limit, longestPool));
+  // whom the manager has picked can be voted for by all
+  const picked = candidates.filter((candidate) => picks.includes(candidate.key) && !best.includes(candidate));
+  const pool = [...best, ...picked].map((candidate) => ({
     candidate,
     score: candidateAwardScore(candidate),
     points: 0,

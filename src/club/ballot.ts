@@ -1,5 +1,6 @@
 import type { Career } from "../career/career.ts";
 import { pushInbox } from "../career/inbox.ts";
+import { getCareerCountry } from "../career/pyramid/league_format.ts";
 import { dualText } from "../i18n/markers.ts";
 import type { Week } from "../model/ids.ts";
 import { listAwardCandidates } from "./award_candidates.ts";
@@ -12,7 +13,13 @@ const fewestOnBallot = 3;
 export function openAwardBallot(career: Career, week: Week): void {
   const { season, worldVote } = career;
   if (worldVote?.season === season) return;
-  const best = topByAwardScore(listAwardCandidates(career));
+  const candidates = listAwardCandidates(career);
+  const best = topByAwardScore(candidates);
+  // nobody would leave out the man of whom the manager's league talks every week
+  const scorer = candidates
+    .filter(({ country, goals = 0 }) => country === getCareerCountry(career) && goals > 0)
+    .sort((a, b) => b.goals! - a.goals!)[0];
+  if (scorer && !best.includes(scorer)) best.splice(-1, 1, scorer);
   if (best.length < fewestOnBallot) return;
   career.worldVote = { season, list: best.map((candidate) => awardEntry(candidate, 0)), picks: [] };
   const title = dualText("Yılın oyuncusu: oy pusulan", "Player of the Year: your ballot");
