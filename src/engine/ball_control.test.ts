@@ -94,6 +94,18 @@ test("a completed pass is credited, and the kicker cannot take his own pass at o
   expect(m.lastReception).toMatchObject({ from: passer, to: forward });
 });
 
+test("a pass that runs off him and is his at the second touch still came from the passer", () => {
+  const { m, passer, forward } = throughBall(75);
+  playPass(m, passer, forward, 75, 34, { lofted: false });
+  m.rng.chance = () => false;
+  arrive(m, forward);
+  expect([m.ball.owner, m.lastReception]).toEqual([null, null]);
+  m.rng.chance = () => true;
+  arrive(m, forward);
+  expect(m.ball.owner).toBe(forward);
+  expect(m.lastReception).toMatchObject({ from: passer, to: forward });
+});
+
 test("whoever takes a cross that nobody heads has it from the crosser", () => {
   const { m, passer, forward } = throughBall(90);
   giveBall(m, place(passer, 85, 5), 1);

@@ -117,9 +117,9 @@ function takeBall(m: MatchState, receiver: EnginePlayer, speed: number): void {
       x: receiver.x,
       y: receiver.y,
     });
-  } else if (isReceived && ball.passer === pendingPass.passer) {
-    // also a cross that nobody has headed
-    m.lastReception = { from: ball.passer, to: receiver, t: m.t };
+  } else if (isReceived && (ball.passer === pendingPass.passer || ball.last === receiver)) {
+    // also a cross that nobody has headed, and a ball that had run off him
+    m.lastReception = { from: pendingPass.passer, to: receiver, t: m.t };
   }
   closePass(m, isReceived);
   ball.inHands = receiver.keeper && ownBox(m, receiver) && (ball.z > 0.5 || speed > 6);

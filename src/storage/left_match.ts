@@ -13,7 +13,7 @@ const leftMatchKey = "marvane.match";
  * Stands for what the match engine's rules make of a few matches: by other rules a left match would go on as another one.
  * It changes with them; `tools/match_stats.test.ts` tells to what.
  */
-export const matchRules = "858c64d4";
+export const matchRules = "7c2562e1";
 
 export interface LeftMatchTag {
   /** by which it was begun */

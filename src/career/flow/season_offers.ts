@@ -1,5 +1,6 @@
 import { getChairman } from "../../club/board/chairman.ts";
 import { isManagerUnwanted } from "../../club/board/elections.ts";
+import { hasTriumphed } from "../../club/manager/coach_changes.ts";
 import { clubsUnderPressure, humblestClub, isStepUp, jobMarketClubs } from "../../club/manager/job_market.ts";
 import { mostOffers } from "../../club/manager/job_offers.ts";
 import type { JobOffer, TargetVerdict } from "../../club/manager/records.ts";
@@ -42,12 +43,16 @@ interface SeasonJudged {
 
 const noOne: ReadonlySet<ClubId> = new Set();
 
+/** Nobody writes to another man on the day on which his own has won something. */
+const clubsLookingAround = (career: Career): ClubId[] =>
+  jobMarketClubs(career).filter((club) => !hasTriumphed(career, club));
+
 /** A good season makes greater clubs curious. */
 export function poachManager(career: Career, { week, random, place, verdict }: SeasonJudged): void {
   const isFirst = place === 1;
   const chance = isFirst ? 0.8 : verdict === "met" ? 0.45 : 0;
   if (random.next() >= chance) return;
-  const greater = jobMarketClubs(career).filter((club) => isStepUp(career, club, 8));
+  const greater = clubsLookingAround(career).filter((club) => isStepUp(career, club, 8));
   const drawn = drawClubsByInterest(greater, career.club, career.rep + 3, random, {
     keen: noOne,
     max: isFirst ? 2 : 1,
@@ -73,7 +78,7 @@ export function endContract(career: Career, { week, random, verdict }: SeasonJud
   const { deal, season, club } = career;
   if (!deal || deal.until > season) return;
   const offers = career.jobs ?? [];
-  const drawn = drawClubsByInterest(jobMarketClubs(career), club, career.rep, random, {
+  const drawn = drawClubsByInterest(clubsLookingAround(career), club, career.rep, random, {
     keen: noOne,
     max: 2,
   });
