@@ -1,8 +1,30 @@
 import { halfwayX, pitchCentreY } from "../engine/constants.ts";
 import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
-import type { MatchEvent, MatchFrame } from "../engine/match_state.ts";
+import type { MatchEvent, MatchFrame, TeamNumber } from "../engine/match_state.ts";
 import { slotPlayerAt } from "../engine/queries.ts";
 import type { Composer } from "./composer_state.ts";
+
+/** What happened on the pitch before that event: benches work while the ball is out. */
+export const lastPlay = ({ engine }: Composer, index: number): MatchEvent | undefined =>
+  engine.events
+    .slice(0, index)
+    .filter(({ type }) => type !== "sub" && type !== "tactic")
+    .at(-1);
+
+/** Whether the taker has shot at once, though he was free to do something else with it. */
+export function isFreeKick(c: Composer, shot: MatchEvent): boolean {
+  const before = lastPlay(c, c.engine.events.indexOf(shot));
+  return before?.type === "freekick" && before.player === shot.player;
+}
+
+/** Whether the side has the ball in the others' half; true when nobody recorded the match. */
+export function isUpThePitch({ engine }: Composer, t: number, team: TeamNumber): boolean {
+  const { frames } = engine;
+  const now = frames[eventIndexAfter(frames, t) - 1];
+  if (!now) return true;
+  const { ax } = toAttackingCoords(engine, team, now.t, now.data[0]!, pitchCentreY);
+  return now.poss === team && ax > halfwayX;
+}
 
 /** Seconds for which the others must have had the ball before anybody speaks of pressing. */
 const longEnough = 3;
@@ -72,13 +94,28 @@ export function hasJustLostIt({ engine: { frames } }: Composer, { t, team }: Mat
 const slots = 11;
 const firstX = 3;
 
+/** Metres from which a pass is a long one: it is also lifted over a man who stands near. */
+const longWay = 30;
+/** Metres towards his own goal from which it is no attack. */
+const wayBack = 10;
+
+export function isLongBall({ engine }: Composer, { team, t, detail, ...pass }: MatchEvent): boolean {
+  const { x = halfwayX, y = pitchCentreY, x2 = x, y2 = y } = pass;
+  const depth = (at: number) => toAttackingCoords(engine, team, t, at, pitchCentreY).ax;
+  const isFar = (x2 - x) ** 2 + (y2 - y) ** 2 >= longWay ** 2;
+  return detail === "long" && isFar && depth(x) - depth(x2) < wayBack;
+}
+
+/** Metres from the middle beyond which a man has the corner flag in front of him, not the goal. */
+const outWide = 22;
+
 /** Whether the man who gets the pass then has nobody but one man and the keeper in front of him. */
 export function isBehindDefence({ engine }: Composer, { t, team, other }: MatchEvent): boolean {
   const { frames } = engine;
   const isHis = ({ owner, t: at }: MatchFrame) => owner >= 0 && slotPlayerAt(engine, owner, at)?.id === other;
   const end = eventIndexAfter(frames, t + longestFlight);
   const got = frames.slice(eventIndexAfter(frames, t), end).find(isHis);
-  if (!got) return false;
+  if (!got || Math.abs(got.data[1]! - pitchCentreY) > outWide) return false;
   const depth = (x: number) => toAttackingCoords(engine, team, got.t, x, 34).ax;
   const ball = depth(got.data[0]!);
   let inFront = 0;

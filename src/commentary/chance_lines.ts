@@ -2,7 +2,7 @@ import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
-import { cameFromThroughBall, wasInPossession } from "./build_up.ts";
+import { cameFromThroughBall, isFreeKick, wasInPossession } from "./build_up.ts";
 import {
   type Composer,
   chance,
@@ -55,7 +55,7 @@ function isFromBeside(c: Composer, { team, t, x = 0, y = 34 }: MatchEvent): bool
 }
 
 /** Expected goals under which it was not much of a chance. */
-const faint = 0.12;
+export const faint = 0.12;
 
 /** A shot that was missed or blocked, told when that is seen. */
 export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines {
@@ -73,9 +73,9 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     ? "through"
     : leadIns.find((key) => key === ctx && (key !== "press" || wasInPossession(c, shot)));
   const lead =
-    xg > 0.12 && context && chance(c, 0.45) ? picker.pick(c.banks.chances.LEAD[context], values) : "";
+    xg > faint && context && chance(c, 0.45) ? picker.pick(c.banks.chances.LEAD[context], values) : "";
   // everybody has been waiting for it
-  const isAwaited = detail === "freekick";
+  const isAwaited = detail === "freekick" || isFreeKick(c, shot);
   const told = (line: string, pundit = ""): ChanceLines => ({
     text: line && joinSentences(lead, line),
     pundit,

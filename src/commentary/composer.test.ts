@@ -7,7 +7,11 @@ import { type CommentaryContext, type CommentaryLine, createMatchCommentary } fr
 // Every list says its own name, so a line shows which lists it was drawn from.
 vi.mock("./banks/index.ts", async () => {
   const { banks } = await import("./banks/en/index.ts");
-  const named = (path: string) => (path === "PENALTY" ? ["#PENALTY {gk}"] : [`#${path}`, `#${path} {nth}`]);
+  const naming: Record<string, string[]> = {
+    PENALTY: ["#PENALTY {gk}"],
+    PREDICT: ["#PREDICT", "#PREDICT {opp}"],
+  };
+  const named = (path: string) => naming[path] ?? [`#${path}`, `#${path} {nth}`];
   const renamed = (lists: object, prefix = ""): object =>
     Object.fromEntries(
       Object.entries(lists).map(([key, entry]) => [
@@ -129,6 +133,15 @@ describe("a goal", () => {
       [{ t: 992, type: "pass", detail: "through", player: 7, other: 9 }],
       { assist: 7, ctx: "counter", detail: "close", tech: "tap" },
       /^#STORY\.through\. #FINISH\.tap/,
+    ],
+    [
+      "from a through ball that led out wide",
+      [
+        { t: 992, type: "pass", detail: "through", player: 7, other: 9 },
+        { t: 999, type: "shot", player: 9, xg: 0.01 },
+      ],
+      { assist: 7, detail: "long" },
+      /^#STORY\.open\. #FINISH\.long/,
     ],
     [
       "from a counter long after a through ball",
@@ -456,6 +469,47 @@ describe("the pundit", () => {
     expect(told(5150, 5400)).toEqual([[], []]);
   });
 
+  test("speaks of how the whole match was played only while it can still be asked", () => {
+    const stats = statsOf(70, 9, 0.4);
+    stats[1].shots = 8;
+    const even = [...shots(9), half, { t: 5000, type: "shot", player: 9 } as const];
+    const lastTold = (list: string, ...goals: EventDraft[]) =>
+      Math.max(0, ...says(list, [...goals, ...even], 5390, { stats }).map(({ t }) => t / 60));
+    for (const list of ["POSS", "SHOTS_CLOSE"]) {
+      expect(lastTold(list)).toBeGreaterThan(80);
+      expect(lastTold(list)).toBeLessThan(85.1);
+    }
+    expect(lastTold("POSS", goal(100, 0), goal(200, 0))).toBeLessThan(80.1);
+    expect(lastTold("SHOTS_CLOSE", goal(100, 0), goal(200, 0))).toBe(0);
+  });
+
+  test("finds nobody careful against whom one side shoots again and again", () => {
+    const stats = statsOf(50, 4, 0.2);
+    expect(says("STATE.careful", [], 2600, { stats })).not.toEqual([]);
+    stats[0].shots = 6;
+    expect(says("STATE.careful", [], 2600, { stats })).toEqual([]);
+  });
+
+  test("gives the clear chances to nobody who has had no more of them", () => {
+    const stats = statsOf(50, 4, 1.2);
+    const chances = [0.3, 0.3, 0.3].map((xg, i): EventDraft => ({ t: 300 + i, type: "shot", player: 9, xg }));
+    const answers = chances.map((shot) => ({ ...shot, team: 1, player: 109, xg: 0.16 }) as const);
+    expect(says("XG", [...chances, answers[0]!], 2600, { stats })).not.toEqual([]);
+    expect(says("XG", [...chances, ...answers], 2600, { stats })).toEqual([]);
+    stats[1].shots = 9;
+    expect(says("XG", chances, 2600, { stats })).toEqual([]);
+  });
+
+  test("calls a half even in which one side only took its chances, not one with far more shots", () => {
+    const stats = statsOf(68, 5, 0.5);
+    stats[1].xg = 0.4;
+    const isTold = (others: number) => {
+      stats[1].shots = others;
+      return says("HALF_TAKEN", [goal(600, 0), half], 2710, { stats }).length > 0;
+    };
+    expect([5, 1].map(isTold)).toEqual([true, false]);
+  });
+
   test("asks no side forward that has just been sent there", () => {
     const change: EventDraft = { t: 3000, type: "tactic", team: 1, detail: "ai-attack" };
     const isTold = (...changes: EventDraft[]) =>
@@ -528,7 +582,7 @@ test("a forecast is remembered for eight minutes", () => {
   const shots = [1, 2, 3, 4, 5, 6].map((i): EventDraft => ({ t: 500 + 100 * i, type: "shot", player: 9 }));
   const kept = Array.from({ length: 60 }, (_, seed) => {
     const lines = tell(matchOf([...shots, goal(1400, 0)], { seed }));
-    const forecast = lines.filter(({ t, text }) => t < 1400 && text === "#PREDICT.").at(-1);
+    const forecast = lines.filter(({ t, text }) => t < 1400 && /^#PREDICT\b/.test(text)).at(-1);
     const isKept = forecast !== undefined && 1400 - forecast.t < 480;
     expect(lines.some(({ text }) => text === "#PREDICT_HIT.")).toBe(isKept);
     return forecast && isKept;
@@ -544,7 +598,7 @@ test("nobody forecasts a goal for a side that has just had to defend", () => {
       tell(matchOf([...shots, { t: 506, ...last }, { t: 800, type: "throwin" }], { seed })),
     )
       .flat()
-      .some(({ text }) => text === "#PREDICT.");
+      .some(({ text }) => /^#PREDICT\b/.test(text));
   for (const team of [0, 1] as const) {
     expect(isToldAfter({ type: "corner", team })).toBe(team === 0);
     expect(isToldAfter({ type: "cross", team })).toBe(team === 0);
@@ -553,7 +607,7 @@ test("nobody forecasts a goal for a side that has just had to defend", () => {
   }
 });
 
-test("nobody praises a forecast once the other side has pressed since", () => {
+test("nobody praises a forecast once the pressure has passed or turned", () => {
   const draft = (team: 0 | 1, from: number, amount: number): EventDraft[] =>
     Array.from({ length: amount }, (_, i) => ({
       t: from + 20 * i,
@@ -561,13 +615,29 @@ test("nobody praises a forecast once the other side has pressed since", () => {
       team,
       player: team ? 109 : 9,
     }));
-  const told = Array.from({ length: 60 }, (_, seed) =>
-    tell(matchOf([...draft(0, 600, 4), ...draft(1, 900, 5), goal(1000, 0)], { seed })).map(
-      ({ text }) => text,
-    ),
-  );
-  expect(told.flat()).toContain("#PREDICT.");
-  expect(told.flat().filter((text) => /^#PREDICT_/.test(text))).toEqual([]);
+  const told = (...events: EventDraft[]) =>
+    Array.from({ length: 60 }, (_, seed) =>
+      tell(matchOf([...draft(0, 600, 4), ...events], { seed })).map(({ text }) => text),
+    ).flat();
+  for (const texts of [told(...draft(1, 900, 5), goal(1000, 0)), told(goal(1040, 0))]) {
+    expect(texts.some((text) => /^#PREDICT\b/.test(text))).toBe(true);
+    expect(texts.filter((text) => /^#PREDICT_(HIT|MISS)/.test(text))).toEqual([]);
+  }
+});
+
+test("a side is shut in only while the others have the ball in its half", () => {
+  const shots = [1, 2, 3, 4].map((i): EventDraft => ({ t: 500 + i, type: "shot", player: 9 }));
+  const isToldAt = (x: number, poss: 0 | 1) => {
+    const data = new Float32Array(52);
+    data[0] = x;
+    const frames = [{ t: 400, owner: -1, poss, data }] as MatchState["frames"];
+    return Array.from({ length: 40 }, (_, seed) =>
+      tell(matchOf([...shots, { t: 800, type: "throwin" }], { seed, frames })),
+    )
+      .flat()
+      .some(({ text }) => text === "#PREDICT Rovers.");
+  };
+  expect([isToldAt(80, 0), isToldAt(80, 1), isToldAt(30, 0)]).toEqual([true, false, false]);
 });
 
 test("a shot is told when its end is seen, however long it flies", () => {
@@ -866,6 +936,24 @@ test("nobody speaks of the wing, or of a siege, while the ball is at the other e
   expect(new Set(toldAt("press", 34, (second) => (second % 5 ? 80 : 20)))).toEqual(new Set([80]));
 });
 
+test("nobody keeps the ball who has just lost it", () => {
+  const hasLost = (second: number) => second % 10 < 2;
+  const frames = Array.from({ length: 600 }, (_, t) => {
+    const data = new Float32Array(52);
+    [data[0], data[1]] = [50, 34];
+    return { t, owner: -1, poss: hasLost(t) ? 1 : 0, data };
+  }) as MatchState["frames"];
+  const passes = Array.from({ length: 118 }, (_, i): EventDraft => {
+    return { t: 5 + 5 * i, type: "pass", player: 9, other: 10, ok: true };
+  });
+  const match = [{ t: 0, type: "kickoff" } as const, ...passes, { t: 599, type: "goalkick" } as const];
+  const told = Array.from({ length: 40 }, (_, seed) => tell(matchOf(match, { seed, frames })))
+    .flat()
+    .filter(({ text }) => text.includes("#FLOW.poss"));
+  expect(told).not.toEqual([]);
+  expect(told.filter(({ t }) => hasLost(Math.floor(t)))).toEqual([]);
+});
+
 test("a cross that comes straight back was not cleared", () => {
   const isToldBefore = (team: 0 | 1) => {
     const cross = { t: 400, type: "cross", player: 7, ok: false, x: 90, x2: 98 } as const;
@@ -940,6 +1028,16 @@ test("a long ball finds only the man who gets it", () => {
   expect(toldWhenTakenBy(-1, { ok: false })).not.toEqual([]);
   // the whistle caught it in the air
   expect(toldWhenTakenBy(-1, { ok: undefined })).toEqual([]);
+});
+
+test("a long ball goes a long way, and not back to the keeper", () => {
+  const isToldFrom = (x: number, x2: number) => {
+    const pass = { t: 400, type: "pass", player: 6, other: 9, ok: true, detail: "long", x, x2 } as const;
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf([pass], { seed })))
+      .flat()
+      .some(({ text }) => /#(LONG|BUILD)_?/.test(text));
+  };
+  expect([isToldFrom(20, 60), isToldFrom(20, 34), isToldFrom(55, 5)]).toEqual([true, false, false]);
 });
 
 test("only a scorer who has come some way with the ball is said to have, and only another one to have hit it at once", () => {
@@ -1061,13 +1159,21 @@ test("nobody takes his time at the back when the end of an open match is near", 
   const passes = Array.from({ length: 180 }, (_, i): EventDraft => {
     return { ...pass, t: 30 * i + 45, team: i % 2 ? 1 : 0 };
   });
-  const lastCalm = (goals: EventDraft[]): number => {
+  const lastTold = (list: string, goals: EventDraft[]): number => {
     const lines = Array.from({ length: 10 }, (_, seed) => tell(matchOf([...goals, ...passes], { seed })));
-    const calm = lines.flat().filter(({ text }) => text.includes("#BUILD_CALM"));
-    return Math.max(...calm.map(({ t }) => t / 60));
+    const told = lines.flat().filter(({ text }) => text.includes(`#${list}`));
+    return Math.max(...told.map(({ t }) => t / 60));
   };
-  expect(lastCalm([goal(20, 1)])).toBeLessThan(80);
-  expect(lastCalm([20, 25, 30].map((t) => goal(t, 0)))).toBeGreaterThan(80);
+  expect(lastTold("BUILD_CALM", [goal(20, 1)])).toBeLessThan(80);
+  expect(
+    lastTold(
+      "BUILD_CALM",
+      [20, 25, 30].map((t) => goal(t, 0)),
+    ),
+  ).toBeGreaterThan(80);
+  // nor does he build at all who still needs a goal
+  expect(lastTold("BUILD", [goal(20, 1)])).toBeLessThan(80);
+  expect(lastTold("BUILD", [goal(20, 0)])).toBeGreaterThan(80);
 });
 
 test("at the break the pundit sums up before the second half is under way", () => {

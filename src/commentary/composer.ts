@@ -112,7 +112,7 @@ const tacticsAtKickoff = ({ kickoffTactics: [home, away] }: MatchState): Compose
 
 /** Surnames that are words of the game: "Uzun uzun oynadı", "Cross crosses". */
 const wordsAsNames: Partial<Record<UiLanguage, string>> = {
-  tr: "Uzun Kısa Güzel Temiz Kara Sarı Kırmızı Küçük Büyük Genç Güçlü İnce Sağlam Duran Topal Keskin Usta Uygun Kuru Dinç Çevik Türk Taş",
+  tr: "Uzun Kısa Güzel Temiz Kara Sarı Kırmızı Küçük Büyük Genç Güçlü İnce Sağlam Duran Topal Keskin Usta Uygun Kuru Dinç Çevik Türk Taş Ay Koç Er Uçar Durmaz",
   en: "Young Green Short Long Sharp Cross Little Smart Swift Small Strong Quick Bright Early Free Post Ball Head Hand Wall",
   de: "Lang Kurz Klein Groß Stark Schnell Frei Hoch Scharf",
   fr: "Petit Grand Long Court Rapide Blanc",

@@ -4,6 +4,7 @@ import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { leavesInjured, menShortAt } from "../engine/queries.ts";
 import { currentLanguage } from "../i18n/language.ts";
+import { lastPlay } from "./build_up.ts";
 import { fitting } from "./chance_lines.ts";
 import {
   type CommentaryKind,
@@ -111,7 +112,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       if (upfield(c, event) <= 80 || silence <= 25 || !chance(c, 0.35)) return undefined;
       return { kind: "set", text: picker.pick(c.banks.stoppages.THROW_DANGER, values) };
     case "goalkick":
-      if (silence <= 40 || !chance(c, 0.15)) return undefined;
+      if (silence <= 40 || isUntoldMiss(c, lastPlay(c, index)) || !chance(c, 0.15)) return undefined;
       return {
         kind: "set",
         text: picker.pick(c.banks.stoppages.GOALKICK, {
@@ -129,6 +130,10 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       return undefined;
   }
 }
+
+/** Nobody speaks of where the ball went after a shot that was not told. */
+const isUntoldMiss = (c: Composer, last: MatchEvent | undefined): boolean =>
+  last?.type === "miss" && !c.lines.some(({ t }) => t === last.t);
 
 /** What the pundit adds some seconds later. */
 export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
@@ -175,13 +180,6 @@ function upfield(c: Composer, { team, t, x, y = 34 }: MatchEvent): number {
 
 /** Metres from the goal. */
 const shootingRange = 30;
-
-/** What happened on the pitch before that event: benches work while the ball is out. */
-export const lastPlay = ({ engine }: Composer, index: number): MatchEvent | undefined =>
-  engine.events
-    .slice(0, index)
-    .filter(({ type }) => type !== "sub" && type !== "tactic")
-    .at(-1);
 
 /** Whether the free kick can be shot: not from afar, and not from beside the goal. */
 function isInRange(c: Composer, { team, t, x = halfwayX, y = 34 }: MatchEvent): boolean {

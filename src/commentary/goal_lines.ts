@@ -5,8 +5,8 @@ import { joinScore } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
-import { cameFromThroughBall, carryBefore, wasInPossession } from "./build_up.ts";
-import { shotBefore } from "./chance_lines.ts";
+import { cameFromThroughBall, carryBefore, isFreeKick, wasInPossession } from "./build_up.ts";
+import { faint, shotBefore } from "./chance_lines.ts";
 import {
   aggregateScore,
   type Composer,
@@ -24,7 +24,6 @@ import {
   sideWord,
   tieMargin,
 } from "./composer_state.ts";
-import { lastPlay } from "./event_lines.ts";
 import {
   analysisKey,
   celebration,
@@ -119,13 +118,16 @@ function countGoal(c: Composer, team: TeamNumber): ScoreState {
   return c.score[0] + c.score[1] === 1 ? "first" : turned ? "turn" : "again";
 }
 
-/** The next goal proves the pundit right or wrong, unless the pressure he spoke of has turned since. */
+/** Seconds for which a shot from afar, the goal itself, can be in the air. */
+const longestShot = 3;
+
+/** The next goal proves the pundit right or wrong, unless the pressure he spoke of has passed since. */
 function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: string; pundit: string } {
   const { prediction } = c;
   c.prediction = null;
-  const shots = shotsBetween(c, t - 360, t - 1);
-  const hasTurned = prediction && shots[prediction.team] < shots[otherTeam(prediction.team)];
-  if (!prediction || hasTurned || !isPending(prediction, t)) return { commentator: "", pundit: "" };
+  const shots = shotsBetween(c, t - 360, t - longestShot);
+  const hasPassed = prediction && shots[prediction.team] <= shots[otherTeam(prediction.team)];
+  if (!prediction || hasPassed || !isPending(prediction, t)) return { commentator: "", pundit: "" };
   const values = sideValues(c, prediction.team);
   if (prediction.team === team) {
     return {
@@ -190,7 +192,9 @@ const hasPressed = (c: Composer, goal: MatchEvent): boolean =>
 
 /** How the goal was made; a set piece has no story. */
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
-  if (goal.assist !== undefined && cameFromThroughBall(c, goal)) return "through";
+  // out wide it opens no way to the goal
+  const isClear = (shotBefore(c, goal).xg ?? 1) > faint;
+  if (goal.assist !== undefined && isClear && cameFromThroughBall(c, goal)) return "through";
   if (goal.ctx === "setpiece") return undefined;
   // whoever lost it as soon as he had it has made a present of it, unless somebody else made the goal
   const isLost = goal.ctx !== "press" || goal.assist === undefined || wasInPossession(c, shotBefore(c, goal));
@@ -237,12 +241,6 @@ function analyses(
 
 /** Expected goals of a shot that has nobody left to beat. */
 const openGoal = 0.6;
-
-/** Whether the taker has shot at once, though he was free to do something else with it. */
-function isFreeKick(c: Composer, shot: MatchEvent): boolean {
-  const before = lastPlay(c, c.engine.events.indexOf(shot));
-  return before?.type === "freekick" && before.player === shot.player;
-}
 
 function finishKey(c: Composer, goal: MatchEvent): FinishKey {
   const { tech, detail, ctx } = goal;

@@ -7,6 +7,7 @@ import {
   carryBefore,
   hasJustLostIt,
   isBehindDefence,
+  isLongBall,
   longestFlight,
   missedBy,
   nextOnTheBall,
@@ -146,7 +147,7 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     const behind = isBehindDefence(c, event) ? play.THROUGH_BEHIND : [];
     return { lines: [...play.THROUGH_OK, ...behind], values };
   }
-  if (detail === "long") {
+  if (isLongBall(c, event)) {
     const isUp = to.ax > Math.max(upThePitch, from.ax);
     if (!ok) {
       const missed = missedBy(c, event);
@@ -163,7 +164,9 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     return { lines: isCalm ? [...play.WING, ...play.WING_CALM] : play.WING, values: received };
   }
   if (to.ax > 78) return { lines: play.ATTACK, values: received };
-  if (to.ax >= 35 || !chance(c, 0.4)) return undefined;
+  // what was lifted isn't played short, and who needs a goal doesn't take his time
+  if (to.ax >= 35 || detail === "long" || (!isCalm && tieMargin(c, team) < 0)) return undefined;
+  if (!chance(c, 0.4)) return undefined;
   const carry = carryBefore(c, event).metres >= fewSteps ? play.BUILD_CARRY : [];
   const calm = isCalm ? [...play.BUILD_CALM, ...carry] : [];
   // nobody waits for the others any more

@@ -172,12 +172,13 @@ export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
     return Math.abs(lead) <= 2 ? c.picker.pick(HALF_OPENS) : "";
   }
   if (better === undefined) {
-    if (today !== 0) {
+    const isFar = isFarMore(Math.max(...shots), Math.min(...shots));
+    if (today !== 0 && !isFar) {
       const bank = hadEqualBall(c, t) ? [...HALF_TAKEN, ...HALF_TAKEN_EVEN] : HALF_TAKEN;
       return c.picker.pick(bank, sideValues(c, today > 0 ? 0 : 1));
     }
-    const isEven = lead === 0 && hadEqualBall(c, t) && !isFarMore(Math.max(...shots), Math.min(...shots));
-    return c.picker.pick(isEven ? HALF_EVEN : HALF_OPENS);
+    if (lead === 0 && hadEqualBall(c, t) && !isFar) return c.picker.pick(HALF_EVEN);
+    return Math.abs(lead) <= 2 ? c.picker.pick(HALF_OPENS) : "";
   }
   const others = otherTeam(better);
   const wasAlone = Math.abs(home - away) >= unevenHalf && shots[better] >= 2 * shots[others];

@@ -2,6 +2,7 @@ import { halfwayX } from "../engine/constants.ts";
 import { eventIndexAfter, periodStarts, toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
+import { isLongBall } from "./build_up.ts";
 import {
   type Composer,
   chance,
@@ -66,6 +67,8 @@ export function readPlayFlow(c: Composer, t: number): string {
   const depth = (depths[0]! + depths[1]!) / frames.length;
   const ownDepth = depths[team]! / possession[team]!;
   const now = frames.at(-1)!;
+  // it may have been lost a moment ago
+  const hasBall = now.poss === team;
   const isUpNow = toAttackingCoords(engine, team, now.t, now.data[0]!, now.data[1]!).ax > halfwayX;
 
   const events = engine.events.slice(
@@ -74,17 +77,17 @@ export function readPlayFlow(c: Composer, t: number): string {
   );
   const passes = events.filter((e) => e.type === "pass" && e.ok);
   const own = passes.filter((e) => e.team === team);
-  const longPasses = passes.filter((e) => e.detail === "long").length;
+  const longPasses = passes.filter((e) => isLongBall(c, e)).length;
   const shots = events.filter((e) => e.type === "shot");
 
   const key = (() => {
     if (shots.length >= 2 && shots.some((e) => e.team !== team)) return "tempo";
     if (minuteAt(c, t) > 72 && chance(c, 0.25)) return "tired";
-    if (share > 0.68 && own.length > 10) return "poss";
+    if (share > 0.68 && own.length > 10 && hasBall) return "poss";
     if (share > 0.58 && depth > 64 && own.length >= atPlay && isUpNow) return "press";
     if (wide / frames.length > mostlyWide) return "wide";
     if (longPasses >= 5) return "long";
-    if (depth < 45 && share > 0.55) return "deep";
+    if (depth < 45 && share > 0.55 && hasBall) return "deep";
     return "mid";
   })();
   // a spell with a shot in it is not a quiet one

@@ -2,6 +2,7 @@ import { crossesFromPlay } from "../engine/advice.ts";
 import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent, Pair, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
+import { menShortAt } from "../engine/queries.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
 import { midSentence } from "../i18n/labels.ts";
 import { percentShare } from "../i18n/numbers.ts";
@@ -14,6 +15,7 @@ import {
   countEvents,
   isLastHalf,
   isOnPitch,
+  isPending,
   margin,
   minuteAt,
   minutesLeft,
@@ -39,14 +41,22 @@ export interface PunditTopic {
 }
 
 export function punditTopics(c: Composer, t: number): PunditTopic[] {
+  const isOver = isNearlyOver(c, t);
   return [
-    ...statisticTopics(c, t),
+    // at the end nobody asks how the whole match was played
+    ...(isOver ? [] : statisticTopics(c, t)),
     ...playerTopics(c, t),
     ...cardTopics(c, t),
-    ...(isNearlyOver(c, t) ? [] : tacticTopics(c, t)),
+    ...(isOver ? [] : tacticTopics(c, t)),
     ...stateTopics(c, t),
   ];
 }
+
+/** Seconds after which something has stopped. */
+const lately = 900;
+
+const hasJust = (c: Composer, t: number, test: (event: MatchEvent) => boolean): boolean =>
+  countEvents(c, t, (e) => e.t > t - lately && test(e)) > 0;
 
 /** Too late for plans and advice to come to anything; with two goals between the sides that is sooner. */
 function isNearlyOver(c: Composer, t: number): boolean {
@@ -73,8 +83,11 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   // to the second, while the statistics are up to ten old
   const logged = (type: MatchEvent["type"]) => (_: TeamMatchStats, team: TeamNumber) =>
     countEvents(c, t, (e) => e.type === type && e.team === team);
+  const hasJustHad = (type: MatchEvent["type"], team: TeamNumber) =>
+    hasJust(c, t, (e) => e.type === type && e.team === team);
+  // a side that is a man short has an excuse
   const withDry = (bank: BankLeaf, dry: BankLeaf, team: TeamNumber) =>
-    c.score[team] === 0 && !isNearlyOver(c, t) ? [...bank, ...dry] : bank;
+    c.score[team] === 0 && menShortAt(c.engine, team, t) <= 0 ? [...bank, ...dry] : bank;
 
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
@@ -84,8 +97,8 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const told = [
       ...POSS,
       ...(pct >= 64 ? POSS_ALONE : []),
-      // whoever still needs a goal late on doesn't have it as he likes
-      ...(lead > 0 || (lead === 0 && minute < 60) ? POSS_CONTROL : []),
+      // whoever still needs a goal late on doesn't have it as he likes, nor does he who could lose a narrow lead
+      ...(lead >= 0 && minute < 60 + 15 * lead ? POSS_CONTROL : []),
       ...(lead <= 0 && c.tactics[otherTeam(ball.team)].mentality < 0.5 ? POSS_PLAN : []),
     ];
     const hasChance = (e: MatchEvent) =>
@@ -106,7 +119,9 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_CLOSE, SHOTS_NONE } = c.banks.pundit;
     const isGoalless = c.score[0] + c.score[1] === 0;
     const dry = isGoalless ? [...DRY.shots, ...DRY.shotsAll] : DRY.shots;
-    const close = shots.most - shots.least > 1 ? SHOTS : SHOTS_CLOSE;
+    // "hardly anything in it" is not for a match that is decided, nor for one in which he expects a goal
+    const isTight = Math.abs(tieMargin(c, 0)) <= 1 && !(c.prediction && isPending(c.prediction, t));
+    const close = shots.most - shots.least > 1 ? SHOTS : isTight ? SHOTS_CLOSE : [];
     const told = isFarMore(shots.most, shots.least) ? SHOTS_CLEAR : close;
     const bank = shots.least === 0 ? SHOTS_NONE : withDry(told, dry, shots.team);
     topics.push({ topic: "shots", key: "SHOTS", bank, v: shotCounts });
@@ -117,7 +132,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const poor =
     onTarget <= 0.2 * shots.most &&
     c.score[shots.team] < 2 &&
-    2 * unluckyShots(c, t, shots.team) < shots.most;
+    3 * unluckyShots(c, t, shots.team) < shots.most;
   if (shots.most >= 5 && (good || poor)) {
     const { ON_TARGET, ON_TARGET_GOOD, ON_TARGET_SAVED } = c.banks.pundit;
     const isSaved = stats[otherTeam(shots.team)].saves > 1;
@@ -129,12 +144,13 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const xg = leader((side, team) => side.xg - penalties[team]);
   // the sheet and the assistant count penalties: what they say must not be the opposite
   const isAgreed = stats[xg.team].xg - stats[otherTeam(xg.team)].xg >= 0.3;
-  // one shot doesn't make "the chances"
-  const chances = countEvents(c, t, (e) => isChanceFromPlay(e) && e.team === xg.team);
-  if (xg.most - xg.least > 0.6 && isAgreed && chances > 1) {
-    const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
+  const chancesOf = (team: TeamNumber) => countEvents(c, t, (e) => isChanceFromPlay(e) && e.team === team);
+  // one shot doesn't make "the chances", nor do a few good ones against all the others
+  const hadChances = chancesOf(xg.team) > Math.max(1, chancesOf(otherTeam(xg.team)));
+  const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
+  if (xg.most - xg.least > 0.6 && isAgreed && hadChances && !isOutshot) {
     // in a second leg the leader of the day can still be behind
-    const ahead = margin(c, xg.team) > 0 && tieMargin(c, xg.team) > 0 && !isOutshot;
+    const ahead = margin(c, xg.team) > 0 && tieMargin(c, xg.team) > 0;
     const wasteful = margin(c, xg.team) <= 0 && xg.most - c.score[xg.team] >= 1;
     const { XG, XG_DRY, XG_FAIR, XG_FAR, XG_FAR_AHEAD, XG_MORE, XG_UNDER } = c.banks.pundit;
     const far = margin(c, xg.team) > 0 ? [...XG_FAR, ...XG_FAR_AHEAD] : XG_FAR;
@@ -151,13 +167,15 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const accuracy = leader((side) => side.passesOk / (side.passes || 1));
   const passed = stats[0].passes > 40 && stats[1].passes > 40;
-  if (minute > 20 && passed && accuracy.most - accuracy.least > 0.06) {
+  const passLead = tieMargin(c, accuracy.team);
+  // two goals behind it is no quality, and who is ahead is in no hurry
+  if (minute > 20 && passed && accuracy.most - accuracy.least > 0.06 && passLead > -2) {
     const { PASS_ACC, PASS_KEEP } = c.banks.pundit;
     const rates = { pct: Math.round(100 * accuracy.most), m: Math.round(100 * accuracy.least) };
     topics.push({
       topic: "pass",
       key: "PASS_ACC",
-      bank: ball.team === accuracy.team ? [...PASS_ACC, ...PASS_KEEP] : PASS_ACC,
+      bank: ball.team === accuracy.team && passLead >= 0 ? [...PASS_ACC, ...PASS_KEEP] : PASS_ACC,
       v: { ...accuracy.sides, ...rates },
     });
   }
@@ -165,15 +183,16 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const crosses = leader((side) => side.crosses);
   // whoever takes many corners doesn't use the wings for it
   const isFromWings = 2 * crossesFromPlay(c.engine, crosses.team, -1, t) > crosses.most;
+  const keepsCrossing = crossesFromPlay(c.engine, crosses.team, t - lately, t) > 2;
   // a side that is far ahead needs no advice
-  if (crosses.most >= 8 && isFromWings && tieMargin(c, crosses.team) <= 1 && !isNearlyOver(c, t)) {
+  if (crosses.most >= 8 && isFromWings && keepsCrossing && tieMargin(c, crosses.team) <= 1) {
     const bank = withDry(c.banks.pundit.CROSSES, c.banks.pundit.DRY.cross, crosses.team);
     topics.push({ topic: "cross", key: "CROSSES", bank, v: { ...crosses.sides, n: crosses.most } });
   }
 
   const corners = leader(logged("corner"));
   // a set piece could settle it
-  const isOpen = Math.abs(tieMargin(c, 0)) <= 1 && (!isLastHalf(c, t) || minutesLeft(c, t) > 0);
+  const isOpen = Math.abs(tieMargin(c, 0)) <= 1 && hasJustHad("corner", corners.team);
   if (isOpen && corners.most >= 4 && corners.most > corners.least) {
     const bank = withDry(c.banks.pundit.CORNERS, c.banks.pundit.DRY.corner, corners.team);
     const v = { tm: corners.sides.tm, n: corners.most, m: corners.least };
@@ -207,7 +226,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   }
 
   const offsides = leader(logged("offside"));
-  if (offsides.most >= 3) {
+  if (offsides.most >= 3 && hasJustHad("offside", offsides.team)) {
     // who lets goals in is not praised for his line
     const opp = c.score[offsides.team] < 2 ? offsides.sides.opp : "";
     const v = { tm: offsides.sides.tm, opp, n: offsides.most };
@@ -358,9 +377,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   const passes = ({ pass, passOk }: PlayerCounts) => ({ n: pass, m: passOk });
   add("player", "PASSER", passer, passes, runsGame ? pundit.PASSER_MOST : []);
   add("player", "CREATOR", hasTime ? most(({ key }) => key, 3) : undefined, ({ key }) => ({ n: key }));
-  const hasJust = (test: (event: MatchEvent) => boolean) =>
-    countEvents(c, t, (e) => e.t > t - 900 && test(e)) > 0;
-  const hasJustShot = (id: number) => hasJust((e) => e.type === "shot" && e.player === id);
+  const hasJustShot = (id: number) => hasJust(c, t, (e) => e.type === "shot" && e.player === id);
   add(
     "player",
     "SHOOTER",
@@ -374,21 +391,22 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     "player",
     "FOULED",
     hasTime
-      ? most(({ id, fouled }) => (hasJust((e) => e.type === "foul" && e.other === id) ? fouled : 0), 3)
+      ? most(({ id, fouled }) => (hasJust(c, t, (e) => e.type === "foul" && e.other === id) ? fouled : 0), 3)
       : undefined,
     ({ fouled }) => ({ n: fouled }),
   );
 
   const booked = new Set(bookings(c, t).map(({ player }) => player));
   const fouler = most(
-    ({ id, fouls }) => (booked.has(id) || !hasJust((e) => e.type === "foul" && e.player === id) ? 0 : fouls),
+    ({ id, fouls }) =>
+      booked.has(id) || !hasJust(c, t, (e) => e.type === "foul" && e.player === id) ? 0 : fouls,
     3,
   );
   add("cards", "FOULER", hasTime ? fouler : undefined, ({ fouls }) => ({ n: fouls }));
   const keeper = most(({ saves }) => saves, 4);
   const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
   const isBeaten = c.score[otherTeam(side)] >= badDay;
-  const isBusy = !isBeaten && hasJust((e) => e.type === "save" && e.player === keeper?.id);
+  const isBusy = !isBeaten && hasJust(c, t, (e) => e.type === "save" && e.player === keeper?.id);
   add("gk", "BUSY_GK", isBusy ? keeper : undefined, ({ saves }) => ({ n: saves }));
 
   if (minute >= 55) {
@@ -445,8 +463,8 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const early = [...CARDS_EARLY, ...(yellows.length >= manyCards ? CARDS_MANY : [])];
   const bank = [
     ...CARDS,
-    // nobody runs at a centre-forward
-    ...(isWarned && role && /^[DM]/.test(role) ? CARDS_DUEL : []),
+    // nobody runs at a centre-forward, nor all day when most of it is over
+    ...(isWarned && role && /^[DM]/.test(role) && minuteAt(c, t) < 60 ? CARDS_DUEL : []),
     ...(isWarned && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
     ...(minuteAt(c, t) < 60 ? early : []),
     ...(minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),
@@ -484,6 +502,9 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
   return [{ topic: "tactic", key: "TACTIC", isWatching: true, bank, v }];
 }
 
+/** Shots of a side that has not risked much. */
+const fewShots = 4;
+
 function stateTopics(c: Composer, t: number): PunditTopic[] {
   const { STATE } = c.banks.pundit;
   const minute = minuteAt(c, t);
@@ -504,8 +525,8 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   }
   if (minute > 78) return [state("late")];
   if (lead === 0) {
-    const [home, away] = statsAtTime(c, t);
-    return [state(isUndecided && home.shots + away.shots <= 8 ? "careful" : "level")];
+    const isCareful = isUndecided && statsAtTime(c, t).every(({ shots }) => shots <= fewShots);
+    return [state(isCareful ? "careful" : "level")];
   }
   const leader = { tm: teamName(c, lead > 0 ? 0 : 1) };
   // nobody can agree with a question

@@ -4,6 +4,7 @@ import { otherTeam } from "../engine/pitch.ts";
 import { lowerCase } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { translateSame } from "../i18n/translate.ts";
+import { isUpThePitch } from "./build_up.ts";
 import {
   type Composer,
   chance,
@@ -35,7 +36,9 @@ function predict(c: Composer, t: number): boolean {
   const isFarBehind = tieMargin(c, team) < -2;
   if (isWaiting || !pressing || isFarBehind || !isOnTop(c, t, team)) return false;
   if (minuteAt(c, t) >= 86 || !chance(c, 0.55)) return false;
-  const text = c.picker.pick(c.banks.booth.PREDICT, sideValues(c, team));
+  const { tm, opp } = sideValues(c, team);
+  // the others are named when they are shut in
+  const text = c.picker.pick(c.banks.booth.PREDICT, { tm, opp: isUpThePitch(c, t, team) ? opp : "" });
   if (text === "") return false;
   say(c, { t, kind: "info", text, team, voice: "pundit" });
   c.lastPunditTurnAt = t;
@@ -94,13 +97,16 @@ function discuss(c: Composer, t: number): boolean {
 }
 
 /** Asked on the subject or at large, but never twice the same. */
-function askPundit({ picker, random, banks: { booth } }: Composer, { topic, key, v }: PunditTopic): string {
+function askPundit(
+  { picker, random, score, banks: { booth } }: Composer,
+  { topic, key, v }: PunditTopic,
+): string {
   // who has won the ball how often is no plan
   const onSubject = key === "DEFENCE" ? [] : booth.ASK_ON[topic];
   const questions = [...onSubject, ...(key === "TACTIC" ? booth.ASK_PLANS : [])];
-  // nobody names the side that has one shot more
-  const isClose = topic === "shots" && Number(v.n) - Number(v.m) < 2;
-  const onTopic = random() < 0.5 ? picker.pickNew(questions, isClose ? {} : v) : "";
+  // nobody names the side that has one shot more, or waits for a goal when there have been some
+  const isPlain = topic === "shots" && (Number(v.n) - Number(v.m) < 2 || score[0] + score[1] > 0);
+  const onTopic = random() < 0.5 ? picker.pickNew(questions, isPlain ? {} : v) : "";
   return onTopic || picker.pickNew(booth.ASK);
 }
 

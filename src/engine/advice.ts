@@ -55,7 +55,7 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
     lastMinute: matchPeriod(engine, at) >= 3 ? 120 : 90,
     lead: leadAt(engine, team, at),
     hasScored: goals.some((goal) => goal.team === team),
-    wasHit: goals.length > 0 && goals.at(-1)!.team !== team,
+    hits: goals.length - 1 - goals.map((goal) => goal.team).lastIndexOf(team),
     menShort: menShortAt(engine, team, at),
     arePressing: engine.teams[others].tactics.pressing >= 0.4,
   };
@@ -99,8 +99,8 @@ interface Situation {
   lead: number;
   /** in the window */
   hasScored: boolean;
-  /** the last goal in the window was theirs */
-  wasHit: boolean;
+  /** goals in the window that were theirs, since our last one */
+  hits: number;
   menShort: number;
   /** the opponents are told to */
   arePressing: boolean;
@@ -142,7 +142,7 @@ const realChance = 0.15;
 
 /** Whoever is behind must not hear that all is well. */
 function concern(situation: Situation): AdviceItem {
-  const { window, xgLead, wasHit } = situation;
+  const { window, xgLead, hits } = situation;
   if (isLost(situation)) {
     return {
       text: translate(
@@ -152,7 +152,7 @@ function concern(situation: Situation): AdviceItem {
     };
   }
   // one good chance is no spell
-  const isBetter = xgLead > (wasHit ? realChance : 0) && window.shots >= clamp(window.shotsAgainst, 2, 4);
+  const isBetter = xgLead > (hits > 0 ? realChance : 0) && window.shots >= clamp(window.shotsAgainst, 2, 4);
   return {
     text: isBetter
       ? translate(
@@ -167,14 +167,16 @@ function concern(situation: Situation): AdviceItem {
 }
 
 /** Shots and expected goals more than ours in the window, from which on it has not been even. */
-const outshot = 4;
+const outshot = 3;
 const outplayed = 0.4;
 
 function reassurance(situation: Situation): AdviceItem {
-  const { window, xgLead, lead, menShort, wasHit } = situation;
+  const { window, xgLead, lead, menShort, hits } = situation;
   const { shots, shotsAgainst } = window;
   const isOutshot = shotsAgainst >= shots + outshot && xgLead < outplayed;
-  if (isOutshot || xgLead <= -outplayed) {
+  // one good chance is no spell, two goals in a row are
+  const isOutplayed = xgLead <= -outplayed && shotsAgainst >= Math.max(2, shots);
+  if (isOutshot || isOutplayed || hits > 1) {
     return {
       text: translate(
         "Son bölümde rakip daha tehlikeli; dikkatli olalım.",
@@ -187,7 +189,7 @@ function reassurance(situation: Situation): AdviceItem {
       text: translate("Eksik oynuyoruz. Düzenimizi koruyalım.", "We're short-handed. Let's keep our shape."),
     };
   }
-  const enough = wasHit ? outplayed : lead > 0 ? 0 : realChance;
+  const enough = hits > 0 ? outplayed : lead > 0 ? 0 : realChance;
   return {
     text:
       xgLead > enough

@@ -259,10 +259,20 @@ test("level or ahead, the assistant says who has been the better side", () => {
   const m = emptyPitch();
   m.t = 1500;
   const advice = () => withLanguage("en", () => assistantAdvice(m, 0, 1500)[0]!.text);
-  for (let i = 0; i < 3; i++) logged(m, 1000, "shot", 1, { xg: 0.02 });
+  for (let i = 0; i < 2; i++) logged(m, 1000, "shot", 1, { xg: 0.02 });
   expect(advice()).toMatch(/^An even spell/);
   logged(m, 1100, "shot", 1, { xg: 0.02 });
   expect(advice()).toMatch(/more dangerous side/);
   logged(m, 1200, "shot", 0, { xg: 0.5 });
   expect(advice()).toMatch(/^The plan is working/);
+  // one tap-in among fewer shots is no spell
+  for (let i = 0; i < 3; i++) logged(m, 1210, "shot", 0, { xg: 0.05 });
+  logged(m, 1220, "shot", 1, { xg: 0.9 });
+  logged(m, 1230, "goal", 0);
+  logged(m, 1240, "goal", 0);
+  logged(m, 1250, "goal", 1);
+  expect(advice()).toMatch(/^An even spell/);
+  // half of the lead is gone
+  logged(m, 1260, "goal", 1);
+  expect(advice()).toMatch(/more dangerous side/);
 });

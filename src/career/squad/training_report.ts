@@ -15,7 +15,13 @@ const smallestNews = 0.05;
 
 const focusWords = makeDualTextObject(
   { dengeli: "dengeli", hucum: "hücum", savunma: "savunma", fizik: "fizik", dinlenme: "dinlenme" },
-  { dengeli: "balanced", hucum: "attacking", savunma: "defending", fizik: "fitness", dinlenme: "rest" },
+  {
+    dengeli: "balanced||training",
+    hucum: "attacking",
+    savunma: "defending",
+    fizik: "fitness",
+    dinlenme: "rest",
+  },
 );
 
 /** The assistant tells who has grown and who grows old, and begins to count anew. */

@@ -6,7 +6,6 @@ export const booth = {
   /** of a side's first goal */
   AGAINST_RUN_ONCE: ["{tm} had been defending for minutes. They came out once, and they scored."],
   ASK: [
-    "How do you see this one?",
     "What do you reckon?",
     "What's caught your eye?",
     "What have you seen so far?",
@@ -32,7 +31,11 @@ export const booth = {
     gk: ["What about the goalkeepers?", "The keepers have had some work. How are they doing?"],
     cards: ["What about the fouls and the cards?"],
     tactic: ["What do you see tactically?"],
-    state: ["What do you make of this stage of the match?", "How's it going, would you say?"],
+    state: [
+      "What do you make of this stage of the match?",
+      "How's it going, would you say?",
+      "How do you see this one?",
+    ],
   },
   /** before he speaks of how they mean to play */
   ASK_PLANS: ["What do you make of the two game plans?"],

@@ -610,7 +610,7 @@ export const goals = {
     more: [
       "{tm} are in control of this now.",
       "It's <very hard|hard> for {opp} now.",
-      "You mustn't relax when you're well ahead.",
+      "{tm} are well ahead, but they mustn't relax.",
       "{opp} have to take risks now, or keep the score down.",
     ],
     less: [

@@ -75,7 +75,6 @@ export const play = {
       "{opp} <step up|try to press>. {tm} pass their way out of it.",
       "{tm} keep it <short|on the floor>, and {opp} can't get near it.",
       "When {opp} do win it, it's gone again in two passes.",
-      "{tm} try it <through the middle|out wide>, and if it isn't on they start again.",
     ],
     /** of a man who has got many of the passes */
     hub: ["Everything <goes through|comes back to> {who}."],
@@ -90,6 +89,7 @@ export const play = {
       "With every pass from {tm}, {opp} <drop a little deeper|have a little further to run>.",
     ],
     press: [
+      "{tm} try it <through the middle|out wide>, and if it isn't on they start again.",
       "{opp} can't get <out|the ball out> of their own half.",
       "It's one-way traffic, <all {tm}|with {tm} pushing>.",
       "{tm} have set up camp in {opp}'s half.",
@@ -237,7 +237,7 @@ export const play = {
     "{who}'s pass is <too far ahead of|just out of reach for> {oth}.",
     "Good idea, but <too long|too short><|. [failAfter]>.",
     "{opp} <read it|were expecting it>. {who} forced that one.",
-    "{who} wanted to play {oth} in, but <the pass was late|the run was early>.",
+    "{who} wanted to play {oth} in, but <the pass was late|they weren't on the same wavelength>.",
     "{who} puts too much on it, <and it runs through to {gk}|and that's {gk}'s ball>.",
     "{oth} made the run for nothing. {who} <puts a hand up|saw it late>.",
     "That was a hard one. {who} <tries it anyway|takes the risk><|. [failAfter]>.",

@@ -420,7 +420,7 @@ export const pundit = {
     "{who} has won it back {n} times. <Every side needs one like him|He makes it easier for everyone else>.",
     "{who} has taken it off them {n} times. Nobody sings about that. They should.",
     "{n} balls won. {who} seems to know what they'll do next.",
-    "It stops at {who}. That's {n} now.",
+    "It stops at {who}. He's won it {n} times now.",
   ],
   /** who has not scored */
   TACKLER_UNSEEN: ["{who} does the quiet work. That's {n} balls won."],

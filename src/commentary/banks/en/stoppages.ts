@@ -38,7 +38,7 @@ export const stoppages = {
     "{who} has brought {oth} down in the box! Penalty!",
     "{oth} is down! The referee points to the spot!",
     "{who} <gets the man, not the ball|is late>, and it's in the box! Penalty!",
-    "{oth} goes past, and {who} brings him down! Penalty!",
+    "{oth} gets there first, and {who} brings him down! Penalty!",
     "Oh, {who}, you can't dive in there! Penalty!",
     "Contact in the box! {oth} is down, and it's a penalty!",
   ],

@@ -3,7 +3,6 @@ export const booth = {
   /** of a side's first goal */
   AGAINST_RUN_ONCE: ["{tm} dakikalardır savunmadaydı, bir çıktı, golü buldu."],
   ASK: [
-    "Hocam, maçı nasıl görüyorsunuz?",
     "Ne dersiniz hocam?",
     "Hocam, sizin gözünüze ne çarpıyor?",
     "Şu ana kadar ne gördünüz hocam?",
@@ -26,7 +25,11 @@ export const booth = {
     gk: ["Hocam, kaleciler için ne dersiniz?", "Kalecilere iş düşüyor hocam, nasıl buluyorsunuz?"],
     cards: ["Hocam, faullere ve kartlara ne dersiniz?"],
     tactic: ["Hocam, taktik olarak ne görüyorsunuz?"],
-    state: ["Hocam, maçın bu bölümü için ne dersiniz?", "Gidişat nasıl hocam?"],
+    state: [
+      "Hocam, maçın bu bölümü için ne dersiniz?",
+      "Gidişat nasıl hocam?",
+      "Hocam, maçı nasıl görüyorsunuz?",
+    ],
   },
   /** before he speaks of how they mean to play */
   ASK_PLANS: ["İki takımın planına ne dersiniz hocam?"],

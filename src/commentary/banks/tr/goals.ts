@@ -603,7 +603,7 @@ export const goals = {
     more: [
       "Oyun artık {tm:gen} kontrolünde.",
       "{opp:gen} işi <çok zorlaştı|artık zor>.",
-      "Farkı açınca rahatlamamak lazım.",
+      "{tm} farkı açtı ama rahatlamamalı.",
       "{opp} ya risk alacak ya farkı küçük tutacak.",
     ],
     less: [

@@ -44,7 +44,7 @@ export const play = {
   ],
   CROSS_CLEARED: [
     "<[mOpen] |>{who} ortaladı, <savunma uzaklaştırdı|kimseyi bulamadı>.",
-    "{who:gen} ortasını {opp} <çabuk|rahat> uzaklaştırdı.",
+    "{who:gen} ortasını {opp} <çabuk uzaklaştırdı|karşıladı>.",
     "{who} ortaladı, <{gk} için sorun yok|{gk} rahat>.",
     "{who:abl} orta, fazla <uzun|yüksek>.",
     "{who:gen} ortası ilk <adamı|savunmacıyı> geçemedi.",
@@ -73,7 +73,6 @@ export const play = {
       "{opp} <prese çıktı|öne çıkıp bastı>, {tm} pasla kurtuldu.",
       "{tm} <kısa|yerden> oynuyor, {opp} topa yaklaşamıyor.",
       "{opp} topu kazanıyor, iki pas yapmadan geri veriyor.",
-      "{tm} <içeriden|kenardan> deniyor, olmayınca baştan başlıyor.",
     ],
     /** of a man who has got many of the passes */
     hub: ["Top her seferinde {who:dat} <uğruyor|dönüyor>."],
@@ -88,6 +87,7 @@ export const play = {
       "{tm} pas yaptıkça {opp} <biraz daha çekiliyor|biraz daha koşuyor>.",
     ],
     press: [
+      "{tm} <içeriden|kenardan> deniyor, olmayınca baştan başlıyor.",
       "{opp} kendi sahasından <çıkamıyor|topu çıkaramıyor>.",
       "Oyun tek kale, {tm} <bastırıyor|yükleniyor>.",
       "{tm}, {opp} yarı sahasına yerleşti.",
@@ -235,7 +235,7 @@ export const play = {
     "{who:gen} pası {oth:gen} <önünden|uzağından> geçti.",
     "Fikir güzel, pas <uzun|kısa><|, [failAfter]>.",
     "{opp} savunması bu pası <okudu|bekliyordu>, {who} zorladı.",
-    "{who}, {oth:acc} kaçırmak istedi, <pas geç kaldı|koşu erken başladı>.",
+    "{who}, {oth:acc} kaçırmak istedi, <pas geç kaldı|anlaşamadılar>.",
     "{who} fazla uzun attı, <top {gk:gen} önünde|orası {gk:gen} bölgesi>.",
     "{oth:gen} koşusu boşa gitti, {who} <elini kaldırdı|geç gördü>.",
     "Zor bir pastı, {who} <yine de denedi|risk aldı><|, [failAfter]>.",

@@ -400,7 +400,7 @@ export const pundit = {
     "{n} kez topu geri kazandı {who}. <Her takıma böyle biri lazım|Arkadaşlarını rahatlatıyor>.",
     "{who} {n} kez topu söküp aldı. Buna beste yapılmaz ama yapılmalı.",
     "{n} top kazandı {who}. Rakibin ne yapacağını önceden biliyor gibi.",
-    "{who:dat} gelen top geçmiyor. {n} oldu.",
+    "{who:dat} gelen top geçmiyor, {n} top kazandı.",
   ],
   /** who has not scored */
   TACKLER_UNSEEN: ["{who} sessiz sedasız çalışıyor, {n} top kazandı."],

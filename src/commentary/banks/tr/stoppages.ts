@@ -38,7 +38,7 @@ export const stoppages = {
     "{who}, {oth:acc} ceza sahasında düşürdü! Penaltı!",
     "{oth} yerde! Hakem penaltı noktasını gösteriyor!",
     "{who} <topa değil adama girdi|geç kaldı>, hem de ceza sahasında! Penaltı!",
-    "{oth} geçti, {who} düşürdü! Penaltı!",
+    "{oth} önce yetişti, {who} düşürdü! Penaltı!",
     "Ah {who}, orada kayılır mı! Penaltı!",
     "Ceza sahasında temas! {oth} yerde, karar penaltı!",
   ],

@@ -278,6 +278,7 @@ Short sessions: fitness recovers faster and injuries drop, but development slows
 The usual weekly load. => Das übliche Wochenpensum.
 Double sessions: players develop faster but start matches tired, with more injuries. => Zwei Einheiten am Tag: Die Spieler entwickeln sich schneller, gehen aber müde ins Spiel und verletzen sich öfter.
 Goalkeeping => Torwartspiel
+balanced||training => ausgewogen
 attacking => Angriff
 defending => Verteidigung
 fitness => Athletik

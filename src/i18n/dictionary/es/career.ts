@@ -278,6 +278,7 @@ Short sessions: fitness recovers faster and injuries drop, but development slows
 The usual weekly load. => La carga semanal de siempre.
 Double sessions: players develop faster but start matches tired, with more injuries. => Dobles sesiones: se progresa más rápido, pero se llega cansado a los partidos y hay más lesiones.
 Goalkeeping => Porteros
+balanced||training => equilibrado
 attacking => ataque
 defending => defensa
 fitness => físico

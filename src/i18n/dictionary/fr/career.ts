@@ -278,6 +278,7 @@ Short sessions: fitness recovers faster and injuries drop, but development slows
 The usual weekly load. => La charge habituelle de la semaine.
 Double sessions: players develop faster but start matches tired, with more injuries. => Séances doubles : les joueurs progressent plus vite, mais débutent les matchs fatigués et se blessent plus.
 Goalkeeping => Gardiens
+balanced||training => équilibré
 attacking => attaque
 defending => défense
 fitness => physique

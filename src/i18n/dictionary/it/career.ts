@@ -278,6 +278,7 @@ Short sessions: fitness recovers faster and injuries drop, but development slows
 The usual weekly load. => Il carico di una settimana normale.
 Double sessions: players develop faster but start matches tired, with more injuries. => Doppie sedute: si cresce più in fretta, ma si arriva stanchi alla partita e ci si fa male di più.
 Goalkeeping => Portieri
+balanced||training => equilibrato
 attacking => attacco
 defending => difesa
 fitness => fisico

@@ -278,6 +278,7 @@ Short sessions: fitness recovers faster and injuries drop, but development slows
 The usual weekly load. => 通常の練習量。
 Double sessions: players develop faster but start matches tired, with more injuries. => 2部練習。成長は早いが、試合に疲れが残り、負傷も増える。
 Goalkeeping => GK
+balanced||training => バランス
 attacking => 攻撃
 defending => 守備
 fitness => フィジカル

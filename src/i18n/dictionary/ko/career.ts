@@ -278,6 +278,7 @@ Short sessions: fitness recovers faster and injuries drop, but development slows
 The usual weekly load. => 평소 훈련량.
 Double sessions: players develop faster but start matches tired, with more injuries. => 하루 두 번 훈련합니다. 성장이 빨라지지만 지친 채 경기에 나서고 부상이 늘어납니다.
 Goalkeeping => 골키퍼
+balanced||training => 밸런스
 attacking => 공격
 defending => 수비
 fitness => 피지컬

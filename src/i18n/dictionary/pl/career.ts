@@ -278,6 +278,7 @@ Short sessions: fitness recovers faster and injuries drop, but development slows
 The usual weekly load. => Zwykłe tygodniowe obciążenie.
 Double sessions: players develop faster but start matches tired, with more injuries. => Dwa treningi dziennie: zawodnicy rozwijają się szybciej, ale zaczynają mecze zmęczeni i częściej łapią kontuzje.
 Goalkeeping => Gra bramkarzy
+balanced||training => równowaga
 attacking => atak
 defending => obrona
 fitness => motoryka

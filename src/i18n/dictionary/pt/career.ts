@@ -278,6 +278,7 @@ Short sessions: fitness recovers faster and injuries drop, but development slows
 The usual weekly load. => A carga normal da semana.
 Double sessions: players develop faster but start matches tired, with more injuries. => Treino em dois períodos: o time evolui mais rápido, mas joga cansado e se machuca mais.
 Goalkeeping => Goleiros
+balanced||training => equilíbrio
 attacking => ataque
 defending => defesa
 fitness => físico
