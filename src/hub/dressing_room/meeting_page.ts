@@ -2,6 +2,7 @@ import "./meeting.css";
 import type { Career } from "../../career/career.ts";
 import { currentWeekKey, lastWeekKey } from "../../career/week_keys.ts";
 import { findOwnPlayer } from "../../career/whereabouts.ts";
+import { midSentence } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
 import { formatMoney } from "../../i18n/money.ts";
 import { formatPercent } from "../../i18n/numbers.ts";
@@ -120,9 +121,12 @@ function renderChair(career: Career, player: CareerPlayer, { mind }: Meeting): s
     ...roles.slice(0, 2).map((role) => positionAbbreviation(role)),
     ageText(ageIn(career.season, player)),
   ];
-  const share = translateWith("beklediği oynama payı ~{share}", "expects to play ~{share}", {
-    share: formatPercent(expectedPlayShare[getPlayerSquadStatus(career, player)]),
-  });
+  const own = getPlayerSquadStatus(career, player);
+  const values = { share: formatPercent(expectedPlayShare[own]), role: midSentence(squadRoleLabels[own]) };
+  const share =
+    own === status
+      ? translateWith("beklediği oynama payı ~{share}", "expects to play ~{share}", values)
+      : translateWith("kendi gözünde {role} · ~{share}", "in his own eyes {role} · ~{share}", values);
   return `<aside class="chair scroll" tabindex="0" aria-label="${escapeHtml(player.name)}">
     <i class="shirt">${no || ""}</i><div><h2>${playerNameMarkup(player)}</h2><span class="soft">${about.join(" · ")}</span></div>
     <dl class="facts lines">

@@ -929,6 +929,7 @@ The final is between the semi-final winners. => Im Finale stehen die Sieger der 
 Scale: {ours} against {theirs} => Waage: {ours} gegen {theirs}
 Back => Zurück
 expects to play ~{share} => erwartet ~{share} Spielzeit
+in his own eyes {role} · ~{share} => in seinen Augen {role} · ~{share}
 Squad status => Rolle im Kader
 Happiness => Zufriedenheit
 Recent games => Letzte Spiele

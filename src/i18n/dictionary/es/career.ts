@@ -929,6 +929,7 @@ The final is between the semi-final winners. => La final la juegan los ganadores
 Scale: {ours} against {theirs} => Balanza: {ours} frente a {theirs}
 Back => Atrás
 expects to play ~{share} => espera jugar ~{share}
+in his own eyes {role} · ~{share} => a sus ojos, {role} · ~{share}
 Squad status => Estatus
 Happiness => Felicidad
 Recent games => Últimos partidos

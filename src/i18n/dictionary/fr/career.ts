@@ -929,6 +929,7 @@ The final is between the semi-final winners. => La finale oppose les vainqueurs 
 Scale: {ours} against {theirs} => Balance : {ours} contre {theirs}
 Back => Retour
 expects to play ~{share} => temps de jeu attendu ~{share}
+in his own eyes {role} · ~{share} => à ses yeux {role} · ~{share}
 Squad status => Statut
 Happiness => Humeur
 Recent games => Derniers matchs

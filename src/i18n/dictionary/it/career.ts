@@ -929,6 +929,7 @@ The final is between the semi-final winners. => In finale vanno le vincenti dell
 Scale: {ours} against {theirs} => Bilancia: {ours} contro {theirs}
 Back => Indietro
 expects to play ~{share} => si aspetta di giocare ~{share}
+in his own eyes {role} · ~{share} => ai suoi occhi {role} · ~{share}
 Squad status => Ruolo in rosa
 Happiness => Felicità
 Recent games => Ultime partite

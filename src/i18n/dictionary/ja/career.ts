@@ -929,6 +929,7 @@ The final is between the semi-final winners. => 準決勝の勝者同士が決�
 Scale: {ours} against {theirs} => てんびん：{ours}対{theirs}
 Back => 戻る
 expects to play ~{share} => 希望出場率 約{share}
+in his own eyes {role} · ~{share} => 本人の認識：{role} · 約{share}
 Squad status => チームでの立場
 Happiness => 満足度
 Recent games => 最近の試合

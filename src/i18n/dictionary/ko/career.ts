@@ -929,6 +929,7 @@ The final is between the semi-final winners. => 준결승 승자끼리 결승에
 Scale: {ours} against {theirs} => 저울: {ours} 대 {theirs}
 Back => 뒤로
 expects to play ~{share} => 기대하는 출전 비율 약 {share}
+in his own eyes {role} · ~{share} => 본인 생각: {role} · 약 {share}
 Squad status => 팀 내 입지
 Happiness => 만족도
 Recent games => 최근 경기

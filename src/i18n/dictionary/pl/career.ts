@@ -929,6 +929,7 @@ The final is between the semi-final winners. => W finale zagrają zwycięzcy pó
 Scale: {ours} against {theirs} => Waga: {ours} kontra {theirs}
 Back => Wstecz
 expects to play ~{share} => liczy na ~{share} gry
+in his own eyes {role} · ~{share} => we własnych oczach: {role} · ~{share}
 Squad status => Status w kadrze
 Happiness => Zadowolenie
 Recent games => Ostatnie mecze

@@ -929,6 +929,7 @@ The final is between the semi-final winners. => A final reúne os vencedores das
 Scale: {ours} against {theirs} => Balança: {ours} contra {theirs}
 Back => Voltar
 expects to play ~{share} => espera jogar ~{share}
+in his own eyes {role} · ~{share} => aos olhos dele, {role} · ~{share}
 Squad status => Papel no elenco
 Happiness => Felicidade
 Recent games => Últimos jogos
