@@ -40,6 +40,12 @@ test.each<[string, Partial<Record<TurkishCase, string>>]>([
   ["Faroe Adaları", { abl: "ndan" }],
   ["ABD", { acc: "yi" }],
   ["João Duarte", { acc: "yi" }],
+  ["Olympique Fourvière", { dat: "e", acc: "i" }],
+  ["Dominique Tessier", { acc: "yi" }],
+  ["Asier", { acc: "i" }],
+  ["Hugo Jacquet", { dat: "ye" }],
+  ["Ahmet", { dat: "e" }],
+  ["Hans Frei", { dat: "a" }],
 ])("the Turkish endings of %s", (name, endings) => {
   const made = Object.keys(endings).map((turkishCase) => [
     turkishCase,
