@@ -4,11 +4,13 @@ import type { MatchEvent, MatchFrame, TeamNumber } from "../engine/match_state.t
 import { slotPlayerAt } from "../engine/queries.ts";
 import type { Composer } from "./composer_state.ts";
 
-/** What happened on the pitch before that event: benches work while the ball is out. */
+const besidePlay = new Set<MatchEvent["type"]>(["sub", "tactic", "yellow", "red", "injury"]);
+
+/** What happened on the pitch before that event: benches and referees work while the ball is out. */
 export const lastPlay = ({ engine }: Composer, index: number): MatchEvent | undefined =>
   engine.events
     .slice(0, index)
-    .filter(({ type }) => type !== "sub" && type !== "tactic")
+    .filter(({ type }) => !besidePlay.has(type))
     .at(-1);
 
 /** Whether the taker has shot at once, though he was free to do something else with it. */
@@ -49,6 +51,9 @@ export function wasInPossession({ engine }: Composer, { team, t }: MatchEvent): 
   // nobody recorded the match
   return frames.length === 0;
 }
+
+/** Seconds for which a shot can be in the air. */
+export const longestShot = 3;
 
 /** Seconds after a pass in which somebody has it, or it is nobody's pass any more. */
 export const longestFlight = 6;
@@ -123,6 +128,16 @@ export function isBehindDefence({ engine }: Composer, { t, team, other }: MatchE
     if (depth(got.data[firstX + 2 * slot]!) > ball) inFront++;
   }
   return inFront <= 2;
+}
+
+/** Whether the man who got the pass is taking the ball back by that time. */
+export function turnsBack({ engine }: Composer, { t, team, other }: MatchEvent, until: number): boolean {
+  const { frames } = engine;
+  const depths = frames
+    .slice(eventIndexAfter(frames, t), eventIndexAfter(frames, until))
+    .filter(({ owner, t: at }) => owner >= 0 && slotPlayerAt(engine, owner, at)?.id === other)
+    .map(({ t: at, data }) => toAttackingCoords(engine, team, at, data[0]!, pitchCentreY).ax);
+  return depths.length > 0 && depths.at(-1)! < depths[0]!;
 }
 
 interface Carry {

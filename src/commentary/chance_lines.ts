@@ -1,5 +1,5 @@
 import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
-import type { MatchEvent } from "../engine/match_state.ts";
+import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import { cameFromThroughBall, isFreeKick, wasInPossession } from "./build_up.ts";
@@ -126,7 +126,8 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     return told(line, picker.maybe(0.4, Y_CHANCE.side, values));
   }
   if (where === "roof") return told(picker.pick(fitting(c.banks.chances.ROOF, isHeader), values));
-  if (xg > 0.3) {
+  // from afar the goal can be empty, but it isn't close
+  if (xg > 0.3 && detail !== "long") {
     const line = picker.pick(fitting(c.banks.chances.BIG_MISS, isHeader), values);
     return told(line, picker.maybe(0.75, c.banks.chances.Y_CHANCE.bigMiss, values));
   }
@@ -182,7 +183,7 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
   }
 
   const { penalty, bigSave, many } = c.banks.chances.Y_CHANCE;
-  const isPraised = big && !hasGivenItAway(c, save);
+  const isPraised = big && !hasKeeperLostIt(c, team, t);
   const remark =
     save.tech === "penalty"
       ? picker.pick(penalty, values)
@@ -198,15 +199,16 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
   return { text: joinSentences(line, again), pundit: count, about: count ? player : undefined };
 }
 
-/** Seconds before a save in which the keeper's own bad pass has made the chance. */
-const mendsOwnFault = 8;
+/** Seconds before a shot or a save in which the keeper's own bad pass has made the chance. */
+const ownFault = 8;
 
-function hasGivenItAway({ engine: { events } }: Composer, { t, team, player }: MatchEvent): boolean {
+export function hasKeeperLostIt(c: Composer, team: TeamNumber, t: number): boolean {
+  const { events } = c.engine;
   const last = events
-    .slice(eventIndexAfter(events, t - mendsOwnFault), eventIndexAfter(events, t))
+    .slice(eventIndexAfter(events, t - ownFault), eventIndexAfter(events, t))
     .filter((e) => e.type === "pass" && e.team === team)
     .at(-1);
-  return last?.player === player && last?.ok === false;
+  return last?.ok === false && commentaryPlayerName(c, last.player) === keeperName(c, team, t);
 }
 
 function saveLine(

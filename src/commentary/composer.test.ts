@@ -10,6 +10,7 @@ vi.mock("./banks/index.ts", async () => {
   const naming: Record<string, string[]> = {
     PENALTY: ["#PENALTY {gk}"],
     PREDICT: ["#PREDICT", "#PREDICT {opp}"],
+    "STATE.more": ["#STATE.more", "#STATE.more {n}"],
   };
   const named = (path: string) => naming[path] ?? [`#${path}`, `#${path} {nth}`];
   const renamed = (lists: object, prefix = ""): object =>
@@ -185,6 +186,18 @@ describe("a goal", () => {
     );
   });
 
+  test("counts no lead over both legs beside the score of the day", () => {
+    const isCounted = (first: [number, number]) => {
+      const knockout = { first, final: false };
+      const goals = [300, 600, 900, 1200].map((t) => goal(t, 0));
+      return Array.from({ length: 20 }, (_, seed) => goalTexts(tell(matchOf(goals, { seed, knockout }))))
+        .flat()
+        .some((text) => /#STATE\.more (two|three|four)/.test(text));
+    };
+    expect(isCounted([1, 1])).toBe(true);
+    expect(isCounted([2, 1])).toBe(false);
+  });
+
   test("in a second leg gives the aggregate", () => {
     const match = matchOf([goal(900, 1)], { knockout: { first: [1, 2], final: false } });
     expect(goalTexts(tell(match))[0]).toMatch(/City 0-1 Rovers\. 1-3 on aggregate\./);
@@ -223,6 +236,33 @@ describe("a goal", () => {
     const long = { detail: "long", ctx: "setpiece" };
     const kickOf = (player: number): EventDraft => ({ t: 994, type: "freekick", player });
     expect([8, 9].map((taker) => finish([kickOf(taker), shot(0.03)], long))).toEqual(["long", "freekick"]);
+  });
+
+  test("after a keeper's bad pass is his present, no plan of the others", () => {
+    const told = (player: number) => {
+      const events: EventDraft[] = [
+        { t: 900, type: "tactic", team: 0, detail: "ai-attack" },
+        { t: 996, type: "pass", team: 1, player, ok: false },
+        goal(1000, 0, { ctx: "press" }),
+      ];
+      return Array.from({ length: 30 }, (_, seed) => tell(matchOf(events, { seed })))
+        .flat()
+        .map(({ text }) => text)
+        .join();
+    };
+    expect(told(102)).toContain("#TACTIC_PAID");
+    expect(told(102)).toContain("#STORY.press");
+    expect(told(100)).toMatch(/P100 (gives the ball away|plays it straight to City)/);
+    expect(told(100)).not.toMatch(/#TACTIC_PAID|#STORY\.press/);
+  });
+
+  test("from a shot that came straight back was won from nobody", () => {
+    const told = (before: number) => {
+      const shots = [before, 999].map((t): EventDraft => ({ t, type: "shot", player: 9, xg: 0.2 }));
+      return goalTexts(tell(matchOf([...shots, goal(1000, 0, { ctx: "press" })])))[0];
+    };
+    expect(told(994)).toMatch(/^#STORY\.rebound/);
+    expect(told(980)).toMatch(/^#STORY\.press/);
   });
 
   test("is no merit of an order to defend", () => {
@@ -396,6 +436,13 @@ describe("the pundit", () => {
     expect(says("XG", single, 2600, better)).toEqual([]);
   });
 
+  test("names nobody the best of the day just before the commentator does", () => {
+    const late = shots(5, { xg: 0.7, ok: true });
+    const times = says("STAR", [...late, half], 5390).map(({ t }) => t / 60);
+    expect(Math.max(...times)).toBeGreaterThan(75);
+    expect(Math.max(...times)).toBeLessThan(85.1);
+  });
+
   test("sees nobody pushing who is being pushed back", () => {
     const stats = { stats: statsOf(50, 9, 0.4) };
     const lastTold = (answers: number) => {
@@ -419,6 +466,9 @@ describe("the pundit", () => {
       Math.max(...says("POSS_CONTROL", [...goals, half], 5300, ball).map(({ t }) => t));
     expect(lastTold()).toBeLessThan(3600);
     expect(lastTold(goal(600, 0))).toBeGreaterThan(3600);
+    // nobody plays as he likes who lets the others do all the shooting
+    ball.stats[1].shots = 4;
+    expect(lastTold()).toBe(-Infinity);
   });
 
   test("takes a scramble for one chance, and nobody for better who had less of all the rest", () => {
@@ -656,6 +706,20 @@ test("a shot is told when its end is seen, however long it flies", () => {
     "200 #BLOCK.",
     "204 #SAVE.cornerBig.",
   ]);
+});
+
+test("from afar nobody misses a sitter, even when the goal is empty", () => {
+  const told = (detail: string) =>
+    tell(
+      matchOf([
+        { t: 100, type: "shot", player: 9, xg: 0.4, detail },
+        { t: 102, type: "miss", player: 9, xg: 0.4, detail: "wide" },
+      ]),
+    )
+      .map(({ text }) => text)
+      .join();
+  expect(told("normal")).toContain("#BIG_MISS");
+  expect(told("long")).not.toContain("#BIG_MISS");
 });
 
 test("a penalty that is no goal is told as one", () => {
@@ -952,6 +1016,56 @@ test("nobody keeps the ball who has just lost it", () => {
     .filter(({ text }) => text.includes("#FLOW.poss"));
   expect(told).not.toEqual([]);
   expect(told.filter(({ t }) => hasLost(Math.floor(t)))).toEqual([]);
+});
+
+test("nobody sees little of the ball who has just shot, or has a free kick", () => {
+  const frames = spell(599, new Array<0>(600).fill(0), 50);
+  const passes = Array.from({ length: 118 }, (_, i): EventDraft => {
+    return { t: 5 + 5 * i, type: "pass", player: 9, other: 10, ok: true };
+  });
+  const isTold = (more: (t: number) => EventDraft) => {
+    const events = [{ t: 0, type: "kickoff" } as const, ...passes.flatMap((pass) => [pass, more(pass.t)])];
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf(events, { seed, frames })))
+      .flat()
+      .some(({ text }) => text.includes("#FLOW.poss"));
+  };
+  expect(isTold((t) => ({ t, type: "throwin" }))).toBe(true);
+  expect(isTold((t) => ({ t, type: "foul", detail: "none", team: 1, player: 109 }))).toBe(true);
+  expect(isTold((t) => ({ t, type: "foul", detail: "none", player: 9 }))).toBe(false);
+  expect(isTold((t) => ({ t, type: "shot", team: 1, player: 109 }))).toBe(false);
+});
+
+test("a ball is won only by a side that keeps it", () => {
+  const tackle = { t: 400, type: "tackle", player: 4, other: 109, ok: true, x: 40, y: 34 } as const;
+  const isTold = (poss: 0 | 1, until: number, next: EventDraft[] = []) => {
+    const frames = spell(until, new Array<0 | 1>(9).fill(poss));
+    return Array.from({ length: 20 }, (_, seed) => tell(matchOf([tackle, ...next], { seed, frames })))
+      .flat()
+      .some(({ text }) => text.includes("#TACKLE"));
+  };
+  expect(isTold(0, 404)).toBe(true);
+  // it ran on to the others
+  expect(isTold(1, 404)).toBe(false);
+  expect(isTold(0, 404, [{ t: 400.5, type: "pass", team: 1, player: 109 }])).toBe(false);
+  // or off the pitch
+  expect(isTold(0, 401)).toBe(false);
+});
+
+test("a winger who turns back is not said to run at his man", () => {
+  const pass = { t: 400, type: "pass", player: 6, other: 9, ok: true, x: 70, x2: 80, y2: 4 } as const;
+  const toldWith = (metres: number) => {
+    const frames = [401, 402].map((t) => {
+      const data = new Float32Array(52);
+      [data[0], data[1]] = [80 + metres * (t - 401), 4];
+      return { t, owner: 9, poss: 0, data };
+    }) as MatchState["frames"];
+    return Array.from({ length: 60 }, (_, seed) => tell(matchOf([pass], { seed, frames })))
+      .flat()
+      .map(({ text }) => text)
+      .join();
+  };
+  expect(toldWith(5)).toContain("#WING");
+  expect(toldWith(-1)).not.toContain("#WING");
 });
 
 test("a cross that comes straight back was not cleared", () => {

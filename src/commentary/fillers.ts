@@ -1,6 +1,7 @@
 import { eventIndexAfter, matchPeriod, periodEndMinutes } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { joinScore } from "../i18n/numbers.ts";
+import { longestShot } from "./build_up.ts";
 import {
   aggregateScore,
   type Composer,
@@ -61,9 +62,14 @@ export function isPenaltyDue({ engine: { events } }: Composer, t: number): boole
 
 const endsPenalty = new Set<MatchEvent["type"]>(["shot", "goal", "miss", "save", "pass", "kickoff"]);
 
+function isShotOnItsWay({ engine: { events } }: Composer, t: number): boolean {
+  const last = events[eventIndexAfter(events, t) - 1];
+  return last?.type === "shot" && t - last.t < longestShot;
+}
+
 /** What is due most: the pundit, the time, the crowd, or else the given remark or a look at the play. */
 export function fillerLine(c: Composer, t: number, remark?: () => string, team?: TeamNumber): void {
-  if (isPenaltyDue(c, t)) return;
+  if (isPenaltyDue(c, t) || isShotOnItsWay(c, t)) return;
   if (t > 120 && t - lastPunditActivity(c) > 190 && punditTurn(c, t)) return;
   const period = matchPeriod(c.engine, t);
   if (period <= 2) {

@@ -2,6 +2,7 @@ import { matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
+import { hasKeeperLostIt } from "./chance_lines.ts";
 import {
   type Composer,
   chance,
@@ -60,8 +61,8 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   }
   const reds = (side: TeamNumber) => before((e) => e.type === "red" && e.team === side);
   const lead = tieMargin(c, team);
-  // neither the extra man nor a plan scores from a free kick or a corner
-  const fromPlay = goal.ctx !== "setpiece" && goal.ctx !== "corner";
+  // neither the extra man nor a plan scores from a free kick, a corner or a present
+  const fromPlay = goal.ctx !== "setpiece" && goal.ctx !== "corner" && !hasKeeperLostIt(c, opponents, t);
   if (fromPlay && lead <= 2 && reds(opponents) === 1 && reds(team) === 0) {
     return c.picker.pick(c.banks.booth.MAN_UP, values);
   }

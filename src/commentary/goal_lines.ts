@@ -5,8 +5,8 @@ import { joinScore } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
-import { cameFromThroughBall, carryBefore, isFreeKick, wasInPossession } from "./build_up.ts";
-import { faint, shotBefore } from "./chance_lines.ts";
+import { cameFromThroughBall, carryBefore, isFreeKick, longestShot, wasInPossession } from "./build_up.ts";
+import { faint, hasKeeperLostIt, shotBefore } from "./chance_lines.ts";
 import {
   aggregateScore,
   type Composer,
@@ -118,9 +118,6 @@ function countGoal(c: Composer, team: TeamNumber): ScoreState {
   return c.score[0] + c.score[1] === 1 ? "first" : turned ? "turn" : "again";
 }
 
-/** Seconds for which a shot from afar, the goal itself, can be in the air. */
-const longestShot = 3;
-
 /** The next goal proves the pundit right or wrong, unless the pressure he spoke of has passed since. */
 function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: string; pundit: string } {
   const { prediction } = c;
@@ -142,8 +139,10 @@ function settlePrediction(c: Composer, { team, t }: MatchEvent): { commentator: 
 }
 
 function composeStateSentence(c: Composer, { team, t }: MatchEvent, state: ScoreState): string {
-  const n = leadInWords(Math.abs(tieMargin(c, team)));
   const { STATE } = c.banks.goals;
+  const lead = tieMargin(c, team);
+  // the score of the day stands right behind it
+  const n = lead === margin(c, team) ? leadInWords(Math.abs(lead)) : "";
   // the score that follows has the whole names
   const tm = c.clubs[team].short;
   const key = inTheTie(c, team) ?? state;
@@ -190,6 +189,15 @@ function lateRemark(c: Composer, t: number): string {
 const hasPressed = (c: Composer, goal: MatchEvent): boolean =>
   c.tactics[goal.team].pressing >= 0.5 && wasInPossession(c, shotBefore(c, goal));
 
+/** Seconds in which a shot that was stopped comes back to its own side. */
+const comesBack = 6;
+
+/** Metres with the ball after which a goal is the scorer's own work, whoever gave it to him. */
+const longWay = 15;
+
+const isComingBack = (c: Composer, { t, team }: MatchEvent): boolean =>
+  shotsBetween(c, t - comesBack, t)[team] > 0;
+
 /** How the goal was made; a set piece has no story. */
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   // out wide it opens no way to the goal
@@ -198,8 +206,11 @@ function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   if (goal.ctx === "setpiece") return undefined;
   // whoever lost it as soon as he had it has made a present of it, unless somebody else made the goal
   const isLost = goal.ctx !== "press" || goal.assist === undefined || wasInPossession(c, shotBefore(c, goal));
+  if (goal.ctx === "press" && isComingBack(c, shotBefore(c, goal))) return "rebound";
   if (goal.ctx && goal.ctx !== "open" && isLost) return goal.ctx as StoryKey;
-  return goal.assist === undefined ? "solo" : "open";
+  // the pass may have been a short one, long ago
+  const isHisOwn = goal.assist === undefined || carryBefore(c, goal).metres >= longWay;
+  return isHisOwn ? "solo" : "open";
 }
 
 /** Metres with the ball after which a scorer has taken it on himself; seconds in which he has only just got it. */
@@ -216,6 +227,7 @@ function storyLines(c: Composer, goal: MatchEvent, story: StoryKey, hasRun: bool
     return [...STORY.solo, ...(isSudden ? STORY.soloSudden : []), ...(hasRun ? STORY.soloRun : [])];
   }
   if (story === "press") {
+    if (hasKeeperLostIt(c, otherTeam(goal.team), goal.t)) return c.banks.incidents.keeperGift;
     const high = hasPressed(c, goal) ? STORY.pressHigh : [];
     return [...STORY.press, ...high, ...(goal.detail === "long" ? [] : STORY.pressClose)];
   }

@@ -135,7 +135,8 @@ function tableLines(c: Composer): string[] {
   }
   if (Math.abs(gap) > pointsOfAWin && chance(c, 0.6)) {
     const ahead = sideValues(c, gap > 0 ? 0 : 1);
-    const bank = canClose ? [...STORY.gap, ...STORY.gapClose] : STORY.gap;
+    // who fights to stay up has others to catch
+    const bank = canClose && bottom === undefined ? [...STORY.gap, ...STORY.gapClose] : STORY.gap;
     lines.push(c.picker.pick(bank, { ...ahead, n: Math.abs(gap) }));
   }
   return lines;

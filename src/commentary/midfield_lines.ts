@@ -1,5 +1,5 @@
 import { halfwayX } from "../engine/constants.ts";
-import { toAttackingCoords } from "../engine/match_clock.ts";
+import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
@@ -11,6 +11,7 @@ import {
   longestFlight,
   missedBy,
   nextOnTheBall,
+  turnsBack,
 } from "./build_up.ts";
 import {
   type Composer,
@@ -23,9 +24,10 @@ import {
   teamName,
   tieMargin,
 } from "./composer_state.ts";
+import { mostToChase } from "./tactic_lines.ts";
 import type { TemplateValues } from "./templates.ts";
 
-/** Seconds after a moment of open play in which a shot would make a remark on it stale. */
+/** Seconds after a moment of open play in which a shot would make a remark on it stale: all that is looked at. */
 const staleAfter = 2.5;
 
 /** Seconds of silence before a moment of open play can be worth a remark. */
@@ -58,13 +60,24 @@ export function midfieldRemark(c: Composer, event: MatchEvent, index: number): (
   return play ? () => c.picker.pick(play.lines, play.values()) : undefined;
 }
 
-/** By the flag, by a shot, or when a cross that was stopped comes straight back. */
-function isOvertaken({ engine: { events } }: Composer, event: MatchEvent, index: number): boolean {
+/** Whether the ball runs on to somebody else, or off the pitch; no frames are recorded while it lies there. */
+function isLostAgain({ engine: { frames, events } }: Composer, { t, team }: MatchEvent): boolean {
+  const until = t + staleAfter;
+  const last = frames[eventIndexAfter(frames, until) - 1];
+  if (last && (last.poss !== team || last.t < until - 1.2)) return true;
+  const kicks = events.slice(eventIndexAfter(events, t), eventIndexAfter(events, until)).filter(isKick);
+  return kicks.some((kick) => kick.team !== team);
+}
+
+/** By the flag or the whistle, by a shot, when the ball that was won is lost again, or a cross that was stopped comes straight back. */
+function isOvertaken(c: Composer, event: MatchEvent, index: number): boolean {
+  const { events } = c.engine;
+  if (!isKick(event) && isLostAgain(c, event)) return true;
   if (isKick(event) && !event.ok && events[index + 1]?.type === "offside") return true;
   const isStopped = event.type === "cross" && !event.ok;
   for (let i = index + 1; i < events.length && events[i]!.t <= event.t + staleAfter; i++) {
     const next = events[i]!;
-    if (next.type === "shot" || (isStopped && isKick(next) && next.team === event.team)) return true;
+    if (endsPlay.has(next.type) || (isStopped && isKick(next) && next.team === event.team)) return true;
   }
   return false;
 }
@@ -88,8 +101,11 @@ const toTheOtherWing = 30;
 /** Metres with the ball that are worth a word. */
 const fewSteps = 4;
 
-/** The minute from which somebody is always in a hurry, unless the match is won. */
-const hurryFrom = 80;
+/** The minute from which somebody is always in a hurry, unless the match is won: by then who is behind throws everything forward. */
+const hurryFrom = 75;
+
+/** Metres beyond which nobody has played it short. */
+const shortWay = 25;
 
 /** Whether the others meant the pass that is cut out for somebody up the pitch. */
 function hasGoneForward(c: Composer, { team, t }: MatchEvent, index: number): boolean {
@@ -159,13 +175,16 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     return { lines: [...play.LONG_OK, ...up, ...across], values };
   }
   if (!ok) return undefined;
-  const isCalm = minuteAt(c, t) < hurryFrom || Math.abs(tieMargin(c, team)) > 2;
+  const lead = tieMargin(c, team);
+  const isCalm = minuteAt(c, t) < hurryFrom || lead > 2 || lead < -mostToChase;
   if (to.ax > 55 && Math.abs(to.ay - 34) > 22) {
+    if (turnsBack(c, event, t + staleAfter)) return undefined;
     return { lines: isCalm ? [...play.WING, ...play.WING_CALM] : play.WING, values: received };
   }
   if (to.ax > 78) return { lines: play.ATTACK, values: received };
   // what was lifted isn't played short, and who needs a goal doesn't take his time
-  if (to.ax >= 35 || detail === "long" || (!isCalm && tieMargin(c, team) < 0)) return undefined;
+  if (to.ax >= 35 || detail === "long" || (!isCalm && lead < 0)) return undefined;
+  if ((to.ax - from.ax) ** 2 + (to.ay - from.ay) ** 2 > shortWay ** 2) return undefined;
   if (!chance(c, 0.4)) return undefined;
   const carry = carryBefore(c, event).metres >= fewSteps ? play.BUILD_CARRY : [];
   const calm = isCalm ? [...play.BUILD_CALM, ...carry] : [];

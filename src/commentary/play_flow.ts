@@ -1,20 +1,25 @@
 import { halfwayX } from "../engine/constants.ts";
 import { eventIndexAfter, periodStarts, toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
+import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
-import { isLongBall } from "./build_up.ts";
+import { isLongBall, lastPlay } from "./build_up.ts";
 import {
   type Composer,
   chance,
   commentaryPlayerName,
   minuteAt,
   minutesLeft,
+  shotsBetween,
   sideValues,
   sideWord,
   tieMargin,
 } from "./composer_state.ts";
 
 const flowWindow = 75;
+
+/** Seconds after a shot in which nobody says that its side hardly sees the ball. */
+const aWhile = 180;
 
 /** Almost half of the pitch lies outside the middle, so only a far greater share of play is worth a word. */
 const mostlyWide = 0.62;
@@ -67,9 +72,13 @@ export function readPlayFlow(c: Composer, t: number): string {
   const depth = (depths[0]! + depths[1]!) / frames.length;
   const ownDepth = depths[team]! / possession[team]!;
   const now = frames.at(-1)!;
+  const last = lastPlay(c, eventIndexAfter(engine.events, t));
+  const isOthersFreeKick = last?.team === team && (last.type === "foul" || last.type === "offside");
   // it may have been lost a moment ago
-  const hasBall = now.poss === team;
-  const isUpNow = toAttackingCoords(engine, team, now.t, now.data[0]!, now.data[1]!).ax > halfwayX;
+  const hasBall = now.poss === team && !isOthersFreeKick;
+  const isUpNow =
+    !isOthersFreeKick && toAttackingCoords(engine, team, now.t, now.data[0]!, now.data[1]!).ax > halfwayX;
+  const haveJustShot = shotsBetween(c, t - aWhile, t)[otherTeam(team)] > 0;
 
   const events = engine.events.slice(
     eventIndexAfter(engine.events, t - flowWindow),
@@ -83,7 +92,7 @@ export function readPlayFlow(c: Composer, t: number): string {
   const key = (() => {
     if (shots.length >= 2 && shots.some((e) => e.team !== team)) return "tempo";
     if (minuteAt(c, t) > 72 && chance(c, 0.25)) return "tired";
-    if (share > 0.68 && own.length > 10 && hasBall) return "poss";
+    if (share > 0.68 && own.length > 10 && hasBall && !haveJustShot) return "poss";
     if (share > 0.58 && depth > 64 && own.length >= atPlay && isUpNow) return "press";
     if (wide / frames.length > mostlyWide) return "wide";
     if (longPasses >= 5) return "long";
@@ -94,20 +103,23 @@ export function readPlayFlow(c: Composer, t: number): string {
   if (key === "mid" && (depth > inMidfield || shots.length > 0)) return "";
   // a side that passes along the touchline in its own half isn't coming down the wing
   if (key === "wide" && (ownDepth < halfwayX || !isUpNow)) return "";
-  const last = own.at(-1);
+  const pass = own.at(-1);
   const { FLOW } = c.banks.play;
   const more: Partial<Record<typeof key, BankLeaf>> = {
     poss: [
-      ...(isHub(own, last?.other) ? FLOW.hub : []),
+      ...(isHub(own, pass?.other) ? FLOW.hub : []),
       ...(tieMargin(c, team) < 0 ? [] : FLOW.calm),
       ...(tieMargin(c, team) > 0 ? [] : FLOW.waiting),
     ],
-    mid: [...(isEven(c, t, share) ? FLOW.even : []), ...(minuteAt(c, t) < 30 ? FLOW.early : [])],
+    mid: [
+      ...(isEven(c, t, share) ? FLOW.even : []),
+      ...(minuteAt(c, t) < 30 && c.score[0] + c.score[1] === 0 ? FLOW.early : []),
+    ],
     deep: tieMargin(c, team) > 0 ? [] : FLOW.called,
   };
   return picker.pick([...FLOW[key], ...(more[key] ?? [])], {
     ...sideValues(c, team),
-    who: commentaryPlayerName(c, last?.other ?? last?.player),
+    who: commentaryPlayerName(c, pass?.other ?? pass?.player),
     side: sideWord(balance[team]! >= 0),
   });
 }

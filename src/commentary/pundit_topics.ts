@@ -94,11 +94,12 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   if (minute > 12 && pct >= 55) {
     const { POSS, POSS_ALONE, POSS_CONTROL, POSS_PLAN, DRY } = c.banks.pundit;
     const lead = tieMargin(c, ball.team);
+    const areOutshot = isFarMore(stats[otherTeam(ball.team)].shots, stats[ball.team].shots);
     const told = [
       ...POSS,
       ...(pct >= 64 ? POSS_ALONE : []),
       // whoever still needs a goal late on doesn't have it as he likes, nor does he who could lose a narrow lead
-      ...(lead >= 0 && minute < 60 + 15 * lead ? POSS_CONTROL : []),
+      ...(lead >= 0 && minute < 60 + 15 * lead && !areOutshot ? POSS_CONTROL : []),
       ...(lead <= 0 && c.tactics[otherTeam(ball.team)].mentality < 0.5 ? POSS_PLAN : []),
     ];
     const hasChance = (e: MatchEvent) =>
@@ -359,7 +360,8 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
       (best, row) => (!best || row.rating > best.rating ? row : best),
       undefined,
     );
-    if (star && star.rating >= 7.4 && isOnPitch(c, star.id, t) && !hasBlundered(c, star.id, t)) {
+    // at the end the result counts as well, and the commentator names him soon
+    if (hasTime && star && star.rating >= 7.4 && isOnPitch(c, star.id, t) && !hasBlundered(c, star.id, t)) {
       const isSought = players.some(({ id, pass }) => id === star.id && pass >= 30);
       topics.push({
         topic: "star",
@@ -375,7 +377,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   const runsGame =
     role && roleDepth[role] > roleDepth.DC && everybody.every(({ pass }) => pass <= (passer?.pass ?? 0));
   const passes = ({ pass, passOk }: PlayerCounts) => ({ n: pass, m: passOk });
-  add("player", "PASSER", passer, passes, runsGame ? pundit.PASSER_MOST : []);
+  add("player", "PASSER", hasTime ? passer : undefined, passes, runsGame ? pundit.PASSER_MOST : []);
   add("player", "CREATOR", hasTime ? most(({ key }) => key, 3) : undefined, ({ key }) => ({ n: key }));
   const hasJustShot = (id: number) => hasJust(c, t, (e) => e.type === "shot" && e.player === id);
   add(
@@ -386,7 +388,13 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   );
   const winner = most(({ won }) => won, 6);
   const isUnseen = winner && !c.goalsOf.has(winner.id);
-  add("player", "TACKLER", winner, ({ won }) => ({ n: won }), isUnseen ? pundit.TACKLER_UNSEEN : []);
+  add(
+    "player",
+    "TACKLER",
+    hasTime ? winner : undefined,
+    ({ won }) => ({ n: won }),
+    isUnseen ? pundit.TACKLER_UNSEEN : [],
+  );
   add(
     "player",
     "FOULED",
@@ -449,8 +457,8 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const v = {
     who: isWarned ? commentaryPlayerName(c, last.player) : "",
     tm: teamName(c, last.team),
-    // nobody counts to two
-    n: yellows.length >= manyCards ? yellows.length : "",
+    // nobody counts to two, nor what he saw long ago
+    n: yellows.length >= manyCards && t - last.t < lately ? yellows.length : "",
   };
   const { CARDS, CARDS_DUEL, CARDS_EARLY, CARDS_FIRST, CARDS_FLANK, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
   const role = c.engine.appeared.find(({ def }) => def.id === last.player)?.role;

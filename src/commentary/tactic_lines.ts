@@ -13,7 +13,7 @@ import {
 import { type Composer, teamName, tieMargin } from "./composer_state.ts";
 
 /** Goals behind beyond which nobody believes that a side still goes for the match. */
-const mostToChase = 3;
+export const mostToChase = 3;
 
 const managerChanges = { "ai-attack": "attack", "ai-allin": "allIn", "ai-defend": "defend" } as const;
 

@@ -1,6 +1,7 @@
-import { formatPercent } from "../i18n/numbers.ts";
+import { formatPercent, joinScore } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
+import { punctuate } from "../i18n/typography.ts";
 import { clamp } from "../model/clamp.ts";
 import { type MatchTeam, nameAmong } from "../model/match_team.ts";
 import type { TacticSliders, Tactics } from "../model/tactics.ts";
@@ -9,6 +10,7 @@ import type { MatchEvent, MatchState, TeamNumber } from "./match_state.ts";
 import { otherTeam } from "./pitch.ts";
 import { firstLegLead, menShortAt } from "./queries.ts";
 import { type WindowStats, windowStats } from "./statistics.ts";
+import { maxSubs, maxSubWindows } from "./substitutions.ts";
 
 export interface AdviceItem {
   /** in the current language, like the button's caption */
@@ -54,10 +56,14 @@ export function assistantAdvice(engine: MatchState, team: TeamNumber, at = engin
     minute: matchMinute(engine, at),
     lastMinute: matchPeriod(engine, at) >= 3 ? 120 : 90,
     lead: leadAt(engine, team, at),
+    aggregate: aggregateSentence(engine, at),
     hasScored: goals.some((goal) => goal.team === team),
     hits: goals.length - 1 - goals.map((goal) => goal.team).lastIndexOf(team),
     menShort: menShortAt(engine, team, at),
+    canChange:
+      engine.subsMade[team] < maxSubs(engine) && engine.subWindows[team].length < maxSubWindows(engine),
     arePressing: engine.teams[others].tactics.pressing >= 0.4,
+    areHigh: engine.teams[others].tactics.line >= 0.4,
   };
   const items = [...worst, ...adviceRules.flatMap((rule) => rule(situation) ?? [])].slice(0, 3);
   return items.length > 0 ? items : [situation.lead < 0 ? concern(situation) : reassurance(situation)];
@@ -97,13 +103,19 @@ interface Situation {
   lastMinute: number;
   /** on aggregate */
   lead: number;
+  /** empty where the score of the day says who leads */
+  aggregate: string;
   /** in the window */
   hasScored: boolean;
   /** goals in the window that were theirs, since our last one */
   hits: number;
   menShort: number;
+  /** whether a substitution is left */
+  canChange: boolean;
   /** the opponents are told to */
   arePressing: boolean;
+  /** nor told since to drop back */
+  areHigh: boolean;
 }
 
 /** The sheet also counts those that a corner or a free kick was. */
@@ -137,12 +149,29 @@ function leadAt(engine: MatchState, team: TeamNumber, at: number): number {
   return lead;
 }
 
+/** After a first leg that somebody has won, "behind" is not what the scoreboard shows. */
+function aggregateSentence({ events, knockout }: MatchState, at: number): string {
+  const [home, away] = knockout?.first ?? [0, 0];
+  if (home === away) return "";
+  const goals = (team: TeamNumber) =>
+    events.filter((event) => event.type === "goal" && event.team === team && event.t <= at).length;
+  return translateWith("Toplam skor {aggregate}.", "{aggregate} on aggregate.", {
+    aggregate: joinScore(home + goals(0), away + goals(1)),
+  });
+}
+
+const withAggregate = ({ aggregate }: Situation, text: string): string =>
+  aggregate ? punctuate(`${aggregate} ${text}`) : text;
+
 /** Expected goals more than theirs that make a difference to whoever has not scored with them. */
 const realChance = 0.15;
 
+/** Expected goals in the window with which a side can hope for one. */
+const someHope = 0.25;
+
 /** Whoever is behind must not hear that all is well. */
 function concern(situation: Situation): AdviceItem {
-  const { window, xgLead, hits } = situation;
+  const { window, xgLead, hasScored, hits } = situation;
   if (isLost(situation)) {
     return {
       text: translate(
@@ -152,17 +181,20 @@ function concern(situation: Situation): AdviceItem {
     };
   }
   // one good chance is no spell
-  const isBetter = xgLead > (hits > 0 ? realChance : 0) && window.shots >= clamp(window.shotsAgainst, 2, 4);
+  const isCreating = window.shots > 1 && window.xg >= someHope && xgLead > -outplayed;
   return {
-    text: isBetter
-      ? translate(
-          "Gerideyiz ama son bölümde daha iyi pozisyonlar bizimdi. Baskıyı bırakmayalım.",
-          "We're behind, but lately the better chances have been ours. Let's keep at them.",
-        )
-      : translate(
-          "Gerideyiz ve yeterince pozisyon üretemiyoruz. Bir şeyleri değiştirmeliyiz.",
-          "We're behind and not creating enough. Something has to change.",
-        ),
+    text: withAggregate(
+      situation,
+      hits < 2 && (hasScored || isCreating)
+        ? translate(
+            "Gerideyiz ama pozisyon buluyoruz. Böyle devam edelim.",
+            "We're behind, but we're getting chances. Let's keep at them.",
+          )
+        : translate(
+            "Gerideyiz ve yeterince pozisyon üretemiyoruz. Bir şeyleri değiştirmeliyiz.",
+            "We're behind and not creating enough. Something has to change.",
+          ),
+    ),
   };
 }
 
@@ -171,7 +203,7 @@ const outshot = 3;
 const outplayed = 0.4;
 
 function reassurance(situation: Situation): AdviceItem {
-  const { window, xgLead, lead, menShort, hits } = situation;
+  const { window, xgLead, lead, menShort, hasScored, hits } = situation;
   const { shots, shotsAgainst } = window;
   const isOutshot = shotsAgainst >= shots + outshot && xgLead < outplayed;
   // one good chance is no spell, two goals in a row are
@@ -190,12 +222,13 @@ function reassurance(situation: Situation): AdviceItem {
     };
   }
   const enough = hits > 0 ? outplayed : lead > 0 ? 0 : realChance;
+  const isOnTop = hits === 0 && (hasScored || shots >= shotsAgainst + outshot);
   return {
     text:
-      xgLead > enough
+      isOnTop || xgLead > enough
         ? translate("Plan işliyor, böyle devam.", "The plan is working, keep it up.")
         : translate(
-            "Oyun dengede; şimdilik değişikliğe gerek yok.",
+            "Son bölüm dengeli; şimdilik değişikliğe gerek yok.",
             "An even spell; no change needed for now.",
           ),
   };
@@ -227,8 +260,15 @@ const isChasing = ({ minute, lead }: Situation): boolean => minute > 70 && lead 
 /** Minutes that a side needs for one goal more, at the very best. */
 const minutesForGoal = 5;
 
+/** With next to no time left he doesn't either. */
+const mustSaveLegs = (situation: Situation): boolean =>
+  !isChasing(situation) && situation.lastMinute - situation.minute > lastStretch;
+
 const isLost = ({ minute, lastMinute, lead }: Situation): boolean =>
   lead < -1 && lastMinute - minute < minutesForGoal * (-lead - 1);
+
+/** They get too many chances for anybody to think of more courage. */
+const isLeaking = ({ xgAgainst, shotsAgainst }: WindowStats): boolean => xgAgainst > 0.9 && shotsAgainst >= 5;
 
 const mustAttack = (situation: Situation): boolean =>
   isChasing(situation) && !isLost(situation) && situation.tactics.mentality < 0.8;
@@ -245,9 +285,8 @@ const keepLeadFrom = 65;
 /** Tested in this order; nothing when a rule does not apply. */
 const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
   (situation) => {
-    const { tactics, menShort, minute, lastMinute } = situation;
-    if (menShort <= 0 || tactics.pressing <= 0.4) return null;
-    if (isChasing(situation) || lastMinute - minute <= lastStretch) return null;
+    const { tactics, menShort } = situation;
+    if (menShort <= 0 || tactics.pressing <= 0.4 || !mustSaveLegs(situation)) return null;
     return {
       text:
         menShort > 1
@@ -268,10 +307,13 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
     if (!mustAttack(situation)) return null;
     const left = Math.max(1, Math.round(lastMinute - minute));
     return {
-      text: translateWith(
-        "Geride kaldık ve {left} dakika var. Oyunu öne açmanın zamanı.",
-        "We're behind with {left} {left:minute|minutes} left. Time to open up.",
-        { left },
+      text: withAggregate(
+        situation,
+        translateWith(
+          "Geride kaldık ve {left} dakika var. Oyunu öne açmanın zamanı.",
+          "We're behind with {left} {left:minute|minutes} left. Time to open up.",
+          { left },
+        ),
       ),
       apply: {
         t: moved(tactics, { mentality: 0.3, tempo: 0.2 }),
@@ -280,12 +322,16 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, minute, lead }) => {
+  (situation) => {
+    const { tactics, minute, lead } = situation;
     if (minute <= 78 || lead !== 1 || tactics.line <= 0.25) return null;
     return {
-      text: translate(
-        "Tek farkla öndeyiz. Hattı geri çekip skoru koruyabiliriz.",
-        "We're a goal up. We can drop the line and protect the lead.",
+      text: withAggregate(
+        situation,
+        translate(
+          "Tek farkla öndeyiz. Hattı geri çekip skoru koruyabiliriz.",
+          "We're a goal up. We can drop the line and protect the lead.",
+        ),
       ),
       apply: {
         t: moved(tactics, { line: -0.3, mentality: -0.25 }),
@@ -294,14 +340,14 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window, arePressing }) => {
+  ({ tactics, window, minutes, arePressing }) => {
     const losses = window.ownThirdLosses;
     if (losses < 6 || tactics.directness >= 0.7 || !arePressing) return null;
     return {
       text: translateWith(
-        "Rakip önde basıyor; son 15 dakikada kendi bölgemizde {losses} top kaybettik. Uzun toplarla presi aşalım.",
-        "They're pressing high; we lost the ball {losses} times in our own third in the last 15 minutes. Let's go long over the press.",
-        { losses },
+        "Rakip önde basıyor; son {minutes} dakikada kendi bölgemizde {losses} top kaybettik. Uzun toplarla presi aşalım.",
+        "They're pressing high; we lost the ball {losses} times in our own third in the last {minutes} minutes. Let's go long over the press.",
+        { losses, minutes },
       ),
       apply: {
         t: moved(tactics, { directness: 0.3 }),
@@ -310,8 +356,8 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window }) => {
-    if (window.oppLine <= 40 || tactics.directness >= 0.75) return null;
+  ({ tactics, window, areHigh }) => {
+    if (window.oppLine <= 40 || !areHigh || tactics.directness >= 0.75) return null;
     return {
       text: translate(
         "Rakip savunması çok önde, arkası boş. Savunmanın arkasına atılacak toplar işe yarar.",
@@ -341,7 +387,8 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
   },
   (situation) => {
     const { tactics, window, minutes, minute, lead, hasScored, menShort } = situation;
-    if (window.possession <= 0.6 || window.shots > 2 || tactics.mentality >= 0.85) return null;
+    if (window.possession <= 0.6 || window.shots > 2 || window.xg >= someHope) return null;
+    if (tactics.mentality >= 0.85 || isLeaking(window)) return null;
     // a man short, or with a lead to protect, he asks for the opposite
     if (hasScored || menShort > 0 || lead >= (minute > keepLeadFrom ? 1 : 2)) return null;
     if (mustAttack(situation) || isLost(situation)) return null;
@@ -358,8 +405,11 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window, shotsFaced: shots }) => {
-    if (window.xgAgainst <= 0.9 || window.shotsAgainst < 5 || tactics.line <= 0.3) return null;
+  (situation) => {
+    const { tactics, window, shotsFaced: shots } = situation;
+    if (!isLeaking(window) || tactics.line <= 0.3) return null;
+    // nobody drops back who has to come forward
+    if (isChasing(situation) && !isLost(situation)) return null;
     return {
       text: translateWith(
         "Çok pozisyon veriyoruz ({shots} şut). Hatları geri çekip sıkışık savunalım.",
@@ -373,14 +423,20 @@ const adviceRules: readonly ((situation: Situation) => AdviceItem | null)[] = [
       },
     };
   },
-  ({ tactics, window, minute, menShort }) => {
-    if (window.stamina >= 0.8 || tactics.pressing <= 0.6 || menShort > 0 || minute < firstStretch)
-      return null;
+  (situation) => {
+    const { tactics, window, minute, menShort, canChange } = situation;
+    if (window.stamina >= 0.8 || tactics.pressing <= 0.6 || menShort > 0) return null;
+    if (minute < firstStretch || !mustSaveLegs(situation)) return null;
     return {
-      text: translate(
-        "Oyuncular yoruldu. Presi biraz azaltalım ya da taze oyuncu sokalım.",
-        "The players are tiring. Ease the press or bring on fresh legs.",
-      ),
+      text: canChange
+        ? translate(
+            "Oyuncular yoruldu. Presi biraz azaltalım ya da taze oyuncu sokalım.",
+            "The players are tiring. Ease the press or bring on fresh legs.",
+          )
+        : translate(
+            "Oyuncular yoruldu. Presi biraz azaltalım.",
+            "The players are tiring. Let's ease the press.",
+          ),
       apply: easePress(tactics),
     };
   },

@@ -141,8 +141,12 @@ test("behind or a man short, the assistant never says that all is well", () => {
   expect(advice(3500)[0]!.text).toMatch(/^We're behind and not/);
   logged(m, 3490, "shot", 0, { xg: 0.1 });
   expect(advice(3500)[0]!.text).toMatch(/^We're behind, but/);
-  logged(m, 3510, "shot", 1, { xg: 0.6 });
+  logged(m, 3510, "shot", 1, { xg: 0.9 });
   expect(advice(3520)[0]!.text).toMatch(/^We're behind and not/);
+  // whoever has just scored isn't told to change
+  logged(m, 3511, "goal", 1);
+  logged(m, 3512, "goal", 0);
+  expect(advice(3520)[0]!.text).toMatch(/^We're behind, but/);
 
   logged(m, 3550, "red", 0);
   expect(advice(3540)[0]!.apply).toBeUndefined();
@@ -175,9 +179,9 @@ test("with ten men, after their goal, for a penalty or next to no chance he does
   expect(advice(["shot", 0, { xg: 0.76, detail: "penalty" }])).toMatch(/^An even spell/);
   expect(advice(["shot", 0, { xg: 0.06 }])).toMatch(/^An even spell/);
   expect(advice(["shot", 0, { xg: 0.06 }], ["goal", 0])).toMatch(/^The plan is working/);
-  const half = ["shot", 0, { xg: 0.07 }] as const;
+  const half = ["shot", 0, { xg: 0.1 }] as const;
   expect(advice(["goal", 1], [...half], [...half])).toMatch(/^We're behind and not/);
-  expect(advice(["goal", 1], [...half], [...half], [...half])).toMatch(/^We're behind, but lately/);
+  expect(advice(["goal", 1], [...half], [...half], [...half])).toMatch(/^We're behind, but/);
 });
 
 test.each([
@@ -205,15 +209,43 @@ test("he closes the flanks against crosses, not against corners", () => {
   expect([208, 207].map(advice)).toEqual(["width:+", undefined]);
 });
 
-test("he calls nobody tired after twenty minutes", () => {
+test("he calls nobody tired after twenty minutes, nor who has to chase a goal, and sends for nobody who can't come on", () => {
   const m = emptyPitch();
-  m.teams[0].tactics.pressing = 0.7;
+  Object.assign(m.teams[0].tactics, { pressing: 0.7, mentality: 0.9 });
   for (const player of m.players) player.stamina = 0.7;
   const advice = (at: number) => {
     m.t = at;
+    return withLanguage("en", () => assistantAdvice(m, 0, at)[0]!);
+  };
+  expect([1200, 2400].map((at) => advice(at).apply?.label)).toEqual([undefined, "pressing:-"]);
+  expect(advice(2400).text).toMatch(/fresh legs/);
+  m.subsMade[0] = 5;
+  expect(advice(2400).text).toMatch(/^The players are tiring\. Let's ease/);
+  m.events.push({ t: 2700, type: "halftime", team: 0 });
+  logged(m, 2800, "goal", 1);
+  expect([3900, 4600].map((at) => advice(at).apply?.label)).toEqual(["pressing:-", undefined]);
+});
+
+test("who has to come forward isn't told to drop back, nor who is under siege to be bolder", () => {
+  const advice = (at: number) => {
+    const m = emptyPitch();
+    m.teams[0].tactics.directness = 0.8;
+    m.events.push({ t: 2700, type: "halftime", team: 0 });
+    logged(m, 2800, "goal", 1);
+    for (m.t = at - 899; m.t <= at; m.t++) pushFrame(m).poss = 0;
+    for (let i = 0; i < 6; i++) logged(m, at - 100, "shot", 1, { xg: 0.2 });
     return assistantAdvice(m, 0, at).map(({ apply }) => apply?.label);
   };
-  expect([1200, 2400].map(advice)).toEqual([[undefined], ["pressing:-"]]);
+  expect([3900, 4800].map(advice)).toEqual([["line:-"], ["mentality:+"]]);
+});
+
+test("behind over two legs he gives the score that says so", () => {
+  const m = emptyPitch({ knockout: { first: [0, 2], final: false } });
+  m.events.push({ t: 2700, type: "halftime", team: 0 });
+  logged(m, 3000, "goal", 0);
+  m.t = 4800;
+  const [note] = withLanguage("en", () => assistantAdvice(m, 0, 4800));
+  expect(note!.text).toMatch(/^1-2 on aggregate\. We're behind with 10 minutes left/);
 });
 
 test("whose ball it was he says with the minutes and the share", () => {
@@ -265,6 +297,11 @@ test("level or ahead, the assistant says who has been the better side", () => {
   expect(advice()).toMatch(/more dangerous side/);
   logged(m, 1200, "shot", 0, { xg: 0.5 });
   expect(advice()).toMatch(/^The plan is working/);
+  m.events.length = 0;
+  for (let i = 0; i < 3; i++) logged(m, 1200, "shot", 0, { xg: 0.02 });
+  expect(advice()).toMatch(/^The plan is working/);
+  logged(m, 1200, "shot", 1, { xg: 0.02 });
+  expect(advice()).toMatch(/^An even spell/);
   // one tap-in among fewer shots is no spell
   for (let i = 0; i < 3; i++) logged(m, 1210, "shot", 0, { xg: 0.05 });
   logged(m, 1220, "shot", 1, { xg: 0.9 });

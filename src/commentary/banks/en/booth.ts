@@ -44,7 +44,7 @@ export const booth = {
       "{h}'s fans are <on their feet|in good voice|singing>. <you can hear it on the pitch|it sounds great>.",
       "The end behind the goal is <bouncing|waving its flags|singing>, and {h}'s fans are <enjoying it|lively>.",
       "The drums are <going|getting faster>, and {h}'s fans <clap along|call their team on>.",
-      "{h}'s fans are <behind their team|right behind them|keeping the faith>.",
+      "{h}'s fans are <behind their team|right behind them|cheering them on>.",
       "The place is <alive|rocking|loud>, with {h}'s fans pushing their team on.",
     ],
     away: [
@@ -192,7 +192,7 @@ export const booth = {
   /** of one who has not scored */
   MISS_AGAIN_DRY: ["{who} again, and still no luck. <That's {n} misses|That's {n} off target>."],
   PREDICT: [
-    "The next goal will come from {tm}.",
+    "If there's a goal, it comes from {tm}.",
     "{opp} are hanging on. {tm} will score from this.",
     "{tm} are <really pushing|coming again and again>. There's a goal coming.",
     "{opp} can't get the ball away. This ends in a goal.",
@@ -295,7 +295,7 @@ export const booth = {
     tieLead: [
       "{min} minutes gone, and {tm} lead {sc} on aggregate.",
       "{h} {sh}-{sa} {a} tonight, {sc} to {tm} over the two legs.",
-      "{min} minutes played, and {opp} need {n} more to level the tie.",
+      "{min} minutes played, and {opp} need {n} to level the tie.",
       "It's {sc} to {tm} on aggregate, with {min} minutes on the clock.",
     ],
     tieLevel: [

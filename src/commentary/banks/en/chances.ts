@@ -282,7 +282,7 @@ export const chances = {
       "He hit it right. <It's a matter of inches|You need a bit of luck>.",
       "{opp} were lucky there. They have to wake up.",
       "If {who} keeps hitting them like that, one goes in.",
-      "{tm} <came close|want this>, and that's a good sign.",
+      "{tm} <came close|were inches away>, and that's a good sign.",
       "Hitting the woodwork can lift a side. {tm} should use it.",
       "{opp} can't give {who} that much room.",
     ],

@@ -174,7 +174,7 @@ export const goals = {
       "{who} hits it with his {side}, not even his best foot, GOAL!",
       "The {side} foot? The {side} foot! {who}, GOAL!",
       "{who} hardly uses his {side}, but look at this, GOAL!",
-      "They show {who} onto his {side} foot, <and he punishes them|and he hits it>, GOAL!",
+      "It's on {who}'s {side} foot, <and he punishes them|and he hits it>, GOAL!",
       "There's a {side} foot as well! {who}, GOAL!",
     ],
     foot: [

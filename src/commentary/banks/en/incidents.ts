@@ -1,4 +1,4 @@
-/** Injuries, tactical changes, extra time and the shoot-out. */
+/** Injuries, blunders, tactical changes, extra time and the shoot-out. */
 export const incidents = {
   injury: [
     "{who} is down, and the medical staff are coming on.",
@@ -22,6 +22,7 @@ export const incidents = {
     "{tm} will be keeping an eye on him. He isn't moving freely.",
     "That was a nasty knock. Let's see if he can run it off.",
   ],
+  keeperGift: ["{gk} gives the ball away", "{gk} plays it straight to {tm}"],
   attack: [
     "{tm} push forward. The message from the bench is clear: attack!",
     "{tm} have moved up the pitch. They want a goal.",

@@ -37,7 +37,7 @@ export const play = {
     "{who} <steps out with it|takes it on a few yards|brings it forward> and passes<|, [buildAfter]>.",
   ],
   /** with one that goes back */
-  BUILD_BACK: ["{tm} <go back|start again>, and {opp} <push up|hold their line>."],
+  BUILD_BACK: ["{tm} <go back|start again>, and {opp} get into shape."],
   /** with a pass that goes forward */
   BUILD_ON: [
     "{tm} come out <along the floor|with short passes|patiently>.",

@@ -36,10 +36,10 @@ export const pundit = {
   ],
   CREATOR: [
     "{who} has set up {n} shots. <He sees the game so well|Give him the ball and something happens>.",
-    "{n} shots have come from a pass by {who}. <You can't give him that much room|Somebody has to pick him up>.",
+    "{n} shots have come from a pass by {who}. <That's no accident|He knows where to put it>.",
   ],
   CROSSES: [
-    "{n} crosses from {tm}. They need more men in the box.",
+    "{n} crosses from {tm}. It only takes one good one.",
     "That's {n} crosses. {tm} <are using the wings a lot|keep going round the outside>.",
     "{tm} have crossed it {n} times. I'd have a man at the back post.",
   ],
@@ -60,7 +60,7 @@ export const pundit = {
   DRY: {
     poss: [
       "They have the ball but not the chances. {tm} need to be braver up front.",
-      "{pct} per cent of the ball and no goal. {tm} are finding it hard to get into the box.",
+      "{pct} per cent of the ball and no goal. {tm} are finding it hard to make a clear chance.",
       "{tm} <move it around|pass it> nicely, but there aren't enough runs into the box.",
       "Having the ball isn't enough. {tm} need that final pass.",
     ],
@@ -142,7 +142,7 @@ export const pundit = {
     opinion: ["Look,", "The way I see it:", "Well,", "Put it this way:", "Tell you what,"],
   },
   PASSER: [
-    "{m} out of {n} passes completed. {who} <hardly makes a mistake|sees the game well>.",
+    "{m} out of {n} passes completed. {who} <looks after the ball|sees the game well>.",
     "{who} has found his man with {m} of {n} passes. They trust him with it.",
   ],
   /** of the man with the most passes of the match */
@@ -231,10 +231,10 @@ export const pundit = {
       "Nobody wants to be the one who makes the first mistake.",
     ],
     level: [
-      "When it's this tight, every mistake counts double.",
-      "Matches like this usually turn on a small mistake.",
+      "At a score like this, every mistake counts double.",
+      "Level matches often turn on a small mistake.",
       "<A set piece|One good pass> could tip this one.",
-      "The next goal changes a lot.",
+      "One goal would change a lot.",
     ],
     lead: [
       "{tm} are in front, so there's no need to hurry.",

@@ -80,7 +80,7 @@ export const stoppages = {
     "{oth} is down, free kick to {opp}.",
     "{oth} was going past, and {who} <pulled him back|brought him down>. Free kick to {opp}.",
     "{who} takes {oth} down <from behind|from the side>. A set-piece chance for {opp}.",
-    "{oth} wins the free kick. {opp} are sending men into the box.",
+    "{oth} wins the free kick. {opp} can put this one into the box.",
     "A dangerous free kick. Here come {opp}'s specialists.",
     "Free kick to {opp}, and {who} has only himself to blame.",
     "The whistle goes for the foul on {oth}. Up come {opp}'s tall men.",

@@ -159,7 +159,7 @@ export const booth = {
   /** of one who has not scored */
   MISS_AGAIN_DRY: ["Yine {who}, yine olmadı. <{n}. kez dışarı attı|{n}. kez kaleyi bulamadı>."],
   PREDICT: [
-    "Sıradaki gol {tm:abl} gelir.",
+    "Gol gelirse {tm:abl} gelir.",
     "{opp} zor dayanıyor. Böyle giderse {tm} atar.",
     "{tm} <çok bastırıyor|üst üste geliyor>. Gol yakın.",
     "{opp} topu uzaklaştıramıyor. Bu iş golle biter.",
@@ -268,7 +268,7 @@ export const booth = {
     tieLead: [
       "Dakika {min}, {tm} toplamda {sc} önde.",
       "Bu gece {h} {sh}-{sa} {a}, iki maçın toplamında {tm} {sc} önde.",
-      "Dakika {min}. Turda eşitlik için {opp:dat} {n} gol daha lazım.",
+      "Dakika {min}. Turda eşitlik için {opp:dat} {n} gol lazım.",
       "{min}. dakikadayız. Toplam skor {sc}, önde olan {tm}.",
     ],
     tieLevel: [

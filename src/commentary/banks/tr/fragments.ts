@@ -50,7 +50,7 @@ export const fragments = {
     "{opp:gen} atağı bitti",
     "top {tm:loc}",
     "{tm} ileriye bakıyor",
-    "{opp} yeniden başlayacak",
+    "{opp} topun peşinde",
     "{own} hızlı çıkabilir",
     "{opp} geri dönüyor",
   ],

@@ -174,7 +174,7 @@ export const goals = {
       "{who} {side} ayağıyla vurdu, asıl ayağı değil, GOOOL!",
       "{side} ayak mı? {side} ayak! {who}, GOOOL!",
       "{who} {side} ayağını az kullanır, buna bakın, GOOOL!",
-      "Savunma {side} ayağına bıraktı, {who} <affetmedi|vurdu>, GOOOL!",
+      "Top {side} ayağında, {who} <affetmedi|vurdu>, GOOOL!",
       "Meğer {side} ayak da varmış! {who}, GOOOL!",
     ],
     foot: [

@@ -1,4 +1,4 @@
-/** Injuries, tactical changes, extra time and the shoot-out. */
+/** Injuries, blunders, tactical changes, extra time and the shoot-out. */
 export const incidents = {
   injury: [
     "{who} yerde kaldı, sağlık ekibi sahaya giriyor.",
@@ -22,6 +22,7 @@ export const incidents = {
     "{tm} kulübesinin gözü onda. Rahat koşamıyor.",
     "Sert bir darbeydi. Bakalım koştukça açılacak mı?",
   ],
+  keeperGift: ["{gk} topu rakibe verdi", "{gk:gen} pası doğruca {tm:dat} gitti"],
   attack: [
     "{tm} öne çıkıyor. Kenardan gelen işaret belli: hücum!",
     "{tm} hatlarını öne taşıdı, gol arıyor.",

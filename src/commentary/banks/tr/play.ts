@@ -35,7 +35,7 @@ export const play = {
   /** of a man who has come some way with the ball */
   BUILD_CARRY: ["{who} topla <biraz çıktı|birkaç adım attı|ilerledi>, pasını verdi<|, [buildAfter]>."],
   /** with one that goes back */
-  BUILD_BACK: ["{tm} <geriye döndü|baştan aldı>, {opp} <öne çıkıyor|yerinde bekliyor>."],
+  BUILD_BACK: ["{tm} <geriye döndü|baştan aldı>, {opp} yerleşiyor."],
   /** with a pass that goes forward */
   BUILD_ON: [
     "{tm} savunmadan <yerden|kısa paslarla|sabırla> çıkıyor.",

@@ -36,10 +36,10 @@ export const pundit = {
   ],
   CREATOR: [
     "{who} arkadaşlarına {n} şut hazırladı. <Oyunu çok iyi görüyor|Top ona gelince pozisyon oluyor>.",
-    "{n} şutta son pas {who:abl} geldi. <Ona bu kadar yer verilmez|Birinin onu tutması lazım>.",
+    "{n} şutta son pas {who:abl} geldi. <Bu tesadüf değil|Topu nereye atacağını biliyor>.",
   ],
   CROSSES: [
-    "{tm} {n} orta yaptı. İçeride daha çok adam lazım.",
+    "{tm} {n} orta yaptı. İyi bir tanesi yeter.",
     "Orta sayısı {n}. {tm} <kanatları çok kullanıyor|hep kenardan deniyor>.",
     "{tm} {n} kez ortaladı. Ben arka direğe bir adam koyardım.",
   ],
@@ -60,7 +60,7 @@ export const pundit = {
   DRY: {
     poss: [
       "Top ayaklarında ama pozisyon az. {tm} ileride daha cesur olmalı.",
-      "Yüzde {pct} topla oynama var, gol yok. {tm} ceza sahasına girmekte zorlanıyor.",
+      "Yüzde {pct} topla oynama var, gol yok. {tm} net pozisyon bulmakta zorlanıyor.",
       "{tm} topu <iyi çeviriyor|güzel dolaştırıyor> ama ceza sahasına koşan az.",
       "Topa sahip olmak yetmiyor. {tm:dat} son pas lazım.",
     ],
@@ -140,7 +140,7 @@ export const pundit = {
     opinion: ["Bakın,", "Benim gördüğüm şu:", "Şimdi,", "Şöyle söyleyeyim:", "Bir şey söyleyeyim,"],
   },
   PASSER: [
-    "{n} pasın {m} tanesi yerini buldu. {who} <çok az hata yapıyor|oyunu iyi görüyor>.",
+    "{n} pasın {m} tanesi yerini buldu. {who} <topu iyi kullanıyor|oyunu iyi görüyor>.",
     "{who} {n} pasta {m} isabet buldu. Takım ona güveniyor.",
   ],
   /** of the man with the most passes of the match */
@@ -222,10 +222,10 @@ export const pundit = {
     /** goalless, with hardly a shot */
     careful: ["İki takım da fazla risk almak istemiyor.", "Kimse ilk hatayı yapan olmak istemiyor."],
     level: [
-      "Maç bu kadar ortadayken her hata çift yazılır.",
-      "Böyle maçları çoğu zaman küçük bir hata çözer.",
+      "Bu skorda her hata çift yazılır.",
+      "Eşitliği çoğu zaman küçük bir hata bozar.",
       "Dengeyi <bir duran top|tek bir iyi pas> bozabilir.",
-      "Sıradaki gol çok şeyi değiştirir.",
+      "Bir gol çok şeyi değiştirir.",
     ],
     lead: [
       "{tm} önde, acele etmesine gerek yok.",

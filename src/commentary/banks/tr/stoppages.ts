@@ -80,7 +80,7 @@ export const stoppages = {
     "{oth} yerde, serbest vuruş {opp:gen}.",
     "{oth} geçiyordu, {who} <formasından çekti|düşürdü>. Serbest vuruş {opp:gen}.",
     "{who}, {oth:acc} <arkadan|yandan> indirdi. Duran top şansı {opp} için.",
-    "{oth} faulü aldı, {opp} ceza sahasına adam gönderiyor.",
+    "{oth} faulü aldı, {opp} buradan ceza sahasına oynayabilir.",
     "Tehlikeli serbest vuruş, {opp:gen} duran top ustaları topun başına geliyor.",
     "Serbest vuruş {opp:gen}, {who} kendine kızsın.",
     "{oth} düşürüldü, düdük geldi. {opp:gen} uzunları ileri çıkıyor.",
