@@ -94,10 +94,7 @@ export function seasonAwardsBallot(
   picks: readonly string[],
   limit = 10,
 ): AwardEntry[] {
-  const best = topByAwardScore(candidates, Math.max(limit, longestPool));
-  // whom the manager has picked can be voted for by all
-  const picked = candidates.filter((candidate) => picks.includes(candidate.key) && !best.includes(candidate));
-  const pool = [...best, ...picked].map((candidate) => ({
+  const pool = topByAwardScore(candidates, Math.max(limit, longestPool)).map((candidate) => ({
     candidate,
     score: candidateAwardScore(candidate),
     points: 0,
@@ -155,11 +152,14 @@ export function buildSeasonAwards(
   jury: readonly CountryId[],
   seed: number,
   picks: readonly string[],
+  ballot: readonly string[] = [],
 ): SeasonAwards {
   const young = candidates.filter(({ age }) => age <= oldestYoungPlayer);
+  // whoever had a ballot votes for the same men as everybody else
+  const listed = candidates.filter(({ key }) => ballot.includes(key));
   return {
     season,
-    player: seasonAwardsBallot(candidates, jury, seed, picks),
+    player: seasonAwardsBallot(listed.length > 0 ? listed : candidates, jury, seed, picks),
     young: seasonAwardsBallot(young, jury, seed ^ 0x5bd1e995, [], 5),
     xi: teamOfTheYear(candidates),
     voters: jury.length + (picks.length ? 1 : 0),

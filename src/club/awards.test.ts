@@ -38,7 +38,11 @@ test("the same votes are cast at every count, and the manager's three count amon
   expect(withVote).toMatchObject({ voters: 6, ballot: [winner!.key, "w39", "nobody"] });
   expect(pointsOf(withVote.player, winner!.key)).toBe(winner!.pts + 6);
   expect(withVote.player[0]!.firsts).toBe((winner!.firsts ?? 0) + 1);
-  expect(pointsOf(withVote.player, "w39")).toBe(4);
+  expect(pointsOf(withVote.player, "w39")).toBe(0);
+  // nobody wins whom the manager could not vote for
+  const ballot = candidates.slice(5, 15).map(({ key }) => key);
+  const { player } = buildSeasonAwards(2026, candidates, jury, 5, ["w9"], ballot);
+  expect(player.map(({ key }) => key).sort()).toEqual([...ballot].sort());
   expect(listPlayerAwards({ worldAwards: [awards] }, winner!.key)[0]).toEqual({
     season: 2026,
     what: "player",

@@ -22,8 +22,9 @@ export function holdAwardsNight(career: Career, week: Week): void {
   const jury = associationTable(ranks)
     .slice(0, jurors)
     .map(({ id }) => id);
-  const picks = worldVote?.season === season ? worldVote.picks : [];
-  const awards = buildSeasonAwards(season, candidates, jury, getSeasonSeed(career), picks);
+  const { picks = [], list = [] } = worldVote?.season === season ? worldVote : {};
+  const ballot = list.map(({ key }) => key);
+  const awards = buildSeasonAwards(season, candidates, jury, getSeasonSeed(career), picks, ballot);
   career.worldAwards = [...worldAwards, awards].slice(-mostSeasons);
   pushInbox(
     career,

@@ -71,6 +71,10 @@ function compareMutual(a: StandingsRow, b: StandingsRow): number {
   return b.pts - a.pts || b.gf - b.ga - (a.gf - a.ga);
 }
 
+/** Level on points, and above in spite of fewer goals: what they did against each other decided. */
+export const isAheadByMeetings = (upper: StandingsRow, lower: StandingsRow): boolean =>
+  upper.pts === lower.pts && compareGoals(upper, lower) > 0;
+
 /** Goal difference, then goals scored. */
 export function compareGoals(a: StandingsRow, b: StandingsRow): number {
   return b.gf - b.ga - (a.gf - a.ga) || b.gf - a.gf;

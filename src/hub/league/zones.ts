@@ -18,7 +18,7 @@ import {
   splitFirstPhaseRounds,
   splitLeagueFormat,
 } from "../../competitions/leagues/split.ts";
-import { compareGoals } from "../../competitions/leagues/tables.ts";
+import { isAheadByMeetings } from "../../competitions/leagues/tables.ts";
 import type { PlayoffRules, TierRules } from "../../competitions/leagues/tier_rules.ts";
 import type { EuropeanEntryLists } from "../../competitions/records.ts";
 import { competitionName, competitionShortName } from "../../i18n/competitions.ts";
@@ -43,10 +43,7 @@ export function leagueZones(career: Career, division: LeagueTier): TableZones {
 
 /** Where it has decided a place, nobody should take the table for a wrong one. */
 function addTieNote(zones: TableZones, table: LeagueTable): TableZones {
-  const isDecided = table.some((row, i) => {
-    const next = table[i + 1];
-    return next !== undefined && next.pts === row.pts && compareGoals(row, next) > 0;
-  });
+  const isDecided = table.some((row, i) => i > 0 && isAheadByMeetings(table[i - 1]!, row));
   if (!isDecided) return zones;
   const note = translate(
     "Puanlar eşitse önce aralarındaki maçlar sayılır (hepsi oynandıysa)",

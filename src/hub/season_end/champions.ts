@@ -4,7 +4,12 @@ import { cupWon, describeCupRun } from "../../career/cups/cup_run.ts";
 import { getCareerCountry } from "../../career/pyramid/league_format.ts";
 import { getDeepLeagueForClub, getLeagueName, getMyLeagueName } from "../../career/pyramid/league_names.ts";
 import { getNextSeasonTier } from "../../career/pyramid/movement.ts";
-import { getLowerLeagueTable, getMyLeagueTable, getTopLeagueTable } from "../../career/pyramid/tables.ts";
+import {
+  getLowerLeagueTable,
+  getMyLeagueTable,
+  getTopLeagueTable,
+  type LeagueTable,
+} from "../../career/pyramid/tables.ts";
 import { getMyTier } from "../../career/pyramid/tiers.ts";
 import { buildSeasonCloseSummary, listContinentalPlaces } from "../../career/season_summary.ts";
 import { hasPlayedAbroad, hasPlayedInCup } from "../../club/manager/history.ts";
@@ -19,7 +24,7 @@ import {
   findOwnContinentalCup,
 } from "../../competitions/in_career/continental_letters.ts";
 import { playoffLine } from "../../competitions/leagues/play_offs.ts";
-import type { StandingsRow } from "../../competitions/records.ts";
+import { isAheadByMeetings } from "../../competitions/leagues/tables.ts";
 import { competitionName, nationalCupName, superCupName } from "../../i18n/competitions.ts";
 import { midSentence, seasonLabel } from "../../i18n/labels.ts";
 import { resolveDualText } from "../../i18n/markers.ts";
@@ -51,7 +56,8 @@ export function renderChampions(career: Career): string {
 }
 
 function championPoster(career: Career): string {
-  const champion = getMyLeagueTable(career)[0]!;
+  const table = getMyLeagueTable(career);
+  const champion = table[0]!;
   const isOurs = isOwnTitle(career);
   const { colors } = findClub(champion.club) ?? {};
   const league = `${getMyLeagueName(career)} ${seasonLabel(career.season)}`;
@@ -61,17 +67,21 @@ function championPoster(career: Career): string {
     ${isOurs ? confettiMarkup(20) : ""}
     <div class="top"><span class="label">${escapeHtml(league)}</span>${isOurs ? we : ""}<div class="led"><canvas data-lights="${lights}" role="img" aria-label="${lights}"></canvas></div></div>
     ${knownClubCrest("crest", champion.club)}
-    <div><h2>${clubNameMarkup(champion.club)}</h2><p>${championFigures(champion)}</p></div>
+    <div><h2>${clubNameMarkup(champion.club)}</h2><p>${championFigures(table)}</p></div>
   </article>`;
 }
 
 /** "76 pts · 23 wins · goal difference +41": a line ends only after a dot. */
-export function championFigures({ pts, w, gf, ga }: StandingsRow): string {
-  return translateWith(
+export function championFigures([champion, second]: LeagueTable): string {
+  const { pts, w, gf, ga } = champion!;
+  const figures = translateWith(
     "{pts} puan · {w} galibiyet · averaj {gd}",
     "{pts} pts · {w} {w:win|wins} · goal difference {gd}",
     { pts, w, gd: signed(gf - ga) },
   ).replace(/(?<!·) /g, "\u00a0");
+  return second && isAheadByMeetings(champion!, second)
+    ? `${figures} · ${translateWith("{club} ile aralarındaki maçlarda üstün", "ahead on the games with {club}", { club: clubNameMarkup(second.club) })}`
+    : figures;
 }
 
 const signed = (value: number): string => (value > 0 ? "+" : "") + formatNumber(value);

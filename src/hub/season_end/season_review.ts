@@ -43,7 +43,8 @@ export function renderSeasonReview(career: Career): string {
 }
 
 function headline(career: Career): string {
-  const champion = getTopLeagueTable(career)[0]!;
+  const table = getTopLeagueTable(career);
+  const champion = table[0]!;
   const scorer = career.close!.awards.list.find(({ id }) => id === "golkrali");
   const text = translateWith("Şampiyon {club}", "{club} are champions", {
     club: clubNameMarkup(champion.club),
@@ -54,7 +55,7 @@ function headline(career: Career): string {
       name: nameOf(career, scorer.player, scorer.name),
       note: escapeHtml(scorer.note),
     });
-  return `<h3 class="heading">${text}</h3><p class="deck small">${championFigures(champion)}${scored ?? ""}</p>`;
+  return `<h3 class="heading">${text}</h3><p class="deck small">${championFigures(table)}${scored ?? ""}</p>`;
 }
 
 /** In the language that it is written in, as long as we know the man. */

@@ -1973,6 +1973,7 @@ The season => Die Saison
 CHAMPIONS! => MEISTER!
 CHAMPIONS => MEISTER
 {pts} pts · {w} {w:win|wins} · goal difference {gd} => {pts} Pkt. · {w} {w:Sieg|Siege} · Tordifferenz {gd}
+ahead on the games with {club} => vorn dank der direkten Duelle mit {club}
 Target: {target} => Ziel: {target}
 met => erreicht
 Your season => Deine Saison

@@ -1973,6 +1973,7 @@ The season => La temporada
 CHAMPIONS! => ¡CAMPEONES!
 CHAMPIONS => CAMPEONES
 {pts} pts · {w} {w:win|wins} · goal difference {gd} => {pts} pts · {w} {w:victoria|victorias} · diferencia de goles {gd}
+ahead on the games with {club} => por delante en los duelos directos con {club}
 Target: {target} => Objetivo: {target}
 met => cumplido
 Your season => Tu temporada

@@ -1973,6 +1973,7 @@ The season => La saison
 CHAMPIONS! => CHAMPIONS !
 CHAMPIONS => CHAMPIONS
 {pts} pts · {w} {w:win|wins} · goal difference {gd} => {pts} pts · {w} {w:victoire|victoires} · différence de buts {gd}
+ahead on the games with {club} => devant grâce aux confrontations directes avec {club}
 Target: {target} => Objectif : {target}
 met => atteint
 Your season => Ta saison

@@ -1973,6 +1973,7 @@ The season => La stagione
 CHAMPIONS! => CAMPIONI!
 CHAMPIONS => CAMPIONI
 {pts} pts · {w} {w:win|wins} · goal difference {gd} => {pts} pt · {w} {w:vittoria|vittorie} · differenza reti {gd}
+ahead on the games with {club} => avanti negli scontri diretti con {club}
 Target: {target} => Obiettivo: {target}
 met => centrato
 Your season => La tua stagione

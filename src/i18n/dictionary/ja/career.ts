@@ -1973,6 +1973,7 @@ The season => シーズン
 CHAMPIONS! => CHAMPIONS!
 CHAMPIONS => CHAMPIONS
 {pts} pts · {w} {w:win|wins} · goal difference {gd} => 勝点{pts} · {w}勝 · 得失点差{gd}
+ahead on the games with {club} => {club}との直接対決で上回る
 Target: {target} => 目標：{target}
 met => 達成
 Your season => 監督の今季

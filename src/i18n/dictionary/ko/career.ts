@@ -1973,6 +1973,7 @@ The season => 시즌
 CHAMPIONS! => 우승!
 CHAMPIONS => 우승
 {pts} pts · {w} {w:win|wins} · goal difference {gd} => 승점 {pts} · {w}승 · 득실 차 {gd}
+ahead on the games with {club} => {club}와의 맞대결에서 우위
 Target: {target} => 목표: {target}
 met => 달성
 Your season => 나의 시즌

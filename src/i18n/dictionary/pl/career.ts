@@ -1973,6 +1973,7 @@ The season => Sezon
 CHAMPIONS! => MISTRZOWIE!
 CHAMPIONS => MISTRZOWIE
 {pts} pts · {w} {w:win|wins} · goal difference {gd} => {pts} pkt · {w} {w:wygrana|wygrane|wygranych} · różnica bramek {gd}
+ahead on the games with {club} => wyżej dzięki bezpośrednim meczom ({club})
 Target: {target} => Cel: {target}
 met => wykonany
 Your season => Twój sezon

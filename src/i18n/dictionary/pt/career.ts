@@ -1973,6 +1973,7 @@ The season => A temporada
 CHAMPIONS! => CAMPEÕES!
 CHAMPIONS => CAMPEÃO
 {pts} pts · {w} {w:win|wins} · goal difference {gd} => {pts} pts · {w} {w:vitória|vitórias} · saldo de gols {gd}
+ahead on the games with {club} => à frente no confronto direto com {club}
 Target: {target} => Meta: {target}
 met => cumprida
 Your season => Sua temporada
