@@ -19,9 +19,33 @@ export function isFreeKick(c: Composer, shot: MatchEvent): boolean {
   return before?.type === "freekick" && before.player === shot.player;
 }
 
+/** Whether the scorer's own cross or pass went in, with no shot. */
+export function isStray(c: Composer, goal: MatchEvent): boolean {
+  const before = lastPlay(c, c.engine.events.indexOf(goal));
+  return (before?.type === "cross" || before?.type === "pass") && before.player === goal.player;
+}
+
+/** Passes in a row that a side has played since it got the ball. */
+export function passesBefore({ engine: { events } }: Composer, { t, team }: MatchEvent): number {
+  let count = 0;
+  for (let i = eventIndexAfter(events, t) - 1; i >= 0; i--) {
+    const { type, team: side, ok } = events[i]!;
+    // a tackle that was lost has not stopped them
+    const isBeside = besidePlay.has(type) || type === "shot" || type === "goal";
+    if (isBeside || (type === "tackle" && side !== team && !ok)) continue;
+    if (side !== team || ok === false || (type !== "pass" && type !== "cross")) break;
+    count++;
+  }
+  return count;
+}
+
 /** Whether the side has the ball in the others' half; true when nobody recorded the match. */
-export function isUpThePitch({ engine }: Composer, t: number, team: TeamNumber): boolean {
+export function isUpThePitch(c: Composer, t: number, team: TeamNumber): boolean {
+  const { engine } = c;
   const { frames } = engine;
+  const last = lastPlay(c, eventIndexAfter(engine.events, t));
+  // it still counts as theirs until the goal kick is taken
+  if (last?.type === "miss" || last?.type === "goalkick") return false;
   const now = frames[eventIndexAfter(frames, t) - 1];
   if (!now) return true;
   const { ax } = toAttackingCoords(engine, team, now.t, now.data[0]!, pitchCentreY);

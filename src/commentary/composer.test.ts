@@ -11,6 +11,8 @@ vi.mock("./banks/index.ts", async () => {
     PENALTY: ["#PENALTY {gk}"],
     PREDICT: ["#PREDICT", "#PREDICT {opp}"],
     "STATE.more": ["#STATE.more", "#STATE.more {n}"],
+    "STORY.open": ["#STORY.open", "#STORY.open {tm}"],
+    CROSS_CLEARED: ["#CROSS_CLEARED", "#CROSS_CLEARED {gk}"],
   };
   const named = (path: string) => naming[path] ?? [`#${path}`, `#${path} {nth}`];
   const renamed = (lists: object, prefix = ""): object =>
@@ -218,14 +220,58 @@ describe("a goal", () => {
     expect(lines.find(({ t, voice }) => t > 1000 && voice === "commentator")?.text).toMatch(text);
   });
 
+  test("from a cross that nobody touched is no rebound", () => {
+    const told = (...between: EventDraft[]) => {
+      const cross: EventDraft = { t: 998, type: "cross", player: 9, ok: false };
+      return tell(matchOf([cross, ...between, goal(1000, 0, { detail: "close", ctx: "rebound" })]));
+    };
+    expect(goalTexts(told())[0]).toMatch(
+      /^P9 (puts it in front of goal|was looking for a team-mate).*GOAL! #STATE/,
+    );
+    expect(told().find(({ t, voice }) => t > 1000 && voice === "pundit")?.text).toMatch(
+      /^(That ball|Put it)/,
+    );
+    expect(goalTexts(told({ t: 999, type: "shot", player: 9 }))[0]).toMatch(/^#STORY\.rebound/);
+  });
+
+  test("is the fruit of patience only after many passes", () => {
+    const isTold = (passes: number) => {
+      const before = Array.from({ length: passes }, (_, i): EventDraft => {
+        return { t: 980 + i, type: "pass", player: 7, other: 8, ok: true };
+      });
+      const events: EventDraft[] = [
+        { t: 979, type: "interception", team: 1, player: 104 },
+        ...before,
+        { t: 999, type: "shot", player: 9 },
+        goal(1000, 0, { assist: 7 }),
+      ];
+      return Array.from({ length: 30 }, (_, seed) => tell(matchOf(events, { seed })))
+        .flat()
+        .some(({ text }) => /STORY\.open City/.test(text));
+    };
+    expect([3, 8].map(isTold)).toEqual([false, true]);
+  });
+
+  test("after a cross that was not cleared is not lost by a side that had the ball", () => {
+    const told = (t: number) => {
+      const cross: EventDraft = { t, type: "cross", player: 7, ok: false };
+      const shot: EventDraft = { t: 999, type: "shot", player: 9 };
+      return goalTexts(tell(matchOf([cross, shot, goal(1000, 0, { ctx: "press" })])))[0];
+    };
+    expect(told(996)).toMatch(/^#STORY\.cross/);
+    expect(told(980)).toMatch(/^#STORY\.press/);
+  });
+
   test("beats a keeper who has worked all day, not for ten minutes", () => {
-    const isTold = (from: number) => {
+    const isTold = (from: number, gift: EventDraft[] = []) => {
       const saves = [0, 1, 2, 3].map((i): EventDraft => {
         return { t: from + 60 * i, type: "save", team: 1, player: 100, other: 8 };
       });
-      return tell(matchOf([...saves, goal(2500, 0)])).some(({ text }) => text.includes("#BEAT_GK"));
+      return tell(matchOf([...saves, ...gift, goal(2500, 0)])).some(({ text }) => text.includes("#BEAT_GK"));
     };
-    expect([1000, 2000].map(isTold)).toEqual([true, false]);
+    expect([1000, 2000].map((from) => isTold(from))).toEqual([true, false]);
+    // nor one who has given them the ball himself
+    expect(isTold(1000, [{ t: 2495, type: "pass", team: 1, player: 100, ok: false }])).toBe(false);
   });
 
   test("into an empty goal is no art, and one straight from a free kick is told as that", () => {
@@ -412,6 +458,16 @@ describe("the pundit", () => {
     expect(lastPlan([goal(600, 0), goal(700, 0)])).toBeLessThan(80.1);
   });
 
+  test("does not count the same cards twice", () => {
+    const cards = [5, 6, 7].map((player): EventDraft => ({ t: 4500 + player, type: "yellow", player }));
+    const events: EventDraft[] = [goal(100, 0), goal(200, 0), half, ...cards, { t: 5390, type: "throwin" }];
+    const counts = Array.from(
+      { length: 100 },
+      (_, seed) => tell(matchOf(events, { seed })).filter(({ text }) => text.includes("#CARDS.")).length,
+    );
+    expect(Math.max(...counts)).toBe(1);
+  });
+
   test("warns of playing with ten only while nobody does", () => {
     const cards = [5, 6].map((player): EventDraft => ({ t: 400 + player, type: "yellow", player }));
     expect(says("CARDS_FULL", cards, 2600)).not.toEqual([]);
@@ -536,6 +592,9 @@ describe("the pundit", () => {
   test("finds nobody careful against whom one side shoots again and again", () => {
     const stats = statsOf(50, 4, 0.2);
     expect(says("STATE.careful", [], 2600, { stats })).not.toEqual([]);
+    // nor in a match that has just come to life
+    const told = says("STATE.careful", shots(2, { t: 1500 }), 2600, { stats }).map(({ t }) => t);
+    expect(told.filter((t) => t > 1504 && t < 2100)).toEqual([]);
     stats[0].shots = 6;
     expect(says("STATE.careful", [], 2600, { stats })).toEqual([]);
   });
@@ -677,17 +736,19 @@ test("nobody praises a forecast once the pressure has passed or turned", () => {
 
 test("a side is shut in only while the others have the ball in its half", () => {
   const shots = [1, 2, 3, 4].map((i): EventDraft => ({ t: 500 + i, type: "shot", player: 9 }));
-  const isToldAt = (x: number, poss: 0 | 1) => {
+  const isToldAt = (x: number, poss: 0 | 1, ...more: EventDraft[]) => {
     const data = new Float32Array(52);
     data[0] = x;
     const frames = [{ t: 400, owner: -1, poss, data }] as MatchState["frames"];
     return Array.from({ length: 40 }, (_, seed) =>
-      tell(matchOf([...shots, { t: 800, type: "throwin" }], { seed, frames })),
+      tell(matchOf([...shots, ...more, { t: 800, type: "throwin" }], { seed, frames })),
     )
       .flat()
       .some(({ text }) => text === "#PREDICT Rovers.");
   };
   expect([isToldAt(80, 0), isToldAt(80, 1), isToldAt(30, 0)]).toEqual([true, false, false]);
+  // it is a goal kick now
+  expect(isToldAt(80, 0, { t: 506, type: "miss", player: 9, detail: "wide" })).toBe(false);
 });
 
 test("a shot is told when its end is seen, however long it flies", () => {
@@ -982,12 +1043,18 @@ test("the others have been pressed only when they had been playing at the back",
 });
 
 test("nobody speaks of the wing, or of a siege, while the ball is at the other end", () => {
-  const toldAt = (list: string, y: number, xOf: (second: number) => number) => {
+  const toldAt = (
+    list: string,
+    y: number,
+    xOf: (second: number) => number,
+    after?: Omit<EventDraft, "t">,
+  ) => {
     const frames = spell(599, new Array<0>(600).fill(0), 0, y);
     for (const { t, data } of frames) data[0] = xOf(t);
-    const passes = Array.from({ length: 60 }, (_, i): EventDraft => {
-      return { t: 5 + 10 * i, type: "pass", player: 9, other: 10, ok: true };
-    });
+    const passes = Array.from({ length: 60 }, (_, i): EventDraft[] => {
+      const pass: EventDraft = { t: 5 + 10 * i, type: "pass", player: 9, other: 10, ok: true };
+      return after ? [pass, { ...after, t: pass.t }] : [pass];
+    }).flat();
     const match = [{ t: 0, type: "kickoff" } as const, ...passes, { t: 599, type: "goalkick" } as const];
     return Array.from({ length: 40 }, (_, seed) => tell(matchOf(match, { seed, frames })))
       .flat()
@@ -996,6 +1063,8 @@ test("nobody speaks of the wing, or of a siege, while the ball is at the other e
   };
   expect(toldAt("wide", 4, () => 60)).not.toEqual([]);
   expect(toldAt("wide", 4, () => 46)).toEqual([]);
+  expect(toldAt("wide", 4, () => 60, { type: "throwin", team: 1 })).toEqual([]);
+  expect(toldAt("wide", 4, () => 60, { type: "pass", player: 9, ok: false })).toEqual([]);
   // every fifth second at the other end
   expect(new Set(toldAt("press", 34, (second) => (second % 5 ? 80 : 20)))).toEqual(new Set([80]));
 });
@@ -1077,6 +1146,17 @@ test("a cross that comes straight back was not cleared", () => {
       .some(({ text }) => text.includes("#CROSS_CLEARED"));
   };
   expect([1, 0].map((team) => isToldBefore(team as 0 | 1))).toEqual([true, false]);
+});
+
+test("a cross is the keeper's ball only when he has it", () => {
+  const isToldOf = (slot: number) => {
+    const cross = { t: 400, type: "cross", player: 7, ok: false, x: 90, x2: 98 } as const;
+    const frames = [{ t: 402, owner: slot, poss: 1, data: new Float32Array(52) }] as MatchState["frames"];
+    return Array.from({ length: 60 }, (_, seed) => tell(matchOf([cross], { seed, frames })))
+      .flat()
+      .some(({ text }) => text.includes("#CROSS_CLEARED P100"));
+  };
+  expect([11, 13].map(isToldOf)).toEqual([true, false]);
 });
 
 test("a free kick at goal is told however faint the chance", () => {
@@ -1180,7 +1260,7 @@ test("only a man who has come some way with the ball is said to have brought it 
       return { t: 398 + second, owner: 2, poss: 0, data };
     }) as MatchState["frames"];
     const pass: EventDraft = { t: 400, type: "pass", player: 2, other: 3, ok: true, x: 12, x2: 20 };
-    return Array.from({ length: 60 }, (_, seed) => tell(matchOf([pass], { seed, frames })))
+    return Array.from({ length: 150 }, (_, seed) => tell(matchOf([pass], { seed, frames })))
       .flat()
       .some(({ text }) => text.includes("#BUILD_CARRY"));
   };
@@ -1273,12 +1353,19 @@ test("nobody takes his time at the back when the end of an open match is near", 
   const passes = Array.from({ length: 180 }, (_, i): EventDraft => {
     return { ...pass, t: 30 * i + 45, team: i % 2 ? 1 : 0 };
   });
-  const lastTold = (list: string, goals: EventDraft[]): number => {
-    const lines = Array.from({ length: 10 }, (_, seed) => tell(matchOf([...goals, ...passes], { seed })));
+  const lastTold = (list: string, before: EventDraft[]): number => {
+    const events = [...before, ...passes].sort((a, b) => a.t - b.t);
+    const lines = Array.from({ length: 10 }, (_, seed) => tell(matchOf(events, { seed })));
     const told = lines.flat().filter(({ text }) => text.includes(`#${list}`));
     return Math.max(...told.map(({ t }) => t / 60));
   };
-  expect(lastTold("BUILD_CALM", [goal(20, 1)])).toBeLessThan(80);
+  expect(lastTold("BUILD_CALM", [goal(20, 0)])).toBeGreaterThan(65);
+  expect(lastTold("BUILD_CALM", [goal(20, 0)])).toBeLessThan(80);
+  // whoever is behind is in a hurry sooner, and as soon as he is sent forward
+  expect(lastTold("BUILD_CALM", [goal(20, 1)])).toBeGreaterThan(40);
+  expect(lastTold("BUILD_CALM", [goal(20, 1)])).toBeLessThan(58);
+  const order: EventDraft = { t: 1200, type: "tactic", detail: "mentality:+" };
+  expect(lastTold("BUILD_CALM", [goal(20, 1), order])).toBeLessThan(20.1);
   expect(
     lastTold(
       "BUILD_CALM",

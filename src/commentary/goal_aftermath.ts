@@ -33,7 +33,17 @@ export type ScoreState = "eq" | "first" | "turn" | "again" | "more" | "less";
 export type StoryKey = "counter" | "press" | "cross" | "corner" | "rebound" | "through" | "open" | "solo";
 
 export type FinishKey =
-  "chip" | "placed" | "curl" | "header" | "long" | "penalty" | "freekick" | "tap" | "close" | "power";
+  | "chip"
+  | "placed"
+  | "curl"
+  | "header"
+  | "long"
+  | "penalty"
+  | "freekick"
+  | "tap"
+  | "close"
+  | "power"
+  | "stray";
 
 /** Seconds since his first save in which a keeper has had work all day. */
 const longAfternoon = 900;
@@ -61,8 +71,9 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   }
   const reds = (side: TeamNumber) => before((e) => e.type === "red" && e.team === side);
   const lead = tieMargin(c, team);
+  const isPresent = hasKeeperLostIt(c, opponents, t);
   // neither the extra man nor a plan scores from a free kick, a corner or a present
-  const fromPlay = goal.ctx !== "setpiece" && goal.ctx !== "corner" && !hasKeeperLostIt(c, opponents, t);
+  const fromPlay = goal.ctx !== "setpiece" && goal.ctx !== "corner" && !isPresent;
   if (fromPlay && lead <= 2 && reds(opponents) === 1 && reds(team) === 0) {
     return c.picker.pick(c.banks.booth.MAN_UP, values);
   }
@@ -73,7 +84,7 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   }
   const isHisSave = (e: MatchEvent) => e.type === "save" && commentaryPlayerName(c, e.player) === values.gk;
   const hasHeldOut = before((e) => isHisSave(e) && e.t < t - longAfternoon) > 0;
-  if (values.gk && c.score[team] < badDay && before(isHisSave) >= 4 && hasHeldOut) {
+  if (values.gk && !isPresent && c.score[team] < badDay && before(isHisSave) >= 4 && hasHeldOut) {
     return c.picker.pick(c.banks.goals.BEAT_GK, values);
   }
   const shots = shotsBetween(c, t - 600, t - 1);
@@ -119,7 +130,8 @@ export function celebration(c: Composer, { team, t }: MatchEvent, values: GoalVa
   return c.picker.maybe(0.65, CELEBRATE[key], values);
 }
 
-type AnalysisKey = StoryKey | "setpiece" | "penalty" | "freekick" | "header" | "chip" | "curl" | "long";
+type AnalysisKey =
+  StoryKey | "setpiece" | "penalty" | "freekick" | "header" | "chip" | "curl" | "long" | "stray";
 
 export function analysisKey(
   { ctx }: MatchEvent,
@@ -132,8 +144,11 @@ export function analysisKey(
     case "header":
     case "chip":
     case "curl":
-    case "long":
+    case "stray":
       return finish;
+    case "long":
+      // nobody stood off a man who was given the ball
+      return story === "press" ? story : finish;
     default:
       return story ?? (ctx === "setpiece" ? "setpiece" : "open");
   }

@@ -5,7 +5,15 @@ import { joinScore } from "../i18n/numbers.ts";
 import { translate } from "../i18n/translate.ts";
 import { translateWith } from "../i18n/translate_with.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
-import { cameFromThroughBall, carryBefore, isFreeKick, longestShot, wasInPossession } from "./build_up.ts";
+import {
+  cameFromThroughBall,
+  carryBefore,
+  isFreeKick,
+  isStray,
+  longestShot,
+  passesBefore,
+  wasInPossession,
+} from "./build_up.ts";
 import { faint, hasKeeperLostIt, shotBefore } from "./chance_lines.ts";
 import {
   aggregateScore,
@@ -198,8 +206,13 @@ const longWay = 15;
 const isComingBack = (c: Composer, { t, team }: MatchEvent): boolean =>
   shotsBetween(c, t - comesBack, t)[team] > 0;
 
-/** How the goal was made; a set piece has no story. */
+/** Whether the ball came in from the wing, and the others could not get it away. */
+const wasCrossed = (c: Composer, { t, team }: MatchEvent): boolean =>
+  countEvents(c, t, (e) => e.type === "cross" && e.team === team && e.t > t - comesBack) > 0;
+
+/** How the goal was made; a set piece has no story, nor has a ball that nobody shot. */
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
+  if (isStray(c, goal)) return undefined;
   // out wide it opens no way to the goal
   const isClear = (shotBefore(c, goal).xg ?? 1) > faint;
   if (goal.assist !== undefined && isClear && cameFromThroughBall(c, goal)) return "through";
@@ -207,6 +220,7 @@ function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   // whoever lost it as soon as he had it has made a present of it, unless somebody else made the goal
   const isLost = goal.ctx !== "press" || goal.assist === undefined || wasInPossession(c, shotBefore(c, goal));
   if (goal.ctx === "press" && isComingBack(c, shotBefore(c, goal))) return "rebound";
+  if (goal.ctx === "press" && goal.assist === undefined && wasCrossed(c, goal)) return "cross";
   if (goal.ctx && goal.ctx !== "open" && isLost) return goal.ctx as StoryKey;
   // the pass may have been a short one, long ago
   const isHisOwn = goal.assist === undefined || carryBefore(c, goal).metres >= longWay;
@@ -231,8 +245,16 @@ function storyLines(c: Composer, goal: MatchEvent, story: StoryKey, hasRun: bool
     const high = hasPressed(c, goal) ? STORY.pressHigh : [];
     return [...STORY.press, ...high, ...(goal.detail === "long" ? [] : STORY.pressClose)];
   }
+  if (story === "open") return byPace(c, goal, STORY.open);
   return story === "corner" && !hasTakenCorner(c, goal) ? STORY.cornerBack : STORY[story];
 }
+
+/** Passes from which a side has taken its time. */
+const manyPasses = 6;
+
+/** After a few passes without the lines that name the side: they praise its patience. */
+const byPace = (c: Composer, goal: MatchEvent, bank: BankLeaf): BankLeaf =>
+  passesBefore(c, goal) >= manyPasses ? bank : bank.filter((line) => !line.includes("{tm"));
 
 /** Whoever set it up may have got the corner himself first. */
 function hasTakenCorner({ engine }: Composer, { t, assist }: MatchEvent): boolean {
@@ -248,6 +270,8 @@ function analyses(
 ): BankLeaf {
   const { Y_GOAL } = c.banks.goals;
   if (key === "press" && hasPressed(c, goal)) return [...Y_GOAL.press, ...Y_GOAL.pressHigh];
+  if (key === "open") return byPace(c, goal, Y_GOAL.open);
+  if (key === "stray") return c.banks.incidents.punditStrayGoal;
   return key === "solo" && hasRun ? [...Y_GOAL.solo, ...Y_GOAL.soloRun] : Y_GOAL[key];
 }
 
@@ -256,6 +280,7 @@ const openGoal = 0.6;
 
 function finishKey(c: Composer, goal: MatchEvent): FinishKey {
   const { tech, detail, ctx } = goal;
+  if (isStray(c, goal)) return "stray";
   const shot = shotBefore(c, goal);
   if (ctx === "setpiece" && isFreeKick(c, shot)) return "freekick";
   // with the keeper gone it takes no art
@@ -278,6 +303,7 @@ function finishLine(
   opening: string,
   isQuick: boolean,
 ): string {
+  if (key === "stray") return c.picker.pick(c.banks.incidents.strayGoal, values);
   const { FINISH, FINISH_AT_ONCE } = c.banks.goals;
   const quick: Partial<Record<FinishKey | "foot", BankLeaf>> = isQuick ? FINISH_AT_ONCE : {};
   const line = c.picker.pick(withoutEcho([...FINISH[key], ...(quick[key] ?? [])], opening), values);

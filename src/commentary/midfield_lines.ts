@@ -19,12 +19,13 @@ import {
   commentaryPlayerName,
   keeperName,
   minuteAt,
+  shotsBetween,
   sideValues,
   sideWord,
   teamName,
   tieMargin,
 } from "./composer_state.ts";
-import { mostToChase } from "./tactic_lines.ts";
+import { isSentForward, mostToChase } from "./tactic_lines.ts";
 import type { TemplateValues } from "./templates.ts";
 
 /** Seconds after a moment of open play in which a shot would make a remark on it stale: all that is looked at. */
@@ -104,6 +105,12 @@ const fewSteps = 4;
 /** The minute from which somebody is always in a hurry, unless the match is won: by then who is behind throws everything forward. */
 const hurryFrom = 75;
 
+/** The minute from which whoever is behind is. */
+const chaseFrom = 58;
+
+/** Seconds for which a shot is remembered. */
+const aMoment = 90;
+
 /** Metres beyond which nobody has played it short. */
 const shortWay = 25;
 
@@ -133,13 +140,16 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     who: commentaryPlayerName(c, player),
     oth: commentaryPlayerName(c, other),
     // a bad pass is the keeper's ball only when he gets it
-    gk: type === "pass" && !ok && commentaryPlayerName(c, next) !== keeper ? "" : keeper,
+    gk: isKick(event) && !ok && commentaryPlayerName(c, next) !== keeper ? "" : keeper,
     side: Math.abs(to.ay - 34) > 10 ? sideWord(to.ay > 34) : "",
     ...sideValues(c, team),
     // the side, when it can break from there
     own: from.ax < atTheBack ? teamName(c, team) : "",
-    // the others, when they are told to wait
-    idle: c.tactics[otherTeam(team)].pressing < 0.5 ? teamName(c, otherTeam(team)) : "",
+    // the others, when they are told to wait, and have not just come forward
+    idle:
+      c.tactics[otherTeam(team)].pressing < 0.5 && shotsBetween(c, t - aMoment, t)[otherTeam(team)] === 0
+        ? teamName(c, otherTeam(team))
+        : "",
   });
   const received = () => ({ ...values(), who: commentaryPlayerName(c, other ?? player) });
   switch (type) {
@@ -176,7 +186,9 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
   }
   if (!ok) return undefined;
   const lead = tieMargin(c, team);
-  const isCalm = minuteAt(c, t) < hurryFrom || lead > 2 || lead < -mostToChase;
+  const hasTime =
+    lead < 0 ? minuteAt(c, t) < chaseFrom && !isSentForward(c, team, t) : minuteAt(c, t) < hurryFrom;
+  const isCalm = hasTime || lead > 2 || lead < -mostToChase;
   if (to.ax > 55 && Math.abs(to.ay - 34) > 22) {
     if (turnsBack(c, event, t + staleAfter)) return undefined;
     return { lines: isCalm ? [...play.WING, ...play.WING_CALM] : play.WING, values: received };

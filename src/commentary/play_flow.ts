@@ -42,6 +42,12 @@ const isBeforeKickoff = ({ engine: { events }, lastGoalAt }: Composer, t: number
 const isHub = (passes: readonly MatchEvent[], player: number | undefined): boolean =>
   4 * passes.filter(({ other }) => other === player).length >= passes.length;
 
+const restarts = new Set<MatchEvent["type"]>(["throwin", "corner", "freekick", "goalkick"]);
+
+/** Whether the side has given the ball away for good, if only by putting it off the pitch. */
+const isLost = ({ type, ok }: MatchEvent): boolean =>
+  type === "foul" || type === "offside" || type === "miss" || (type === "pass" && ok === false);
+
 /** Reads the play of the last seconds from the recorded positions. */
 export function readPlayFlow(c: Composer, t: number): string {
   const { engine, picker } = c;
@@ -73,11 +79,11 @@ export function readPlayFlow(c: Composer, t: number): string {
   const ownDepth = depths[team]! / possession[team]!;
   const now = frames.at(-1)!;
   const last = lastPlay(c, eventIndexAfter(engine.events, t));
-  const isOthersFreeKick = last?.team === team && (last.type === "foul" || last.type === "offside");
+  const isOthersBall = last !== undefined && (last.team === team ? isLost(last) : restarts.has(last.type));
   // it may have been lost a moment ago
-  const hasBall = now.poss === team && !isOthersFreeKick;
+  const hasBall = now.poss === team && !isOthersBall;
   const isUpNow =
-    !isOthersFreeKick && toAttackingCoords(engine, team, now.t, now.data[0]!, now.data[1]!).ax > halfwayX;
+    !isOthersBall && toAttackingCoords(engine, team, now.t, now.data[0]!, now.data[1]!).ax > halfwayX;
   const haveJustShot = shotsBetween(c, t - aWhile, t)[otherTeam(team)] > 0;
 
   const events = engine.events.slice(

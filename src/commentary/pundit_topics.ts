@@ -19,6 +19,7 @@ import {
   margin,
   minuteAt,
   minutesLeft,
+  shotsBetween,
   sideValues,
   statsAtTime,
   type TopicSubject,
@@ -26,7 +27,7 @@ import {
   tieMargin,
 } from "./composer_state.ts";
 import { isRunIn } from "./occasion_lines.ts";
-import { namedStyle } from "./tactic_lines.ts";
+import { isSentForward, namedStyle } from "./tactic_lines.ts";
 import type { TemplateValues } from "./templates.ts";
 
 /** Something the pundit could talk about now. */
@@ -63,7 +64,7 @@ function isNearlyOver(c: Composer, t: number): boolean {
   return isLastHalf(c, t) && minutesLeft(c, t) <= (Math.abs(tieMargin(c, 0)) > 1 ? 10 : 5);
 }
 
-/** Of two counts of shots: more than a few could change. */
+/** Of two counts of shots or crosses: more than a few could change. */
 export const isFarMore = (most: number, least: number): boolean => most - least >= Math.max(3, least / 3);
 
 /** Expected goals of a shot from which a side has made a chance. */
@@ -186,7 +187,13 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const isFromWings = 2 * crossesFromPlay(c.engine, crosses.team, -1, t) > crosses.most;
   const keepsCrossing = crossesFromPlay(c.engine, crosses.team, t - lately, t) > 2;
   // a side that is far ahead needs no advice
-  if (crosses.most >= 8 && isFromWings && keepsCrossing && tieMargin(c, crosses.team) <= 1) {
+  if (
+    crosses.most >= 8 &&
+    isFarMore(crosses.most, crosses.least) &&
+    isFromWings &&
+    keepsCrossing &&
+    tieMargin(c, crosses.team) <= 1
+  ) {
     const bank = withDry(c.banks.pundit.CROSSES, c.banks.pundit.DRY.cross, crosses.team);
     topics.push({ topic: "cross", key: "CROSSES", bank, v: { ...crosses.sides, n: crosses.most } });
   }
@@ -270,6 +277,8 @@ interface PlayerCounts {
   shots: number;
   /** shots he set up */
   key: number;
+  /** of these, from a corner or a free kick */
+  placed: number;
   /** tackles won and passes cut out */
   won: number;
   fouls: number;
@@ -283,7 +292,7 @@ function countPlayerEvents(c: Composer, t: number): PlayerCounts[] {
   const of = (id: number): PlayerCounts => {
     let counts = players.get(id);
     if (!counts) {
-      counts = { id, pass: 0, passOk: 0, shots: 0, key: 0, won: 0, fouls: 0, fouled: 0, saves: 0 };
+      counts = { id, pass: 0, passOk: 0, shots: 0, key: 0, placed: 0, won: 0, fouls: 0, fouled: 0, saves: 0 };
       players.set(id, counts);
     }
     return counts;
@@ -294,7 +303,10 @@ function countPlayerEvents(c: Composer, t: number): PlayerCounts[] {
   return [...players.values()];
 }
 
-function countEvent({ type, player, other, assist, ok }: MatchEvent, of: (id: number) => PlayerCounts): void {
+function countEvent(
+  { type, player, other, assist, ok, ctx }: MatchEvent,
+  of: (id: number) => PlayerCounts,
+): void {
   if (player === undefined) return;
   const counts = of(player);
   switch (type) {
@@ -306,6 +318,7 @@ function countEvent({ type, player, other, assist, ok }: MatchEvent, of: (id: nu
     case "shot":
       counts.shots++;
       if (assist !== undefined) of(assist).key++;
+      if (assist !== undefined && (ctx === "corner" || ctx === "setpiece")) of(assist).placed++;
       break;
     case "tackle":
       if (ok) counts.won++;
@@ -378,7 +391,9 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     role && roleDepth[role] > roleDepth.DC && everybody.every(({ pass }) => pass <= (passer?.pass ?? 0));
   const passes = ({ pass, passOk }: PlayerCounts) => ({ n: pass, m: passOk });
   add("player", "PASSER", hasTime ? passer : undefined, passes, runsGame ? pundit.PASSER_MOST : []);
-  add("player", "CREATOR", hasTime ? most(({ key }) => key, 3) : undefined, ({ key }) => ({ n: key }));
+  // whoever takes the corners need not see the game well
+  const creator = most(({ key, placed }) => (2 * placed < key ? key : 0), 3);
+  add("player", "CREATOR", hasTime ? creator : undefined, ({ key }) => ({ n: key }));
   const hasJustShot = (id: number) => hasJust(c, t, (e) => e.type === "shot" && e.player === id);
   add(
     "player",
@@ -501,7 +516,8 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
     ...TACTIC,
     ...(tactics.formation.startsWith("4") && tactics.mentality >= attacking ? TACTIC_BACKS : []),
     ...(differs && isOpen ? TACTIC_DIFFER : []),
-    ...(minuteAt(c, t) < 60 ? TACTIC_EARLY : []),
+    // where both play it, it is no question for one of them
+    ...(minuteAt(c, t) < 60 && tactics.formation !== others.formation ? TACTIC_EARLY : []),
     ...(style ? TACTIC_PLAN : []),
     ...(tactics.pressing >= 0.5 ? TACTIC_PRESS : []),
     ...(isFullSide(c, team, t) && tieMargin(c, team) >= 0 ? TACTIC_SHAPE : []),
@@ -512,6 +528,9 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
 
 /** Shots of a side that has not risked much. */
 const fewShots = 4;
+
+/** Seconds by which a match is judged to be quiet. */
+const aSpell = 600;
 
 function stateTopics(c: Composer, t: number): PunditTopic[] {
   const { STATE } = c.banks.pundit;
@@ -533,7 +552,9 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
   }
   if (minute > 78) return [state("late")];
   if (lead === 0) {
-    const isCareful = isUndecided && statsAtTime(c, t).every(({ shots }) => shots <= fewShots);
+    const [home, away] = shotsBetween(c, t - aSpell, t);
+    const isQuiet = home + away <= 1;
+    const isCareful = isUndecided && isQuiet && statsAtTime(c, t).every(({ shots }) => shots <= fewShots);
     return [state(isCareful ? "careful" : "level")];
   }
   const leader = { tm: teamName(c, lead > 0 ? 0 : 1) };
@@ -542,10 +563,6 @@ function stateTopics(c: Composer, t: number): PunditTopic[] {
     ? { ...state("leadNext", leader), isWatching: true }
     : state("lead", leader);
   const behind = lead > 0 ? 1 : 0;
-  const isSentForward = (e: MatchEvent) =>
-    e.type === "tactic" && e.team === behind && /^(ai-a|mentality:\+)/.test(e.detail ?? "");
   // nobody asks for what they have just been told to do
-  return countEvents(c, t, isSentForward) > 0
-    ? [ahead]
-    : [ahead, state("trail", { tm: teamName(c, behind) })];
+  return isSentForward(c, behind, t) ? [ahead] : [ahead, state("trail", { tm: teamName(c, behind) })];
 }

@@ -116,8 +116,10 @@ function chooseTopic(c: Composer, t: number): { topic: PunditTopic; line: string
   const restedSince = ({ topic, key }: PunditTopic) => Math.min(lastUsed(topic), lastUsed(key) + 300);
   const topics = punditTopics(c, t).sort((a, b) => restedSince(a) - restedSince(b));
   const first = topics[Math.floor(c.random() * Math.min(3, topics.length))]!;
-  for (const topic of [first, ...topics.slice(1)]) {
-    const line = c.picker.pick(topic.bank, topic.v);
+  for (const topic of [first, ...topics]) {
+    // a count of cards that still stands is no news
+    const line =
+      topic.key === "CARDS" ? c.picker.pickNew(topic.bank, topic.v) : c.picker.pick(topic.bank, topic.v);
     if (line) return { topic, line };
   }
   return undefined;

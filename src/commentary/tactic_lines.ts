@@ -1,4 +1,4 @@
-import type { MatchEvent } from "../engine/match_state.ts";
+import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { roleLibrary } from "../engine/role_library.ts";
 import { midSentence } from "../i18n/labels.ts";
 import { translateWith } from "../i18n/translate_with.ts";
@@ -10,7 +10,7 @@ import {
   tacticPresetName,
   tacticPresets,
 } from "../model/tactics.ts";
-import { type Composer, teamName, tieMargin } from "./composer_state.ts";
+import { type Composer, countEvents, teamName, tieMargin } from "./composer_state.ts";
 
 /** Goals behind beyond which nobody believes that a side still goes for the match. */
 export const mostToChase = 3;
@@ -35,6 +35,14 @@ export function followTactics(tactics: Tactics, { detail = "" }: MatchEvent): vo
   else if (kind === "dshape") tactics.dshape = value === "same" ? undefined : (value as Tactics["dshape"]);
   else tactics.mentality = tactics.pressing = Number.NaN;
 }
+
+/** Whether the bench has told the side to attack. */
+export const isSentForward = (c: Composer, team: TeamNumber, t: number): boolean =>
+  countEvents(
+    c,
+    t,
+    (e) => e.type === "tactic" && e.team === team && /^(ai-a|mentality:\+)/.test(e.detail ?? ""),
+  ) > 0;
 
 /** A slider that goes further the same way is no news. */
 function isOneMoreStep(c: Composer, { t, team, detail }: MatchEvent, slider: string): boolean {

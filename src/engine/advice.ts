@@ -172,6 +172,8 @@ const someHope = 0.25;
 /** Whoever is behind must not hear that all is well. */
 function concern(situation: Situation): AdviceItem {
   const { window, xgLead, hasScored, hits } = situation;
+  // of many shots against none it needs no great one
+  const hope = window.shots >= window.shotsAgainst + outshot ? realChance : someHope;
   if (isLost(situation)) {
     return {
       text: translate(
@@ -181,7 +183,7 @@ function concern(situation: Situation): AdviceItem {
     };
   }
   // one good chance is no spell
-  const isCreating = window.shots > 1 && window.xg >= someHope && xgLead > -outplayed;
+  const isCreating = window.shots > 1 && window.xg >= hope && xgLead > -outplayed;
   return {
     text: withAggregate(
       situation,

@@ -182,6 +182,12 @@ test("with ten men, after their goal, for a penalty or next to no chance he does
   const half = ["shot", 0, { xg: 0.1 }] as const;
   expect(advice(["goal", 1], [...half], [...half])).toMatch(/^We're behind and not/);
   expect(advice(["goal", 1], [...half], [...half], [...half])).toMatch(/^We're behind, but/);
+  // a siege of small chances is one too, while nothing comes back
+  const siege = [1, 2, 3, 4].map((): ["shot", 0, { xg: number }] => ["shot", 0, { xg: 0.05 }]);
+  expect(advice(["goal", 1], ...siege)).toMatch(/^We're behind, but/);
+  expect(advice(["goal", 1], ...siege, ["shot", 1, { xg: 0.05 }], ["shot", 1, { xg: 0.05 }])).toMatch(
+    /^We're behind and not/,
+  );
 });
 
 test.each([

@@ -214,12 +214,12 @@ export const booth = {
   ],
   PREDICT_MISS: [
     "You said {tm}, and {opp} have scored!",
-    "We were watching the wrong goal!",
+    "You said there'd be a goal, and there is. At the other end!",
     "We were waiting for {tm}, and it's {opp} who score.",
   ],
   PREDICT_MISS_Y: [
     "That's football. It makes a fool of me once a week.",
-    "{tm} were thinking about attack and <forgot what was behind them|forgot to defend>. {opp} punished it.",
+    "{tm} did the pushing, but <one moment|one chance> was enough. {opp} took it.",
     "{tm} had the pressure, {opp} have the goal. It happens.",
   ],
   PRESSURE: [

@@ -80,7 +80,7 @@ export const chances = {
       "A crowd in there from the corner!",
       "They can't clear the corner!",
     ],
-    rebound: ["Loose ball!", "It's still on!", "It <comes back|bounces out>, again!", "Scramble!"],
+    rebound: ["Loose ball!", "It's still on!", "It <comes back|bounces out>, another try!", "Scramble!"],
     through: [
       "{as} splits them!",
       "{as} threads it <through|in behind>!",
@@ -245,7 +245,7 @@ export const chances = {
   ],
   WIDE: [
     "{who} shoots wide.",
-    "{gk} doesn't move. It's wide.",
+    "{gk} doesn't move. {who}'s shot goes wide.",
     "{who}'s shot goes <wide|well wide>.",
     "{who} tries it, but can't find the target.",
     "{who}'s effort is <off target|wide>.",

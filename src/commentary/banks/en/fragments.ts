@@ -47,7 +47,7 @@ export const fragments = {
   mOpen: ["And", "Now"],
   wonAfter: [
     "{tm} go forward",
-    "that's the end of the {opp} move",
+    "{own} have stopped that attack",
     "it's {tm}'s ball",
     "{tm} look up the pitch",
     "{opp} have to start again",

@@ -536,7 +536,7 @@ export const goals = {
       "{opp} left a man free where you can't.",
       "{tm} pass and move, and that's hard to defend.",
     ],
-    solo: ["{who} took it on himself and finished it.", "{who} showed his <courage|quality> there."],
+    solo: ["{who} was wide awake there.", "{who} showed his <courage|quality> there."],
     /** after a free kick into the box */
     setpiece: [
       "It all starts with that free kick. {opp} never got organised again.",
@@ -584,6 +584,7 @@ export const goals = {
       "{opp}'s defence got into a tangle there.",
     ],
     soloRun: [
+      "He took it on himself and finished it.",
       "They backed off, and backed off, and then they ran out of pitch.",
       "Give a player that much room and you pay for it.",
     ],

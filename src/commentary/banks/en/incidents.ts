@@ -1,4 +1,4 @@
-/** Injuries, blunders, tactical changes, extra time and the shoot-out. */
+/** Injuries, blunders, freak goals, tactical changes, extra time and the shoot-out. */
 export const incidents = {
   injury: [
     "{who} is down, and the medical staff are coming on.",
@@ -23,15 +23,24 @@ export const incidents = {
     "That was a nasty knock. Let's see if he can run it off.",
   ],
   keeperGift: ["{gk} gives the ball away", "{gk} plays it straight to {tm}"],
+  /** a ball meant for somebody else, which nobody touched */
+  strayGoal: [
+    "{who} puts it in front of goal, nobody touches it, and it goes all the way in, GOAL!",
+    "{who} was looking for a team-mate, and he's found the net, GOAL!",
+  ],
+  punditStrayGoal: [
+    "That ball was meant for somebody in the middle. The keeper waited for a touch, and it never came.",
+    "Put it in there, and sometimes nobody has to touch it.",
+  ],
   attack: [
     "{tm} push forward. The message from the bench is clear: attack!",
-    "{tm} have moved up the pitch. They want a goal.",
-    "{tm} are taking risks now, with the full-backs up as well.",
+    "{tm} are told to move up the pitch. They want a goal.",
+    "{tm} will take more risks now, with the full-backs going up as well.",
     "The {tm} manager is waving his team forward.",
   ],
   allIn: [
-    "{tm} are throwing everything forward! There's hardly anybody back.",
-    "Only {tm}'s centre-halves are staying back. Every ball goes forward now!",
+    "Only one order from the {tm} bench now: everybody forward!",
+    "Only the centre-halves will stay back for {tm}. Every ball goes forward now!",
     "{tm} are going long now. There's no time to pass it around.",
   ],
   defend: [

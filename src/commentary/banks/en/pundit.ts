@@ -90,12 +90,12 @@ export const pundit = {
     "{who} has been fouled {n} times. The referee should keep an eye on that.",
   ],
   FOULER: [
-    "{n} fouls from {who} and no card. <He's pushing his luck|The next one's a yellow>.",
+    "{n} fouls from {who} and no card. <He's pushing his luck|The next one could be a yellow>.",
     "That's {n} fouls by {who}. Somebody on the bench should have a word.",
   ],
   HALF: [
     "{tm} were the better side in that half, and the chances show it.",
-    "{tm} got into good areas. {opp} have to close that off in midfield.",
+    "{tm} got forward more. {opp} have to close that off in midfield.",
   ],
   /** of a side that is not ahead */
   HALF_SCORE: ["Forget the score for a moment, {tm} were a step ahead."],
@@ -264,7 +264,7 @@ export const pundit = {
     /** while the season is long */
     overSoon: ["There's nothing left to win here, but a few are playing for their place in the side."],
     early: [
-      "They're still sizing each other up.",
+      "It's too early to read much into this.",
       "It's early days. <I'm looking at who wants the ball|I'm looking at who takes charge in midfield>.",
       "Early on I watch the defenders' first passes. That's where the nerves show.",
       "It hasn't settled yet, and everybody's finding his feet.",

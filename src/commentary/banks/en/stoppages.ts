@@ -102,7 +102,7 @@ export const stoppages = {
     "Set piece. Here comes {who}.",
   ],
   GOALKICK: [
-    "Goal kick. {gk} takes his time.",
+    "Goal kick. {gk} will take it.",
     "{gk} <puts the ball down|steadies the ball> for the goal kick.",
     "Goal kick, with {tm}'s centre-halves splitting.",
     "{gk} waves his team up before the goal kick.",

@@ -181,12 +181,12 @@ export const booth = {
   ],
   PREDICT_MISS: [
     "Hocam, siz {tm} dediniz, gol {opp:abl} geldi!",
-    "Yanlış kaleye bakıyormuşuz hocam!",
+    "Gol dediniz hocam, geldi de. Ama öbür kalede!",
     "{tm} bekliyorduk hocam, atan {opp} oldu.",
   ],
   PREDICT_MISS_Y: [
     "Futbol bu, her hafta beni bir kere mahcup eder.",
-    "{tm} hücumu düşündü, <arkasını unuttu|savunmayı unuttu>. {opp} affetmedi.",
+    "Yüklenen {tm} oldu ama <bir an|bir pozisyon> yetti. {opp} affetmedi.",
     "Baskı {tm:abl} geliyordu ama gol {opp:gen}. Olur böyle şeyler.",
   ],
   PRESSURE: [

@@ -240,7 +240,7 @@ export const chances = {
   ],
   WIDE: [
     "{who} vurdu, yandan dışarı.",
-    "{gk} hareket etmedi, top dışarıda.",
+    "{gk} hareket etmedi, {who:gen} şutu dışarıda.",
     "{who:gen} şutu <yandan|direğin uzağından> dışarı.",
     "{who} denedi, kaleyi bulamadı.",
     "{who:gen} vuruşu <isabetsiz|dışarıda>.",

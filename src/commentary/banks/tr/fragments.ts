@@ -47,7 +47,7 @@ export const fragments = {
   mOpen: ["Ve", "Şimdi"],
   wonAfter: [
     "{tm} hemen ileri oynuyor",
-    "{opp:gen} atağı bitti",
+    "{own} atağı durdurdu",
     "top {tm:loc}",
     "{tm} ileriye bakıyor",
     "{opp} topun peşinde",
@@ -82,7 +82,7 @@ export const fragments = {
     "{tm} geri dönüyor",
     "fırsat kaçtı",
     "{opp} rahatladı",
-    "{tm} yeniden deneyecek",
+    "{tm} yeniden denemek zorunda",
   ],
   crowdCalm: [
     "tribün alkışlıyor",

@@ -417,7 +417,7 @@ export const goals = {
       "{as} ileriye oynadı, koşu çok iyi",
     ],
     open: [
-      "{tm} ilmek ilmek ördü, düğümü {as} attı",
+      "{tm} ilmek ilmek ördü, son ilmek {as:abl}",
       "{as} topu <hazırladı|arkadaşına bıraktı>",
       "{as} kalabalıkta arkadaşını buldu",
       "{as} çabuk <düşündü|oynadı>, savunma yerleşemedi",
@@ -532,7 +532,7 @@ export const goals = {
       "{opp} ceza sahasında adamını boş bıraktı.",
       "{tm} pası verip koşuyor, savunması zor.",
     ],
-    solo: ["{who} sorumluluk aldı, kendi bitirdi.", "{who} <cesaretini|kalitesini> gösterdi."],
+    solo: ["{who} orada çok uyanıktı.", "{who} <cesaretini|kalitesini> gösterdi."],
     /** after a free kick into the box */
     setpiece: [
       "Her şey o serbest vuruşla başladı. {opp} bir daha yerleşemedi.",
@@ -579,7 +579,11 @@ export const goals = {
       "{opp:gen} ona kızmaması lazım.",
       "{opp} savunması o pozisyonda dağınıktı.",
     ],
-    soloRun: ["Geri çekildiler, çekildiler, sonunda saha bitti.", "O kadar yer verirsen cezasını çekersin."],
+    soloRun: [
+      "Sorumluluk aldı, kendi bitirdi.",
+      "Geri çekildiler, çekildiler, sonunda saha bitti.",
+      "O kadar yer verirsen cezasını çekersin.",
+    ],
   },
   Y_IMPACT: {
     first: [

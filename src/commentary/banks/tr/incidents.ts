@@ -1,4 +1,4 @@
-/** Injuries, blunders, tactical changes, extra time and the shoot-out. */
+/** Injuries, blunders, freak goals, tactical changes, extra time and the shoot-out. */
 export const incidents = {
   injury: [
     "{who} yerde kaldı, sağlık ekibi sahaya giriyor.",
@@ -23,15 +23,24 @@ export const incidents = {
     "Sert bir darbeydi. Bakalım koştukça açılacak mı?",
   ],
   keeperGift: ["{gk} topu rakibe verdi", "{gk:gen} pası doğruca {tm:dat} gitti"],
+  /** a ball meant for somebody else, which nobody touched */
+  strayGoal: [
+    "{who} kale önüne gönderdi, kimse dokunamadı, top doğruca ağlarda, GOOOL!",
+    "{who} arkadaşını arıyordu, ağları buldu, GOOOL!",
+  ],
+  punditStrayGoal: [
+    "O top içeride birine atılmıştı. Kaleci bir dokunuş bekledi, o dokunuş gelmedi.",
+    "Topu oraya gönderirsen bazen kimsenin dokunması gerekmez.",
+  ],
   attack: [
     "{tm} öne çıkıyor. Kenardan gelen işaret belli: hücum!",
-    "{tm} hatlarını öne taşıdı, gol arıyor.",
-    "{tm} risk almaya başladı, bekler de ileride.",
+    "{tm} hatlarını öne taşıyacak, gol arıyor.",
+    "{tm} artık daha çok risk alacak, bekler de ileri çıkacak.",
     "{tm} teknik direktörü takımını ileri çağırıyor.",
   ],
   allIn: [
-    "{tm} bütün gücüyle hücumda! Geride çok az adam kaldı.",
-    "{tm:loc} geride yalnız stoperler kaldı. Artık her top ileri!",
+    "{tm} kulübesinden tek emir var artık: herkes ileri!",
+    "{tm:loc} geride yalnız stoperler kalacak. Artık her top ileri!",
     "{tm} uzun topa döndü, pas yapacak vakit yok.",
   ],
   defend: [

@@ -12,7 +12,7 @@ export const pundit = {
     "{who} olmasa skor başka olurdu. {n} kurtarış az değil.",
   ],
   CARDS: [
-    "{who} sarı kartlı, artık her müdahalede düşünecek.",
+    "{who} sarı kartlı, her müdahaleden önce düşünmek zorunda.",
     "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
   ],
   /** of a man who has to defend */
@@ -90,12 +90,12 @@ export const pundit = {
     "{who} {n} kez faulle durduruldu. Hakem buna dikkat etmeli.",
   ],
   FOULER: [
-    "{who} {n} faul yaptı, kartı yok. <Şansını zorluyor|Bir sonraki sarı olur>.",
+    "{who} {n} faul yaptı, kartı yok. <Şansını zorluyor|Bir sonraki sarı olabilir>.",
     "{who:abl} {n} faul oldu. Kulübeden biri onu uyarsın.",
   ],
   HALF: [
     "İlk yarıda {tm} daha iyiydi, pozisyonlar da bunu gösteriyor.",
-    "{tm} iyi yerlere girdi. {opp} orta sahada bunu kapatmalı.",
+    "{tm} daha çok hücum etti. {opp} orta sahada bunu kapatmalı.",
   ],
   /** of a side that is not ahead */
   HALF_SCORE: ["Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi."],
@@ -255,7 +255,7 @@ export const pundit = {
     /** while the season is long */
     overSoon: ["Burada kazanacak bir şey kalmadı ama ilk on bir için oynayanlar var."],
     early: [
-      "İki takım da birbirini tartıyor.",
+      "Sonuç çıkarmak için daha erken.",
       "Daha başındayız. <Kim topu istiyor, ona bakıyorum|Orta sahada kim öne çıkacak, ona bakıyorum>.",
       "Ben maçın başında savunmaların ilk paslarına bakarım. Heyecan orada belli olur.",
       "Oyun daha oturmadı, herkes yerini arıyor.",

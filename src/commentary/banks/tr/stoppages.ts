@@ -102,7 +102,7 @@ export const stoppages = {
     "Duran top, {who} geliyor.",
   ],
   GOALKICK: [
-    "Aut. {gk} acele etmiyor.",
+    "Aut. Vuruşu {gk} yapacak.",
     "Kale vuruşu için {gk} topu <yerleştirdi|düzeltti>.",
     "Kale vuruşu, {tm} stoperleri açıldı.",
     "Kale vuruşundan önce {gk} takımını ileri yolluyor.",
