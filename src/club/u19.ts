@@ -197,8 +197,8 @@ export function startU19Season(career: Career, graduates: readonly CareerPlayer[
   pushInbox(career, 0, "yardimci", dualText("Gençler takımı", "The U19 squad"), [
     ...lines,
     dualText(
-      "Kadro'daki U19 sekmesinde gençleri, liglerini ve A takıma hazır olanları görebilirsin.",
-      "The U19 tab under Squad shows the youngsters, their league and who is ready for the first team.",
+      "Kadro'daki U19 sekmesinde gençleri, liglerini ve ne kadar ilerlediklerini görebilirsin.",
+      "The U19 tab under Squad shows the youngsters, their league and how far they have come.",
     ),
   ]);
 }

@@ -84,8 +84,8 @@ export function offerLoanForOurPlayer(career: Career, round: Week, excluded: Rea
         ]
       : []),
     dualText(
-      "Bizde gelişeceğine inanıyoruz. Cevabınızı transfer dönemi kapanmadan bekliyoruz.",
-      "We believe he will grow with us. We await your answer before the window closes.",
+      "Kadromuzda işimize yarar. Cevabınızı transfer dönemi kapanmadan bekliyoruz.",
+      "He would be useful to us. We await your answer before the window closes.",
     ),
   ]);
 }

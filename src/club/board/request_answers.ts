@@ -1,7 +1,10 @@
 import { dualFromFunction, dualNumber, dualWith } from "../../i18n/dual_builders.ts";
+import { midSentence } from "../../i18n/labels.ts";
 import { type DualTextMarker, dualText, makeDualTextObject, markMoney } from "../../i18n/markers.ts";
 import type { Money } from "../../model/ids.ts";
+import type { ChairmanVowKind } from "../records.ts";
 import { facilityLevelNames } from "../works.ts";
+import { chairmanVowLabels } from "./chairman.ts";
 
 /* What the board says to a manager who wants something. */
 
@@ -46,12 +49,14 @@ export function moneyGranted(
   kind: "transfer" | "wages",
   granted: Money,
   isPart: boolean,
-  isPromised: boolean,
+  promise: ChairmanVowKind | undefined,
 ): DualTextMarker {
   const [turkish, english] = grants[kind][isPart ? "part" : "full"];
   return afterPromise(
-    isPromised,
-    dualText("Başkanımızın sözü vardı.", "The chairman made a promise."),
+    promise !== undefined,
+    dualWith("Başkanımızın sözü vardı ({vow}).", "The chairman made a promise ({vow}).", {
+      vow: dualFromFunction(() => (promise ? midSentence(chairmanVowLabels[promise]) : "")),
+    }),
     dualWith(turkish, english, { amount: markMoney(granted) }),
   );
 }

@@ -98,6 +98,8 @@ interface Mood {
   feeling: number;
   /** the chairman has promised it */
   isPromised: boolean;
+  /** which of the chairman's promises speaks for it */
+  promise?: ChairmanVowKind;
   /** results to be angry about */
   hasPlayed: boolean;
 }
@@ -145,15 +147,16 @@ export function askBoard(
 function boardMood(career: Career, kind: BoardRequestKind): Mood {
   const { club, board, goal } = career;
   const { trait, vows } = getChairman(career, club);
-  const isPromised = vows.some(
+  const promise = vows.find(
     ({ vow, kept, broken }) => !kept && !broken && promisesFor[kind].includes(vow),
-  );
+  )?.vow;
+  const isPromised = promise !== undefined;
   const hasPlayed = getMyLeagueResults(career).length > 0;
   const behind = getLeaguePosition(career) - goal.target;
   const form = !hasPlayed ? 0 : behind <= 0 ? 0.15 : behind > 3 ? -0.25 : 0;
   const feeling = (board.conf - 50) / 30 + (traitLeanings[trait][kind] ?? 0) + (isPromised ? 0.4 : 0) + form;
   // sums of tenths: a mood of exactly .4 has to count as such
-  return { feeling: round3(feeling), isPromised, hasPlayed };
+  return { feeling: round3(feeling), isPromised, ...(promise && { promise }), hasPlayed };
 }
 
 const isAngry = ({ feeling, hasPlayed }: Mood): boolean => hasPlayed && feeling < -0.4;
@@ -207,7 +210,7 @@ function answerForMoney(
     ok: true,
     amount,
     ...(amount < asked && { part: true }),
-    text: moneyGranted(kind, amount, amount < asked, mood.isPromised),
+    text: moneyGranted(kind, amount, amount < asked, mood.promise),
   };
 }
 
