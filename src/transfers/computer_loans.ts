@@ -4,7 +4,7 @@ import { getOwnSquad, loanedPlayerIds } from "../career/whereabouts.ts";
 import { dualWith } from "../i18n/dual_builders.ts";
 import { dualText, markMoney } from "../i18n/markers.ts";
 import { clubLevelOrDefault } from "../model/club_registry.ts";
-import type { ClubId, PlayerId, Week } from "../model/ids.ts";
+import type { ClubId, Money, PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { areGreatRivals } from "../world_data/derbies.ts";
 import { clubFinanceProfile } from "../world_data/people/club_finances.ts";
@@ -117,9 +117,10 @@ function drawLoanRequest(
   const share = loanShareSteps[1 + Math.floor(random.next() * 3)]!;
   const value = playerMarketValue(player, season);
   const isForSale = span === "season" && ageIn(season, player) > oldestYoungster && random.next() < 0.25;
-  const option = isForSale ? roundFeeBySize(value * (1.1 + 0.3 * random.next())) : 0;
-  const wanted = random.next() < 0.2 ? roundFeeBySize(0.05 * value) : 0;
-  const fee = wanted <= clubFinanceProfile(club).transfer ? wanted : 0;
+  // nobody offers what he will never have
+  const inReach = (sum: Money): Money => (sum <= clubFinanceProfile(club).transfer ? sum : 0);
+  const option = inReach(isForSale ? roundFeeBySize(value * (1.1 + 0.3 * random.next())) : 0);
+  const fee = inReach(random.next() < 0.2 ? roundFeeBySize(0.05 * value) : 0);
   return { player, club, loan: { span, share, fee, option } };
 }
 
