@@ -1,6 +1,6 @@
 import { halfwayX, pitchCentreY } from "../engine/constants.ts";
 import { eventIndexAfter, toAttackingCoords } from "../engine/match_clock.ts";
-import type { MatchEvent, MatchFrame, TeamNumber } from "../engine/match_state.ts";
+import type { MatchEvent, MatchFrame, MatchState, TeamNumber } from "../engine/match_state.ts";
 import { slotPlayerAt } from "../engine/queries.ts";
 import type { Composer } from "./composer_state.ts";
 
@@ -127,12 +127,14 @@ const firstX = 3;
 const longWay = 30;
 /** Metres towards his own goal from which it is no attack. */
 const wayBack = 10;
+/** Metres up the pitch from which any pass is a ball across the box. */
+const byTheGoalLine = 90;
 
 export function isLongBall({ engine }: Composer, { team, t, detail, ...pass }: MatchEvent): boolean {
   const { x = halfwayX, y = pitchCentreY, x2 = x, y2 = y } = pass;
   const depth = (at: number) => toAttackingCoords(engine, team, t, at, pitchCentreY).ax;
   const isFar = (x2 - x) ** 2 + (y2 - y) ** 2 >= longWay ** 2;
-  return detail === "long" && isFar && depth(x) - depth(x2) < wayBack;
+  return detail === "long" && isFar && depth(x) < byTheGoalLine && depth(x) - depth(x2) < wayBack;
 }
 
 /** Metres from the middle beyond which a man has the corner flag in front of him, not the goal. */
@@ -145,13 +147,27 @@ export function isBehindDefence({ engine }: Composer, { t, team, other }: MatchE
   const end = eventIndexAfter(frames, t + longestFlight);
   const got = frames.slice(eventIndexAfter(frames, t), end).find(isHis);
   if (!got || Math.abs(got.data[1]! - pitchCentreY) > outWide) return false;
-  const depth = (x: number) => toAttackingCoords(engine, team, got.t, x, 34).ax;
-  const ball = depth(got.data[0]!);
+  return menInFront(engine, team, got) <= 2;
+}
+
+/** Opponents between the ball and their goal, the keeper among them. */
+function menInFront(engine: MatchState, team: TeamNumber, { t, data }: MatchFrame): number {
+  const depth = (x: number) => toAttackingCoords(engine, team, t, x, pitchCentreY).ax;
+  const ball = depth(data[0]!);
   let inFront = 0;
   for (let slot = team === 0 ? slots : 0, i = 0; i < slots; i++, slot++) {
-    if (depth(got.data[firstX + 2 * slot]!) > ball) inFront++;
+    if (depth(data[firstX + 2 * slot]!) > ball) inFront++;
   }
-  return inFront <= 2;
+  return inFront;
+}
+
+/** Men behind the ball that make a crowd. */
+const crowd = 8;
+
+/** Whether the others are back in numbers; true when nobody recorded the match. */
+export function areBack({ engine }: Composer, { t, team }: MatchEvent): boolean {
+  const now = engine.frames[eventIndexAfter(engine.frames, t) - 1];
+  return !now || menInFront(engine, team, now) >= crowd;
 }
 
 /** Whether the man who got the pass is taking the ball back by that time. */

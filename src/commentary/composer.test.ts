@@ -12,7 +12,8 @@ vi.mock("./banks/index.ts", async () => {
     PREDICT: ["#PREDICT", "#PREDICT {opp}"],
     "STATE.more": ["#STATE.more", "#STATE.more {n}"],
     "STORY.open": ["#STORY.open", "#STORY.open {tm}"],
-    CROSS_CLEARED: ["#CROSS_CLEARED", "#CROSS_CLEARED {gk}"],
+    CROSS_CLEARED: ["#CROSS_CLEARED", "#CROSS_CLEARED {gk}", "#CROSS_CLEARED by {opp}"],
+    ATTACK: ["#ATTACK", "#ATTACK on {opp}"],
   };
   const named = (path: string) => naming[path] ?? [`#${path}`, `#${path} {nth}`];
   const renamed = (lists: object, prefix = ""): object =>
@@ -1005,7 +1006,7 @@ describe("cards, fouls and changes", () => {
     ["dshape:5-3-2", /5-3-2/],
     ["dshape:same", /City/],
     ["ai-attack", /City/],
-    ["directness:+", /^City go (more direct|longer)/],
+    ["directness:+", /^City will go (more direct|longer)/],
     ["line:-", /^The City back line (drops off|sits deeper)/],
   ])("the change %s has its line", (detail, text) => {
     const [line] = texts([{ t: 900, type: "tactic", detail }], "tactic");
@@ -1159,6 +1160,29 @@ test("a cross is the keeper's ball only when he has it", () => {
   expect([11, 13].map(isToldOf)).toEqual([true, false]);
 });
 
+test("the others defend a cross, or their box in numbers, only when the pitch shows it", () => {
+  const toldOf = (play: EventDraft, owner: number, depth: number) => {
+    const data = new Float32Array(52).fill(depth);
+    [data[0], data[1]] = [80, 34];
+    const frames = [399, 402].map((t) => ({ t, owner: t > 400 ? owner : -1, poss: 1, data }));
+    const lines = Array.from({ length: 60 }, (_, seed) =>
+      tell(matchOf([play], { seed, frames: frames as MatchState["frames"] })),
+    ).flat();
+    return lines.map(({ text }) => text).join();
+  };
+  const cross: EventDraft = { t: 400, type: "cross", player: 7, ok: false, x: 90, x2: 98 };
+  expect(toldOf(cross, 13, 0)).toMatch(/#CROSS_CLEARED by .*Rovers/);
+  // across the box and out
+  expect(toldOf(cross, -1, 0)).toContain("#CROSS_CLEARED");
+  expect(toldOf(cross, -1, 0)).not.toContain("#CROSS_CLEARED by");
+
+  const pass: EventDraft = { t: 400, type: "pass", player: 7, other: 9, ok: true, x: 70, x2: 85, y2: 34 };
+  expect(toldOf(pass, -1, 100)).toContain("#ATTACK on");
+  // caught upfield
+  expect(toldOf(pass, -1, 40)).toContain("#ATTACK");
+  expect(toldOf(pass, -1, 40)).not.toContain("#ATTACK on");
+});
+
 test("a free kick at goal is told however faint the chance", () => {
   const miss = { player: 9, xg: 0.04, tech: "power" } as const;
   const told = (detail: string) =>
@@ -1287,20 +1311,24 @@ test("a ball that waits at the corner flag is no siege", () => {
   expect(isToldWith(3)).toBe(false);
 });
 
-test("a spell with a shot in it is not a quiet one", () => {
-  const frames = Array.from({ length: 300 }, (_, i) => {
-    const data = new Float32Array(52);
-    [data[0], data[1]] = [52, 34];
-    return { t: 2 * i, owner: -1, poss: i % 2, data };
-  }) as MatchState["frames"];
-  const isToldWith = (type: "shot" | "goalkick") => {
+test("a spell with a shot in it, or with the ball near a goal, is not a quiet one in midfield", () => {
+  const isToldWith = (type: "shot" | "goalkick", fromHalfway = 0) => {
+    const frames = Array.from({ length: 300 }, (_, i) => {
+      const data = new Float32Array(52);
+      [data[0], data[1]] = [52 + (i % 2 ? fromHalfway : -fromHalfway), 34];
+      return { t: 2 * i, owner: -1, poss: i % 2, data };
+    }) as MatchState["frames"];
     const events = Array.from({ length: 12 }, (_, i): EventDraft => ({ t: 50 * i + 10, type }));
     const match = [{ t: 0, type: "kickoff" } as const, ...events];
     return Array.from({ length: 20 }, (_, seed) => tell(matchOf(match, { seed, frames })))
       .flat()
       .some(({ text }) => text.includes("#FLOW.mid"));
   };
-  expect([isToldWith("goalkick"), isToldWith("shot")]).toEqual([true, false]);
+  expect([isToldWith("goalkick"), isToldWith("shot"), isToldWith("goalkick", 30)]).toEqual([
+    true,
+    false,
+    false,
+  ]);
 });
 
 test("a side that is coming back worries the leaders, and one that has lost its lead cheers nobody", () => {

@@ -285,6 +285,7 @@ function finishKey(c: Composer, goal: MatchEvent): FinishKey {
   if (ctx === "setpiece" && isFreeKick(c, shot)) return "freekick";
   // with the keeper gone it takes no art
   if ((tech === "chip" || detail === "long") && (shot.xg ?? 0) > openGoal) return "placed";
+  if (tech === "placed" && detail === "long") return detail;
   if (tech === "chip" || tech === "placed" || tech === "curl") return tech;
   if (detail === "header" || tech === "header") return "header";
   if (detail === "long" || detail === "penalty" || detail === "freekick") return detail;

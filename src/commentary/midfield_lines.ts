@@ -4,6 +4,7 @@ import type { MatchEvent } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import type { BankLeaf } from "./banks/bank_types.ts";
 import {
+  areBack,
   carryBefore,
   hasJustLostIt,
   isBehindDefence,
@@ -126,6 +127,12 @@ function hasGoneForward(c: Composer, { team, t }: MatchEvent, index: number): bo
   return depth(pass.x2) > depth(pass.x);
 }
 
+/** Whether one of the others' outfield players has the ball next: a keeper may have it for a goal kick. */
+function isDefended(c: Composer, { team }: MatchEvent, next: number | undefined): boolean {
+  const taker = c.engine.appeared.find(({ def }) => def.id === next);
+  return taker !== undefined && taker.team !== team && taker.role !== "GK";
+}
+
 function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPlay | undefined {
   const { type, t, team, player, other, ok, detail, x = halfwayX, y = 34, x2 = Number.NaN, y2 = 34 } = event;
   const { play } = c.banks;
@@ -166,7 +173,12 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
         values,
       };
     case "cross":
-      return { lines: ok ? play.CROSS_MET : play.CROSS_CLEARED, values };
+      if (ok) return { lines: play.CROSS_MET, values };
+      // it may have run across the box and out
+      return {
+        lines: play.CROSS_CLEARED,
+        values: () => ({ ...values(), ...(!isDefended(c, event, next) && { opp: "" }) }),
+      };
   }
   if (detail === "through") {
     if (!ok) return { lines: play.THROUGH_FAIL, values };
@@ -193,7 +205,9 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     if (turnsBack(c, event, t + staleAfter)) return undefined;
     return { lines: isCalm ? [...play.WING, ...play.WING_CALM] : play.WING, values: received };
   }
-  if (to.ax > 78) return { lines: play.ATTACK, values: received };
+  // who has lost the ball on his way up doesn't defend in numbers
+  const attacked = () => ({ ...received(), ...(!areBack(c, event) && { opp: "" }) });
+  if (to.ax > 78) return { lines: play.ATTACK, values: attacked };
   // what was lifted isn't played short, and who needs a goal doesn't take his time
   if (to.ax >= 35 || detail === "long" || (!isCalm && lead < 0)) return undefined;
   if ((to.ax - from.ax) ** 2 + (to.ay - from.ay) ** 2 > shortWay ** 2) return undefined;

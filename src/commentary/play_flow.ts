@@ -27,6 +27,9 @@ const mostlyWide = 0.62;
 /** Metres that the sides come forward on average; beyond, the ball goes from one box to the other. */
 const inMidfield = 64;
 
+/** Metres from the halfway line. */
+const middleThird = 17.5;
+
 /** Passes without which the ball has mostly lain there, for a corner say. */
 const atPlay = 5;
 
@@ -106,7 +109,8 @@ export function readPlayFlow(c: Composer, t: number): string {
     return "mid";
   })();
   // a spell with a shot in it is not a quiet one
-  if (key === "mid" && (depth > inMidfield || shots.length > 0)) return "";
+  const isInTheMiddle = Math.abs(now.data[0]! - halfwayX) < middleThird;
+  if (key === "mid" && (depth > inMidfield || shots.length > 0 || !isInTheMiddle)) return "";
   // a side that passes along the touchline in its own half isn't coming down the wing
   if (key === "wide" && (ownDepth < halfwayX || !isUpNow)) return "";
   const pass = own.at(-1);

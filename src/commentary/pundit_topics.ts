@@ -171,7 +171,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const passed = stats[0].passes > 40 && stats[1].passes > 40;
   const passLead = tieMargin(c, accuracy.team);
   // two goals behind it is no quality, and who is ahead is in no hurry
-  if (minute > 20 && passed && accuracy.most - accuracy.least > 0.06 && passLead > -2) {
+  if (minute > 20 && passed && accuracy.most - accuracy.least > 0.1 && passLead > -2) {
     const { PASS_ACC, PASS_KEEP } = c.banks.pundit;
     const rates = { pct: Math.round(100 * accuracy.most), m: Math.round(100 * accuracy.least) };
     topics.push({
@@ -374,7 +374,9 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
       undefined,
     );
     // at the end the result counts as well, and the commentator names him soon
-    if (hasTime && star && star.rating >= 7.4 && isOnPitch(c, star.id, t) && !hasBlundered(c, star.id, t)) {
+    // nor after a few minutes
+    const isThere = star && isOnPitch(c, star.id, t) && isOnPitch(c, star.id, t - lately);
+    if (hasTime && isThere && star.rating >= 7.4 && !hasBlundered(c, star.id, t)) {
       const isSought = players.some(({ id, pass }) => id === star.id && pass >= 30);
       topics.push({
         topic: "star",
@@ -483,11 +485,12 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
     isOpen &&
     countEvents(c, t, (e) => e.type === "red") === 0 &&
     yellows.filter(({ team }) => team === last.team).length > 1;
-  const early = [...CARDS_EARLY, ...(yellows.length >= manyCards ? CARDS_MANY : [])];
+  const isAlone = yellows.length < manyCards;
+  const early = [...CARDS_EARLY, ...(isAlone ? [] : CARDS_MANY)];
   const bank = [
     ...CARDS,
-    // nobody runs at a centre-forward, nor all day when most of it is over
-    ...(isWarned && role && /^[DM]/.test(role) && minuteAt(c, t) < 60 ? CARDS_DUEL : []),
+    // nobody runs at a centre-forward, nor all day when most of it is over, nor at one of many
+    ...(isWarned && isAlone && role && /^[DM]/.test(role) && minuteAt(c, t) < 60 ? CARDS_DUEL : []),
     ...(isWarned && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
     ...(minuteAt(c, t) < 60 ? early : []),
     ...(minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),

@@ -192,10 +192,7 @@ function concern(situation: Situation): AdviceItem {
             "Gerideyiz ama pozisyon buluyoruz. Böyle devam edelim.",
             "We're behind, but we're getting chances. Let's keep at them.",
           )
-        : translate(
-            "Gerideyiz ve yeterince pozisyon üretemiyoruz. Bir şeyleri değiştirmeliyiz.",
-            "We're behind and not creating enough. Something has to change.",
-          ),
+        : translate("Gerideyiz. Bir şeyleri değiştirmeliyiz.", "We're behind. Something has to change."),
     ),
   };
 }

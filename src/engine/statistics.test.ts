@@ -138,11 +138,11 @@ test("behind or a man short, the assistant never says that all is well", () => {
   expect(advice(3400)[0]!.text).toMatch(/^The plan is working/);
   logged(m, 3450, "goal", 1);
   // a single chance is no spell
-  expect(advice(3500)[0]!.text).toMatch(/^We're behind and not/);
+  expect(advice(3500)[0]!.text).toMatch(/^We're behind\. /);
   logged(m, 3490, "shot", 0, { xg: 0.1 });
   expect(advice(3500)[0]!.text).toMatch(/^We're behind, but/);
   logged(m, 3510, "shot", 1, { xg: 0.9 });
-  expect(advice(3520)[0]!.text).toMatch(/^We're behind and not/);
+  expect(advice(3520)[0]!.text).toMatch(/^We're behind\. /);
   // whoever has just scored isn't told to change
   logged(m, 3511, "goal", 1);
   logged(m, 3512, "goal", 0);
@@ -180,13 +180,13 @@ test("with ten men, after their goal, for a penalty or next to no chance he does
   expect(advice(["shot", 0, { xg: 0.06 }])).toMatch(/^An even spell/);
   expect(advice(["shot", 0, { xg: 0.06 }], ["goal", 0])).toMatch(/^The plan is working/);
   const half = ["shot", 0, { xg: 0.1 }] as const;
-  expect(advice(["goal", 1], [...half], [...half])).toMatch(/^We're behind and not/);
+  expect(advice(["goal", 1], [...half], [...half])).toMatch(/^We're behind\. /);
   expect(advice(["goal", 1], [...half], [...half], [...half])).toMatch(/^We're behind, but/);
   // a siege of small chances is one too, while nothing comes back
   const siege = [1, 2, 3, 4].map((): ["shot", 0, { xg: number }] => ["shot", 0, { xg: 0.05 }]);
   expect(advice(["goal", 1], ...siege)).toMatch(/^We're behind, but/);
   expect(advice(["goal", 1], ...siege, ["shot", 1, { xg: 0.05 }], ["shot", 1, { xg: 0.05 }])).toMatch(
-    /^We're behind and not/,
+    /^We're behind\. /,
   );
 });
 

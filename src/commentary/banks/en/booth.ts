@@ -4,7 +4,7 @@ export const booth = {
     "That's against the run of play. {opp} can't quite believe it.",
   ],
   /** of a side's first goal */
-  AGAINST_RUN_ONCE: ["{tm} had been defending for minutes. They came out once, and they scored."],
+  AGAINST_RUN_ONCE: ["Not many saw a {tm} goal coming."],
   ASK: [
     "What do you reckon?",
     "What's caught your eye?",
@@ -78,7 +78,7 @@ export const booth = {
     ],
     late: [
       "<Nobody's sitting down|Everybody's up>, <with one eye on the clock|and the nerves are showing>.",
-      "The last few minutes, and the crowd are <on their feet|holding their breath>.",
+      "Not long to go, and the crowd are <on their feet|holding their breath>.",
     ],
   },
   /** the last word on what was at stake */
@@ -167,7 +167,7 @@ export const booth = {
     "That's save number {n}!",
   ],
   /** of one who has not been beaten */
-  GK_AGAIN_CLEAN: ["{tm} are finding {gk} hard to beat today."],
+  GK_AGAIN_CLEAN: ["{tm} still haven't beaten {gk}."],
   HT: {
     big: ["It's been a dream of a half for {tm}", "{tm} go in with a big lead"],
     level0: ["No goals in the first half", "Nobody has picked the lock yet", "It's goalless at the break"],

@@ -281,9 +281,9 @@ export const chances = {
     wood: [
       "He hit it right. <It's a matter of inches|You need a bit of luck>.",
       "{opp} were lucky there. They have to wake up.",
-      "If {who} keeps hitting them like that, one goes in.",
+      "{who} should keep hitting them like that.",
       "{tm} <came close|were inches away>, and that's a good sign.",
-      "Hitting the woodwork can lift a side. {tm} should use it.",
+      "An inch the other way, and we're talking about a goal.",
       "{opp} can't give {who} that much room.",
     ],
     bigMiss: [

@@ -47,7 +47,7 @@ export const fragments = {
   mOpen: ["And", "Now"],
   wonAfter: [
     "{tm} go forward",
-    "{own} have stopped that attack",
+    "{own} needed that one",
     "it's {tm}'s ball",
     "{tm} look up the pitch",
     "{opp} have to start again",
@@ -64,7 +64,7 @@ export const fragments = {
   ],
   attackAfter: [
     "with {opp} sitting deep",
-    "with a crowd in the box",
+    "with {opp} crowding the box",
     "with {gk} getting set",
     "with the defence picking up",
     "with {opp} behind the ball",
@@ -80,8 +80,8 @@ export const fragments = {
   failAfter: [
     "it's {opp}'s ball",
     "{tm} have to get back",
-    "the chance is gone",
-    "{opp} can relax",
+    "it was worth a try",
+    "{tm} wanted more from that",
     "{tm} will have to try again",
   ],
   crowdCalm: [

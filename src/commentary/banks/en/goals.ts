@@ -428,7 +428,7 @@ export const goals = {
       "{as} plays it to him",
       "{tm} move it around, and {as} sees the opening",
       "<Simple|Good> play from {as}",
-      "That's a very good pass from {as}",
+      "The ball comes from {as}",
       "{as} spots his man",
       "Patient stuff from {tm}, and the pass is from {as}",
       "{as} waits <a moment|a little>, then plays it",
@@ -453,7 +453,7 @@ export const goals = {
       "{tm} press, and {opp} lose their heads",
     ],
     /** of a shot that was not a long one */
-    pressClose: ["{tm} step in, and the goal is so close"],
+    pressClose: ["{tm} step in and win it"],
     /** of an assist that was not the corner itself */
     cornerBack: ["The corner comes over, and {as} turns it back in"],
     /** when nothing had announced it */
@@ -531,7 +531,7 @@ export const goals = {
     open: [
       "{tm} were patient and waited for the gap.",
       "That final pass from {as} was half the goal.",
-      "{opp}'s defence was in place, but nobody went to the ball.",
+      "{opp} won't enjoy watching that one again.",
       "The right pass at the right time. That's <a good goal|good football>.",
       "{opp} left a man free where you can't.",
       "{tm} pass and move, and that's hard to defend.",

@@ -33,7 +33,7 @@ export const incidents = {
     "Put it in there, and sometimes nobody has to touch it.",
   ],
   attack: [
-    "{tm} push forward. The message from the bench is clear: attack!",
+    "{tm} will push forward now. The message from the bench is clear: attack!",
     "{tm} are told to move up the pitch. They want a goal.",
     "{tm} will take more risks now, with the full-backs going up as well.",
     "The {tm} manager is waving his team forward.",
@@ -41,11 +41,11 @@ export const incidents = {
   allIn: [
     "Only one order from the {tm} bench now: everybody forward!",
     "Only the centre-halves will stay back for {tm}. Every ball goes forward now!",
-    "{tm} are going long now. There's no time to pass it around.",
+    "{tm} will go long from here. They need a goal.",
   ],
   defend: [
-    "{tm} drop back. They want to protect this.",
-    "{tm} have put up the shutters in front of their box.",
+    "{tm} will drop back. They want to protect this.",
+    "The {tm} bench want the space in front of the box closed.",
     "Nobody at {tm} is in a hurry any more.",
     "{tm} have made up their minds: they'll defend the one-goal lead.",
   ],
@@ -82,9 +82,11 @@ export const incidents = {
   "width-": ["{tm} <tuck in|squeeze into the middle>. <They'll go through the centre|It's packed in there>."],
   "tempo+": ["{tm} <raise the tempo|speed it up>. <Quicker passes|Everything a bit faster>."],
   "tempo-": ["{tm} <slow it down|take the pace out of it>. <No rush|They'll keep the ball>."],
-  "directness+": ["{tm} <go more direct|go longer>, <looking for the striker|getting it forward quickly>."],
+  "directness+": [
+    "{tm} <will go more direct|will go longer>, <looking for the striker|getting it forward quickly>.",
+  ],
   "directness-": [
-    "{tm} <go back to short passes|get it down on the floor>, <no more long balls|building from the back>.",
+    "{tm} <will go back to short passes|want it on the floor again>, <no more long balls|building from the back>.",
   ],
   extraTime: [
     "Normal time is up: {sc}. We go to extra time. Players on the grass, physios at work.",

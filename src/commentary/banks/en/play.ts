@@ -45,19 +45,19 @@ export const play = {
     "{tm} move up the pitch <slowly|steadily|pass by pass>.",
   ],
   CROSS_CLEARED: [
-    "<[mOpen] |>{who} crosses, <and it's cleared|but finds nobody>.",
-    "{who}'s cross is <cleared|dealt with> by {opp}.",
+    "<[mOpen] |>{who} crosses, <and nothing comes of it|but finds nobody>.",
+    "{who}'s cross is <cut out|dealt with> by {opp}.",
     "{who} puts it in, <no trouble for {gk}|nothing for {gk} to worry about>.",
     "Cross from {who}, <no good|not a good one>.",
-    "{who}'s cross doesn't beat the first <man|defender>.",
+    "{who}'s cross doesn't <beat|get past> the {opp} defence.",
     "{who} swings it in. {opp} are <ready for it|well placed>.",
     "Good ball in from {who}, <no runners|nobody on the end of it>.",
-    "{who} doesn't catch it right, <and it finds nobody|and it's cleared>.",
+    "{who} doesn't catch it right, <and it finds nobody|and that's no cross>.",
     "Cross from {who}. {gk} <comes out|doesn't panic> and has it.",
     "{who}'s cross <gets lost in the crowd|reaches nobody>.",
     "{who} drives it across, <no takers|but it finds nobody>.",
     "{opp} have <a crowd back|everyone back>, and {who} can't pick anybody out.",
-    "A <driven|curling> cross from {who}. They get it away.",
+    "A <driven|curling> cross from {who}, but not to a team-mate.",
   ],
   CROSS_MET: [
     "{who} crosses, {oth} brings it down, <but there's no room to shoot|but he can't turn>.",
@@ -86,7 +86,7 @@ export const play = {
     /** of opponents who are not behind */
     waiting: [
       "{tm} are in control. {opp} are waiting.",
-      "With every pass from {tm}, {opp} <drop a little deeper|have a little further to run>.",
+      "In this spell {opp} have <seen little of the ball|had a lot of running to do>.",
     ],
     press: [
       "{tm} try it <through the middle|out wide>, and if it isn't on they start again.",
@@ -109,7 +109,7 @@ export const play = {
       "The men on the far wing are waiting for the ball.",
       "{tm} can't get through the middle, so they <go round|try the wing>.",
       "The full-backs haven't stopped running in this spell.",
-      "Plenty of width, not many waiting in the middle.",
+      "A lot of this spell has been played out wide.",
     ],
     deep: [
       "{tm} have the ball, but in their own half.",
@@ -192,7 +192,9 @@ export const play = {
   /** which does not get to him */
   LONG_FAIL_SHORT: ["{who}'s long ball is too short for {oth}."],
   /** up the pitch */
-  LONG_FAIL_UP: ["{who} goes long, <nobody up there|no runner|and it doesn't find anyone><|. [failAfter]>."],
+  LONG_FAIL_UP: [
+    "{who} goes long, <but it doesn't come off|no good|and it doesn't find anyone><|. [failAfter]>.",
+  ],
   LONG_OK: [
     "{who} goes long. {oth} <chests it down|controls it|has it>.",
     "{who} goes long to the {side}. {oth} <has it|takes it><|. [wingAfter]>.",
@@ -217,7 +219,7 @@ export const play = {
     "<[mOpen] |>{who} takes it off {oth}, <nice and clean|no foul>.",
     "{who} <slides in|gets a foot in|gets across> and wins it<|. [wonAfter]>.",
     "{who} <takes|nicks|wins> it off {oth}<|. [wonAfter]>.",
-    "{who} <stops {oth}|doesn't let {oth} past>. {tm} have the ball.",
+    "{who} <stops {oth}|doesn't let {oth} past>. Good work for {tm}.",
     "<Shoulder to shoulder|A good duel|A real battle>. {who} wins it<|. [wonAfter]>.",
     "<Clean|Good|Well-timed> tackle by {who}.",
     "{oth} tries to go past, but {who} <won't let him|takes the ball><|. [wonAfter]>.",

@@ -9,7 +9,7 @@ export const pundit = {
     "{who} has made {n} saves. He's been kept busy.",
     "The defence are leaving too much to {who}. That's {n} saves.",
     "{n} saves. {who} <keeps getting his position right|has quick hands>.",
-    "Without {who} this is a different score. {n} saves is a lot.",
+    "{who} has had {n} shots to save. That's more than he'd like.",
   ],
   CARDS: [
     "{who} is on a yellow, so he has to think before every tackle.",
@@ -86,7 +86,7 @@ export const pundit = {
     "{who} hadn't scored in the league this season. He has now, and you can see what it means.",
   ],
   FOULED: [
-    "{n} fouls on {who}. <They're giving him no room|They won't let him turn>.",
+    "{n} fouls on {who}. <He's taken a few knocks|He'll feel that tomorrow>.",
     "{who} has been fouled {n} times. The referee should keep an eye on that.",
   ],
   FOULER: [
@@ -116,10 +116,10 @@ export const pundit = {
   ],
   /** while there is something to play for */
   HALF_OPENS: [
-    "I think it opens up after the break. <Legs get tired and the gaps come|Somebody will have to take a risk>.",
+    "I'm looking forward to the second half. <Legs get tired and the gaps come|The bench can make a difference>.",
   ],
   /** chances even, but one side leads */
-  HALF_TAKEN: ["The chances were about even. {tm} took theirs."],
+  HALF_TAKEN: ["The chances were about even, and it's {tm} who lead."],
   /** where the ball was shared as well */
   HALF_TAKEN_EVEN: ["There's nothing between them but the finishing. {opp} will know that."],
   OFFSIDES: [
@@ -177,7 +177,7 @@ export const pundit = {
   /** when there is hardly time to draw up plans */
   RED_LATE: [
     "They've run for each other all day. Now they have to finish it without him.",
-    "Tired legs get there late. That's how you're sent off at the end of a game.",
+    "This late in the game you have to keep a cool head. He'll be sorry for that one.",
   ],
   RED_TALK: ["That card could change the match. Both managers will be redrawing their plans."],
   /** against eleven */
@@ -439,7 +439,7 @@ export const pundit = {
   /** of a side that is told to press */
   TACTIC_PRESS: ["If {tm} want to press, they have to do it together, or {opp} play straight through."],
   /** of eleven men */
-  TACTIC_SHAPE: ["{tm} are set up in a {f}. When they lose the ball, everybody knows his job."],
+  TACTIC_SHAPE: ["{tm} are set up in a {f}, and everybody knows his job."],
   XG: ["The clear chances have been {tm}'s.", "{tm} have had much the better chances."],
   XG_FAIR: [
     "{tm} <made the better chances|got into the good positions>, and they lead. That's a fair score.",

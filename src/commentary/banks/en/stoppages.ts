@@ -50,7 +50,7 @@ export const stoppages = {
   FOUL_DEEP: [
     "Foul by {who} up front, and {opp} get a breather.",
     "{tm}'s pressure ends with a <foul|whistle>.",
-    "{who} tries to press up there, and it's a foul.",
+    "{who} is too eager up there, and it's a foul.",
     "{opp} have a free kick near their own box.",
     "{who} goes for the ball and gets the man.",
   ],
@@ -63,10 +63,10 @@ export const stoppages = {
     "{who}'s arm is <up|across him>. It's a foul.",
     "Heavy challenge by {who}, free kick.",
     "{oth} shields it, and {who} <goes through him|can't wait>.",
-    "Foul in midfield, and a breather for {opp}.",
+    "Foul by {who}, and the game stops for a moment.",
     "{who} spreads his hands: what did I do? The referee is telling him.",
     "{who} slides in, misses the ball and gets {oth}.",
-    "A <small|slight> touch, and {oth} wins the free kick.",
+    "{oth} feels the <touch|contact> and wins the free kick.",
     "{oth} turned, {who} didn't, and they're both on the floor.",
     "A <hard|tight> duel in midfield. It's a foul by {who}.",
     "{who} holds {oth} back, or he was away.",
@@ -244,13 +244,13 @@ export const stoppages = {
   ],
   SUB_FIT: [
     "Fresh legs for {tm}, {who} is on.",
-    "His own fans applaud {oth} as he comes off, and {who} takes his place.",
+    "{who} is on. That's it for {oth} today.",
     "{who} is on. {oth} <walks over to the bench|shakes his manager's hand>.",
   ],
   SUB_SCORER: [
     "{oth}, who scored today, goes off to applause, and {who} comes on.",
     "{oth} <has done his scoring|waves to the crowd> and comes off. {who} replaces him.",
-    "{oth} is on the scoresheet. Now it's {who}'s turn.",
+    "{oth} has done his job. Now it's {who}'s turn.",
   ],
   SUB_TIRED: [
     "{oth} is tired. {who} comes on.",

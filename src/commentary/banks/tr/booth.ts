@@ -1,7 +1,7 @@
 export const booth = {
   AGAINST_RUN: ["Bastıran {opp}, atan {tm}!", "Oyunun gidişine ters bir gol. {opp} oyuncuları şaşkın."],
   /** of a side's first goal */
-  AGAINST_RUN_ONCE: ["{tm} dakikalardır savunmadaydı, bir çıktı, golü buldu."],
+  AGAINST_RUN_ONCE: ["{tm:abl} gol bekleyen pek yoktu."],
   ASK: [
     "Ne dersiniz hocam?",
     "Hocam, sizin gözünüze ne çarpıyor?",
@@ -72,7 +72,7 @@ export const booth = {
     ],
     late: [
       "Tribünde <oturan kalmadı|herkes ayakta>, <gözler saatte|heyecan dorukta>.",
-      "Son dakikalar, tribünler <ayakta|nefesini tuttu>.",
+      "Az kaldı, tribünler <ayakta|nefesini tuttu>.",
     ],
   },
   /** the last word on what was at stake */
@@ -134,7 +134,7 @@ export const booth = {
   },
   GK_AGAIN: ["Yine {gk}!", "{tm} <deniyor|vuruyor>, {gk} kurtarıyor.", "Bu {n}. kurtarışı!"],
   /** of one who has not been beaten */
-  GK_AGAIN_CLEAN: ["{tm} için {gk:acc} geçmek bugün çok zor."],
+  GK_AGAIN_CLEAN: ["{tm} {gk:acc} hâlâ geçemedi."],
   HT: {
     big: ["{tm} için rüya gibi bir ilk yarı", "{tm} soyunma odasına farklı önde gidiyor"],
     level0: ["İlk yarıda gol yok", "Kilidi henüz kimse açamadı", "İlk yarı golsüz bitti"],

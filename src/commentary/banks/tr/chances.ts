@@ -168,7 +168,7 @@ export const chances = {
       "{who:gen} şutu {gk:acc} zorlamadı.",
       "{gk} rahat kurtardı.",
       "Şut {who:abl}, {gk} <kontrol etti|bırakmadı>.",
-      "{who:gen} vuruşu kalecide, {gk} oyunu yavaşlattı.",
+      "{who:gen} vuruşu kalecinin üstüne, {gk} topu aldı.",
       "{gk} iyi yer tutmuş, {who:gen} şutunu aldı.",
     ],
     cornerBig: [
@@ -276,9 +276,9 @@ export const chances = {
     wood: [
       "Doğru vurdu. <Santim meselesi|Biraz şans lazım>.",
       "{opp} ucuz kurtuldu, kendine gelmeli.",
-      "{who} böyle vurmaya devam etsin, girer.",
+      "{who} böyle vurmaya devam etsin.",
       "{tm} golün kokusunu <aldı|duydu>, bu bir işaret.",
-      "Direk bazen bir takımı ayağa kaldırır. {tm} bunu kullanmalı.",
+      "Bir santim içeri gelse şimdi golü konuşuyorduk.",
       "{opp} savunması {who:dat} o kadar yer vermemeli.",
     ],
     bigMiss: [

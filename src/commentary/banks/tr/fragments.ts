@@ -47,7 +47,7 @@ export const fragments = {
   mOpen: ["Ve", "Şimdi"],
   wonAfter: [
     "{tm} hemen ileri oynuyor",
-    "{own} atağı durdurdu",
+    "{own} için önemli bir top",
     "top {tm:loc}",
     "{tm} ileriye bakıyor",
     "{opp} topun peşinde",
@@ -64,7 +64,7 @@ export const fragments = {
   ],
   attackAfter: [
     "{opp} geriye yaslandı",
-    "ceza sahası kalabalık",
+    "{opp} ceza sahasında kalabalık",
     "{gk} yerini alıyor",
     "savunma adam paylaşıyor",
     "{opp} topun arkasında",
@@ -80,8 +80,8 @@ export const fragments = {
   failAfter: [
     "top {opp:loc}",
     "{tm} geri dönüyor",
-    "fırsat kaçtı",
-    "{opp} rahatladı",
+    "denemeye değerdi",
+    "{tm} daha fazlasını istiyordu",
     "{tm} yeniden denemek zorunda",
   ],
   crowdCalm: [

@@ -424,7 +424,7 @@ export const goals = {
       "{as} pasını verdi",
       "{tm} topu çevirdi, {as} boşluğu gördü",
       "{as} <basit|güzel> oynadı",
-      "{as:abl} çok iyi bir pas",
+      "Top {as:abl} geldi",
       "{as} arkadaşını gördü",
       "{tm} sabırla geldi, pas {as:abl}",
       "{as} <bir an|biraz> bekledi, sonra oynadı",
@@ -449,7 +449,7 @@ export const goals = {
       "{tm} bastı, {opp} şaşırdı",
     ],
     /** of a shot that was not a long one */
-    pressClose: ["{tm} araya girdi, kale çok yakın"],
+    pressClose: ["{tm} araya girdi, topu kazandı"],
     /** of an assist that was not the corner itself */
     cornerBack: ["Kornerden gelen topu {as} çevirdi"],
     /** when nothing had announced it */
@@ -527,7 +527,7 @@ export const goals = {
     open: [
       "{tm} sabırlı oynadı, boşluğu bekledi.",
       "{as:gen} son pası golün yarısıydı.",
-      "{opp:gen} savunması yerindeydi ama kimse topa çıkmadı.",
+      "{opp} bu golü bir daha izlemek istemez.",
       "Doğru pas, doğru zaman. <Güzel gol|İyi futbol> bu.",
       "{opp} ceza sahasında adamını boş bıraktı.",
       "{tm} pası verip koşuyor, savunması zor.",

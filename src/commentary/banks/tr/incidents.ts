@@ -33,7 +33,7 @@ export const incidents = {
     "Topu oraya gönderirsen bazen kimsenin dokunması gerekmez.",
   ],
   attack: [
-    "{tm} öne çıkıyor. Kenardan gelen işaret belli: hücum!",
+    "{tm} artık öne çıkacak. Kenardan gelen işaret belli: hücum!",
     "{tm} hatlarını öne taşıyacak, gol arıyor.",
     "{tm} artık daha çok risk alacak, bekler de ileri çıkacak.",
     "{tm} teknik direktörü takımını ileri çağırıyor.",
@@ -41,11 +41,11 @@ export const incidents = {
   allIn: [
     "{tm} kulübesinden tek emir var artık: herkes ileri!",
     "{tm:loc} geride yalnız stoperler kalacak. Artık her top ileri!",
-    "{tm} uzun topa döndü, pas yapacak vakit yok.",
+    "{tm} bundan sonra uzun oynayacak, gole ihtiyacı var.",
   ],
   defend: [
-    "{tm} geriye yaslandı, skoru korumak istiyor.",
-    "{tm} ceza sahasının önünü kapattı.",
+    "{tm} geriye yaslanacak, skoru korumak istiyor.",
+    "{tm} kulübesi ceza sahasının önünü kapattırıyor.",
     "{tm:loc} kimsenin acelesi yok artık.",
     "{tm} kararını verdi, tek gollük farkı koruyacak.",
   ],
@@ -82,9 +82,9 @@ export const incidents = {
   "tempo+": ["{tm} <tempoyu artırıyor|oyunu hızlandırıyor>. <Paslar daha çabuk|Her şey biraz daha hızlı>."],
   "tempo-": ["{tm} <tempoyu düşürüyor|oyunu yavaşlatıyor>. <Acele yok|Top ayakta kalacak>."],
   "directness+": [
-    "{tm} <daha dik oynayacak|uzun toplara dönüyor>, <adres santrfor|top çabuk ileri gidecek>.",
+    "{tm} <daha dik oynayacak|uzun toplara dönecek>, <adres santrfor|top çabuk ileri gidecek>.",
   ],
-  "directness-": ["{tm} <kısa pasa dönüyor|topu yere indiriyor>, <uzun top yok|oyunu geriden kuracak>."],
+  "directness-": ["{tm} <kısa pasa dönecek|topu yere indirecek>, <uzun top yok|oyunu geriden kuracak>."],
   extraTime: [
     "Normal süre bitti: {sc}. Uzatmalara gidiyoruz. Oyuncular yerde, masörler iş başında.",
     "Doksan dakika yetmedi: {sc}. On beşer dakikalık iki devre daha var.",

@@ -27,7 +27,7 @@ export const play = {
   BUILD_CALM: [
     "{who:loc} top, <başı yukarıda|etrafına bakıyor|pasını seçiyor><|, [buildAfter]>.",
     "{who} <yanındakine|yakınındakine|boştaki adama> oynadı<|, [buildAfter]>.",
-    "Oyunu {who} kuruyor, <acele yok|kısa paslarla|tempo düşük>.",
+    "{who} pasını verdi, <acele yok|gayet sakin|tempo düşük>.",
     "{who} <ileriye|içeriye|kanada> baktı, kısa oynadı<|, [buildAfter]>.",
     "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <acelesi yok|boşluk arıyor|sabırlı>.",
     "{who} <basit oynadı|kolayını oynadı|garantiye oynadı><|, [buildAfter]>.",
@@ -43,19 +43,19 @@ export const play = {
     "{tm} <ağır ağır|yavaş yavaş|pas yaparak> ilerliyor.",
   ],
   CROSS_CLEARED: [
-    "<[mOpen] |>{who} ortaladı, <savunma uzaklaştırdı|kimseyi bulamadı>.",
-    "{who:gen} ortasını {opp} <çabuk uzaklaştırdı|karşıladı>.",
+    "<[mOpen] |>{who} ortaladı, <sonuç yok|kimseyi bulamadı>.",
+    "{who:gen} ortasını {opp} <kesti|karşıladı>.",
     "{who} ortaladı, <{gk} için sorun yok|{gk} rahat>.",
     "{who:abl} orta, <olmadı|iyi değil>.",
-    "{who:gen} ortası ilk <adamı|savunmacıyı> geçemedi.",
+    "{who:gen} ortası {opp} savunmasını <geçemedi|aşamadı>.",
     "{who} ortaladı, {opp} savunması <hazırdı|yerindeydi>.",
     "{who:abl} güzel orta, <koşan yok|vuran yok>.",
-    "{who} topa iyi vuramadı, <kimseyi bulamadı|savunma uzaklaştırdı>.",
+    "{who} topa iyi vuramadı, <kimseyi bulamadı|orta olmadı>.",
     "{who:abl} orta, {gk} <çıktı|sakin>, top onda.",
     "{who:gen} ortası <kalabalıkta kaldı|kimseye gitmedi>.",
     "{who} sert kesti, <topla buluşan olmadı|arkadaşlarını bulamadı>.",
     "{opp} <kalabalık savunuyor|tam kadro geride>, {who} adam bulamadı.",
-    "{who:abl} <sert|falsolu> bir orta, savunmada kaldı.",
+    "{who:abl} <sert|falsolu> bir orta, arkadaşına gitmedi.",
   ],
   CROSS_MET: [
     "{who} ortaladı, {oth} indirdi, <vuracak yer yok|dönemedi>.",
@@ -82,10 +82,7 @@ export const play = {
       "Oyunun temposunu {tm} belirliyor.",
     ],
     /** of opponents who are not behind */
-    waiting: [
-      "Oyunun kontrolü {tm:loc}, {opp} bekliyor.",
-      "{tm} pas yaptıkça {opp} <biraz daha çekiliyor|biraz daha koşuyor>.",
-    ],
+    waiting: ["Oyunun kontrolü {tm:loc}, {opp} bekliyor.", "Bu bölümde {opp} <topu az gördü|çok koştu>."],
     press: [
       "{tm} <içeriden|kenardan> deniyor, olmayınca baştan başlıyor.",
       "{opp} kendi sahasından <çıkamıyor|topu çıkaramıyor>.",
@@ -107,7 +104,7 @@ export const play = {
       "Öbür kanattakiler topun gelmesini bekliyor.",
       "{tm} ortadan geçemiyor, <kenardan deniyor|kanada dönüyor>.",
       "Bekler bu bölümde durmadan gidip geliyor.",
-      "Kanatlar kalabalık, içeride bekleyen az.",
+      "Bu bölümde top çoğunlukla kenarlardaydı.",
     ],
     deep: [
       "{tm} topa sahip ama kendi yarı sahasında.",
@@ -190,7 +187,7 @@ export const play = {
   /** which does not get to him */
   LONG_FAIL_SHORT: ["{who:gen} uzun topu {oth:dat} kısa geldi."],
   /** up the pitch */
-  LONG_FAIL_UP: ["{who} uzun oynadı, <ileride kimse yok|koşan olmadı|yerini bulmadı><|, [failAfter]>."],
+  LONG_FAIL_UP: ["{who} uzun oynadı, <olmadı|isabet yok|yerini bulmadı><|, [failAfter]>."],
   LONG_OK: [
     "{who} uzun oynadı, {oth} <göğsüyle indirdi|kontrol etti|aldı>.",
     "{who} {side} tarafa uzun oynadı, <top {oth:loc}|{oth} aldı><|, [wingAfter]>.",
@@ -215,7 +212,7 @@ export const play = {
     "<[mOpen] |>{who} müdahale etti, {oth} topu <kaybetti|kaptırdı>.",
     "{who} <kaydı|ayağını uzattı|yetişti>, topu aldı<|, [wonAfter]>.",
     "{who} topu {oth:gen} ayağından <aldı|çaldı|söktü><|, [wonAfter]>.",
-    "{who}, {oth:acc} <durdurdu|geçirmedi>, top {tm:loc}.",
+    "{who}, {oth:acc} <durdurdu|geçirmedi>. {tm} için iyi müdahale.",
     "<Omuz omuza|İkili mücadele|Sıkı mücadele>, kazanan {who}<|, [wonAfter]>.",
     "{who:gen} müdahalesi <temiz|yerinde|zamanında>.",
     "{oth} geçmek istedi, {who} <izin vermedi|topu aldı><|, [wonAfter]>.",

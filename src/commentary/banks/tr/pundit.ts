@@ -9,7 +9,7 @@ export const pundit = {
     "{who} {n} kurtarış yaptı. Bugün çok çalıştı.",
     "Savunma {who:dat} çok iş bırakıyor. {n} kurtarışı var.",
     "{n} kurtarış. {who} <yerini çok iyi alıyor|reflekslerine güveniyor>.",
-    "{who} olmasa skor başka olurdu. {n} kurtarış az değil.",
+    "{who} {n} top kurtardı. Bu kadar iş istemezdi.",
   ],
   CARDS: [
     "{who} sarı kartlı, her müdahaleden önce düşünmek zorunda.",
@@ -86,7 +86,7 @@ export const pundit = {
     "{who:gen} bu sezon ligde golü yoktu, artık var. Sevincinden belli.",
   ],
   FOULED: [
-    "{who:dat} {n} faul yapıldı. <Ona yer vermiyorlar|Dönmesine izin vermiyorlar>.",
+    "{who:dat} {n} faul yapıldı. <Epey darbe aldı|Yarın bunu hisseder>.",
     "{who} {n} kez faulle durduruldu. Hakem buna dikkat etmeli.",
   ],
   FOULER: [
@@ -115,9 +115,9 @@ export const pundit = {
     "İlk yarıda sahada tek takım vardı. {opp} artık farkı büyütmemeye bakmalı.",
   ],
   /** while there is something to play for */
-  HALF_OPENS: ["İkinci yarı açılır bence. <Yorgunluk gelince alan çıkar|Biri risk almak zorunda kalacak>."],
+  HALF_OPENS: ["İkinci yarıyı merak ediyorum. <Yorgunluk gelince alan çıkar|Kulübe fark yaratabilir>."],
   /** chances even, but one side leads */
-  HALF_TAKEN: ["Pozisyonlar birbirine yakındı. {tm} bulduğunu attı."],
+  HALF_TAKEN: ["Pozisyonlar birbirine yakındı, önde olan {tm}."],
   /** where the ball was shared as well */
   HALF_TAKEN_EVEN: ["Oyunda fark yok, skorda var. {opp} son vuruşlara çalışmalı."],
   OFFSIDES: [
@@ -173,7 +173,7 @@ export const pundit = {
   /** when there is hardly time to draw up plans */
   RED_LATE: [
     "Bütün maç birbirleri için koştular. Maçın sonunu onsuz getirecekler.",
-    "Yorgun bacak geç kalır. Maçın sonunda kırmızı kart böyle görülür.",
+    "Maçın sonunda sakin kalmak lazım. O hareketine çok üzülecek.",
   ],
   RED_TALK: ["Bu kart maçı değiştirebilir. İki hoca da planını yenileyecek."],
   /** against eleven */
@@ -419,7 +419,7 @@ export const pundit = {
   /** of a side that is told to press */
   TACTIC_PRESS: ["{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer."],
   /** of eleven men */
-  TACTIC_SHAPE: ["{tm} {f} dizildi. Top rakipteyken herkes yerini biliyor."],
+  TACTIC_SHAPE: ["{tm} {f} dizildi, herkes görevini biliyor."],
   XG: ["Net pozisyonlar {tm:gen}.", "{tm} çok daha iyi pozisyonlar buldu."],
   XG_FAIR: [
     "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor hak edilmiş.",

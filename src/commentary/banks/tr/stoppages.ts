@@ -50,7 +50,7 @@ export const stoppages = {
   FOUL_DEEP: [
     "{who:abl} hücumda faul, {opp} rahat bir nefes aldı.",
     "{tm:gen} baskısı <faulle|düdükle> kesildi.",
-    "{who} önde basmak istedi, faul.",
+    "{who} ileride fazla istekli, faul.",
     "{opp} kendi ceza sahasının yakınından serbest vuruş kullanacak.",
     "{who} topu kapmak istedi, adama girdi.",
   ],
@@ -63,10 +63,10 @@ export const stoppages = {
     "{who:gen} kolu <havada|fazla açık>, faul.",
     "{who:abl} sert müdahale, serbest vuruş.",
     "{oth} topu sakladı, {who} <yüklendi|sabredemedi>.",
-    "Orta sahada faul, {opp} biraz nefes alıyor.",
+    "{who:abl} faul, oyun kısa bir an durdu.",
     "{who} iki elini açmış, ben ne yaptım diyor. Hakem anlatıyor.",
     "{who} kaydı, topu değil {oth:acc} buldu.",
-    "<Küçük|Hafif> bir temas, faulü {oth} kazandı.",
+    "{oth} <teması|müdahaleyi> hissetti, faulü kazandı.",
     "{oth} döndü, {who} dönemedi, ikisi birden çimde.",
     "Orta sahada <sert|sıkı> mücadele, faul {who:abl}.",
     "{who}, {oth:acc} tuttu, yoksa gidiyordu.",
@@ -244,13 +244,13 @@ export const stoppages = {
   ],
   SUB_FIT: [
     "{tm:loc} taze kuvvet, {who} oyunda.",
-    "{oth} kendi taraftarının alkışlarıyla kenara geliyor, yerini {who} alıyor.",
+    "{who} oyunda. {oth} için bugünlük bu kadar.",
     "{who} oyunda. {oth} <kulübeye yürüyor|hocasıyla tokalaştı>.",
   ],
   SUB_SCORER: [
     "Bugün gol atan {oth} alkışlarla çıkıyor, {who} giriyor.",
     "{oth} <atacağını attı|tribünü selamladı>, kenara geliyor. Yerine {who}.",
-    "{oth} attı, işini yaptı. Şimdi {who} oyunda.",
+    "{oth} işini yaptı. Şimdi {who} oyunda.",
   ],
   SUB_TIRED: [
     "{oth} yoruldu, yerine {who} giriyor.",
