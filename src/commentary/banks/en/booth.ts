@@ -4,7 +4,7 @@ export const booth = {
     "That's against the run of play. {opp} can't quite believe it.",
   ],
   /** of a side's first goal */
-  AGAINST_RUN_ONCE: ["Not many saw a {tm} goal coming."],
+  AGAINST_RUN_ONCE: ["{tm} have the goal they were after."],
   ASK: [
     "What do you reckon?",
     "What's caught your eye?",

@@ -95,7 +95,7 @@ export const pundit = {
   ],
   HALF: [
     "{tm} were the better side in that half, and the chances show it.",
-    "{tm} got forward more. {opp} have to close that off in midfield.",
+    "{tm} looked more dangerous. {opp} have to close that off in midfield.",
   ],
   /** of a side that is not ahead */
   HALF_SCORE: ["Forget the score for a moment, {tm} were a step ahead."],

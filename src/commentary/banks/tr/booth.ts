@@ -1,7 +1,7 @@
 export const booth = {
   AGAINST_RUN: ["Bastıran {opp}, atan {tm}!", "Oyunun gidişine ters bir gol. {opp} oyuncuları şaşkın."],
   /** of a side's first goal */
-  AGAINST_RUN_ONCE: ["{tm:abl} gol bekleyen pek yoktu."],
+  AGAINST_RUN_ONCE: ["{tm} aradığı golü buldu."],
   ASK: [
     "Ne dersiniz hocam?",
     "Hocam, sizin gözünüze ne çarpıyor?",

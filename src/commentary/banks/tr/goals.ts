@@ -497,7 +497,7 @@ export const goals = {
       "{opp} topa baktı, {who} boş kaldı.",
       "O orta kanatta engellenir. Bek <uzak kaldı|geç kaldı>.",
       "{who} koşusunu tam zamanında yaptı.",
-      "{tm:gen} kanat oyunu işe yaradı.",
+      "{tm} kanattan geldi, golü buldu.",
       "Ceza sahasında adamını <bırakmayacaksın|gözünün önünde tutacaksın>. {opp} bunu yapmadı.",
       "Golü atan kadar ortalayan da önemli. Bravo {as}.",
     ],

@@ -95,7 +95,7 @@ export const pundit = {
   ],
   HALF: [
     "İlk yarıda {tm} daha iyiydi, pozisyonlar da bunu gösteriyor.",
-    "{tm} daha çok hücum etti. {opp} orta sahada bunu kapatmalı.",
+    "{tm} daha tehlikeliydi. {opp} orta sahada bunu kapatmalı.",
   ],
   /** of a side that is not ahead */
   HALF_SCORE: ["Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi."],
@@ -279,7 +279,7 @@ export const pundit = {
     ],
     bottom: [
       "{tm} ligde {n}, her puana ihtiyacı var.",
-      "Düşme hattında oynamak zordur, {tm} ilk dakikaları hatasız geçmeli.",
+      "Aşağılarda oynamak zordur, {tm} ilk dakikaları hatasız geçmeli.",
       "Alt sıralarda <oyuna değil puana|önce puana> bakılır. {tm} bunu biliyor.",
       "Ligde kalmak isteyen takım böyle maçları kazanmalı.",
     ],
