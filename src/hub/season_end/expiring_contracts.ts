@@ -189,8 +189,7 @@ function decision(
   isFreed: boolean,
   isExpiring: boolean,
 ): string {
-  const { wage, years, fits } = renewalDemand(career, id, wages);
-  const terms = translateWith("{years}\u00a0yıl", "{years}\u00a0{years:yr|yrs}", { years });
+  const { wage, until, fits } = renewalDemand(career, id, wages);
   const tooDear =
     isFreed || fits
       ? ""
@@ -201,5 +200,5 @@ function decision(
   const extend = `<button type="button" class="key" data-keep="${id}"${fits ? "" : " disabled"}>${translate("Uzat", "Extend")}</button>`;
   const release = `<button type="button" class="key" data-free="${id}">${translate("Bırak", "Release")}</button>`;
   const keys = `<span class="keys">${extend}${isExpiring ? release : ""}</span>`;
-  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b>\u00a0· ${terms}${promise}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
+  return `<span class="wage">${translate("Maaş", "Wage")} ${formatMoney(career.contracts[id]?.wage ?? 0)} → <b>${formatMoney(wage)}</b><br><span class="small soft">${contractEnd(career, until)}</span>${promise}${tooDear}</span>${isFreed ? stamp(translate("Serbest", "Released")) : keys}`;
 }

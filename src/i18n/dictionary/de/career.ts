@@ -2015,7 +2015,6 @@ Returns => Geht zurück
 Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg} => Saison: {apps} {apps:Spiel|Spiele} · {goals} {goals:Tor|Tore} · Ø {avg}
 New wage <b>{wage}</b> => Neues Gehalt <b>{wage}</b>
 Extended => Verlängert
-{years}\u00a0{years:yr|yrs} => {years}\u00a0{years:Jahr|Jahre}
 you promised him a new contract => du hast ihm einen neuen Vertrag versprochen
 Extend => Verlängern
 Release => Freigeben

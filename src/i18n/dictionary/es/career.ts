@@ -2015,7 +2015,6 @@ Returns => Vuelve
 Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg} => Temporada {apps} {apps:partido|partidos} · {goals} {goals:gol|goles} · media {avg}
 New wage <b>{wage}</b> => Nuevo salario <b>{wage}</b>
 Extended => Renovado
-{years}\u00a0{years:yr|yrs} => {years}\u00a0{years:año|años}
 you promised him a new contract => le prometiste renovar
 Extend => Renovar
 Release => Dejar ir

@@ -2015,7 +2015,6 @@ Returns => Repart
 Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg} => Saison : {apps} {apps:match|matchs} · {goals} {goals:but|buts} · moy. {avg}
 New wage <b>{wage}</b> => Nouveau salaire <b>{wage}</b>
 Extended => Prolongé
-{years}\u00a0{years:yr|yrs} => {years}\u00a0{years:an|ans}
 you promised him a new contract => tu lui as promis un nouveau contrat
 Extend => Prolonger
 Release => Libérer

@@ -2015,7 +2015,6 @@ Returns => Rientra
 Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg} => Stagione {apps} {apps:gara|gare} · {goals} gol · media {avg}
 New wage <b>{wage}</b> => Nuovo ingaggio <b>{wage}</b>
 Extended => Rinnovato
-{years}\u00a0{years:yr|yrs} => {years} {years:anno|anni}
 you promised him a new contract => gli hai promesso il rinnovo
 Extend => Rinnova
 Release => Svincola

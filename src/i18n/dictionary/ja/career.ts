@@ -2015,7 +2015,6 @@ Returns => 復帰
 Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg} => 今季{apps}試合 · {goals}得点 · 平均{avg}
 New wage <b>{wage}</b> => 新しい年俸 <b>{wage}</b>
 Extended => 延長済み
-{years}\u00a0{years:yr|yrs} => {years}年
 you promised him a new contract => 新契約を約束済み
 Extend => 延長
 Release => 放出する

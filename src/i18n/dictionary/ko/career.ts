@@ -2015,7 +2015,6 @@ Returns => 복귀
 Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg} => 시즌 {apps}경기 · {goals}골 · 평점 {avg}
 New wage <b>{wage}</b> => 새 연봉 <b>{wage}</b>
 Extended => 연장됨
-{years}\u00a0{years:yr|yrs} => {years}년
 you promised him a new contract => 재계약을 약속함
 Extend => 연장
 Release => 방출

@@ -2015,7 +2015,6 @@ Returns => Wraca
 Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg} => Sezon {apps} {apps:mecz|mecze|meczów} · {goals} {goals:gol|gole|goli} · śr. {avg}
 New wage <b>{wage}</b> => Nowa pensja <b>{wage}</b>
 Extended => Przedłużony
-{years}\u00a0{years:yr|yrs} => {years} {years:rok|lata|lat}
 you promised him a new contract => obiecany nowy kontrakt
 Extend => Przedłuż
 Release => Zwolnij

@@ -2015,7 +2015,6 @@ Returns => Volta
 Season {apps} {apps:app|apps} · {goals} {goals:goal|goals} · avg {avg} => Temporada {apps} {apps:jogo|jogos} · {goals} {goals:gol|gols} · média {avg}
 New wage <b>{wage}</b> => Novo salário <b>{wage}</b>
 Extended => Renovado
-{years}\u00a0{years:yr|yrs} => {years}\u00a0{years:ano|anos}
 you promised him a new contract => você prometeu renovar
 Extend => Renovar
 Release => Liberar
