@@ -7,11 +7,11 @@ import type { Composer } from "./composer_state.ts";
 const besidePlay = new Set<MatchEvent["type"]>(["sub", "tactic", "yellow", "red", "injury"]);
 
 /** What happened on the pitch before that event: benches and referees work while the ball is out. */
-export const lastPlay = ({ engine }: Composer, index: number): MatchEvent | undefined =>
-  engine.events
-    .slice(0, index)
-    .filter(({ type }) => !besidePlay.has(type))
-    .at(-1);
+export function lastPlay({ engine: { events } }: Composer, index: number): MatchEvent | undefined {
+  let i = index - 1;
+  while (i >= 0 && besidePlay.has(events[i]!.type)) i--;
+  return events[i];
+}
 
 /** Whether the taker has shot at once, though he was free to do something else with it. */
 export function isFreeKick(c: Composer, shot: MatchEvent): boolean {

@@ -196,8 +196,7 @@ function answerNote(career: Career, player: CareerPlayer, answer: TalkAnswer): s
     });
   }
   const games = promisedGames(getPlayerSquadStatus(career, player), weeks);
-  const promise = resolveDualText(describePlayerPromise({ kind: "minutes", ...games }));
-  return talkText(`note.${answer}`, { promise });
+  return talkText(`note.${answer}`, { promise: describePlayerPromise({ kind: "minutes", ...games }) });
 }
 
 /** What the manager lets himself in for. */
