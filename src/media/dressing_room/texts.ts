@@ -212,8 +212,8 @@ const texts = {
   ],
   "open.minutes.seldom": [
     [
-      "Hocam, bir hafta oynuyorum, üç hafta bekliyorum. Yerimi bilmek istiyorum.",
-      "Boss, I play one week and wait for the next three. I'd like to know my place here.",
+      "Hocam, az oynuyorum, çok bekliyorum. Yerimi bilmek istiyorum.",
+      "Boss, I play a little and wait a lot. I'd like to know my place here.",
     ],
     [
       "Arada bir oynamak bana yetmiyor hocam. Bu takımda benden ne bekliyorsunuz?",

@@ -2502,7 +2502,7 @@ I'll give everything until my last day. But if a club asks for me, please let me
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Bevor mein Berater bei den Vereinen anruft, bin ich dir ein ehrliches Wort schuldig. Wann kann ich kommen?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Trainer, in den letzten Spielen habe ich viel gewartet. Sag mir bitte, wo ich in dieser Mannschaft stehe.
 I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Unsere letzten Spiele kenne ich auswendig, Trainer, alle von außen. Wann bin ich dran?
-Boss, I play one week and wait for the next three. I'd like to know my place here. => Trainer, ich spiele eine Woche und warte dann drei. Ich möchte wissen, wo hier mein Platz ist.
+Boss, I play a little and wait a lot. I'd like to know my place here. => Trainer, ich spiele wenig und warte viel. Ich möchte wissen, wo hier mein Platz ist.
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Ab und zu ein Spiel reicht mir nicht, Trainer. Was erwartest du von mir in diesem Kader?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Ich liebe das Trikot dieses Vereins, Trainer. Aber mein Vertrag sollte zu dem passen, was ich bringe. Können wir über einen neuen reden?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Mein Berater fragt mich jeden Tag, Trainer, also frage ich jetzt dich. Können wir über einen neuen Vertrag reden?

@@ -2502,7 +2502,7 @@ I'll give everything until my last day. But if a club asks for me, please let me
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Te debo una charla sincera antes de que mi agente empiece a llamar a clubes. ¿Cuándo puedo pasar?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Míster, llevo unos partidos esperando mucho. Quiero que me digas qué papel tengo en esta plantilla.
 I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Me sé de memoria los últimos partidos, míster, todos desde fuera. ¿Cuándo me toca?
-Boss, I play one week and wait for the next three. I'd like to know my place here. => Míster, juego una semana y espero las tres siguientes. Me gustaría saber cuál es mi sitio aquí.
+Boss, I play a little and wait a lot. I'd like to know my place here. => Míster, juego poco y espero mucho. Me gustaría saber cuál es mi sitio aquí.
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Un partido de vez en cuando no me basta, míster. ¿Qué esperas de mí en esta plantilla?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Quiero a la camiseta de este club, míster. Pero mi contrato debería estar a la altura de lo que doy. ¿Podemos hablar de uno nuevo?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Mi agente me pregunta todos los días, míster, así que ahora te pregunto yo. ¿Podemos hablar de renovar?

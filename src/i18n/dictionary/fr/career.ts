@@ -2502,7 +2502,7 @@ I'll give everything until my last day. But if a club asks for me, please let me
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Je vous dois un mot sincère avant que mon agent appelle les clubs. Quand puis-je passer ?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Coach, j'ai beaucoup attendu ces derniers matchs. J'aimerais que vous me disiez quelle est ma place dans ce groupe.
 I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Nos derniers matchs, je les connais par cœur, coach, tous vus du bord du terrain. C'est quand, mon tour ?
-Boss, I play one week and wait for the next three. I'd like to know my place here. => Coach, je joue une semaine et j'attends les trois suivantes. J'aimerais savoir quelle est ma place ici.
+Boss, I play a little and wait a lot. I'd like to know my place here. => Coach, je joue peu et j'attends beaucoup. J'aimerais savoir quelle est ma place ici.
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Un match de temps en temps, ça ne me suffit pas, coach. Qu'attendez-vous de moi dans cet effectif ?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => J'aime le maillot de ce club, coach. Mais mon contrat devrait valoir ce que j'apporte. On peut parler d'un nouveau ?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Mon agent me pose la question tous les jours, coach, alors je vous la pose. On peut parler d'un nouveau contrat ?

@@ -2502,7 +2502,7 @@ I'll give everything until my last day. But if a club asks for me, please let me
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Ti devo una parola sincera prima che il mio procuratore chiami i club. Quando posso passare?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Mister, nelle ultime partite ho aspettato parecchio. Vorrei che mi dicessi a che punto sono in questa rosa.
 I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Le ultime partite le so a memoria, mister, tutte da fuori. Quando tocca a me?
-Boss, I play one week and wait for the next three. I'd like to know my place here. => Mister, gioco una settimana e ne aspetto tre. Vorrei sapere qual è il mio posto qui.
+Boss, I play a little and wait a lot. I'd like to know my place here. => Mister, gioco poco e aspetto tanto. Vorrei sapere qual è il mio posto qui.
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Una partita ogni tanto non mi basta, mister. Che cosa vuoi da me in questa rosa?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Amo la maglia di questo club, mister. Ma il contratto dovrebbe valere quanto quello che do. Possiamo parlare di un rinnovo?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Il procuratore me lo chiede ogni giorno, mister, e allora io lo chiedo a te. Parliamo del rinnovo?

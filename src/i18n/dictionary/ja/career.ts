@@ -2502,7 +2502,7 @@ I'll give everything until my last day. But if a club asks for me, please let me
 I owe you an honest word before my agent rings round the clubs. When can I come in? => 代理人がクラブに電話をかける前に、正直にお話ししておきたいです。いつ伺えばいいですか？
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => 監督、最近の試合は待ってばかりです。このチームでの自分の立場を教えてください。
 I know our recent games by heart, boss, all from the sidelines. When is it my turn? => 最近の試合は全部そらで言えます、監督。全部ピッチの外で見ましたから。僕の番はいつですか？
-Boss, I play one week and wait for the next three. I'd like to know my place here. => 監督、1週出ては3週待つ、その繰り返しです。ここでの自分の立場を知りたいんです。
+Boss, I play a little and wait a lot. I'd like to know my place here. => 監督、出番は少しで、待つ時間ばかりです。ここでの自分の立場を知りたいんです。
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => たまに1試合では足りません、監督。このチームで僕に何を求めていますか？
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => 監督、このクラブのユニフォームが大好きです。でも、契約は働きに見合うものであってほしい。新しい契約の話をさせてもらえますか？
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => 代理人に毎日聞かれるので、僕も監督に聞きます。新契約の話をさせてもらえますか？

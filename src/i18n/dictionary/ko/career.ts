@@ -2502,7 +2502,7 @@ I'll give everything until my last day. But if a club asks for me, please let me
 I owe you an honest word before my agent rings round the clubs. When can I come in? => 에이전트가 여러 구단에 전화를 돌리기 전에 감독님께 먼저 솔직히 말씀드리는 게 도리입니다. 언제 찾아뵈면 될까요?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => 감독님, 최근 경기에서 기다리기만 했습니다. 이 팀에서 제 자리가 어디인지 말씀해 주세요.
 I know our recent games by heart, boss, all from the sidelines. When is it my turn? => 최근 경기는 다 외웠습니다, 감독님. 전부 밖에서 봤으니까요. 제 차례는 언제입니까?
-Boss, I play one week and wait for the next three. I'd like to know my place here. => 감독님, 한 주 뛰고 세 주를 기다립니다. 이 팀에서 제 자리가 어디인지 알고 싶습니다.
+Boss, I play a little and wait a lot. I'd like to know my place here. => 감독님, 조금 뛰고 오래 기다립니다. 이 팀에서 제 자리가 어디인지 알고 싶습니다.
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => 가끔 한 경기로는 부족합니다, 감독님. 이 팀에서 제게 바라시는 게 무엇입니까?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => 이 팀 유니폼을 사랑합니다, 감독님. 하지만 계약도 제 몫에 맞아야죠. 재계약 이야기를 할 수 있을까요?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => 에이전트가 날마다 묻길래 저도 감독님께 여쭙니다. 재계약 이야기를 할 수 있을까요?

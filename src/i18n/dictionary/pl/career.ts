@@ -2502,7 +2502,7 @@ I'll give everything until my last day. But if a club asks for me, please let me
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Jestem trenerowi winien szczere słowo, zanim mój agent zacznie dzwonić po klubach. Kiedy mogę przyjść?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Trenerze, w ostatnich meczach głównie czekałem. Chciałbym usłyszeć, jakie mam miejsce w tej kadrze.
 I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Ostatnie mecze znam na pamięć, trenerze, wszystkie z boku. Kiedy moja kolej?
-Boss, I play one week and wait for the next three. I'd like to know my place here. => Trenerze, gram przez tydzień, a przez trzy następne czekam. Chcę wiedzieć, jakie jest tu moje miejsce.
+Boss, I play a little and wait a lot. I'd like to know my place here. => Trenerze, gram mało, a czekam dużo. Chcę wiedzieć, jakie jest tu moje miejsce.
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Jeden mecz od czasu do czasu mi nie wystarcza, trenerze. Czego trener ode mnie oczekuje w tej kadrze?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Kocham koszulkę tego klubu, trenerze. Ale kontrakt powinien odpowiadać temu, co daję. Możemy porozmawiać o nowym?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Agent pyta mnie codziennie, więc teraz ja pytam trenera. Możemy porozmawiać o nowym kontrakcie?

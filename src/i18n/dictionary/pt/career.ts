@@ -2502,7 +2502,7 @@ I'll give everything until my last day. But if a club asks for me, please let me
 I owe you an honest word before my agent rings round the clubs. When can I come in? => Devo ao senhor uma palavra sincera antes que meu empresário ligue para os clubes. Quando posso passar aí?
 Boss, I've done a lot of waiting in recent games. I'd like you to tell me where I stand in this squad. => Professor, esperei muito nos últimos jogos. Queria que o senhor me dissesse qual é o meu lugar neste elenco.
 I know our recent games by heart, boss, all from the sidelines. When is it my turn? => Sei de cor os últimos jogos, professor, todos vistos de fora. Quando chega a minha vez?
-Boss, I play one week and wait for the next three. I'd like to know my place here. => Professor, jogo uma semana e espero as três seguintes. Queria saber qual é o meu lugar aqui.
+Boss, I play a little and wait a lot. I'd like to know my place here. => Professor, jogo pouco e espero muito. Queria saber qual é o meu lugar aqui.
 A game now and then isn't enough for me, boss. What do you want from me in this squad? => Um jogo de vez em quando não me basta, professor. O que você quer de mim neste elenco?
 I love this club's shirt, boss. But my contract should match what I bring. Can we talk about a new one? => Amo a camisa deste clube, professor. Mas meu contrato tem que valer o que eu entrego. Podemos falar de um novo?
 My agent asks me every day, boss, so now I'm asking you. Can we talk about a new contract? => Meu empresário me pergunta todo dia, professor, então agora pergunto eu. Podemos falar de renovação?
