@@ -8,7 +8,7 @@ import { type CommentaryContext, type CommentaryLine, createMatchCommentary } fr
 vi.mock("./banks/index.ts", async () => {
   const { banks } = await import("./banks/en/index.ts");
   const naming: Record<string, string[]> = {
-    PENALTY: ["#PENALTY {gk}"],
+    PENALTY: ["#PENALTY {who} {gk}"],
     PREDICT: ["#PREDICT", "#PREDICT {opp}"],
     "STATE.more": ["#STATE.more", "#STATE.more {n}"],
     "STORY.open": ["#STORY.open", "#STORY.open {tm}"],
@@ -801,7 +801,7 @@ test("a penalty that is no goal is told as one", () => {
 test.each(["City", "Long"])("a player who is called %s gets his whole name", (short) => {
   const match = matchOf([{ t: 1000, type: "penalty", team: 1, player: 109 }]);
   match.appeared[0]!.def.short = short;
-  expect(tell(match).map(({ text }) => text)).toContain("#PENALTY Full 0.");
+  expect(tell(match).map(({ text }) => text)).toContain("#PENALTY P109 Full 0.");
 });
 
 describe("cards, fouls and changes", () => {
@@ -988,13 +988,21 @@ describe("cards, fouls and changes", () => {
     expect(told([injury])).not.toMatch(leaving);
   });
 
+  test("who is taken off between the whistle and the kick is not named as the taker", () => {
+    const events: EventDraft[] = [{ t: 4900, type: "penalty", player: 9 }];
+    const sets = (match: MatchState) => tell(match).filter(({ kind }) => kind === "set");
+    expect(sets(matchOf(events, { finished: false, t: 4903 }))).toEqual([]);
+    events.push({ t: 4903, type: "sub", player: 12, other: 9 });
+    expect(sets(matchOf(events))).toEqual([]);
+  });
+
   test("a keeper is named by the time told, not by who stands there later", () => {
     const events: EventDraft[] = [
       { t: 4900, type: "penalty", player: 9 },
       { t: 5000, type: "sub", team: 1, player: 112, other: 100 },
       { t: 5100, type: "penalty", player: 9 },
     ];
-    expect(texts(events, "set")).toEqual(["#PENALTY P100.", "#PENALTY P112."]);
+    expect(texts(events, "set")).toEqual(["#PENALTY P9 P100.", "#PENALTY P9 P112."]);
   });
 
   test.each([

@@ -2,6 +2,7 @@ import { matchPeriod, minuteLabel } from "../engine/match_clock.ts";
 import type { MatchEvent, MatchState, Pair } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { firstLegLead } from "../engine/queries.ts";
+import { setPieceSetupTime } from "../engine/set_pieces.ts";
 import { currentLanguage, type UiLanguage } from "../i18n/language.ts";
 import { shortName } from "../model/match_team.ts";
 import { commentaryBanksFor } from "./banks/index.ts";
@@ -147,6 +148,9 @@ function update(c: Composer, until: number): void {
   ) {
     advanceSilence(c, event.t);
     if (tellers[event.type] === tellOpenPlay && isStillOpen(c, event, c.nextEvent)) return;
+    // until the kick its taker may still be replaced
+    if (event.type === "penalty" && !engine.finished && engine.t < event.t + setPieceSetupTime.penalty)
+      return;
     (tellers[event.type] ?? tellRoutine)(c, event, c.nextEvent++);
   }
   if (!engine.finished) advanceSilence(c, Math.min(until, engine.t));

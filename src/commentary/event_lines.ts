@@ -3,6 +3,7 @@ import { toAttackingCoords } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { leavesInjured, menShortAt } from "../engine/queries.ts";
+import { setPieceSetupTime } from "../engine/set_pieces.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { lastPlay } from "./build_up.ts";
 import { fitting } from "./chance_lines.ts";
@@ -35,8 +36,9 @@ const restarts = new Set<MatchEvent["type"]>(["penalty", "corner", "freekick", "
 export function composeEventLine(c: Composer, event: MatchEvent, index: number): EventLine | undefined {
   const { team, t, player } = event;
   const { picker } = c;
-  // who is replaced before he can take it, a moment later, is not named
-  const isThere = !restarts.has(event.type) || player === undefined || isOnPitch(c, player, t + 0.5);
+  // who is replaced before he can take it is not named
+  const taken = t + (event.type === "penalty" ? setPieceSetupTime.penalty : 0.5);
+  const isThere = !restarts.has(event.type) || player === undefined || isOnPitch(c, player, taken);
   const who = isThere ? commentaryPlayerName(c, player) : "";
   const values = { who, ...sideValues(c, team) };
   const silence = t - c.lastLineAt;

@@ -22,7 +22,8 @@ async function openInMatch(options = {}): Promise<Page> {
     __seek(1500);
   });
   await tap(page.locator("#tacticsBtn"));
-  await page.waitForSelector("#tactics.open .marker");
+  // the orders come a frame or two after the board
+  await page.waitForSelector("#tactics.open [data-formation]");
   return page;
 }
 
