@@ -57,6 +57,9 @@ function isFromBeside(c: Composer, { team, t, x = 0, y = 34 }: MatchEvent): bool
 /** Expected goals under which it was not much of a chance. */
 export const faint = 0.12;
 
+/** and those of a shot that has nobody left to beat */
+export const openGoal = 0.6;
+
 /** A shot that was missed or blocked, told when that is seen. */
 export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines {
   const shot = outcome.type === "miss" ? shotBefore(c, outcome) : outcome;
@@ -126,8 +129,8 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     return told(line, picker.maybe(0.4, Y_CHANCE.side, values));
   }
   if (where === "roof") return told(picker.pick(fitting(c.banks.chances.ROOF, isHeader), values));
-  // from afar the goal can be empty, but it isn't close
-  if (xg > 0.3 && detail !== "long") {
+  // from afar the keeper may be out of his goal, but it isn't close
+  if (xg > (detail === "long" ? openGoal : 0.3)) {
     const line = picker.pick(fitting(c.banks.chances.BIG_MISS, isHeader), values);
     return told(line, picker.maybe(0.75, c.banks.chances.Y_CHANCE.bigMiss, values));
   }

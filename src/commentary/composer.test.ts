@@ -201,6 +201,13 @@ describe("a goal", () => {
     expect(isCounted([2, 1])).toBe(false);
   });
 
+  test("extends a lead over both legs only where the day's score shows it", () => {
+    const goals = ([0, 1, 0, 0] as const).map((side, i) => goal(900 + 300 * i, side));
+    const texts = goalTexts(tell(matchOf(goals, { knockout: { first: [3, 0], final: false } })));
+    const states = texts.map((text) => /#STATE\.(\w+?)(?:Soon)?:/.exec(text)?.[1]);
+    expect(states).toEqual(["aheadTie", "less", "aheadTie", "more"]);
+  });
+
   test("in a second leg gives the aggregate", () => {
     const match = matchOf([goal(900, 1)], { knockout: { first: [1, 2], final: false } });
     expect(goalTexts(tell(match))[0]).toMatch(/City 0-1 Rovers\. 1-3 on aggregate\./);
@@ -283,6 +290,8 @@ describe("a goal", () => {
     const long = { detail: "long", ctx: "setpiece" };
     const kickOf = (player: number): EventDraft => ({ t: 994, type: "freekick", player });
     expect([8, 9].map((taker) => finish([kickOf(taker), shot(0.03)], long))).toEqual(["long", "freekick"]);
+    // nobody has to be afraid of the shot when the keeper is out
+    expect(finish([shot(0.4)], { detail: "long" })).toBe("placed");
   });
 
   test("after a keeper's bad pass is his present, no plan of the others", () => {
@@ -393,6 +402,16 @@ describe("a goal", () => {
     expect([0.3, 0.75].map(told)).toEqual([false, true]);
   });
 
+  test("surprises nobody with the weaker foot when he can't miss", () => {
+    const isTold = (more: Partial<MatchEvent>) =>
+      Array.from({ length: 20 }, (_, seed) =>
+        goalTexts(tell(matchOf([goal(1000, 0, { foot: "L", weak: true, ...more })], { seed }))),
+      )
+        .flat()
+        .some((text) => text.includes("#FINISH.weak"));
+    expect([isTold({}), isTold({ detail: "close", tech: "tap" })]).toEqual([true, false]);
+  });
+
   test("surprises nobody with the weaker foot a second time, nor after a spell of shots", () => {
     const shots = [1, 2, 3].map((i): EventDraft => ({ t: 1500 + 50 * i, type: "shot", player: 9 }));
     const goals = [1000, 2000].map((t) => goal(t, 0, { foot: "L", weak: true }));
@@ -474,6 +493,26 @@ describe("the pundit", () => {
     expect(says("CARDS_FULL", cards, 2600)).not.toEqual([]);
     const red: EventDraft = { t: 500, type: "red", team: 1, player: 105 };
     expect(says("CARDS_FULL", [...cards, red], 2600)).toEqual([]);
+    // one of the two has gone off
+    const sub: EventDraft = { t: 420, type: "sub", player: 12, other: 5 };
+    expect(says("CARDS_FULL", [...cards, sub], 2600)).toEqual([]);
+    // the others have more reason to be careful
+    const others = [104, 105, 106].map((player): EventDraft => ({ t: 404, type: "yellow", team: 1, player }));
+    expect(says("CARDS_FULL", [...others, ...cards], 2600)).toEqual([]);
+  });
+
+  test("finds nobody without the ball who is attacking", () => {
+    const corners = [1, 2, 3].map((i): EventDraft => ({ t: 1500 + i, type: "corner", team: 1 }));
+    const told = says("POSS", corners, 2600, { stats: statsOf(70, 0, 0) }).map(({ t }) => t);
+    expect(told.some((t) => t < 1500) && told.some((t) => t > 1820)).toBe(true);
+    expect(told.filter((t) => t > 1503 && t < 1800)).toEqual([]);
+  });
+
+  test("sees the danger of set pieces only with the side that has far more corners", () => {
+    const corners = (count: number, team: 0 | 1) =>
+      Array.from({ length: count }, (_, i): EventDraft => ({ t: 600 + i, type: "corner", team }));
+    expect(says("CORNERS", [...corners(5, 0), ...corners(1, 1)], 1400)).not.toEqual([]);
+    expect(says("CORNERS", [...corners(5, 0), ...corners(4, 1)], 1400)).toEqual([]);
   });
 
   test("holds up nobody as an example who has missed a penalty", () => {
@@ -486,6 +525,8 @@ describe("the pundit", () => {
     const ball = { stats: statsOf(60, 3, 0.3) };
     expect(says("DRY.poss", shots(3, { xg: 0.1 }), 2600, ball)).not.toEqual([]);
     expect(says("DRY.poss", shots(3, { xg: 0.2 }), 2600, ball)).toEqual([]);
+    const post: EventDraft = { t: 500, type: "miss", player: 9, xg: 0.1, detail: "woodwork" };
+    expect(says("DRY.poss", [...shots(3, { xg: 0.1 }), post], 2600, ball)).toEqual([]);
     const better = { stats: statsOf(40, 3, 0.9) };
     expect(says("XG", shots(3, { xg: 0.3 }), 2600, better)).not.toEqual([]);
     const single = shots(3, { xg: 0.02 });
@@ -518,6 +559,8 @@ describe("the pundit", () => {
     const busy = says("BUSY_GK", saves, 2600).map(({ t }) => t);
     expect(Math.max(...busy)).toBeGreaterThan(500);
     expect(Math.max(...busy)).toBeLessThan(400 + 900 + 20);
+    // the same four saves are counted once
+    expect(busy.length).toBeLessThanOrEqual(60);
     const ball = { stats: statsOf(80, 0, 0) };
     const lastTold = (...goals: EventDraft[]) =>
       Math.max(...says("POSS_CONTROL", [...goals, half], 5300, ball).map(({ t }) => t));
@@ -770,18 +813,33 @@ test("a shot is told when its end is seen, however long it flies", () => {
   ]);
 });
 
-test("from afar nobody misses a sitter, even when the goal is empty", () => {
-  const told = (detail: string) =>
+test("from afar nobody misses a sitter, unless the goal is empty", () => {
+  const told = (detail: string, xg: number) =>
     tell(
       matchOf([
-        { t: 100, type: "shot", player: 9, xg: 0.4, detail },
-        { t: 102, type: "miss", player: 9, xg: 0.4, detail: "wide" },
+        { t: 100, type: "shot", player: 9, xg, detail },
+        { t: 102, type: "miss", player: 9, xg, detail: "wide" },
       ]),
     )
       .map(({ text }) => text)
       .join();
-  expect(told("normal")).toContain("#BIG_MISS");
-  expect(told("long")).not.toContain("#BIG_MISS");
+  expect(told("normal", 0.4)).toContain("#BIG_MISS");
+  expect(told("long", 0.4)).not.toContain("#BIG_MISS");
+  expect(told("long", 0.7)).toContain("#BIG_MISS");
+});
+
+test("the score is not told again soon after a goal or the break", () => {
+  const half: EventDraft = { t: 2800, type: "halftime" };
+  const times = Array.from({ length: 40 }, (_, seed) =>
+    tell(matchOf([goal(1000, 0), half, { t: 4000, type: "throwin" }], { seed })),
+  )
+    .flat()
+    .filter(({ text }) => text.includes("#TIME"))
+    .map(({ t }) => t);
+  for (const told of [1000, 2800]) {
+    expect(times.some((t) => t > told && t <= told + 300)).toBe(false);
+    expect(times.some((t) => t > told + 300 && t < told + 700)).toBe(true);
+  }
 });
 
 test("a penalty that is no goal is told as one", () => {

@@ -6,7 +6,6 @@ import { leavesInjured, menShortAt } from "../engine/queries.ts";
 import { setPieceSetupTime } from "../engine/set_pieces.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { lastPlay } from "./build_up.ts";
-import { fitting } from "./chance_lines.ts";
 import {
   type CommentaryKind,
   type Composer,
@@ -94,10 +93,9 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       const isTold = chance(c, 0.5) || count >= 4;
       const { CORNER, CORNER_TOUCHED, CORNER_WON } = c.banks.stoppages;
       const last = lastPlay(c, index);
-      // after a shot that went wide everybody expects a goal kick; nobody speaks of one that was not told
+      // after a shot that went wide everybody expects a goal kick
       if (last?.type === "miss" && last.ctx !== "penalty") {
-        const isShot = last.tech !== "header" && c.lines.some((line) => line.t === last.t);
-        return { kind: "set", text: picker.pick(fitting(CORNER_TOUCHED, !isShot), values) };
+        return { kind: "set", text: picker.pick(CORNER_TOUCHED, values) };
       }
       if (!isTold) return undefined;
       const nth = count < 2 ? "" : ordinalInWords(count);

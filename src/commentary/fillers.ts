@@ -1,4 +1,4 @@
-import { eventIndexAfter, matchPeriod, periodEndMinutes } from "../engine/match_clock.ts";
+import { eventIndexAfter, matchPeriod, periodEndMinutes, periodStarts } from "../engine/match_clock.ts";
 import type { MatchEvent, TeamNumber } from "../engine/match_state.ts";
 import { joinScore } from "../i18n/numbers.ts";
 import { longestShot } from "./build_up.ts";
@@ -26,6 +26,8 @@ import { punditTurn } from "./pundit_turn.ts";
 const fillerPause = 18;
 
 const timeCheckPause = 540;
+/** Seconds after a goal or a break in which everybody still knows the score. */
+const scoreIsFresh = 300;
 const crowdPause = 420;
 /** Seconds from which a score can be said to stand still. */
 const scoreStands = 360;
@@ -74,7 +76,8 @@ export function fillerLine(c: Composer, t: number, remark?: () => string, team?:
   const period = matchPeriod(c.engine, t);
   if (period <= 2) {
     const minute = Math.floor(minuteAt(c, t)) + 1;
-    const timely = minute >= 8 && minute < periodEndMinutes[period - 1]!;
+    const scoreToldAt = Math.max(c.lastGoalAt, periodStarts(c.engine)[period - 1]!);
+    const timely = minute >= 8 && minute < periodEndMinutes[period - 1]! && t - scoreToldAt > scoreIsFresh;
     if (timely && t - c.lastTimeCheckAt > timeCheckPause && chance(c, 0.7)) {
       const text = timeCheckLine(c, t, period, minute);
       if (text) {

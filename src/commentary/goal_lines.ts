@@ -14,7 +14,7 @@ import {
   passesBefore,
   wasInPossession,
 } from "./build_up.ts";
-import { faint, hasKeeperLostIt, shotBefore } from "./chance_lines.ts";
+import { faint, hasKeeperLostIt, openGoal, shotBefore } from "./chance_lines.ts";
 import {
   aggregateScore,
   type Composer,
@@ -175,8 +175,8 @@ function inTheTie(c: Composer, team: TeamNumber): "eqTie" | "aheadTie" | undefin
   const today = margin(c, team);
   const lead = tieMargin(c, team);
   if (lead === 0 && today !== 0) return "eqTie";
-  const hasNoMore = today <= 0 || (lead > 1 && c.score[team] === 1);
-  return lead > 0 && hasNoMore ? "aheadTie" : undefined;
+  // whoever was level on the day has extended no lead that anybody sees
+  return lead > 0 && (today <= 0 || (lead > 1 && today === 1)) ? "aheadTie" : undefined;
 }
 
 function lateRemark(c: Composer, t: number): string {
@@ -275,8 +275,8 @@ function analyses(
   return key === "solo" && hasRun ? [...Y_GOAL.solo, ...Y_GOAL.soloRun] : Y_GOAL[key];
 }
 
-/** Expected goals of a shot that has nobody left to beat. */
-const openGoal = 0.6;
+/** Expected goals that a shot from afar only has when the keeper is out of his goal. */
+const keeperIsOut = 0.3;
 
 function finishKey(c: Composer, goal: MatchEvent): FinishKey {
   const { tech, detail, ctx } = goal;
@@ -284,7 +284,8 @@ function finishKey(c: Composer, goal: MatchEvent): FinishKey {
   const shot = shotBefore(c, goal);
   if (ctx === "setpiece" && isFreeKick(c, shot)) return "freekick";
   // with the keeper gone it takes no art
-  if ((tech === "chip" || detail === "long") && (shot.xg ?? 0) > openGoal) return "placed";
+  const isOpen = (shot.xg ?? 0) > (tech === "chip" ? openGoal : keeperIsOut);
+  if ((tech === "chip" || detail === "long") && isOpen) return "placed";
   if (tech === "placed" && detail === "long") return detail;
   if (tech === "chip" || tech === "placed" || tech === "curl") return tech;
   if (detail === "header" || tech === "header") return "header";
@@ -310,8 +311,9 @@ function finishLine(
   const line = c.picker.pick(withoutEcho([...FINISH[key], ...(quick[key] ?? [])], opening), values);
   if (!foot || !plainFinishes.has(key)) return line;
   const withSide = { ...values, side: sideWord(foot !== "L") };
-  // nobody wonders at his other foot twice
+  // nobody wonders at his other foot twice, nor when he can't miss
   const isNews =
+    key !== "tap" &&
     countEvents(c, t, (e) => e.type === "goal" && e.player === player && !!e.weak && e.t < t) === 0;
   if (weak && isNews && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);
   if (key === "power" && chance(c, 0.25))

@@ -107,7 +107,7 @@ const fewSteps = 4;
 const hurryFrom = 75;
 
 /** The minute from which whoever is behind is. */
-const chaseFrom = 58;
+export const chaseFrom = 58;
 
 /** Seconds for which a shot is remembered. */
 const aMoment = 90;

@@ -15,6 +15,7 @@ import {
   sideWord,
   tieMargin,
 } from "./composer_state.ts";
+import { chaseFrom } from "./midfield_lines.ts";
 
 const flowWindow = 75;
 
@@ -35,7 +36,7 @@ const atPlay = 5;
 
 /** Neither side has the ball for itself, and neither has to hurry. */
 const isEven = (c: Composer, t: number, share: number): boolean =>
-  share < 0.6 && Math.abs(tieMargin(c, 0)) <= (minuteAt(c, t) < 60 ? 1 : 0) && minutesLeft(c, t) > 5;
+  share < 0.6 && Math.abs(tieMargin(c, 0)) <= (minuteAt(c, t) < chaseFrom ? 1 : 0) && minutesLeft(c, t) > 5;
 
 /** After a goal nobody plays until then. */
 const isBeforeKickoff = ({ engine: { events }, lastGoalAt }: Composer, t: number): boolean =>

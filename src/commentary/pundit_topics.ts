@@ -92,7 +92,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
-  if (minute > 12 && pct >= 55) {
+  if (minute > 12 && pct >= 55 && !isPressed(c, t, ball.team)) {
     const { POSS, POSS_ALONE, POSS_CONTROL, POSS_PLAN, DRY } = c.banks.pundit;
     const lead = tieMargin(c, ball.team);
     const areOutshot = isFarMore(stats[otherTeam(ball.team)].shots, stats[ball.team].shots);
@@ -103,8 +103,9 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
       ...(lead >= 0 && minute < 60 + 15 * lead && !areOutshot ? POSS_CONTROL : []),
       ...(lead <= 0 && c.tactics[otherTeam(ball.team)].mentality < 0.5 ? POSS_PLAN : []),
     ];
-    const hasChance = (e: MatchEvent) =>
-      e.type === "shot" && e.team === ball.team && (e.xg ?? 0) > realChance;
+    const hasChance = ({ type, team, detail, xg = 0 }: MatchEvent) =>
+      team === ball.team &&
+      ((type === "shot" && xg > realChance) || (type === "miss" && detail === "woodwork"));
     const bank = countEvents(c, t, hasChance) > 0 ? told : withDry(told, DRY.poss, ball.team);
     topics.push({ topic: "poss", key: "POSS", bank, v: { ...ball.sides, pct } });
   }
@@ -202,7 +203,9 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   // a set piece could settle it
   const isOpen = Math.abs(tieMargin(c, 0)) <= 1 && hasJustHad("corner", corners.team);
   if (isOpen && corners.most >= 4 && corners.most > corners.least) {
-    const bank = withDry(c.banks.pundit.CORNERS, c.banks.pundit.DRY.corner, corners.team);
+    const { CORNERS, DRY } = c.banks.pundit;
+    const told = isFarMore(corners.most, corners.least) ? CORNERS : [];
+    const bank = withDry(told, DRY.corner, corners.team);
     const v = { tm: corners.sides.tm, n: corners.most, m: corners.least };
     topics.push({ topic: "corner", key: "CORNERS", bank, v });
   }
@@ -222,8 +225,10 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
       c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= Math.min(6, minute / 10);
     // a side that has to come forward is not known for its defending
     const isTight = minute >= 15 && isShutOut && tieMargin(c, winner) >= 0;
-    const v = { ...sideValues(c, winner), n: all(winner) };
-    const isClear = won[winner]! - won[otherTeam(winner)]! >= 4 && all(winner) - all(otherTeam(winner)) >= 4;
+    const more = all(winner) - all(otherTeam(winner));
+    const isClear = won[winner]! - won[otherTeam(winner)]! >= 4 && more >= 4;
+    // a hundred balls say nothing without those of the others
+    const v = { ...sideValues(c, winner), n: isClear ? more : "" };
     const bank = [
       ...DEFENCE,
       ...(isClear ? DEFENCE_CLEAR : []),
@@ -241,6 +246,23 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     topics.push({ topic: "tactic", key: "OFFSIDES", bank: c.banks.pundit.OFFSIDES, v });
   }
   return topics;
+}
+
+/** Seconds by which it is judged which side attacks. */
+const lastMinutes = 300;
+
+/** Whether the others have the upper hand at the moment, whatever the whole match's sums say. */
+function isPressed(c: Composer, t: number, team: TeamNumber): boolean {
+  const others = otherTeam(team);
+  const attacks = (side: TeamNumber) =>
+    countEvents(
+      c,
+      t,
+      (e) => e.team === side && e.t > t - lastMinutes && (e.type === "shot" || e.type === "corner"),
+    );
+  // he has said that they will score
+  const isFeared = c.prediction?.team === others && isPending(c.prediction, t);
+  return isFeared || attacks(others) > attacks(team);
 }
 
 /** Of each side: a penalty is no chance that it has made. */
@@ -396,7 +418,10 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   // whoever takes the corners need not see the game well
   const creator = most(({ key, placed }) => (2 * placed < key ? key : 0), 3);
   add("player", "CREATOR", hasTime ? creator : undefined, ({ key }) => ({ n: key }));
-  const hasJustShot = (id: number) => hasJust(c, t, (e) => e.type === "shot" && e.player === id);
+  // the same count twice is no news
+  const hasNew = (key: "SHOOTER" | "FOULED" | "FOULER" | "BUSY_GK", test: (event: MatchEvent) => boolean) =>
+    hasJust(c, t, (e) => e.t > (c.topicLastUsed.get(key) ?? 0) && test(e));
+  const hasJustShot = (id: number) => hasNew("SHOOTER", (e) => e.type === "shot" && e.player === id);
   add(
     "player",
     "SHOOTER",
@@ -416,7 +441,10 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     "player",
     "FOULED",
     hasTime
-      ? most(({ id, fouled }) => (hasJust(c, t, (e) => e.type === "foul" && e.other === id) ? fouled : 0), 3)
+      ? most(
+          ({ id, fouled }) => (hasNew("FOULED", (e) => e.type === "foul" && e.other === id) ? fouled : 0),
+          3,
+        )
       : undefined,
     ({ fouled }) => ({ n: fouled }),
   );
@@ -424,14 +452,14 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   const booked = new Set(bookings(c, t).map(({ player }) => player));
   const fouler = most(
     ({ id, fouls }) =>
-      booked.has(id) || !hasJust(c, t, (e) => e.type === "foul" && e.player === id) ? 0 : fouls,
+      booked.has(id) || !hasNew("FOULER", (e) => e.type === "foul" && e.player === id) ? 0 : fouls,
     3,
   );
   add("cards", "FOULER", hasTime ? fouler : undefined, ({ fouls }) => ({ n: fouls }));
   const keeper = most(({ saves }) => saves, 4);
   const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
   const isBeaten = c.score[otherTeam(side)] >= badDay;
-  const isBusy = !isBeaten && hasJust(c, t, (e) => e.type === "save" && e.player === keeper?.id);
+  const isBusy = !isBeaten && hasNew("BUSY_GK", (e) => e.type === "save" && e.player === keeper?.id);
   add("gk", "BUSY_GK", isBusy ? keeper : undefined, ({ saves }) => ({ n: saves }));
 
   if (minute >= 55) {
@@ -471,20 +499,24 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const hasTime = !isNearlyOver(c, t);
   const isWarned = hasTime && last.player !== undefined && isOnPitch(c, last.player, t);
   if (!isWarned && yellows.length < manyCards) return [];
+  const hasCounted = t - (c.topicLastUsed.get("CARDS") ?? -lately) < lately;
   const v = {
     who: isWarned ? commentaryPlayerName(c, last.player) : "",
     tm: teamName(c, last.team),
-    // nobody counts to two, nor what he saw long ago
-    n: yellows.length >= manyCards && t - last.t < lately ? yellows.length : "",
+    // nobody counts to two, nor what he saw long ago, nor again and again
+    n: yellows.length >= manyCards && t - last.t < lately && !hasCounted ? yellows.length : "",
   };
   const { CARDS, CARDS_DUEL, CARDS_EARLY, CARDS_FIRST, CARDS_FLANK, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
   const role = c.engine.appeared.find(({ def }) => def.id === last.player)?.role;
   const isOpen = Math.abs(tieMargin(c, 0)) <= 2;
+  const bookedMen = (side: TeamNumber) =>
+    yellows.filter(({ team, player }) => team === side && player !== undefined && isOnPitch(c, player, t))
+      .length;
   const isAtRisk =
     hasTime &&
     isOpen &&
     countEvents(c, t, (e) => e.type === "red") === 0 &&
-    yellows.filter(({ team }) => team === last.team).length > 1;
+    bookedMen(last.team) >= Math.max(2, bookedMen(otherTeam(last.team)));
   const isAlone = yellows.length < manyCards;
   const early = [...CARDS_EARLY, ...(isAlone ? [] : CARDS_MANY)];
   const bank = [

@@ -72,12 +72,14 @@ const sameFinds: Partial<Record<TopicSubject, [TopicSubject, string][]>> = {
   target: [["shots", "SHOTS"]],
 };
 
+/** Opening words suit the sentence that comes next, answers the one that came last. */
+const kindOf = (sentence = "") => (/\d/.test(sentence) ? "fact" : "opinion");
+
 function discuss(c: Composer, t: number): boolean {
   const found = chooseTopic(c, t);
   if (!found) return false;
   const { topic, line } = found;
-  // opening words and answers suit a figure or an opinion
-  const kind = /\d/.test(line) ? "fact" : "opinion";
+  const sentences = line.split(/[.!?。！？]/).filter(Boolean);
   markTopic(c, t, topic.topic, topic.key);
   for (const [subject, key] of sameFinds[topic.topic] ?? []) markTopic(c, t, subject, key);
   c.lastPunditTurnAt = t;
@@ -86,13 +88,13 @@ function discuss(c: Composer, t: number): boolean {
   const question = chance(c, 0.45) && minutesLeft(c, t) > 0 ? askPundit(c, topic) : "";
   say(c, { t, kind: "flow", text: question, turn: "question" });
   const speaksPlainly = question || topic.isWatching || /[?？:：]/.test(line);
-  const opener = speaksPlainly ? "" : c.picker.maybe(0.3, c.banks.pundit.OPEN[kind]);
+  const opener = speaksPlainly ? "" : c.picker.maybe(0.3, c.banks.pundit.OPEN[kindOf(sentences[0])]);
   const answer = withPunditOpener(c, opener, line, topic.v);
   const on = topic.key === "FOULED" ? "cards" : topic.topic;
   if (question)
     scheduleLine(c, { t: t + 3, text: answer, kind: "info", voice: "pundit", turn: "answer", on });
   else say(c, { t, kind: "info", text: answer, voice: "pundit" });
-  if (!topic.isWatching) answerPundit(c, t, kind);
+  if (!topic.isWatching) answerPundit(c, t, kindOf(sentences.at(-1)));
   return true;
 }
 

@@ -133,7 +133,13 @@ function reportWindow(
   const moves = all.filter(({ to }) => clubs.has(to));
   if (!moves.length) return;
   pushInbox(career, week, "basin", dualWith("{name} kapandı", "{name} closed", { name }), [
-    dualWith("Ülkede {n} transfer:", "{n} {n:transfer|transfers} in the country:", { n: moves.length }),
+    dualWith(
+      "Ülkemizin kulüpleri {n} transfer yaptı:",
+      "Clubs in our country made {n} {n:signing|signings}:",
+      {
+        n: moves.length,
+      },
+    ),
     ...moves.map(describeMove),
   ]);
 }

@@ -58,6 +58,15 @@ export function sellStarsAbroad(career: Career, week: Week, most: number): void 
     lines.push(dualWith("{player}: {from} → {to}, {fee}.", "{player}: {from} → {to}, {fee}.", values));
   }
   if (!lines.length) return;
+  if (lines.length === 1) {
+    const { name: who, to } = transfers.moves.at(-1)!;
+    const title = dualWith("{who:gen} yeni adresi {club}", "A new address for {who}: {club}", {
+      who,
+      club: getClubName(to),
+    });
+    pushInbox(career, week, "basin", title, lines);
+    return;
+  }
   pushInbox(career, week, "basin", dualText("Yıldızlar yurt dışı yolunda", "Stars head abroad"), [
     dualWith(
       "Ülkemizin diğer kulüplerinden yurt dışına {n} transfer:",

@@ -57,13 +57,13 @@ function sendBeginners(career: Career, beginners: readonly CoachRecord[]): void 
   const named = [...known.filter(isOurs), ...known.filter((entry) => !isOurs(entry))].slice(0, mostNamed);
   const title = dualWith(
     "{n:Kramponları astı, teknik direktör oluyor|Kramponları astılar, teknik direktör oluyorlar}",
-    "Boots hung up, into the dugout",
+    "Boots hung up, eyes on the dugout",
     { n: known.length },
   );
   pushInbox(career, 0, "basin", title, [
     dualWith(
-      "Futbolu bırakan {n} oyuncu antrenörlüğe başladı:",
-      "{n} retired {n:player has|players have} moved into coaching:",
+      "Futbolu bırakan {n} oyuncu antrenör lisansını aldı:",
+      "{n} retired {n:player now has|players now have} a coaching licence:",
       { n: known.length },
     ),
     ...named.map(({ coach, job }) => describeBeginner(coach, job)),

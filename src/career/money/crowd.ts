@@ -76,7 +76,10 @@ export function adjustCrowdForFans({ press, club }: Pick<Career, "press" | "club
   return Math.min(clubFinanceProfile(club).capacity, toTens(crowd * factor));
 }
 
-/** Spectators of the manager's league match at home; the accounts keep how full the ground was, if all of it was open. */
+/**
+ * Spectators of the manager's league match at home, which has been stored by now; the accounts keep how full the ground
+ * was, if all of it was open.
+ */
 export function computeMatchGate(
   career: Career,
   opponent: ClubId,
@@ -88,7 +91,8 @@ export function computeMatchGate(
   const { club, fin } = career;
   const closed = countClosedSeats(career);
   const expected = estimateAttendance(club, place, derby, noise, clubCount, {
-    form: getRecentLeagueForm(career),
+    // nobody knew the result when he bought his ticket
+    form: getRecentLeagueForm(career, 6).slice(1),
     opp: findClub(opponent)?.level,
     closed,
   });

@@ -125,8 +125,8 @@ function describeWages({ old, now, income, isGift, isTight }: WageChange, balanc
         values,
       )
     : translateWith(
-        "Gelirimiz eski maaş bütçesini taşımıyor; biraz kıstık (geçen sezon {old}).",
-        "Our income can't carry the old wage budget, so we have trimmed it (last season {old}).",
+        "Maaş bütçesini gelirimizle orantılı tutuyoruz; bu sezon biraz kıstık (geçen sezon {old}).",
+        "We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}).",
         values,
       );
 }

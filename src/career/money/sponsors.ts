@@ -127,13 +127,13 @@ function describeIncome(career: Career): DualTextMarker {
   const income = markMoney(getSponsorIncome(career));
   return isUefaCountry(getCareerCountry(career))
     ? dualWith(
-        "Sponsorluk gelirimiz bu sezon yıllık {income}. Primler: şampiyonluk, Avrupa kupası ve kupa başarısı ayrıca ödenir.",
-        "Our sponsorship income this season is {income} a year. Bonuses for the title, Europe and cup success are paid on top.",
+        "Sponsorluk gelirimiz bu sezon {income}. Primler: şampiyonluk, Avrupa kupası ve kupa başarısı ayrıca ödenir.",
+        "Our sponsorship income this season is {income}. Bonuses for the title, Europe and cup success are paid on top.",
         { income },
       )
     : dualWith(
-        "Sponsorluk gelirimiz bu sezon yıllık {income}. Primler: şampiyonluk, kıta kupası ve kupa başarısı ayrıca ödenir.",
-        "Our sponsorship income this season is {income} a year. Bonuses for the title, a continental place and cup success are paid on top.",
+        "Sponsorluk gelirimiz bu sezon {income}. Primler: şampiyonluk, kıta kupası ve kupa başarısı ayrıca ödenir.",
+        "Our sponsorship income this season is {income}. Bonuses for the title, a continental place and cup success are paid on top.",
         { income },
       );
 }

@@ -11,6 +11,8 @@ import type { ClubId, Week } from "../../model/ids.ts";
 import { isBigClub } from "../../world_data/derbies.ts";
 import { clubFinanceProfile, clubMoneyScale } from "../../world_data/people/club_finances.ts";
 import { clubPlayStyle } from "../../world_data/people/play_styles.ts";
+import { newPlayerStatus } from "../../world_data/people/player_status.ts";
+import type { PlayerStatus } from "../../world_data/people/records.ts";
 import { ageIn } from "../../world_data/people/values.ts";
 import type { ClubCulture, CulturePlay, IdentityMetrics } from "../records.ts";
 import { addBoardBonus } from "./confidence.ts";
@@ -43,7 +45,7 @@ const oldestYoungster = 23;
 export function measureClubIdentity(career: Career): IdentityMetrics {
   const { club, season, status, transfers, fin, goal, tactics } = career;
   const minutes = getOwnSquad(career).map((player) => ({
-    mins: status[player.id]?.mins ?? 0,
+    mins: minutesForUs(status[player.id]),
     isYoung: ageIn(season, player) <= oldestYoungster,
   }));
   const sumOf = (players: typeof minutes): number => players.reduce((sum, { mins }) => sum + mins, 0);
@@ -82,6 +84,10 @@ export function reviewClubIdentity(career: Career, week: Week): void {
       : []),
   ]);
 }
+
+/** Without what he has played this season for other clubs. */
+const minutesForUs = ({ mins, apps, before }: PlayerStatus = newPlayerStatus()): number =>
+  apps ? mins * (1 - (before?.apps ?? 0) / apps) : 0;
 
 const playLabel = (play: CulturePlay): DualTextMarker =>
   dualFromFunction(() => midSentence(culturePlayLabels[play]));

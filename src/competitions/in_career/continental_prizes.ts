@@ -23,7 +23,7 @@ import type {
   Score,
 } from "../records.ts";
 import { continentalStageText } from "./continental_letters.ts";
-import { moveBoard, payPrize, writeAfterGame } from "./own_cup_game.ts";
+import { moveBoard, payPrize, writeAfterGame, writeLostFinal } from "./own_cup_game.ts";
 import { addTrophy } from "./trophies.ts";
 
 /** What the manager's game brings, once its whole matchday is played. */
@@ -173,14 +173,16 @@ function goOn(career: Career, cup: ContinentalCup, game: ContinentalFixture): vo
 function goOut(career: Career, cup: ContinentalCup, game: ContinentalFixture): void {
   const { stage } = game.ko!;
   const values = { ...valuesOf(career, cup, game), in: europeanStageInPhrases[stage] };
-  if (stage === "final") changeReputation(career, 1);
-  else if (isClearlyWeaker(career, game.tie!.winner!)) moveBoard(career, -2);
+  if (stage === "final") {
+    changeReputation(career, 1);
+    writeLostFinal(career, values);
+    return;
+  }
+  if (isClearlyWeaker(career, game.tie!.winner!)) moveBoard(career, -2);
   writeAfterGame(
     career,
     "basin",
-    stage === "final"
-      ? dualText("Finalde kaybettik", "Beaten in the final")
-      : dualWith("{cup}: veda", "{cup}: knocked out", values),
+    dualWith("{cup}: veda", "{cup}: knocked out", values),
     dualWith(
       "{score}. {club} {cup:dat} {in} veda etti.",
       "{score}. {club} went out of the {cup} {in}.",

@@ -7,8 +7,10 @@ import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import { getClubLeagueName } from "../../career/pyramid/league_names.ts";
 import { isOurs } from "../../career/pyramid/tier_weeks.ts";
 import { getClubTier, getMyLeagueGroup } from "../../career/pyramid/tiers.ts";
+import { placesIn, takeWording } from "../../career/wordings.ts";
 import { dualFromFunction, dualWith } from "../../i18n/dual_builders.ts";
 import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import type { Wordings } from "../../i18n/translate_with.ts";
 import { getClubName } from "../../model/club_registry.ts";
 import type { Week } from "../../model/ids.ts";
 import { formatDayInWords } from "../calendar/day_texts.ts";
@@ -104,16 +106,31 @@ function adviseFavourite(career: Career, day: Day): DualTextMarker {
     const daysLater = getMyRoundDay(career, game.round) - day;
     return isOurs(career, game) && daysLater > 0 && daysLater <= 4;
   });
-  return isLeagueNear
-    ? dualText(
-        "Kâğıt üstünde favoriyiz; ama kupada sürpriz eksik olmaz. Rotasyon düşünebilirsin, birkaç gün sonra lig maçı var.",
-        "We're favourites on paper, but the cup is full of shocks. You might rotate; there's a league game a few days later.",
-      )
-    : dualText(
-        "Kâğıt üstünde favoriyiz; ama kupada sürpriz eksik olmaz.",
-        "We're favourites on paper, but the cup is full of shocks.",
-      );
+  const wordings = isLeagueNear ? adviceBeforeLeague : advice;
+  return dualText(...wordings[takeWording(career, "cup.favourite", placesIn(wordings))]!);
 }
+
+const advice: Wordings = [
+  [
+    "Kâğıt üstünde favoriyiz; ama kupada sürpriz eksik olmaz.",
+    "We're favourites on paper, but the cup is full of shocks.",
+  ],
+  [
+    "Rakip alt ligden, yine de hafife almayalım.",
+    "They play in a lower league, but let's not take them lightly.",
+  ],
+];
+
+const adviceBeforeLeague: Wordings = [
+  [
+    "Kâğıt üstünde favoriyiz; ama kupada sürpriz eksik olmaz. Rotasyon düşünebilirsin, birkaç gün sonra lig maçı var.",
+    "We're favourites on paper, but the cup is full of shocks. You might rotate; there's a league game a few days later.",
+  ],
+  [
+    "Rakip alt ligden, yine de hafife almayalım. Birkaç gün sonra lig maçı da var: birkaç oyuncuyu dinlendirebilirsin.",
+    "They play in a lower league, but let's not take them lightly. With a league game a few days later, you could rest a few players.",
+  ],
+];
 
 /** Before the season: in which cups the club plays, and from when. */
 export function postCupsIntro(career: Career): void {

@@ -15,7 +15,7 @@ import { tieScoreText } from "../score_texts.ts";
 import { cupDateText } from "./cup_letters.ts";
 import type { CupGame } from "./cup_match.ts";
 import { cupPrize } from "./cup_money.ts";
-import { moveBoard, writeAfterGame } from "./own_cup_game.ts";
+import { moveBoard, writeAfterGame, writeLostFinal } from "./own_cup_game.ts";
 import { addTrophy } from "./trophies.ts";
 
 /** What the board and the press make of a tie that is decided, and the trophy that it may have won. */
@@ -45,8 +45,11 @@ function goOut(career: Career, stage: CupRoundKey, tie: CupTie): void {
   const title = dualText("Kupaya veda", "Out of the cup");
   const tiersBelow = getClubTier(career, winner) - getClubTier(career, career.club);
   if (tiersBelow > 0) moveBoard(career, -3 - 2.5 * tiersBelow);
-  // nobody rests his best men in a final
-  if (tiersBelow <= 0 || stage === "final") {
+  if (stage === "final") {
+    writeLostFinal(career, values);
+    return;
+  }
+  if (tiersBelow <= 0) {
     const text = dualWith(
       "{score}. {club} {cup:dat} {in} veda etti.",
       "{score}. {club} are out of the {cup} {in}.",
@@ -85,7 +88,7 @@ function announceFinal(career: Career, tie: CupTie): void {
   writeAfterGame(
     career,
     "basin",
-    dualText("Finaldeyiz", "We're in the final"),
+    dualText("Finaldeyiz", "Into the final"),
     dualWith(
       "{score}. {club} {cup} finalinde! Final {date}, tarafsız sahada.",
       "{score}. {club} are in the {cup} final! The final is on {date}, at a neutral venue.",

@@ -10,6 +10,7 @@ import { addPressVow } from "../../media/press/vows.ts";
 import { buildNationWorld } from "../../world_data/people/nation.ts";
 import { countryFile } from "../../world_data/people/people_fixture.ts";
 import type { CupEventCode, CupTie } from "../records.ts";
+import { postCupDrawNews } from "./cup_letters.ts";
 import { applyCupResult, autoPlayCupMatch } from "./cup_ties.ts";
 
 const club = "besiktas";
@@ -42,7 +43,7 @@ test.each([
     name: "a final lost",
     career: before("final", { home: club, away: "goztepe" }),
     outcome: ended([0, 1]),
-    expected: { winner: "goztepe", money: 1, mood: 0, letter: "Kupaya veda" },
+    expected: { winner: "goztepe", money: 1, mood: 0, letter: "Finalde kaybettik" },
   },
   {
     name: "a defeat by a club from below",
@@ -91,6 +92,15 @@ test("whoever loses a final to a club from below is not told about rotation", ()
     return career.inbox[0]!;
   });
   expect(letters.map(({ from }) => from)).toEqual(["yonetim", "basin"]);
+});
+
+test("the favourites hear the same advice at no two draws running", () => {
+  const career = madeCareer(club);
+  const tie: CupTie = { home: "boluspor", away: club };
+  for (const ev of ["r4", "r5", "r16"] as const) postCupDrawNews(career, ev, [tie], 10, 150);
+  const [first, second, third] = career.inbox.slice(-3).map(({ body }) => body.at(-1));
+  expect(second).not.toBe(first);
+  expect(third).not.toBe(second);
 });
 
 test("nobody is banned for a cup game that his club will not play", () => {

@@ -21,7 +21,7 @@ import { europeanStatusOfClub, isInDrawPots } from "../europe/standing.ts";
 import type { EuropeanCupId, EuropeanFixture, EuropeanKnockoutStage, EuropeanStage } from "../records.ts";
 import { tieScoreText } from "../score_texts.ts";
 import { makeEuroStrength } from "./europe_strength.ts";
-import { moveBoard, payPrize, writeAfterGame } from "./own_cup_game.ts";
+import { moveBoard, payPrize, writeAfterGame, writeLostFinal } from "./own_cup_game.ts";
 import { addTrophy } from "./trophies.ts";
 
 type Prize = "lp" | "win" | "draw" | "r16" | "qf" | "sf" | "final" | "champion";
@@ -219,6 +219,10 @@ function goOut(career: Career, game: EuropeanFixture): void {
         lower,
       ),
     );
+    return;
+  }
+  if (stage === "final") {
+    writeLostFinal(career, values);
     return;
   }
   if (isShock && isQualifyingStage(stage)) moveBoard(career, -3);

@@ -15,7 +15,9 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { addBoardBonus } from "../../club/board/confidence.ts";
 import { makeInjuryModifiers, makeRecoveryRateFn } from "../../club/manager/weekly_care.ts";
 import type { KnockoutOptions } from "../../engine/match_state.ts";
-import type { DualTextMarker } from "../../i18n/markers.ts";
+import { dualWith } from "../../i18n/dual_builders.ts";
+import { type DualTextMarker, dualText } from "../../i18n/markers.ts";
+import type { TextValues } from "../../i18n/translate_with.ts";
 import { recordTalkAppearances } from "../../media/dressing_room/people_week.ts";
 import { answerForResult } from "../../media/press/vows.ts";
 import type { ClubId, Money, PlayerId } from "../../model/ids.ts";
@@ -136,6 +138,16 @@ export function writeAfterGame(
   ...body: DualTextMarker[]
 ): void {
   pushInbox(career, getLatestWeek(career), from, title, body);
+}
+
+/** Of the values it takes the score, the club and the cup. */
+export function writeLostFinal(career: Career, values: TextValues): void {
+  writeAfterGame(
+    career,
+    "basin",
+    dualText("Finalde kaybettik", "Beaten in the final"),
+    dualWith("{score}. {club} {cup} finalini kaybetti.", "{score}. {club} lost the {cup} final.", values),
+  );
 }
 
 /** A patient board is moved less. */

@@ -114,7 +114,7 @@ export function renderEvening(career: Career, evening: Evening, goals: readonly 
   const legs = run.map((game) => runLeg(career, tieOfGame(game), labelOf(game), !game.neutral));
   return `<div class="evening">
     ${own ? ownGameCard(career, own, goals) : ""}
-    ${others.length && own ? scrollPanel(othersTitle(own), renderScoreList(others.map(rowOf))) : ""}
+    ${others.length && own ? scrollPanel(othersTitle(own, others.length), renderScoreList(others.map(rowOf))) : ""}
     <div class="way scroll" tabindex="0" aria-label="${translate("Kupa yolu", "Cup run")}">
       ${table && part(tableName, table)}
       ${part(translate("Kupa yolu", "Cup run"), `<ol class="run">${legs.join("")}${runAhead(`<b>${escapeHtml(status)}</b>`, false)}</ol>`)}
@@ -161,7 +161,8 @@ function endingOf({ score, first, knockout, tie }: AbroadGame): string {
     .join(" · ");
 }
 
-function othersTitle({ matchday, stage }: AbroadGame): string {
+function othersTitle({ matchday, stage, isSemiFinal }: AbroadGame, count: number): string {
+  if (isSemiFinal && count === 1) return translate("Öbür yarı final", "The other semi-final");
   return matchday
     ? translateWith("{n}. maç günü · öbür maçlar", "Matchday {n} · other games", { n: matchday })
     : translateWith("{stage} · öbür maçlar", "{stage} · other ties", { stage });

@@ -50,7 +50,7 @@ export function renderCupMatchday(career: Career, ev: CupEventCode, goals: reado
   const path = cupStageOfEvent(ev) ? renderCupPath(career) : renderSuperCupPath(career);
   return `<div class="evening">
     ${own ? ownGameCard(career, ev, own, goals) : ""}
-    ${others.length ? scrollPanel(othersTitle(ev), renderScoreList(rowsOf(career, others)) + superFinalLine(career, ev)) : ""}
+    ${others.length ? scrollPanel(othersTitle(ev, others.length), renderScoreList(rowsOf(career, others)) + superFinalLine(career, ev)) : ""}
     ${scrollPanel(pathTitle(career, ev), path || noPath(career, ev), " way")}
   </div>`;
 }
@@ -84,9 +84,9 @@ function endingOf(ev: CupEventCode, { tie, total }: CupGameResult): string {
   return ev === "sf1" ? translate("İlk maç", "First leg") : translate("Maç sonu", "Full time");
 }
 
-function othersTitle(ev: CupEventCode): string {
+function othersTitle(ev: CupEventCode, count: number): string {
   const stage = cupStageOfEvent(ev);
-  if (!stage) return translate("Öbür yarı final", "The other semi-final");
+  if (!stage || (stage === "sf" && count === 1)) return translate("Öbür yarı final", "The other semi-final");
   return translateWith("{round} · öbür maçlar", "{round} · other ties", {
     round: resolveDualText(cupRoundNames[stage]),
   });

@@ -142,9 +142,10 @@ function newestLetters({ inbox }: Career): string {
     return `<p class="small soft">${translate("Gelen kutusu boş.", "Your inbox is empty.")}</p>`;
   }
   return letters
-    .map(({ id, title, read, from }) => {
+    .map((letter) => {
+      const { id, title, read } = letter;
       const look = `class="row${read ? "" : " new"}"`;
-      const inner = `<span class="grow">${escapeHtml(title)}</span><span class="small soft">${senderShortName(from)}</span>`;
+      const inner = `<span class="grow">${escapeHtml(title)}</span><span class="small soft">${senderShortName(letter)}</span>`;
       return hasPage("inbox")
         ? `<button type="button" ${look} data-mail-to="${id}">${inner}</button>`
         : `<p ${look}>${inner}</p>`;

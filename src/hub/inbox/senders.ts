@@ -43,12 +43,19 @@ export const inboxSenders: Readonly<Record<InboxSender, Sender>> = {
   temsilci: { name: textPair("Oyuncu temsilcisi", "Player agent") },
 };
 
-export function senderName({ from, conti }: Pick<InboxMessage, "from" | "conti">): string {
+type Sent = Pick<InboxMessage, "from" | "conti" | "dilemma">;
+
+export function senderName({ from, conti, dilemma }: Sent): string {
+  if (dilemma) return decisionName();
   if (from === "kita") return confederationName(conti);
   return translate(...inboxSenders[from].name);
 }
 
-export function senderShortName(from: InboxSender): string {
+/** Whoever writes of it, it is something that happens. */
+export const decisionName = (): string => translate("Karar anı", "Decision");
+
+export function senderShortName({ from, dilemma }: Sent): string {
+  if (dilemma) return decisionName();
   const { name, short = name } = inboxSenders[from];
   return translate(...short);
 }

@@ -14,7 +14,7 @@ import { getOwnSquad } from "../../career/whereabouts.ts";
 import { resignJob, sackManager } from "../../club/manager/dismissal.ts";
 import { europeanCalendar } from "../../competitions/calendar/european_calendar.ts";
 import { euroFixtureScore, europeanFixturesForEvent } from "../../competitions/europe/season.ts";
-import type { MatchResult } from "../../competitions/records.ts";
+import type { EuropeSeason, MatchResult } from "../../competitions/records.ts";
 import { withLanguage } from "../../i18n/language.ts";
 import { joinScore } from "../../i18n/numbers.ts";
 import { rateMainRole } from "../../model/ability.ts";
@@ -446,7 +446,7 @@ test("a club whose player went by his release clause has agreed to nothing", () 
   expect(stories.map((story) => story.includes("release clause"))).toEqual([true, false]);
 });
 
-test("a star who came this season does not want to leave yet", () => {
+test("a star neither leaves when he has just come nor from one of Europe's last four", () => {
   const career = madeCareer();
   const [star] = [...career.world.clubs["corum"]!.players].sort((a, b) => rateMainRole(b) - rateMainRole(a));
   const { id: player, name } = star!;
@@ -457,5 +457,30 @@ test("a star who came this season does not want to leave yet", () => {
   career.transfers.moves = [{ player, name, from: "goztepe", to: "corum", fee: 1, round: 20 }];
   expect(post()).toBe(0);
   career.transfers.moves = [];
+  const none = { entry: {}, rounds: [] };
+  const rounds = [{ stage: "final", ties: [{ home: "corum", away: "goztepe" }] }];
+  const comps = { ucl: none, uel: none, uecl: { ...none, rounds } };
+  career.euro = { comps } as unknown as EuropeSeason;
+  expect(post()).toBe(0);
+  delete career.euro;
   expect(post()).toBe(1);
+});
+
+test("whoever is level shares the top", () => {
+  const career = madeCareer();
+  const item = { id: 1, season: career.season, round: 4, scope: "world", hot: 1 } as const;
+  const clubs = ["corum", "goztepe", "rizespor"];
+  for (let v = 0; v < 12; v++) {
+    const abroad = read(career, { ...item, k: "abroad", v, clubs, n: [12, 12, 4], w: "fra" });
+    expect(abroad).not.toMatch(/look up|queue/);
+    const scorers = read(career, {
+      ...item,
+      k: "scorers",
+      v,
+      clubs,
+      n: [6, 6, 6],
+      who: ["Ali", "Can", "Efe"],
+    });
+    expect(scorers).toMatch(/^Nobody alone .* Ali \(.*\), Can \(.*\) and Efe \(.*\) share top spot/);
+  }
 });

@@ -13,7 +13,7 @@ import { averageRating } from "../../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { meanOf } from "../dressing_room/talk_view.ts";
 import { addNewsItem, newsOfSeason } from "./items.ts";
-import { isOwnClub, topFourClubs } from "./scopes.ts";
+import { isAmongEuropesLastFour, isOwnClub, topFourClubs } from "./scopes.ts";
 import { listSettled } from "./transfer_news.ts";
 
 /** The best of a squad. */
@@ -134,7 +134,7 @@ export function postWantaway(
   if (random.next() >= 0.22) return;
   const club = random.pick(clubs.filter((other) => other !== own && world.clubs[other]?.players.length));
   const [star] = club === undefined ? [] : bestPlayers(world.clubs[club]!.players, 1);
-  if (!star || listSettled(career).has(star.id)) return;
+  if (!star || listSettled(career).has(star.id) || isAmongEuropesLastFour(career, club!)) return;
   // a good season is what he had in mind
   const theirs = career.status[star.id];
   if (theirs && averageRating(theirs) >= 7) return;

@@ -1,4 +1,5 @@
 import { type Career, isUnemployed } from "../../career/career.ts";
+import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { GoalEntry } from "../../competitions/records.ts";
 import { findClub } from "../../model/club_registry.ts";
 import type { ClubId } from "../../model/ids.ts";
@@ -18,6 +19,12 @@ export const levelOf = (club: ClubId): number => findClub(club)?.level ?? 0;
 /** The four of whom most is expected. */
 export function topFourClubs(clubs: readonly ClubId[]): ReadonlySet<ClubId> {
   return new Set([...clubs].sort((a, b) => levelOf(b) - levelOf(a)).slice(0, 4));
+}
+
+/** Nobody there calls the season a bad one. */
+export function isAmongEuropesLastFour({ euro }: Pick<Career, "euro">, club: ClubId): boolean {
+  const stage = euro && europeanStatusOfClub(euro, club)?.stage;
+  return stage === "sf" || stage === "final";
 }
 
 /** Up to three names, who scored most first. */

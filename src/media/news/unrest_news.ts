@@ -2,13 +2,12 @@ import { type Career, isUnemployed } from "../../career/career.ts";
 import { getLeagueRounds } from "../../career/pyramid/league_format.ts";
 import type { LeagueTier } from "../../career/pyramid/records.ts";
 import { computeGroupTable, getLeaguePosition } from "../../career/pyramid/tables.ts";
-import { europeanStatusOfClub } from "../../competitions/europe/standing.ts";
 import type { MatchResult } from "../../competitions/records.ts";
 import type { Week } from "../../model/ids.ts";
 import type { SeededRandom } from "../../model/random.ts";
 import { addNewsItem, hasRecentNews } from "./items.ts";
 import { postUnhappyPlayer, postWantaway } from "./player_news.ts";
-import { topFourClubs } from "./scopes.ts";
+import { isAmongEuropesLastFour, topFourClubs } from "./scopes.ts";
 import { resultStreaks } from "./table_news.ts";
 
 const leastGames = 5;
@@ -52,8 +51,7 @@ function postAngryFans(
     // whoever has only drawn is not in a crisis
     const isFallen = big.has(club) && i >= 6 && played >= 10 && winless >= 3 && unbeaten < winless;
     const isLow = atHome.has(club) && i >= Math.floor(0.66 * clubs.length) && losses >= 3;
-    const stage = career.euro && europeanStatusOfClub(career.euro, club)?.stage;
-    if ((!isFallen && !isLow) || stage === "sf" || stage === "final") return;
+    if ((!isFallen && !isLow) || isAmongEuropesLastFour(career, club)) return;
     addNewsItem(career, round, {
       k: "unrest",
       scope: "league",

@@ -1,8 +1,9 @@
-import { capitalised } from "../../i18n/labels.ts";
+import { capitalised, quoted } from "../../i18n/labels.ts";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
 import type { PressTopic } from "../records.ts";
 import type { PressAnswer, PressQuestion, PressTone } from "./records.ts";
+import { vowText } from "./vow_texts.ts";
 
 /* Turkish, English. */
 
@@ -10,8 +11,9 @@ type Words = readonly [turkish: string, english: string];
 
 interface AnswerTexts {
   say: Words;
-  /** tomorrow's, and the line below it */
-  headline: Words;
+  /** tomorrow's, where it does more than quote him */
+  headline?: Words;
+  /** the line below it */
   sub: Words;
 }
 
@@ -22,7 +24,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Çocuklarla gurur duyuyorum. Ama bu galibiyet tribünün.",
         "I'm proud of these lads. But this win belongs to the fans.",
       ],
-      headline: ["{manager}: “Bu galibiyet tribünün”", "{manager}: “This one is for the fans”"],
       sub: [
         "Derbinin ardından övgüyü oyuncular aldı, galibiyeti tribün.",
         "After the derby the players got the praise and the stands got the win.",
@@ -54,7 +55,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Bu yenilgi benim. Çocuklar her şeyini verdi.",
         "This defeat is mine. The lads gave all they had.",
       ],
-      headline: ["{manager}: “Sorumlusu benim”", "{manager}: “This is on me”"],
       sub: [
         "Derbinin hesabı oyunculara soruldu, cevabı hoca verdi.",
         "They came for the players after the derby and found the manager in the doorway.",
@@ -76,7 +76,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Maçı hakemin kararları değiştirdi. Herkes gördü.",
         "The referee's decisions changed that game. Everybody saw it.",
       ],
-      headline: ["{manager}: “Sonucu hakem yazdı”", "{manager}: “The referee decided it”"],
       sub: [
         "Derbi çıkışı artık federasyonun da gündeminde.",
         "The federation has an outburst to listen to this morning.",
@@ -91,7 +90,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
   rout: {
     praise: {
       say: ["Muhteşemdiler. Hepsi bu sonucu hak etti.", "They were superb. Every one of them earned this."],
-      headline: ["{manager}: “Oyuncularım muhteşemdi”", "{manager}: “My players were superb”"],
       sub: [
         "{score:lik} galibiyetin ardından eleştiriye yer kalmadı.",
         "Winning {score} left no room for criticism.",
@@ -107,7 +105,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Bu takım şampiyonluğa oynuyor. Niye saklayayım?",
         "This team is playing for the title. Why should I hide it?",
       ],
-      headline: ["{manager}: “Şampiyonluğa oynuyoruz”", "{manager}: “We're playing for the title”"],
       sub: [
         "Taraftar heyecanlı. Bu cümle sezon sonunda yeniden okunacak.",
         "The fans are excited. That sentence will be read out again when the season ends.",
@@ -128,7 +125,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
     },
     blame: {
       say: ["Oyuncularımdan beklediğimi alamadım.", "I didn't get what I expected from my players."],
-      headline: ["{manager}: “Oyuncular sınıfta kaldı”", "{manager}: “The players fell short”"],
       sub: [
         "Hesap oyunculara çıktı. Hoca kendine kuruş yazmadı.",
         "The players were handed the bill. The manager paid none of it.",
@@ -178,7 +174,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
   derby: {
     calm: {
       say: ["Derbinin favorisi olmaz. Saha konuşur.", "Derbies don't have favourites. The pitch will speak."],
-      headline: ["{manager}: “Derbide favori olmaz”", "{manager}: “No favourites in a derby”"],
       sub: [
         "Derbi yaklaşıyor, hocanın sesi yükselmiyor.",
         "The derby is getting closer. The manager isn't getting louder.",
@@ -186,7 +181,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
     },
     bold: {
       say: ["Bu derbiyi kazanacağız. Yazın bir kenara.", "We'll win this derby. Write that down."],
-      headline: ["{manager}: “Derbiyi kazanacağız”", "{manager}: “We'll win the derby”"],
       sub: [
         "Taraftarın elinde bir söz var. Yanına bir galibiyet istiyor.",
         "The fans have a promise now. They'd like a win to go with it.",
@@ -218,7 +212,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Hazırız. Taraftarımıza tarihi bir galibiyet yaşatacağız.",
         "We're ready. We'll give our fans a win for the history books.",
       ],
-      headline: ["{manager}: “Tarih yazmaya hazırız”", "{manager}: “Ready to make history”"],
       sub: [
         "{occasion} öncesi büyük sözler. Taraftar sesini şimdiden açıyor.",
         "{occasion}: the manager talks big, and the fans are warming up their voices.",
@@ -240,7 +233,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Bizim için bir maç daha. Kendi oyunumuzu oynayacağız.",
         "It's one more game of football. We'll play it our way.",
       ],
-      headline: ["{manager}: “Herhangi bir maç”", "{manager}: “Just another game”"],
       sub: [
         "Hoca büyük maçı küçülttü. Takım belki daha rahat uyur.",
         "The manager made a big game small. The squad may sleep better for it.",
@@ -285,7 +277,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Kolay maç arayan maçı kaybeder. Rakibimize saygımız var.",
         "Go looking for an easy game and you lose it. We respect them.",
       ],
-      headline: ["{manager}: “Kolay maç yok”", "{manager}: “No game is easy”"],
       sub: [
         "{opp} maçı öncesi uyarı var. Adresi kendi takımı.",
         "A warning before the game with {opp}, addressed to the manager's own squad.",
@@ -293,7 +284,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
     },
     bold: {
       say: ["Bu maçı kazanacağız. Kimsenin şüphesi olmasın.", "We'll win this game. Nobody need doubt it."],
-      headline: ["{manager}: “Şüpheniz olmasın”", "{manager}: “We'll win, no doubt”"],
       sub: [
         "{opp} maçı sözle kazanıldı. Geriye oynaması kaldı.",
         "In words, the game with {opp} is won. All that's left is to play it.",
@@ -333,7 +323,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Güçlü olduklarını biliyoruz. Biz kendi oyunumuza bakıyoruz.",
         "We know how strong they are. We're looking at our own game.",
       ],
-      headline: ["{manager}: “Kendi oyunumuza bakıyoruz”", "{manager}: “We're minding our own game”"],
       sub: [
         "Rakip güçlü, hoca kartlarını göstermiyor.",
         "A strong opponent, and a manager who is showing no cards.",
@@ -390,7 +379,10 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "If a fair offer comes in, we'll sit down and talk.",
       ],
       headline: ["{player:dat} kapı aralandı", "The door opens for {player}"],
-      sub: ["Ayrılıkla arasında tek bir iyi teklif var.", "He is one good offer away from leaving."],
+      sub: [
+        "{player} ile ayrılık arasında tek bir iyi teklif var.",
+        "{player} is one good offer away from leaving.",
+      ],
     },
     dodge: {
       say: [
@@ -399,8 +391,8 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
       ],
       headline: ["{player} sorusuna kısa cevap", "Short answer on {player}"],
       sub: [
-        "Gidiyor mu, kalıyor mu? Öğrenebilen olmadı.",
-        "Going or staying? Nobody came away any the wiser.",
+        "{player} gidiyor mu, kalıyor mu? Öğrenebilen olmadı.",
+        "Is {player} going or staying? Nobody came away any the wiser.",
       ],
     },
   },
@@ -410,7 +402,7 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "{player} haklı. Onu yarı yolda bıraktım, telafi edeceğim.",
         "{player} is right. I let him down, and I'll make it up to him.",
       ],
-      headline: ["{manager}: “Gönlünü alacağım”", "{manager}: “I'll make it up to him”"],
+      headline: ["{manager}: “Telafi edeceğim”", "{manager}: “I'll make it up to him”"],
       sub: [
         "Hoca {player} konusunda hatasını kabul etti. Soyunma odası bunu sevdi.",
         "The manager owned up about {player}, and the dressing room liked that.",
@@ -471,12 +463,10 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Hedefimiz şampiyonluk. Lafı dolandırmayalım.",
         "Our target is the title. Let's not dance around it.",
       ],
-      headline: ["{manager}: “Hedef şampiyonluk”", "{manager}: “The target is the title”"],
       sub: ["Hoca ne “inşallah” dedi ne “bakalım”.", "No ifs, no maybes."],
     },
     summit: {
       say: ["Yönetimin hedefi bizim de hedefimiz: zirve.", "The board's target is our target: the top."],
-      headline: ["{manager}: “Hedefimiz belli”", "{manager}: “Our target is clear”"],
       sub: [
         "Yönetim katında söylenen, basın salonunda da söylendi.",
         "The board said it first, and the manager sees no reason to argue.",
@@ -484,7 +474,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
     },
     goal: {
       say: ["Yönetim ne istiyorsa biz de onu istiyoruz: {target}.", "We want what the board want: {target}."],
-      headline: ["{manager}: “Hedefimiz belli”", "{manager}: “Our target is clear”"],
       sub: [
         "Yönetim katında söylenen, basın salonunda da söylendi.",
         "The board said it first, and the manager sees no reason to argue.",
@@ -505,7 +494,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Bu takım şampiyon olacak. Kâğıdı getirin, imzalayayım.",
         "This team will be champions. Bring me a pen and I'll sign it.",
       ],
-      headline: ["{manager}: “Şampiyon olacağız”", "{manager}: “We will be champions”"],
       sub: ["Liderin hocası bunu fısıldamadı.", "The leaders' manager did not whisper it."],
     },
     humble: {
@@ -513,7 +501,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Manzara güzel ama kupa en sonda veriliyor.",
         "It's a nice view from up here. They hand out the trophy at the end.",
       ],
-      headline: ["{manager}: “Başımız dönmedi”", "{manager}: “Nobody here is dizzy”"],
       sub: ["Puan tablosunun tepesinden temkinli bir ses.", "A careful voice from the top of the table."],
     },
     praise: {
@@ -521,7 +508,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Bu tablo oyuncularımın eseri. Alkışı onlara verin.",
         "My players made that table. Give them the applause.",
       ],
-      headline: ["{manager}: “Bu, oyuncularımın eseri”", "{manager}: “This is my players' work”"],
       sub: [
         "Övgü soyunma odasına gazeteden önce ulaştı. Keyifler yerinde.",
         "The praise reached a happy dressing room before this paper did.",
@@ -545,7 +531,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Hesap sezon sonunda görülür. O güne kadar çalışırız.",
         "You add it up when the season ends. Until then, we work.",
       ],
-      headline: ["{manager}: “Hesabı sonunda sorun”", "{manager}: “Judge us at the end”"],
       sub: [
         "Hoca endişeli değil. Hedef hâlâ epey yukarıda.",
         "The manager isn't worried. The target is still some way up.",
@@ -577,7 +562,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Hedefimiz neyse o. Bir maç, sonra bir maç daha.",
         "The target is what it always was. One game, then another.",
       ],
-      headline: ["{manager}: “Hedefimiz değişmedi”", "{manager}: “Our target hasn't changed”"],
       sub: [
         "Tablo büyük konuşmaya davet etti. Hoca daveti geri çevirdi.",
         "The table invited some big talk. The manager declined.",
@@ -588,7 +572,6 @@ const answers: Readonly<Record<PressTopic, Partial<Record<PressTone, AnswerTexts
         "Oyuncularım beklenenin çok üstünde oynuyor.",
         "My players are playing far above what anyone expected.",
       ],
-      headline: ["{manager}: “Oyuncularım beklentiyi aştı”", "{manager}: “Better than anyone expected”"],
       sub: [
         "Hoca kendine pay ayırmadı, hepsini oyunculara dağıttı.",
         "The manager handed all the credit to the players and kept none.",
@@ -644,10 +627,26 @@ const tones: Readonly<Record<PressTone, Words>> = {
   summit: ["Yönetimin hedefi", "The board's target"],
 };
 
-export const answerText = (
-  { topic, values }: PressQuestion,
-  { tone }: PressAnswer,
-  part: keyof AnswerTexts,
-): string => capitalised(translateWith(...answers[topic][tone]![part], values));
+export function answerText(question: PressQuestion, answer: PressAnswer, part: keyof AnswerTexts): string {
+  const { topic, values } = question;
+  const words = answers[topic][answer.tone]![part];
+  return words ? capitalised(translateWith(...words, values)) : quoteManager(question, answer);
+}
+
+/** What he has promised, or else the first that he says. */
+function quoteManager(question: PressQuestion, answer: PressAnswer): string {
+  const { vow } = answer;
+  const said = vow ? vowText(vow) : splitSaying(answerText(question, answer, "say"))[0];
+  return translateWith("{manager}: {words}", "{manager}: {words}", {
+    ...question.values,
+    words: quoted(said),
+  });
+}
+
+/** The first sentence, without its full stop, as headlines are; and the others. A number's dot ends none: "1. FC". */
+export function splitSaying(text: string): [first: string, rest: string] {
+  const first = /^.+?(?:[!?！？。]|(?<!\d)\.(?= |$)|$)/u.exec(text)![0];
+  return [first.replace(/[.。]$/, ""), text.slice(first.length).trim()];
+}
 
 export const toneLabel = ({ tone }: PressAnswer): string => translate(...tones[tone]);

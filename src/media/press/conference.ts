@@ -11,7 +11,7 @@ import type { TextValues } from "../../i18n/translate_with.ts";
 import { applyEffectBundle } from "../effects.ts";
 import { addPressNews, newsOfSeason } from "../news/items.ts";
 import type { PressTopic, PressVow, PressVowKind, VowTopic } from "../records.ts";
-import { answerText } from "./answer_texts.ts";
+import { answerText, splitSaying } from "./answer_texts.ts";
 import { type PlannedAnswer, planAnswers } from "./answers.ts";
 import { buildPressContext, type PressContext, wasAskedAbout } from "./context.ts";
 import { fittingWordings } from "./question_texts.ts";
@@ -110,23 +110,27 @@ export interface FrontPage {
   lines: DualTextMarker[];
 }
 
-/** Tomorrow's, when he has said no more than this. The paper never prints a headline twice in a season. */
+/** Tomorrow's, when he has said no more than this. */
 export function writeFrontPage(career: Career, said: readonly GivenAnswer[]): FrontPage {
-  const printed = new Set(newsOfSeason(career, "press").map(({ t }) => t?.[0]));
+  const printed = newsOfSeason(career, "press").map(({ t }) => t?.[0]);
   const headlineOf = ({ q, a }: GivenAnswer) => dualFromFunction(() => answerText(q, a, "headline"));
-  const lead = said.find((given) => !printed.has(headlineOf(given))) ?? said[0]!;
+  const lead = said.find((given) => !printed.includes(headlineOf(given))) ?? said[0]!;
   const headline = headlineOf(lead);
   const sub = dualFromFunction(() => answerText(lead.q, lead.a, "sub"));
   const sayOf = ({ q, a }: GivenAnswer) => dualFromFunction(() => quoted(answerText(q, a, "say")));
   const others = said.filter((given) => given !== lead).map(sayOf);
-  // then the first of his own sentences stands there
-  const words = dualFromFunction(() => quoted(firstSentence(answerText(lead.q, lead.a, "say"))));
-  if (printed.has(headline) && !printed.has(words)) return { headline: words, lines: [sub, ...others] };
+  const saying = () => splitSaying(answerText(lead.q, lead.a, "say"));
+  const words = dualFromFunction(() => quoted(saying()[0]));
+  // every second time the page is his own: his first sentence, and below it what else he said
+  if (printed.lastIndexOf(words) < printed.lastIndexOf(headline)) {
+    const rest = dualFromFunction(() => {
+      const [, more] = saying();
+      return more ? quoted(more) : answerText(lead.q, lead.a, "sub");
+    });
+    return { headline: words, lines: [rest, ...others] };
+  }
   return { headline, lines: [sub, ...others] };
 }
-
-/** Without its full stop, as headlines are. */
-const firstSentence = (text: string): string => /^[^.!?。！？]+[!?！？]?/u.exec(text)?.[0] ?? text;
 
 export interface PressOutcome {
   vows: PressVow[];

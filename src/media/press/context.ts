@@ -59,7 +59,7 @@ export interface PressContext {
   streak: number;
   /** the last two league games were lost, whatever came between them */
   isSliding?: boolean;
-  /** more defeats than wins in the last five league games */
+  /** more defeats than wins in the last five league games, or no win in three */
   isLosing?: boolean;
   wantaway?: NamedPlayer;
   broken?: NamedPlayer;
@@ -141,7 +141,8 @@ export function buildPressContext(career: Career): PressContext {
 
 function isLosing(career: Career): boolean {
   const form = getRecentLeagueForm(career, 5).join("");
-  return form.replace(/[^M]/g, "").length > form.replace(/[^G]/g, "").length;
+  const isWinless = form.length > 2 && !getRecentLeagueForm(career, 3).includes("G");
+  return isWinless || form.replace(/[^M]/g, "").length > form.replace(/[^G]/g, "").length;
 }
 
 const isPlayoffPlace = ({ lower }: Career["goal"], place: number): boolean =>

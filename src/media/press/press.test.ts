@@ -15,7 +15,7 @@ import { answerText } from "./answer_texts.ts";
 import { applyPressAnswers, listPressQuestions, writeFrontPage } from "./conference.ts";
 import { buildPressContext, type LastResult, type PressContext } from "./context.ts";
 import { fittingWordings, questionText } from "./question_texts.ts";
-import type { GivenAnswer, NewPressVow, PressQuestion } from "./records.ts";
+import type { GivenAnswer, NewPressVow, PressAnswer, PressQuestion } from "./records.ts";
 import { choosePressTopics } from "./topics.ts";
 import { vowText, writeVowOutcome } from "./vow_texts.ts";
 import { addPressVow, answerForResult, settleWeeklyVows } from "./vows.ts";
@@ -214,8 +214,9 @@ test("nobody is the favourite against a club that the table has long put above h
 });
 
 test("a game that he may well lose is no easy one", () => {
-  const wordings = (edge: number): number => fittingWordings("fav", { ...ordinary, edge }).length;
-  expect([0.7, 2].map(wordings)).toEqual([3, 5]);
+  const wordings = (edge: number, isEven = false): number =>
+    fittingWordings("fav", { ...ordinary, edge, isEven }).length;
+  expect([wordings(0.7, true), wordings(0.7), wordings(2)]).toEqual([1, 3, 5]);
 });
 
 test("the place that he held last season surprises nobody", () => {
@@ -267,6 +268,32 @@ test("the board hears every word of the press room, and no headline comes twice"
   }
   expect(career.board.conf - before).toBeCloseTo((10 * 3) / patience);
   expect(headlines.size).toBe(2);
+});
+
+test("a headline in quotation marks is what he said, and the line below it changes, too", () => {
+  const career = madeCareer();
+  const a: PressAnswer = { tone: "humble", fx: {} };
+  const pageAfter = (topic: PressTopic, answer = a): string[] => {
+    const values = { manager: "Ada", opp: "1. FC Rakip" };
+    const q = { topic, wording: 0, reporter: 0, values, answers: [] };
+    const { headline, lines } = withLanguage("en", () => {
+      return applyPressAnswers(career, [], [{ q, a: answer }]).page!;
+    });
+    return [headline, ...lines];
+  };
+  const vow = { kind: "win", topic: "under", due: 1, opp: "rakip", oppName: "1. FC Rakip" } as const;
+  const bold: PressAnswer = { tone: "bold", fx: {}, vow };
+  expect(pageAfter("thrash", { tone: "blame", fx: {} })[0]).toBe(
+    "Ada: “I didn't get what I expected from my players”",
+  );
+  expect(pageAfter("fav", { ...bold, vow: { ...vow, topic: "fav" } })[0]).toBe("Ada: “We'll win this game”");
+  expect([pageAfter("under", bold)[0], pageAfter("under", bold)[0]]).toEqual([
+    "Ada: “We'll beat 1. FC Rakip”",
+    "“We'll beat 1. FC Rakip”",
+  ]);
+  const told = ["Ada wants more", "The scoreboard had its fill. The manager didn't."];
+  const quoted = ["“That was good”", "“But we can do better.”"];
+  expect([1, 2, 3, 4].map(() => pageAfter("rout"))).toEqual([told, quoted, told, quoted]);
 });
 
 const stateOf = (career: Career, id: number) => career.press!.vows.find((vow) => vow.id === id)!.state;

@@ -209,7 +209,7 @@ const wordings: Readonly<Record<PressTopic, readonly Words[]>> = {
     ],
     [
       "Herkes aynı şeyi konuşuyor: {player} gitmek istiyor. Kalacak mı?",
-      "It's all anyone talks about: {player} has asked to go. Is he staying?",
+      "It's all anyone talks about: {player} wants to go. Is he staying?",
     ],
     [
       "{player} ayrılmak istiyor. Kapı açık mı, kapalı mı?",
@@ -329,7 +329,10 @@ export function fittingWordings(topic: PressTopic, context: PressContext): numbe
   const { round, goal, streak, last, edge, isEven, pos, before } = context;
   const places = placesIn(wordings[topic]);
   // on paper he is the favourite even without a win or by a little, but nobody speaks of an easy game
-  if (topic === "fav" && (edge < clearGap || streak > 0 || (last && last.gf <= last.ga))) return [0, 1, 2];
+  if (topic === "fav" && (edge < clearGap || streak > 0 || (last && last.gf <= last.ga))) {
+    // nor that everybody sees it so, where the table has them side by side
+    return isEven ? [0] : [0, 1, 2];
+  }
   if (topic === "under" && edge > -clearGap) return places.filter((place) => place !== 1);
   if (topic === "derby" && edge >= clearGap) return [1];
   if (topic === "routine" && !isEven) return places.filter((place) => place !== 2);

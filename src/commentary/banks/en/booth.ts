@@ -10,10 +10,10 @@ export const booth = {
     "What's caught your eye?",
     "What have you seen so far?",
     "Let's hear from you.",
-    "What should we be looking at?",
+    "What's your view?",
     "Over to you.",
     "What are you seeing out there?",
-    "Anything you'd like to add?",
+    "Your thoughts?",
   ],
   ASK_ON: {
     poss: ["{tm} have had more of the ball. What do you make of that?", "What about the possession?"],
@@ -21,7 +21,7 @@ export const booth = {
     target: ["Are they hitting the target often enough?"],
     xg: ["Who's had the clear chances?", "What about the quality of the chances?"],
     pass: ["Is there a difference in the passing?", "Who looks more comfortable on the ball?"],
-    cross: ["{tm} keep crossing it. Is that the right way?"],
+    cross: ["What do you make of {tm}'s play down the wings?"],
     corner: [
       "The corners are adding up. Could a set piece settle it?",
       "Will anything come from these corners?",
@@ -38,7 +38,7 @@ export const booth = {
     ],
   },
   /** before he speaks of how they mean to play */
-  ASK_PLANS: ["What do you make of the two game plans?"],
+  ASK_PLANS: ["What sort of plan do you see out there?"],
   ATMOS: {
     home: [
       "{h}'s fans are <on their feet|in good voice|singing>. <you can hear it on the pitch|it sounds great>.",
@@ -48,9 +48,9 @@ export const booth = {
       "The place is <alive|rocking|loud>, with {h}'s fans pushing their team on.",
     ],
     away: [
-      "{a}'s fans are <making themselves heard|here too|not keeping quiet either>.",
+      "{a}'s fans are <making themselves heard|in good voice|not keeping quiet>.",
       "There's <chanting|singing> from the {a} end.",
-      "{a}'s fans are behind their team as well.",
+      "You can hear {a}'s fans down on the pitch.",
     ],
     homeTrail: [
       "There's <some muttering|impatience|a restless feel> in the {h} stands.",
@@ -59,7 +59,7 @@ export const booth = {
     ],
     homeLead: [
       "It's <a party|all smiles|scarves in the air> in the {h} stands.",
-      "{h}'s fans are <singing|clapping every pass|enjoying this>, with their team ahead.",
+      "{h}'s fans are <singing|clapping every pass|enjoying this>, with it all going their way.",
     ],
     /** of more than one goal */
     homeSafe: ["{h}'s fans are <relaxed|happy>, the score's how they like it."],
@@ -70,7 +70,7 @@ export const booth = {
     derby: [
       "The noise at this derby <never stops|is something else>, <you can hardly hear the whistle|and my ears are ringing>.",
       "The two ends are <shouting at each other|answering each other's songs>.",
-      "The fans are living this one as much as the players.",
+      "The fans are <living|playing> this one as much as the players.",
     ],
     neutral: [
       "The stands are split in two, <one colour each side|one side loud, the other louder>.",
@@ -209,8 +209,8 @@ export const booth = {
   PREDICT_HIT_Y: [
     "It was coming. {tm} had been pushing hard.",
     "One forecast right. Just don't go looking for the ten I got wrong.",
-    "{tm} kept at it, and <the defence gave way|it paid off>.",
-    "After that much pressure, it's no surprise.",
+    "{tm} looked the likelier side, and <now they've scored|there's the goal>.",
+    "You could feel that one coming. It's no surprise.",
   ],
   PREDICT_MISS: [
     "You said {tm}, and {opp} have scored!",
@@ -240,11 +240,11 @@ export const booth = {
       "Good point.",
       "That's an important detail.",
       "Worth remembering, that.",
-      "Interesting.",
+      "Fair enough.",
       "You've done your homework.",
-      "That says a lot.",
+      "Can't argue with that.",
     ],
-    opinion: ["You're right.", "I agree.", "That's true.", "Yes, I saw it that way too.", "Could be."],
+    opinion: ["You're right.", "I agree.", "That's true.", "Yes, I think so too.", "Could be."],
     forecast: ["Well, we'll see.", "I'm not so sure. Let's wait.", "I've written that down, you know."],
   },
   SUPERSUB: [
@@ -254,9 +254,9 @@ export const booth = {
     "His tracksuit's still warm! On came {who}, in went the ball.",
   ],
   TACTIC_PAID: [
-    "That change from {tm} has worked.",
-    "The instructions from the bench have paid off.",
-    "The {tm} bench are happy. The plan worked.",
+    "{tm} changed something, and here's the goal.",
+    "New orders from the bench, then a goal.",
+    "The {tm} bench couldn't have asked for more.",
   ],
   TIME: {
     goalless: [

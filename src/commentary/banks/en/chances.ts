@@ -19,7 +19,7 @@ export const chances = {
     "Nine out of ten of those go in, and {who} has found the tenth.",
     "That had to be a goal! {who} can't hit the target!",
     "It was served up on a plate, and {who} sent it back!",
-    "{who} <was that close|had the goal at his mercy>, and he's missed!",
+    "{who} <had to score|had the goal at his mercy>, and he's missed!",
     "What an opportunity! {who}, off target!",
   ],
   BLOCK: [
@@ -42,10 +42,10 @@ export const chances = {
     "{who} gets it over the keeper, and over the goal as well.",
   ],
   CURL_MISS: [
-    "{who} bends it <past the far post|just wide|wide of the post>.",
+    "{who} <bends it|goes for the curl|tries to bend it in>, and it misses.",
     "{who} tries the far corner, and can't find it.",
     "{who} curls it. It doesn't come back in.",
-    "Not enough bend on it from {who}. Wide.",
+    "Not enough bend on it from {who}, and it goes out.",
     "A curling effort from {who}, off target.",
   ],
   HEAD_MISS: [
@@ -209,18 +209,18 @@ export const chances = {
       "{who} goes for the corner, {gk} gets there!",
       "{gk} <gets down|stretches> to save {who}'s side-footed shot.",
       "Nicely placed by {who}, and {gk} saves.",
-      "{gk} gets across well. There's no goal for {who}.",
+      "{gk} gets across well. Not this time, {who}.",
     ],
     curl: [
       "{who} bends it, and {gk} keeps it out!",
-      "{gk} reaches the far corner, and there's no goal for {who}.",
+      "{gk} reaches the far corner, and {who}'s effort stays out.",
       "{who} curls it, {gk} gets across to it.",
     ],
     header: [
       "Header from {who}, saved by {gk}!",
       "{who} heads it, and {gk} is <in position|ready for it>.",
       "{gk} keeps out the header from {who}.",
-      "Great reflexes from {gk}! {who} had headed that well!",
+      "{who} gets his head to it, {gk} gets his hands to it!",
     ],
     penalty: [
       "{gk} has saved the penalty!",
@@ -245,7 +245,7 @@ export const chances = {
   ],
   WIDE: [
     "{who} shoots wide.",
-    "{gk} doesn't move. {who}'s shot goes wide.",
+    "{gk} only has to watch. {who}'s shot goes wide.",
     "{who}'s shot goes <wide|well wide>.",
     "{who} tries it, but can't find the target.",
     "{who}'s effort is <off target|wide>.",
@@ -289,7 +289,7 @@ export const chances = {
     bigMiss: [
       "{tm} have to take chances like that.",
       "{who} scores that ten times out of ten in training. In a match the legs turn to jelly.",
-      "If {who} waits, {gk} goes down. <He rushed it|He had to stay calm>.",
+      "{gk} can't believe his luck. {who} <rushed it|had to stay calm>.",
       "You <regret those later on|pay for those later>.",
       "{who} mustn't let it bother him. There'll be another one.",
       "From there you have to hit the target. They'll talk about that at {tm}.",

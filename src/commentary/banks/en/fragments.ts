@@ -80,7 +80,7 @@ export const fragments = {
   failAfter: [
     "it's {opp}'s ball",
     "{tm} have to get back",
-    "it was worth a try",
+    "{tm} have to win it back",
     "{tm} wanted more from that",
     "{tm} will have to try again",
   ],

@@ -1,6 +1,6 @@
 export const goals = {
   BEAT_GK: [
-    "{gk} has made so many saves, but <he couldn't reach that|not that one>.",
+    "{gk} has kept a few out, but <he couldn't reach that|not that one>.",
     "There was nothing {gk} could do about that one.",
     "{gk} has worked so hard today, and still they score.",
   ],
@@ -106,11 +106,11 @@ export const goals = {
       "{gk} dives and can't get there! {who}, GOAL!",
       "A rocket from {who}, GOAL!",
       "Everybody was waiting for the pass, {who} shoots, GOAL!",
-      "{who} from so far out, <what a hit|unbelievable>, GOAL!",
+      "{who} from out there, <what a hit|unbelievable>, GOAL!",
       "From long range! {who}, GOAL!",
       "GOAL! Somebody check the net, {who} may have <burst|torn> it.",
       "Don't shoot, {who}, not from there... GOAL!",
-      "It's a <long|very long> way out, but not for {who}! GOAL!",
+      "It's a <long|fair> way out, but not for {who}! GOAL!",
       "A shot from range, {who}! GOAL!",
       "{who}, oh what a hit, what a hit! GOAL!",
     ],
@@ -249,11 +249,11 @@ export const goals = {
     "{og} tries to cut it out, and it's an own goal!",
   ],
   REDEEM: [
-    "{who} missed one earlier, <but not this one|and this time he scores>.",
-    "{who} has made up for his miss.",
+    "{who} was close earlier, <and now it's in|and this time he scores>.",
+    "{who} has made up for the one that got away.",
     "{who} didn't give up, and <it's paid off|he has his goal>.",
     "{who} <was waiting for|wanted> that goal.",
-    "He missed, he tried again, he scored. That's {who}.",
+    "It didn't go in, he tried again, he scored. That's {who}.",
   ],
   RESTART: {
     behind: [
@@ -266,7 +266,7 @@ export const goals = {
       "{sc}. {tm} kick off, and it's <anyone's game|a new match>.",
       "{tm} have lost their lead, and <they start again|it's level>: {sc}.",
     ],
-    calm: ["{tm} kick off, still ahead: {sc}.", "{sc}. {tm} <take their time|stay calm>."],
+    calm: ["{tm} kick off, and they want to calm it down: {sc}.", "{sc}. {tm} <take their time|stay calm>."],
   },
   STATE: {
     eq: [
@@ -281,7 +281,7 @@ export const goals = {
       "It's a <new|fresh> game",
     ],
     /** over both legs, whatever the score of the day */
-    aheadTie: ["{tm} are ahead in the tie", "{tm} lead on aggregate"],
+    aheadTie: ["As it stands, the tie goes to {tm}", "Over the two legs it's {tm} in front"],
     eqTie: ["{tm} are level in the tie", "It's all square over the two legs"],
     first: [
       "{tm} take the lead",
@@ -315,7 +315,7 @@ export const goals = {
       "{tm} get one, and the gap is down to {n}",
       "It's down to {n}",
       "A goal for {tm}, and the gap is {n} now",
-      "{tm} <get one back|respond>",
+      "{tm} <get|pull> one back",
       "{tm} haven't given up",
     ],
     turn: [
@@ -434,7 +434,7 @@ export const goals = {
       "{as} waits <a moment|a little>, then plays it",
       "The pass from {as} opens them up",
       "The defence wait, {as} <doesn't|plays it>",
-      "{as} with the assist",
+      "{as} with the pass",
     ],
     solo: [
       "There are team-mates waiting for the pass, and they can go on waiting",
@@ -460,13 +460,13 @@ export const goals = {
     soloSudden: ["The chance comes out of nowhere", "Nobody saw that one coming"],
     /** of a scorer who has come some way with the ball */
     soloRun: [
-      "He does it all on his own",
+      "He does the hard part himself",
       "He takes it and <goes at them|turns towards goal>",
       "He makes himself room, with <space ahead|the goal in front of him>",
       "The defence back off, and he <comes on|keeps going>",
       "Nobody closes him down",
       "He gets it, and he keeps it",
-      "He makes the chance himself",
+      "He clears the way himself",
       "He gets it out in front of him",
       "He has it <at his feet|in front of him>, and he's going",
     ],

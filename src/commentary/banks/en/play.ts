@@ -19,7 +19,7 @@ export const play = {
   BUILD: [
     "<[mOpen] |>{who} stays calm, and {tm} <build from the back|play their way out>.",
     "{tm} <move it around|pass it across|keep it> at the back.",
-    "{who} <doesn't go long|doesn't rush it|takes no chances> and plays it short.",
+    "{who} <has a look|doesn't rush it|takes no chances> and plays it short.",
     "{tm} <build again|start over|build calmly>, {who} on the ball.",
     "{who} <turns it round|changes the angle|goes the other way>, and {tm} look for space.",
   ],
@@ -29,7 +29,7 @@ export const play = {
     "{who} finds <the man next to him|the nearest man|the free man><|, [buildAfter]>.",
     "{who} starts the move, <no rush|pass by pass|nice and steady>.",
     "{who} looks <forward|inside|wide> and keeps it short<|, [buildAfter]>.",
-    "{tm} <pass it around|keep it> in their own half, <in no hurry|looking for a gap|quite patient>.",
+    "{tm} <pass it around|keep it> in their own half, <looking up the pitch|looking for a gap|waiting for a run>.",
     "{who} <keeps it simple|takes the easy one|plays it safe><|, [buildAfter]>.",
   ],
   /** of a man who has come some way with the ball */
@@ -122,7 +122,7 @@ export const play = {
     called: ["The {tm} bench want them further up the pitch."],
     mid: [
       "It's being played in midfield for now.",
-      "It's all been squeezed into midfield.",
+      "It's crowded in midfield right now.",
       "Both managers are up on the touchline.",
       "The ball is mostly in <midfield|the middle third>.",
     ],
@@ -183,14 +183,14 @@ export const play = {
     "{who} tries it long. {opp} <deal with it|pick it up|are ready for it>.",
     "{who} overhits it, and it's running <through|away> to {gk}.",
     "{who}'s long pass <goes astray|is too high|doesn't get past the defence>.",
-    "{who} scuffs it, <well short|well off line><|. [failAfter]>.",
+    "{who} scuffs the pass, <well short|well off line><|. [failAfter]>.",
     "{who} was looking for {oth}, but <it doesn't come off|the defence get there|it goes astray>.",
     "{who} <rushes it|forces it>. {opp} have it back.",
   ],
   /** beyond the man it was meant for */
   LONG_FAIL_OVER: ["{who}'s long ball is <too long|too strong> for {oth}."],
   /** which does not get to him */
-  LONG_FAIL_SHORT: ["{who}'s long ball is too short for {oth}."],
+  LONG_FAIL_SHORT: ["{who} aims for {oth}, and the ball drops short."],
   /** up the pitch */
   LONG_FAIL_UP: [
     "{who} goes long, <but it doesn't come off|no good|and it doesn't find anyone><|. [failAfter]>.",
@@ -229,7 +229,7 @@ export const play = {
     "{who}, <hard but fair|strong but fair><|. [wonAfter]>.",
     "{oth} tries to turn. {who} <is there|stays with him|takes it>.",
     "{who} wins <that one|the duel|the ball><|. [wonAfter]>.",
-    "{who} <nicks it|wins it|takes it>.",
+    "{who} <nicks|wins|takes> it off his man.",
     "{who} <sticks a foot in|times it right|goes in well><|. [wonAfter]>.",
   ],
   /** near his own goal */
@@ -242,16 +242,16 @@ export const play = {
     "{who} wanted to play {oth} in, but <the pass was late|they weren't on the same wavelength>.",
     "{who} puts too much on it, <and it runs through to {gk}|and that's {gk}'s ball>.",
     "{oth} made the run for nothing. {who} <puts a hand up|saw it late>.",
-    "That was a hard one. {who} <tries it anyway|takes the risk><|. [failAfter]>.",
+    "That was a hard pass. {who} <tries it anyway|takes the risk><|. [failAfter]>.",
     "{who} plays it into a crowd, <and {opp} cut it out|and {opp} won't allow it>.",
     "{who} plays it into space, but {oth} wanted it to feet.",
   ],
   THROUGH_OK: [
-    "Through ball from {who}! {oth} <has to slow down|has to wait>, and {opp} get back.",
-    "Lovely ball! {who} saw the run, and {oth} <waits for support|is taken wide>.",
-    "{who} plays it <into space|into the path> for {oth}, and the defence has to turn.",
+    "Through ball from {who}! {oth} <runs on to it|gets there>, and {opp} race back.",
+    "Lovely ball! {who} saw the run, and {oth} <is on to it|takes it in his stride>.",
+    "{who} plays it <ahead of|into the path of> {oth}, and the defence has to turn.",
     "<Great|Well-timed> run by {oth}. {who} spots it.",
-    "{who} finds a way between the centre-halves! {oth} <controls it|takes it>, but they close him down.",
+    "{who} finds a way between the centre-halves! {oth} <controls it|takes it>, and they're closing him down.",
     "One pass from {who} beats <the midfield|two men>, and {oth} collects.",
     "Good weight on it from {who}. {oth} <takes it|has it under control>.",
   ],
@@ -269,7 +269,7 @@ export const play = {
     "{who} wants to <get to the byline|cut inside><|. [wingAfter]>.",
     "{tm} open it up on the {side}. {who} <has it|is free>.",
     "{who} <goes|speeds up|comes> down the wing<|. [wingAfter]>.",
-    "{who} has it on the {side}, <with the full-back coming past him|looking for a pass>.",
+    "{who} has it on the {side}, <with support on the way|looking for a pass>.",
     "{who} <goes at|runs at> the full-back<|. [wingAfter]>.",
     "On the wing, {who} <gets his head up|looks inside|stops><|. [wingAfter]>.",
     "{who} <comes forward|moves up|tries his luck> on the {side}.",

@@ -7,31 +7,31 @@ export const pundit = {
   },
   BUSY_GK: [
     "{who} has made {n} saves. He's been kept busy.",
-    "The defence are leaving too much to {who}. That's {n} saves.",
+    "The defence can rely on {who}. That's {n} saves.",
     "{n} saves. {who} <keeps getting his position right|has quick hands>.",
-    "{who} has had {n} shots to save. That's more than he'd like.",
+    "{who} has had {n} shots to save, and he's done his job.",
   ],
   CARDS: [
     "{who} is on a yellow, so he has to think before every tackle.",
-    "Yellow cards so far: {n}. The referee wants to keep a grip on this.",
+    "Yellow cards so far: {n}. <There's an edge to this one|Nobody's holding back>.",
   ],
   /** of a man who has to defend */
   CARDS_DUEL: ["{who} has a card. If I were the other manager I'd run at him all day."],
   /** of a man who plays on a flank */
   CARDS_FLANK: ["{who} has a card. If I were the other manager I'd attack that side."],
   /** in the first hour */
-  CARDS_EARLY: ["The referee has set his standard, and both sides know it now."],
+  CARDS_EARLY: ["The referee won't let everything go, and both sides know it."],
   /** while the last one is still an early one */
   CARDS_FIRST: ["An early yellow makes you think twice before you put a foot in."],
   /** of a referee who has shown a few by then */
   CARDS_MANY: [
     "The referee isn't shy with his cards. Better to stay on your feet.",
-    "You don't push your luck with this referee. We know that much now.",
+    "I wouldn't push my luck with this referee.",
   ],
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} have to watch the cards. Lose a man and it gets very hard."],
   CORNERS: [
-    "{n} corners for {tm} against {m}. A set piece could settle this.",
+    "{n} corners for {tm} against {m}. A set piece could bring a goal here.",
     "{tm} lead the corner count {n}-{m}. If they win the first ball, there's a goal in it.",
   ],
   CREATOR: [
@@ -40,18 +40,18 @@ export const pundit = {
   ],
   CROSSES: [
     "{n} crosses from {tm}. It only takes one good one.",
-    "That's {n} crosses. {tm} <are using the wings a lot|keep going round the outside>.",
+    "That's {n} crosses. For {tm} the way in is <out wide|round the outside>.",
     "{tm} have crossed it {n} times. I'd have a man at the back post.",
   ],
   DEFENCE: [
-    "{tm} have won the ball {n} times. You can't fault the effort.",
-    "They've won it back {n} times. Everybody at {tm} is tracking back.",
-    "They've nicked it {n} times. {tm} enjoy this side of the game.",
+    "{tm} have won {n} more balls than the other side. You can't fault the effort.",
+    "Everybody at {tm} is working to win the ball back.",
+    "{tm} are winning the tackles. They enjoy this side of the game.",
   ],
   /** of a side that is well ahead in it */
-  DEFENCE_CLEAR: ["{tm} want it more. You don't win {n} balls by accident."],
+  DEFENCE_CLEAR: ["{tm} want it more. Winning {n} more balls is no accident."],
   /** of a side that is told to press */
-  DEFENCE_PRESS: ["{n} balls won by {tm}. They don't let you breathe."],
+  DEFENCE_PRESS: ["{tm} go after everything. They've won {n} more balls than the other side."],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
     "{tm} are <compact|disciplined> at the back. {opp} are struggling to find space.",
@@ -76,7 +76,7 @@ export const pundit = {
     ],
     corner: [
       "{n} corners, no goal. {tm} could <take one short|try something different>.",
-      "Nothing from {n} corners for {tm}. The delivery has to be better.",
+      "No goal from {n} corners for {tm}. The delivery has to be better.",
     ],
   },
   FIRST_GOAL: [
@@ -94,7 +94,7 @@ export const pundit = {
     "That's {n} fouls by {who}. Somebody on the bench should have a word.",
   ],
   HALF: [
-    "{tm} were the better side in that half, and the chances show it.",
+    "I thought {tm} were the better side in that half.",
     "{tm} looked more dangerous. {opp} have to close that off in midfield.",
   ],
   /** of a side that is not ahead */
@@ -156,7 +156,7 @@ export const pundit = {
     "{pct} per cent against {m} in the passing. {tm} keep it, {opp} <lose it quickly|are in a hurry>.",
   ],
   POSS: [
-    "{tm} have the ball and {opp} do the running. Chasing is the tiring part.",
+    "{tm} pass it around and {opp} do more of the running. Chasing is the tiring part.",
     "{opp} see less of the ball, so every attack of theirs has to count.",
   ],
   /** of opponents who hardly have the ball */
@@ -189,15 +189,15 @@ export const pundit = {
   ],
   SEASON_GOALS: [
     "That's {n} in the league this season for {who}.",
-    "League goal number {n}. {who} keeps going.",
+    "League goal number {n} for {who}. He keeps going.",
     "{n} in the league for {who}, and he's full of confidence.",
-    "That makes it {n} league goals. {who} knows where the net is.",
+    "{who} has {n} league goals now. He knows where the net is.",
     "{who} takes his league tally to {n}.",
-    "{n} league goals this season. {who} will want a few more.",
+    "{n} league goals this season for {who}. He'll want a few more.",
   ],
   SECOND_HALF: [
     "I'm watching how {tm} start. That tells you what was said at half-time.",
-    "The first five minutes after the break matter a lot. You have to be awake.",
+    "You have to be awake in the first five minutes after the break.",
     "Let's see if the managers have changed anything.",
   ],
   SHOOTER: [
@@ -207,7 +207,9 @@ export const pundit = {
   ],
   SHOTS: ["{tm} lead the shot count {n}-{m}. They're having more of a go."],
   /** of a side that is well ahead in them */
-  SHOTS_CLEAR: ["{n} shots for {tm}, {m} for {opp}. <You can see who's pushing|That's no accident>."],
+  SHOTS_CLEAR: [
+    "{n} shots for {tm}, {m} for {opp}. <You can see who's done the attacking|That's no accident>.",
+  ],
   SHOTS_CLOSE: ["{n} shots at one end, {m} at the other. There's hardly anything in it."],
   SHOTS_NONE: [
     "{opp} haven't had a shot. <{tm}'s defence are doing their job|{tm} won't let them near>.",
@@ -218,7 +220,7 @@ export const pundit = {
     "My vote for man of the match so far is {who}.",
     "{who} is <having a very good game|showing his class today>. Keep watching him.",
     "Young players should watch {who}. That's how it's done.",
-    "{who} is getting nearly everything right today.",
+    "{who} is full of confidence today.",
   ],
   /** who is often on the ball */
   STAR_SOUGHT: [
@@ -252,7 +254,7 @@ export const pundit = {
     ],
     late: [
       "This is when you find out how good your bench is.",
-      "Keep it simple at this stage, and don't risk the ball.",
+      "Keep it simple at this stage. Every ball you lose hurts now.",
       "You can't leave your man for a second now.",
       "The legs are tired, so now it's about concentration.",
     ],
@@ -275,7 +277,7 @@ export const pundit = {
       "It doesn't matter who's stronger on paper in a derby.",
       "The first tackle in a derby <is always a strong one|tells you a lot>. It's a hard one for the referee.",
       "This match starts a week early, at the barber's.",
-      "One derby can rescue a bad season.",
+      "Win a derby and you enjoy it all season.",
     ],
     townDerby: ["Fans of both clubs work in the same offices. Somebody's buying the coffee for a month."],
     top: ["Two of the best sides in the league. I'm expecting a good match."],
@@ -413,7 +415,7 @@ export const pundit = {
     "{oth} <gave what he had|did a lot of running>. It's the right change.",
     "Good time for {tm} to make that change.",
     "The first pass matters when you come on. {who} should keep it simple.",
-    "{oth} off, {who} on. The other side have somebody new to think about.",
+    "{who} gives the other side somebody new to think about.",
   ],
   TACKLER: [
     "{who} has won the ball {n} times. He's worth a lot to this side.",
@@ -423,7 +425,7 @@ export const pundit = {
     "It stops at {who}. He's won it {n} times now.",
   ],
   /** who has not scored */
-  TACKLER_UNSEEN: ["{who} does the quiet work. That's {n} balls won."],
+  TACKLER_UNSEEN: ["Nobody talks about it, but {who} has won {n} balls."],
   TACTIC: [
     "I'm watching the space between {tm}'s defence and midfield. That's where the gap will come.",
     "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",

@@ -1,7 +1,7 @@
 export const stoppages = {
   CORNER: [
     "The {nth} corner for {tm}, and {who} will take it.",
-    "{tm} corner, <and up come the centre-halves|with the big men in the box>.",
+    "{tm} corner, <and the box is filling up|with some pushing in the box>.",
     "{who} will take the corner.",
     "{who} at the corner flag, with a crowded box waiting.",
     "That's the {nth} corner for {tm}, <let's see this one|with the box full again>.",
@@ -11,16 +11,16 @@ export const stoppages = {
     "Corner. A bit of pushing in there, and the referee's watching.",
     "{who} puts the ball down in the corner and gives a signal.",
     "The referee holds up the corner and has a word in the box.",
-    "{tm} have their tall men up. Here's the corner.",
+    "All eyes on the {tm} corner.",
     "A set piece for {tm}. {who} to take it.",
     "{who} walks over to the corner, <he could take it short|and it looks like a cross>.",
   ],
   /** off a defender, from a shot that missed */
   CORNER_TOUCHED: [
-    "It <took|got> a touch off a defender on the way. Corner to {tm}.",
-    "There was a deflection on that shot, so {tm} have a corner.",
-    "Off a defender and behind. {tm} take the corner.",
-    "Not a goal kick but a corner. It came off a defender at the last moment.",
+    "The referee <saw|has seen> a touch off a defender. Corner to {tm}.",
+    "It's a corner for {tm}. A defender had the last touch.",
+    "The referee points to the corner flag. It's {tm}'s ball.",
+    "Not a goal kick but a corner. It brushed a defender on its way out.",
   ],
   /** which nobody has heard of yet */
   CORNER_WON: [
@@ -30,7 +30,7 @@ export const stoppages = {
     "{tm} have won a corner.",
   ],
   FOULED_AGAIN: [
-    "{oth} is down again. That's foul number {n} on him.",
+    "{oth} is down. That's foul number {n} on him.",
     "{n} fouls on {oth} now. {tm} <can't stop him|are giving him a rough time>.",
     "Another foul on {oth} by {tm}.",
   ],
@@ -69,21 +69,21 @@ export const stoppages = {
     "{oth} feels the <touch|contact> and wins the free kick.",
     "{oth} turned, {who} didn't, and they're both on the floor.",
     "A <hard|tight> duel in midfield. It's a foul by {who}.",
-    "{who} holds {oth} back, or he was away.",
+    "{who} holds {oth} back, and the referee sees it.",
     "The referee has a word with {who}.",
     "The referee sees it. {opp} will restart.",
   ],
   /** by the visitors, and no card for it */
   FOUL_MID_BOOED: ["{who} catches {oth} late<|, [crowdFoul]>."],
   FREEKICK_DANGER: [
-    "{who} brings down {oth}. Free kick in a dangerous position.",
+    "{who} brings down {oth}. Free kick in the final third.",
     "{oth} is down, free kick to {opp}.",
     "{oth} was going past, and {who} <pulled him back|brought him down>. Free kick to {opp}.",
     "{who} takes {oth} down <from behind|from the side>. A set-piece chance for {opp}.",
-    "{oth} wins the free kick. {opp} can put this one into the box.",
-    "A dangerous free kick. Here come {opp}'s specialists.",
+    "{oth} wins the free kick. {opp} can make something of this one.",
+    "A useful free kick. Here come {opp}'s specialists.",
     "Free kick to {opp}, and {who} has only himself to blame.",
-    "The whistle goes for the foul on {oth}. Up come {opp}'s tall men.",
+    "The whistle goes for the foul on {oth}. {opp} talk it over.",
   ],
   /** from where he can shoot */
   FREEKICK_NEAR: [
@@ -142,7 +142,7 @@ export const stoppages = {
   ],
   KICKOFF_SEMI_RETURN: [
     "The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away!",
-    "Half of this semi-final has been played. {home} against {away}, and here's the half that decides it!",
+    "Half of this semi-final has been played. {home} against {away}, and here's the other half!",
   ],
   KICKOFF_CUP: [
     "It's cup time! {home} against {away}, for ninety minutes or as long as it takes!",
@@ -249,8 +249,8 @@ export const stoppages = {
   ],
   SUB_SCORER: [
     "{oth}, who scored today, goes off to applause, and {who} comes on.",
-    "{oth} <has done his scoring|waves to the crowd> and comes off. {who} replaces him.",
-    "{oth} has done his job. Now it's {who}'s turn.",
+    "{oth} <has scored today|waves to the crowd> and comes off. {who} replaces him.",
+    "{oth} has his name on the scoresheet. Now it's {who}'s turn.",
   ],
   SUB_TIRED: [
     "{oth} is tired. {who} comes on.",
@@ -278,9 +278,9 @@ export const stoppages = {
     "Yellow for {who}, <no arguments there|and nobody argues>.",
     "There are shouts for red, but it's only yellow for {who}.",
     "{who} <brought him down|left his foot in>. It's a yellow.",
-    "The referee has seen enough. Yellow card for {who}.",
+    "The referee won't let that go. Yellow card for {who}.",
     "{who} is on a yellow now, and he'll have to <keep it clean|watch himself>.",
-    "Foul and yellow card, {who}.",
+    "Here's the card, and it's yellow for {who}.",
   ],
   /** for a player of the home side */
   YELLOW_BOOED: ["Out comes the yellow, for {who}. [crowdFoul?]"],

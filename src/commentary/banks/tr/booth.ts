@@ -7,10 +7,10 @@ export const booth = {
     "Hocam, sizin gözünüze ne çarpıyor?",
     "Şu ana kadar ne gördünüz hocam?",
     "Sizden dinleyelim hocam.",
-    "Hocam, neye dikkat edelim?",
+    "Siz nasıl görüyorsunuz hocam?",
     "Söz sizde hocam.",
     "Sahada ne görüyorsunuz?",
-    "Eklemek istediğiniz bir şey var mı?",
+    "Yorumunuzu alalım hocam.",
   ],
   ASK_ON: {
     poss: ["Top daha çok {tm:loc} hocam, buna ne dersiniz?", "Hocam, topa sahip olma için ne dersiniz?"],
@@ -18,7 +18,7 @@ export const booth = {
     target: ["Hocam, şutlar kaleyi buluyor mu?"],
     xg: ["Net pozisyonlar hangi tarafta hocam?", "Hocam, pozisyonların kalitesine ne dersiniz?"],
     pass: ["Hocam, paslarda bir fark var mı?", "Topla hangi takım daha rahat hocam?"],
-    cross: ["{tm} çok ortalıyor hocam, doğru yol bu mu?"],
+    cross: ["{tm:gen} kanat oyununu nasıl buluyorsunuz hocam?"],
     corner: ["Kornerler çoğaldı hocam, duran top bu maçı çözer mi?", "Hocam, kornerlerden bir şey çıkar mı?"],
     star: ["Hocam, sizce sahanın en iyisi kim?", "Bugün kimi beğeniyorsunuz hocam?"],
     player: ["Hocam, hangi oyuncuyu konuşalım?", "Siz bu maçta kimi izliyorsunuz hocam?"],
@@ -32,7 +32,7 @@ export const booth = {
     ],
   },
   /** before he speaks of how they mean to play */
-  ASK_PLANS: ["İki takımın planına ne dersiniz hocam?"],
+  ASK_PLANS: ["Sahada nasıl bir plan görüyorsunuz hocam?"],
   ATMOS: {
     home: [
       "{h} taraftarı <ayakta|hiç susmuyor|marş söylüyor>, ses <sahaya iniyor|müthiş>.",
@@ -42,9 +42,9 @@ export const booth = {
       "Tribünler <canlı|coşkulu|gürültülü>, {h} taraftarı takımını ateşliyor.",
     ],
     away: [
-      "{a} taraftarı da <sesini duyuruyor|burada|susmuyor>.",
+      "{a} taraftarı <sesini duyuruyor|coşkulu|susmuyor>.",
       "{a} tribününden <tezahürat|şarkılar> geliyor.",
-      "{a} taraftarı da takımını yalnız bırakmıyor.",
+      "{a} taraftarının sesi sahaya iniyor.",
     ],
     homeTrail: [
       "{h} tribününde <homurtu|sabırsızlık|huzursuzluk> var.",
@@ -52,8 +52,8 @@ export const booth = {
       "{h} tribünü <ileri diye bağırıyor|takımını uyandırmak istiyor>.",
     ],
     homeLead: [
-      "{h} tribününde <bayram havası|keyifler yerinde|atkılar havada>.",
-      "{h} taraftarı <şarkı söylüyor|her pası alkışlıyor|keyifli>, takımı önde.",
+      "{h} tribününde <şenlik havası|keyifler yerinde|atkılar havada>.",
+      "{h} taraftarı <şarkı söylüyor|her pası alkışlıyor|keyifli>, işler yolunda.",
     ],
     /** of more than one goal */
     homeSafe: ["{h} tribünü <rahat|mutlu>, skor istedikleri gibi."],
@@ -64,7 +64,7 @@ export const booth = {
     derby: [
       "Derbide gürültü <hiç dinmiyor|çok yüksek>, <düdük zor duyuluyor|kulaklar çınlıyor>.",
       "İki tribün birbirine <laf yetiştiriyor|şarkıyla cevap veriyor>.",
-      "Tribünler bu maçı sahadakiler kadar yaşıyor.",
+      "Tribünler bu maçı sahadakiler kadar <yaşıyor|oynuyor>.",
     ],
     neutral: [
       "Tribünler ikiye bölünmüş, <iki renk var|bir yan coşkulu, öbür yan daha coşkulu>.",
@@ -72,7 +72,7 @@ export const booth = {
     ],
     late: [
       "Tribünde <oturan kalmadı|herkes ayakta>, <gözler saatte|heyecan dorukta>.",
-      "Az kaldı, tribünler <ayakta|nefesini tuttu>.",
+      "Son dakikalar, tribünler <ayakta|nefesini tuttu>.",
     ],
   },
   /** the last word on what was at stake */
@@ -136,13 +136,9 @@ export const booth = {
   /** of one who has not been beaten */
   GK_AGAIN_CLEAN: ["{tm} {gk:acc} hâlâ geçemedi."],
   HT: {
-    big: ["{tm} için rüya gibi bir ilk yarı", "{tm} soyunma odasına farklı önde gidiyor"],
-    level0: ["İlk yarıda gol yok", "Kilidi henüz kimse açamadı", "İlk yarı golsüz bitti"],
-    level: [
-      "Eşitlikle soyunma odasına",
-      "İlk yarıda kazanan yok",
-      "Skor dengede, her şey ikinci yarıya kaldı",
-    ],
+    big: ["{tm} için rüya gibi bir devre", "{tm} soyunma odasına farklı önde gidiyor"],
+    level0: ["Gol yok", "Kilidi henüz kimse açamadı", "Golsüz bir kırk beş dakika"],
+    level: ["Eşitlikle soyunma odasına", "Şimdilik kazanan yok", "Skor dengede, her şey ikinci yarıya kaldı"],
     lead: [
       "{tm} devreyi önde kapattı",
       "Devreye önde giren {tm}",
@@ -176,8 +172,8 @@ export const booth = {
   PREDICT_HIT_Y: [
     "Geliyordu, {tm} çok bastırdı.",
     "Tutmayan on tahminimi kimse hatırlamasın yeter.",
-    "{tm} ısrar etti, <savunma dayanamadı|karşılığını aldı>.",
-    "Bu kadar baskıdan sonra gol sürpriz değil.",
+    "{tm} gole daha yakındı, <sonunda attı|golünü de buldu>.",
+    "Gol havadaydı, sürpriz değil.",
   ],
   PREDICT_MISS: [
     "Hocam, siz {tm} dediniz, gol {opp:abl} geldi!",
@@ -207,15 +203,15 @@ export const booth = {
       "Güzel tespit.",
       "Önemli bir ayrıntı.",
       "Bunu unutmayalım hocam.",
-      "İlginç.",
+      "Orası öyle hocam.",
       "Dersinize iyi çalışmışsınız hocam.",
-      "Bu çok şey anlatıyor.",
+      "Buna itirazım yok hocam.",
     ],
     opinion: [
       "Haklısınız hocam.",
       "Katılıyorum.",
       "Doğru söylüyorsunuz.",
-      "Evet hocam, ben de öyle gördüm.",
+      "Evet hocam, ben de öyle düşünüyorum.",
       "Olabilir.",
     ],
     forecast: ["Bakalım, göreceğiz.", "Emin değilim, bekleyelim.", "Yazdım hocam, unutmam."],
@@ -227,9 +223,9 @@ export const booth = {
     "Eşofmanı daha soğumadı! {who} girdi ve attı.",
   ],
   TACTIC_PAID: [
-    "{tm:abl} gelen hamle işe yaradı.",
-    "Kenardan gelen talimat sonuç verdi.",
-    "{tm} kulübesi mutlu, plan tuttu.",
+    "{tm:abl} önce hamle geldi, sonra gol.",
+    "Kenardan talimat geldi, ardından gol de geldi.",
+    "{tm} kulübesi bundan fazlasını isteyemezdi.",
   ],
   TIME: {
     goalless: [

@@ -19,7 +19,7 @@ export const chances = {
     "Onda dokuzu gol bunun, {who} onuncuyu buldu.",
     "Gol olmalıydı! {who} kaleyi tutturamadı!",
     "Altın tepside gelmişti, {who} geri çevirdi!",
-    "{who} <çok yakındı|golle burun burunaydı>, atamadı!",
+    "{who} <bunu atmalıydı|golle burun burunaydı>, atamadı!",
     "Ne büyük fırsat! {who}, dışarı!",
   ],
   BLOCK: [
@@ -42,7 +42,7 @@ export const chances = {
     "{who} aşırttı, kaleciyi geçti, kaleyi de geçti.",
   ],
   CURL_MISS: [
-    "{who} falsolu vurdu, <uzak direğin yanından|az farkla|direğin uzağından> dışarı.",
+    "{who} <falsolu vurdu|topu kıvırdı|falsoyu denedi>, dışarıda.",
     "{who} uzak köşeyi denedi, bulamadı.",
     "{who} plase vurdu, top dönmedi.",
     "{who:gen} falsosu yetmedi, dışarıda.",
@@ -204,7 +204,7 @@ export const chances = {
       "{who} köşeye vurdu, {gk} yetişti!",
       "{gk} <yere yattı|uzandı>, {who:gen} plasesini çıkardı.",
       "{who:gen} plasesi güzel, {gk} kurtardı.",
-      "{gk} köşeye iyi gitti, {who} gol bulamadı.",
+      "{gk} köşeye iyi gitti. Bu sefer olmadı {who}.",
     ],
     curl: [
       "{who} falsolu vurdu, {gk} çıkardı!",
@@ -215,7 +215,7 @@ export const chances = {
       "Kafa {who:abl}, {gk} kurtardı!",
       "{who} kafayı vurdu, {gk} <yerinde|hazır>.",
       "{who:gen} kafa vuruşuna {gk} izin vermedi.",
-      "{gk} refleksiyle çıkardı! {who:gen} kafasıydı!",
+      "{who} kafasını uzattı, {gk} ellerini!",
     ],
     penalty: [
       "{gk} penaltıyı kurtardı!",
@@ -240,7 +240,7 @@ export const chances = {
   ],
   WIDE: [
     "{who} vurdu, yandan dışarı.",
-    "{gk} hareket etmedi, {who:gen} şutu dışarıda.",
+    "{gk} gözleriyle takip etti, {who:gen} şutu dışarıda.",
     "{who:gen} şutu <yandan|direğin uzağından> dışarı.",
     "{who} denedi, kaleyi bulamadı.",
     "{who:gen} vuruşu <isabetsiz|dışarıda>.",
@@ -284,7 +284,7 @@ export const chances = {
     bigMiss: [
       "{tm} böyle fırsatları değerlendirmek zorunda.",
       "{who} antrenmanda bunu on kere atar. Maçta ayak titriyor.",
-      "{who} biraz beklese {gk} yatacaktı. <Acele etti|Sakin olmalıydı>.",
+      "{gk} şansına inanamıyor. {who} <acele etti|sakin olmalıydı>.",
       "Kaçan goller <sonra aranır|dönüp seni bulur>.",
       "{who} kafaya takmamalı, bir daha gelecek.",
       "O mesafeden kaleyi bulacaksın. {tm} bunu konuşur.",

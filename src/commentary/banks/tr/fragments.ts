@@ -60,7 +60,7 @@ export const fragments = {
     "{idle} pas hatası bekliyor",
     "{tm} yerleşiyor",
     "{tm} boşluk arıyor",
-    "{opp} yavaş yavaş yaklaşıyor",
+    "{opp} baskıya hazırlanıyor",
   ],
   attackAfter: [
     "{opp} geriye yaslandı",
@@ -80,7 +80,7 @@ export const fragments = {
   failAfter: [
     "top {opp:loc}",
     "{tm} geri dönüyor",
-    "denemeye değerdi",
+    "{tm} topu geri kazanmak zorunda",
     "{tm} daha fazlasını istiyordu",
     "{tm} yeniden denemek zorunda",
   ],

@@ -1,6 +1,6 @@
 export const goals = {
   BEAT_GK: [
-    "{gk} çok top çıkardı, <buna yetişemedi|bunu tutamadı>.",
+    "{gk} iyi toplar çıkardı, <buna yetişemedi|bunu tutamadı>.",
     "{gk:gen} bu golde yapacağı bir şey yoktu.",
     "{gk} bugün çok uğraştı, gol yine geldi.",
   ],
@@ -94,7 +94,7 @@ export const goals = {
       "Herkesten yüksekte {who}! Kafa, GOOOL!",
       "{who} kafayı vurdu, top ağlarda!",
       "Ne güzel <yükseldi|vurdu> {who}, GOOOL!",
-      "Kafa {who}, {gk} çaresiz, GOOOL!",
+      "Kafayı vuran {who}, {gk} çaresiz, GOOOL!",
       "GOOOL! {who:gen} kafası, savunma seyretti.",
       "{who} boş kaldı, kafa, GOOOL!",
       "Kimin <kafası|alnı>? {who:gen}! GOOOL!",
@@ -106,7 +106,7 @@ export const goals = {
       "{gk} uzandı, yetişemedi! {who}, GOOOL!",
       "{who:gen} ayağından füze çıktı, GOOOL!",
       "Herkes pas bekliyordu, {who} vurdu, GOOOL!",
-      "{who} çok uzaktan, <ne vuruş|inanılmaz>, GOOOL!",
+      "{who} oradan vurdu, <ne vuruş|inanılmaz>, GOOOL!",
       "Uzak mesafeden! {who}, GOOOL!",
       "GOOOL! Ağlara bir baksınlar, {who} <deldi|yırttı> galiba.",
       "Vurma {who}, oradan vurma... GOOOOOL!",
@@ -245,11 +245,11 @@ export const goals = {
     "{og} araya girmek istedi, kendi kalesine!",
   ],
   REDEEM: [
-    "{who} bu maçta kaçırmıştı, <bunu attı|bu sefer affetmedi>.",
-    "{who} kaçırdığı golü unutturdu.",
+    "{who} gole yaklaşmıştı, <bunu attı|bu sefer affetmedi>.",
+    "{who} önceki fırsatı unutturdu.",
     "{who} vazgeçmedi, <karşılığını aldı|golünü buldu>.",
     "{who} bu golü <bekliyordu|istiyordu>.",
-    "Kaçırdı, yine denedi, attı. İşte {who}.",
+    "Olmadı, yine denedi, attı. İşte {who}.",
   ],
   RESTART: {
     behind: [
@@ -262,7 +262,7 @@ export const goals = {
       "{sc}. Santra {tm:abl}, maç <ortada|yeniden başladı>.",
       "{tm} üstünlüğü kaybetti, <yeniden başlıyor|skor eşit>: {sc}.",
     ],
-    calm: ["Santra {tm:abl}, hâlâ öndeler: {sc}.", "{sc}. {tm} <acele etmiyor|sakin>."],
+    calm: ["Santra {tm:abl}, oyunu sakinleştirmek istiyorlar: {sc}.", "{sc}. {tm} <acele etmiyor|sakin>."],
   },
   STATE: {
     eq: [
@@ -277,7 +277,7 @@ export const goals = {
       "Maç <yeniden|sıfırdan> başlıyor",
     ],
     /** over both legs, whatever the score of the day */
-    aheadTie: ["{tm} turda önde", "Toplamda önde olan {tm}"],
+    aheadTie: ["Bu skorla eşleşmeyi {tm} kazanıyor", "Toplamda önde olan {tm}"],
     eqTie: ["{tm} turda eşitliği yakaladı", "Tur yeniden dengede"],
     first: [
       "{tm} öne geçti",
@@ -310,8 +310,8 @@ export const goals = {
       "{tm} farkı {n} indirdi",
       "{tm} bir gol attı, fark {n} indi",
       "Fark {n} indi",
-      "Gol {tm} için, fark {n} indi",
-      "{tm} <bir gol buldu|cevap verdi>",
+      "Golü atan {tm}, fark {n} indi",
+      "{tm} bir gol <buldu|attı>",
       "{tm} oyunu bırakmadı",
     ],
     turn: [
@@ -328,7 +328,7 @@ export const goals = {
       "Kontratak! {tm} önünde <büyük boşluk|yarım saha> buldu",
       "{as} topu aldı, <kontratak başladı|hemen ileri oynadı>",
       "{as:gen} pasıyla {tm} çıktı, {opp} <yetişemedi|geride kaldı>",
-      "Daha demin top {opp} takımındaydı",
+      "Daha demin topu {opp} kullanıyordu",
       "{tm} topu kazandı, <hiç beklemedi|hemen çıktı>",
       "{tm} en kısa yoldan kaleye gitti",
       "{opp} kalabalık çıkmıştı, <arkası boş kaldı|geri dönemedi>",
@@ -430,7 +430,7 @@ export const goals = {
       "{as} <bir an|biraz> bekledi, sonra oynadı",
       "{as:gen} pası savunmayı açtı",
       "Savunma bekledi, {as} <beklemedi|oynadı>",
-      "Asist {as:abl}",
+      "Pas {as:abl}",
     ],
     solo: [
       "Pas bekleyenler vardı, beklesinler",
@@ -456,13 +456,13 @@ export const goals = {
     soloSudden: ["Fırsat bir anda doğdu", "Bunu kimse beklemiyordu"],
     /** of a scorer who has come some way with the ball */
     soloRun: [
-      "Bunu tek başına yaptı",
+      "İşin zorunu kendi yaptı",
       "Topu aldı, <üstlerine gitti|kaleye döndü>",
       "Kendine yer açtı, <önü boş|kale karşısında>",
       "Savunma çekildi, o <ilerledi|devam etti>",
       "Kimse ona yaklaşmadı",
       "Topu aldı, bırakmadı",
-      "Fırsatı kendi yarattı",
+      "Kendi yolunu kendi açtı",
       "Topu önüne aldı",
       "Top <ayağında|önünde>, gidiyor",
     ],
@@ -589,7 +589,7 @@ export const goals = {
     first: [
       "{opp:gen} planı değişecek, artık gol lazım.",
       "İlk gol {tm:dat} rahatlık verir.",
-      "Rakip şimdi öne çıkacak, arkada alan olur.",
+      "{opp} artık gol aramak zorunda, arkada alan olur.",
       "Böyle maçlarda ilk gol önemli. Şimdi <oyun açılır|tempo artar>.",
       "{tm} geriye yaslanmamalı, {opp} onu bekliyor.",
     ],

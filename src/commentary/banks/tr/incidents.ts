@@ -40,7 +40,7 @@ export const incidents = {
   ],
   allIn: [
     "{tm} kulübesinden tek emir var artık: herkes ileri!",
-    "{tm:loc} geride yalnız stoperler kalacak. Artık her top ileri!",
+    "{tm:loc} geride yalnız stoperler kalacak. Her şeyi göze aldılar!",
     "{tm} bundan sonra uzun oynayacak, gole ihtiyacı var.",
   ],
   defend: [

@@ -19,7 +19,7 @@ export const play = {
   BUILD: [
     "<[mOpen] |>{who} sakin, {tm} <geriden kuruyor|savunmadan çıkıyor>.",
     "{tm} topu savunmada <çeviriyor|dolaştırıyor|gezdiriyor>.",
-    "{who} <uzun vurmadı|acele etmedi|riske girmedi>, kısa oynadı.",
+    "{who} <etrafına baktı|acele etmedi|riske girmedi>, kısa oynadı.",
     "{tm} <yeniden|baştan|sakince> kuruyor, top {who:loc}.",
     "{who} <topu çevirdi|yönü değiştirdi|öbür tarafa döndü>, {tm} boşluk arıyor.",
   ],
@@ -29,7 +29,7 @@ export const play = {
     "{who} <yanındakine|yakınındakine|boştaki adama> oynadı<|, [buildAfter]>.",
     "{who} pasını verdi, <acele yok|gayet sakin|tempo düşük>.",
     "{who} <ileriye|içeriye|kanada> baktı, kısa oynadı<|, [buildAfter]>.",
-    "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <acelesi yok|boşluk arıyor|sabırlı>.",
+    "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <gözü ileride|boşluk arıyor|koşu bekliyor>.",
     "{who} <basit oynadı|kolayını oynadı|garantiye oynadı><|, [buildAfter]>.",
   ],
   /** of a man who has come some way with the ball */
@@ -117,7 +117,7 @@ export const play = {
     called: ["{tm} kulübesi takımı ileri çağırıyor."],
     mid: [
       "Oyun şimdilik orta sahada.",
-      "Oyun orta sahaya sıkıştı.",
+      "Orta saha şu anda çok kalabalık.",
       "İki teknik direktör de kenarda ayakta.",
       "Top daha çok <orta sahada|orta alanda>.",
     ],
@@ -178,14 +178,14 @@ export const play = {
     "{who} uzun denedi, {opp} savunması <karşıladı|aldı|hazırdı>.",
     "{who} fazla vurdu, top {gk:gen} <tarafına|bölgesine> gidiyor.",
     "{who:gen} uzun pası <isabetsiz|fazla yüksek|savunmada kaldı>.",
-    "{who} topa iyi vuramadı, <kısa kaldı|yönü şaştı><|, [failAfter]>.",
+    "{who} pasını ayarlayamadı, <kısa kaldı|yönü şaştı><|, [failAfter]>.",
     "{who}, {oth:dat} oynamak istedi, <olmadı|savunma aldı|isabet yok>.",
     "{who} <acele etti|zorladı>, {opp} topu geri aldı.",
   ],
   /** beyond the man it was meant for */
-  LONG_FAIL_OVER: ["{who:gen} uzun topu {oth:dat} <uzun|sert> geldi."],
+  LONG_FAIL_OVER: ["{who:gen} uzun topu {oth:dat} <fazla|sert> geldi."],
   /** which does not get to him */
-  LONG_FAIL_SHORT: ["{who:gen} uzun topu {oth:dat} kısa geldi."],
+  LONG_FAIL_SHORT: ["{who} uzun oynadı, top {oth:dat} yetişmedi."],
   /** up the pitch */
   LONG_FAIL_UP: ["{who} uzun oynadı, <olmadı|isabet yok|yerini bulmadı><|, [failAfter]>."],
   LONG_OK: [
@@ -199,7 +199,7 @@ export const play = {
     "Uzun top geldi, {oth} aldı. Ayağına sağlık {who}.",
     "{who} uzun vurdu, top {oth:dat} <tam|güzel> düştü.",
     "{who} başını kaldırdı, uzun oynadı. Top {oth:loc}.",
-    "Top uzun yoldan geldi, {oth:acc} buldu. {who} iyi gördü.",
+    "Uzaktan geldi top, {oth:acc} buldu. {who} iyi gördü.",
   ],
   LONG_ACROSS: ["{who} oyunun yönünü <değiştirdi|çevirdi>, {side} tarafta {oth}."],
   /** from the side's own half */
@@ -240,11 +240,11 @@ export const play = {
     "{who} boşluğa oynadı, {oth} ayağına bekliyordu.",
   ],
   THROUGH_OK: [
-    "{who:abl} ara pası! {oth} <yavaşladı|beklemek zorunda>, {opp} geri geldi.",
-    "Güzel pas! {who} koşuyu gördü, {oth} <destek bekliyor|kenara açıldı>.",
-    "{who}, {oth:dat} <boşluğa|önüne> oynadı, savunma geri koşuyor.",
+    "{who:abl} ara pası! {oth} <topu aldı|yetişti>, {opp} geri koşuyor.",
+    "Güzel pas! {who} koşuyu gördü, {oth} <topla buluştu|topu önüne aldı>.",
+    "{who}, {oth:gen} <önüne|koşu yoluna> oynadı, savunma geri koşuyor.",
     "{oth:gen} koşusu <çok iyi|tam zamanında>, {who} gördü ve verdi.",
-    "İki stoperin arasından {who:abl} pas! {oth} <kontrol etti|aldı>, hemen kapattılar.",
+    "{who} iki stoperin arasından oynadı! {oth} <kontrol etti|aldı>, üstüne geliyorlar.",
     "{who} tek pasla <orta sahayı|iki kişiyi> geçti, {oth} aldı.",
     "{who:gen} pası tam ayarında, {oth} <aldı|kontrol etti>.",
   ],
@@ -253,7 +253,7 @@ export const play = {
     "<[mOpen] |>{who} savunmanın arkasına bıraktı, {oth} <aldı|yetişti>, ama açı dar.",
     "{who:gen} <pası|ara pası> {oth:acc} savunmanın arkasında buldu.",
     "{who} tek pasla arkaya attı! {oth} <önde|bir adım önde>, {opp} kovalıyor.",
-    "{oth} savunmanın arkasında, <yanında kimse yok|destek uzakta>.",
+    "{oth} savunmanın arkasında ama <yalnız kaldı|destek uzakta>.",
     "{who} tam zamanında verdi, {oth} <ofsayt değil|çizgide>, {opp} itiraz ediyor.",
   ],
   WING: [
@@ -262,7 +262,7 @@ export const play = {
     "{who} <çizgiye inmek|içeri girmek> istiyor<|, [wingAfter]>.",
     "{tm} oyunu {side} tarafa açtı, <top {who:loc}|{who} boşta>.",
     "{who} kenardan <ilerliyor|hızlandı|geliyor><|, [wingAfter]>.",
-    "{side} tarafta {who:loc} top, <arkasından bek geliyor|pas arıyor>.",
+    "{side} tarafta {who:loc} top, <arkadaşları yaklaşıyor|pas arıyor>.",
     "{who} bekin üstüne <gidiyor|sürüyor><|, [wingAfter]>.",
     "Kanatta {who}, <başı yukarıda|içeriye bakıyor|durdu><|, [wingAfter]>.",
     "{who} {side} taraftan <geliyor|ilerliyor|deniyor>.",

@@ -7,51 +7,51 @@ export const pundit = {
   },
   BUSY_GK: [
     "{who} {n} kurtarış yaptı. Bugün çok çalıştı.",
-    "Savunma {who:dat} çok iş bırakıyor. {n} kurtarışı var.",
+    "Savunma {who:dat} güvenebilir. {n} kurtarışı var.",
     "{n} kurtarış. {who} <yerini çok iyi alıyor|reflekslerine güveniyor>.",
-    "{who} {n} top kurtardı. Bu kadar iş istemezdi.",
+    "{who} {n} top kurtardı, görevini yapıyor.",
   ],
   CARDS: [
     "{who} sarı kartlı, her müdahaleden önce düşünmek zorunda.",
-    "Sarı kart sayısı {n}. Hakem oyunu elinde tutmak istiyor.",
+    "Sarı kart sayısı {n}. <Ortam gergin|Kimse ayağını çekmiyor>.",
   ],
   /** of a man who has to defend */
   CARDS_DUEL: ["{who:gen} kartı var. Ben rakip hoca olsam hep onun üstüne oynarım."],
   /** of a man who plays on a flank */
   CARDS_FLANK: ["{who:gen} kartı var. Ben rakip hoca olsam o taraftan gelirim."],
   /** in the first hour */
-  CARDS_EARLY: ["Hakem ölçüsünü koydu, iki takım da artık bunu biliyor."],
+  CARDS_EARLY: ["Hakem her şeye göz yummuyor, iki takım da bunu biliyor."],
   /** while the last one is still an early one */
   CARDS_FIRST: ["Erken sarı kart gören, ayağını koymadan iki kez düşünür."],
   /** of a referee who has shown a few by then */
   CARDS_MANY: [
     "Hakem kartı cebinde saklamıyor. Ayakta kalmak en iyisi.",
-    "Bu hakemle şansını denemeyeceksin, o belli oldu.",
+    "Ben bu hakemle şansımı zorlamazdım.",
   ],
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır."],
   CORNERS: [
-    "{tm} {n} korner kullandı, rakibi {m}. Duran top bu maçı çözebilir.",
+    "{tm} {n} korner kullandı, rakibi {m}. Duran toptan gol gelebilir.",
     "{tm} kornerlerde {n}-{m} önde. İlk topa iyi çıkarsa buradan gol bulur.",
   ],
   CREATOR: [
-    "{who} arkadaşlarına {n} şut hazırladı. <Oyunu çok iyi görüyor|Top ona gelince pozisyon oluyor>.",
+    "{who} arkadaşlarına {n} şut hazırladı. <Oyunu çok iyi görüyor|Top ona gelince oyun hareketleniyor>.",
     "{n} şutta son pas {who:abl} geldi. <Bu tesadüf değil|Topu nereye atacağını biliyor>.",
   ],
   CROSSES: [
     "{tm} {n} orta yaptı. İyi bir tanesi yeter.",
-    "Orta sayısı {n}. {tm} <kanatları çok kullanıyor|hep kenardan deniyor>.",
+    "Orta sayısı {n}. {tm} için yol <kanatlardan|kenardan> geçiyor.",
     "{tm} {n} kez ortaladı. Ben arka direğe bir adam koyardım.",
   ],
   DEFENCE: [
-    "{tm} {n} top kazandı, mücadelesi yerinde.",
-    "{tm} {n} kez topu geri aldı, herkes geriye koşuyor.",
-    "{n} kez topu kaptılar. {tm} bu işi seviyor.",
+    "{tm} rakibinden {n} top fazla kazandı, mücadelesi yerinde.",
+    "{tm:loc} herkes topu geri almak için çalışıyor.",
+    "{tm} ikili mücadelelerde önde, bu işi seviyor.",
   ],
   /** of a side that is well ahead in it */
-  DEFENCE_CLEAR: ["{tm} daha çok istiyor. {n} top tesadüfen kazanılmaz."],
+  DEFENCE_CLEAR: ["{tm} daha çok istiyor. {n} top fazla kazanmak tesadüf değil."],
   /** of a side that is told to press */
-  DEFENCE_PRESS: ["{tm} {n} top kazandı. Rakibe nefes aldırmıyorlar."],
+  DEFENCE_PRESS: ["{tm} topun peşini bırakmıyor, rakibinden {n} top fazla kazandı."],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
     "{tm} <derli toplu|disiplinli> savunuyor, {opp} boşluk bulmakta zorlanıyor.",
@@ -76,12 +76,12 @@ export const pundit = {
     ],
     corner: [
       "{n} korner, gol yok. {tm} <birini kısa kullanabilir|başka bir şey denemeli>.",
-      "{tm} {n} kornerden bir şey çıkaramadı. Ortalar daha iyi olmalı.",
+      "{tm} {n} kornerden gol çıkaramadı. Ortalar daha iyi olmalı.",
     ],
   },
   FIRST_GOAL: [
     "{who} bu sezon ligde siftah yaptı.",
-    "Bu sezon ligdeki ilk golü bu. {who} için iyi moral.",
+    "{who:gen} bu sezon ligdeki ilk golü, iyi moral olacak.",
     "{who} ligde ilk golünü attı. Her oyuncu o ilk golü bekler.",
     "{who:gen} bu sezon ligde golü yoktu, artık var. Sevincinden belli.",
   ],
@@ -91,12 +91,9 @@ export const pundit = {
   ],
   FOULER: [
     "{who} {n} faul yaptı, kartı yok. <Şansını zorluyor|Bir sonraki sarı olabilir>.",
-    "{who:abl} {n} faul oldu. Kulübeden biri onu uyarsın.",
+    "{who} {n} faul yaptı. Kulübeden biri onu uyarsın.",
   ],
-  HALF: [
-    "İlk yarıda {tm} daha iyiydi, pozisyonlar da bunu gösteriyor.",
-    "{tm} daha tehlikeliydi. {opp} orta sahada bunu kapatmalı.",
-  ],
+  HALF: ["Bence ilk yarıda {tm} daha iyiydi.", "{tm} daha tehlikeliydi. {opp} orta sahada bunu kapatmalı."],
   /** of a side that is not ahead */
   HALF_SCORE: ["Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi."],
   /** of opponents who are not ahead */
@@ -137,7 +134,7 @@ export const pundit = {
   /** before a figure, before an opinion */
   OPEN: {
     fact: ["Notlarıma baktım,", "Şunu da ekleyeyim:", "Dikkatimi çeken şu:", "Şuna dikkat:"],
-    opinion: ["Bakın,", "Benim gördüğüm şu:", "Şimdi,", "Şöyle söyleyeyim:", "Bir şey söyleyeyim,"],
+    opinion: ["Bakın,", "Söylemeden geçmeyeyim,", "Şimdi bakın,", "Şöyle söyleyeyim:", "Bir şey söyleyeyim,"],
   },
   PASSER: [
     "{n} pasın {m} tanesi yerini buldu. {who} <topu iyi kullanıyor|oyunu iyi görüyor>.",
@@ -154,7 +151,7 @@ export const pundit = {
     "Paslarda yüzde {pct} ile yüzde {m}. {tm} topu saklıyor, {opp} <çabuk kaybediyor|acele ediyor>.",
   ],
   POSS: [
-    "Top {tm:loc}, {opp} koşuyor. Kovalayan takım daha çok yorulur.",
+    "{tm} topu dolaştırıyor, {opp} daha çok koşuyor. Kovalamak yorar.",
     "{opp} topu daha az görüyor, gelen her hücumu iyi kullanmalı.",
   ],
   /** of opponents who hardly have the ball */
@@ -185,15 +182,15 @@ export const pundit = {
   ],
   SEASON_GOALS: [
     "{who} bu sezon ligde {n} gole ulaştı.",
-    "Ligdeki {n}. golü bu. {who} devam ediyor.",
+    "{who:gen} ligdeki {n}. golü bu, devamı gelir.",
     "{who:gen} ligde {n} golü oldu, güveni yerinde.",
-    "Ligde {n} gol oldu. {who} kalenin yerini biliyor.",
-    "{who} gol sayısını ligde {n} yaptı.",
-    "Bu sezon ligde {n} gol. {who} daha fazlasını ister.",
+    "{who} ligde {n} gol attı, kalenin yerini biliyor.",
+    "{who} ligdeki gol sayısını {n} yaptı.",
+    "{who} bu sezon ligde {n} gol attı, daha fazlasını ister.",
   ],
   SECOND_HALF: [
     "İlk dakikalarda {tm} nasıl oynayacak, ona bakıyorum. Devrede ne konuşulduğu orada belli olur.",
-    "İkinci yarının ilk beş dakikası çok önemli. Uyanık olan kazanır.",
+    "İkinci yarının ilk beş dakikasında uyanık olacaksın.",
     "Bakalım hocalar devrede yerleşimi değiştirdi mi.",
   ],
   SHOOTER: [
@@ -203,7 +200,7 @@ export const pundit = {
   ],
   SHOTS: ["{tm} şutlarda {n}-{m} önde. Daha çok deniyor."],
   /** of a side that is well ahead in them */
-  SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Baskı kimde, belli|Bu fark tesadüf değil>."],
+  SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Daha çok deneyen belli|Bu fark tesadüf değil>."],
   SHOTS_CLOSE: ["Bir yanda {n} şut, öbür yanda {m}. Arada fark yok denecek kadar az."],
   SHOTS_NONE: [
     "{opp} daha şut atamadı. <{tm} savunması iyi çalışıyor|{tm} kaleye yaklaştırmıyor>.",
@@ -214,7 +211,7 @@ export const pundit = {
     "Maçın adamı için benim oyum şimdilik {who}.",
     "{who} <bugün çok iyi|bugün farkını gösteriyor>. Gözünüzü ayırmayın.",
     "Genç oyuncular {who:dat} iyi baksın, işte böyle oynanır.",
-    "{who} bugün neredeyse her şeyi doğru yapıyor.",
+    "{who} bugün kendine çok güveniyor.",
   ],
   /** who is often on the ball */
   STAR_SOUGHT: ["Arkadaşları sıkışınca topu {who:dat} veriyor. Takım kimin iyi olduğunu bilir."],
@@ -243,7 +240,7 @@ export const pundit = {
     ],
     late: [
       "Kulübenin değeri bu dakikalarda belli olur.",
-      "Bu bölümde basit oynayacaksın, topu riske atmayacaksın.",
+      "Bu bölümde basit oynayacaksın, kaybettiğin her top can yakar.",
       "Şimdi adamını bir an bile bırakmayacaksın.",
       "Bacaklar yoruldu, artık dikkat önemli.",
     ],
@@ -266,10 +263,10 @@ export const pundit = {
       "Derbide kâğıt üstündeki güce bakılmaz.",
       "Derbide ilk müdahale <hep sert olur|çok şey anlatır>. Hakemin işi zor.",
       "Bu maç bir hafta önce berberde başlar.",
-      "Kötü giden sezonu bir derbi kurtarır.",
+      "Derbiyi kazananın keyfi bütün sezon sürer.",
     ],
     townDerby: ["İki takımın taraftarı aynı iş yerinde çalışıyor. Kaybeden bir ay boyunca kahve ısmarlar."],
-    top: ["Ligin iyi iki takımı karşı karşıya. Ben güzel bir maç bekliyorum."],
+    top: ["Ligin iki iyi takımı karşı karşıya. Ben güzel bir maç bekliyorum."],
     /** of two that can still change places */
     topClose: ["{tm} ligde {n}, {opp} {m}. Yukarısı için önemli bir maç."],
     /** of two that are both after the same prize */
@@ -393,7 +390,7 @@ export const pundit = {
     "{oth} <elinden geleni yaptı|çok koştu>. Değişiklik doğru.",
     "{tm} için zamanında bir değişiklik.",
     "Sonradan giren oyuncu için ilk pas önemlidir. {who} basit oynasın.",
-    "{oth} çıktı, {who} girdi. Rakip savunma yeni birine alışacak.",
+    "Rakip şimdi {who:dat} alışmak zorunda.",
   ],
   TACKLER: [
     "{who} {n} top kazandı, takımı için çok değerli.",
@@ -403,7 +400,7 @@ export const pundit = {
     "{who:dat} gelen top geçmiyor, {n} top kazandı.",
   ],
   /** who has not scored */
-  TACKLER_UNSEEN: ["{who} sessiz sedasız çalışıyor, {n} top kazandı."],
+  TACKLER_UNSEEN: ["Kimse konuşmuyor ama {who} {n} top kazandı."],
   TACTIC: [
     "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk oradan çıkar.",
     "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
@@ -419,7 +416,7 @@ export const pundit = {
   /** of a side that is told to press */
   TACTIC_PRESS: ["{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer."],
   /** of eleven men */
-  TACTIC_SHAPE: ["{tm} {f} dizildi, herkes görevini biliyor."],
+  TACTIC_SHAPE: ["{tm} {f} oynuyor, herkes görevini biliyor."],
   XG: ["Net pozisyonlar {tm:gen}.", "{tm} çok daha iyi pozisyonlar buldu."],
   XG_FAIR: [
     "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor hak edilmiş.",

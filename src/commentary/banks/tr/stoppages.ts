@@ -1,7 +1,7 @@
 export const stoppages = {
   CORNER: [
     "{tm:gen} {nth} korneri, {who} kullanacak.",
-    "Korner {tm:abl}, <stoperler ileri çıktı|uzunlar ceza sahasında>.",
+    "Korner {tm:gen}, <ceza sahası doluyor|içeride itişme var>.",
     "Korneri {who} kullanacak.",
     "Köşe bayrağında {who}, ceza sahası kalabalık.",
     "Bu {tm} için {nth} korner, <bakalım bu sefer|ceza sahası yine kalabalık>.",
@@ -11,16 +11,16 @@ export const stoppages = {
     "Korner. İçeride biraz itişme var, hakem izliyor.",
     "{who} topu köşeye koydu, el işareti yaptı.",
     "Hakem korneri bekletti, içeridekileri uyarıyor.",
-    "{tm:gen} uzunları ileride, korner geliyor.",
+    "Gözler {tm:gen} kornerinde.",
     "Duran top {tm} için. Köşede {who}.",
     "{who} köşeye yürüdü, korneri <kısa da kullanabilir|ortalayacak gibi>.",
   ],
   /** off a defender, from a shot that missed */
   CORNER_TOUCHED: [
-    "Top çıkarken savunmaya <dokunmuş|sürtmüş>. Korner {tm:gen}.",
-    "Şutta savunmanın dokunuşu var, {tm} korner kullanacak.",
-    "Top savunmadan sekip çıktı. Korneri {tm} kullanacak.",
-    "Aut değil, korner. Top son anda savunmaya çarpmış.",
+    "Hakem savunmanın <dokunuşunu|temasını> gördü. Korner {tm:gen}.",
+    "{tm} için korner var, son dokunan bir savunmacı.",
+    "Hakem köşe bayrağını gösteriyor, top {tm:gen}.",
+    "Aut değil, korner. Top çıkarken savunmayı sıyırmış.",
   ],
   /** which nobody has heard of yet */
   CORNER_WON: [
@@ -30,7 +30,7 @@ export const stoppages = {
     "{tm} korner kazandı.",
   ],
   FOULED_AGAIN: [
-    "{oth} yine yerde. Ona yapılan {n}. faul.",
+    "{oth} yerde. Ona yapılan {n}. faul.",
     "{oth:dat} {n}. faul. {tm} <onu durduramıyor|ona rahat vermiyor>.",
     "{tm} yine {oth:dat} faul yaptı.",
   ],
@@ -69,21 +69,21 @@ export const stoppages = {
     "{oth} <teması|müdahaleyi> hissetti, faulü kazandı.",
     "{oth} döndü, {who} dönemedi, ikisi birden çimde.",
     "Orta sahada <sert|sıkı> mücadele, faul {who:abl}.",
-    "{who}, {oth:acc} tuttu, yoksa gidiyordu.",
+    "{who}, {oth:acc} tuttu, hakemin gözünden kaçmadı.",
     "Hakem {who:gen} yanında, sözlü uyarı.",
     "Hakem faulü gördü, {opp} başlatacak.",
   ],
   /** by the visitors, and no card for it */
-  FOUL_MID_BOOED: ["{who}, {oth:acc} geç yakaladı<|, [crowdFoul]>."],
+  FOUL_MID_BOOED: ["{who} geç kaldı, {oth:acc} düşürdü<|, [crowdFoul]>."],
   FREEKICK_DANGER: [
-    "{who}, {oth:acc} düşürdü. Tehlikeli yerden serbest vuruş.",
+    "{who}, {oth:acc} düşürdü. Hücum bölgesinde serbest vuruş.",
     "{oth} yerde, serbest vuruş {opp:gen}.",
     "{oth} geçiyordu, {who} <formasından çekti|düşürdü>. Serbest vuruş {opp:gen}.",
     "{who}, {oth:acc} <arkadan|yandan> indirdi. Duran top şansı {opp} için.",
-    "{oth} faulü aldı, {opp} buradan ceza sahasına oynayabilir.",
-    "Tehlikeli serbest vuruş, {opp:gen} duran top ustaları topun başına geliyor.",
+    "{oth} faulü aldı, {opp} buradan pozisyon çıkarabilir.",
+    "Değerli bir serbest vuruş, {opp:gen} duran top ustaları topun başına geliyor.",
     "Serbest vuruş {opp:gen}, {who} kendine kızsın.",
-    "{oth} düşürüldü, düdük geldi. {opp:gen} uzunları ileri çıkıyor.",
+    "{oth} düşürüldü, düdük geldi. {opp} oyuncuları aralarında konuşuyor.",
   ],
   /** from where he can shoot */
   FREEKICK_NEAR: [
@@ -142,7 +142,7 @@ export const stoppages = {
   ],
   KICKOFF_SEMI_RETURN: [
     "Yarı finalin rövanşı! {home} ile {away} yeniden karşı karşıya, finale doksan dakika var!",
-    "Yarı finalin yarısı oynandı, kararı bu gece verilecek. {home} ile {away} karşı karşıya!",
+    "Yarı finalin yarısı oynandı, öbür yarısı bu gece. {home} ile {away} karşı karşıya!",
   ],
   KICKOFF_CUP: [
     "Kupa zamanı! {home}-{away}, doksan dakika, gerekirse daha da fazlası!",
@@ -249,8 +249,8 @@ export const stoppages = {
   ],
   SUB_SCORER: [
     "Bugün gol atan {oth} alkışlarla çıkıyor, {who} giriyor.",
-    "{oth} <atacağını attı|tribünü selamladı>, kenara geliyor. Yerine {who}.",
-    "{oth} işini yaptı. Şimdi {who} oyunda.",
+    "{oth} <bugün gol attı|tribünü selamladı>, kenara geliyor. Yerine {who}.",
+    "{oth} adını tabelaya yazdırdı. Şimdi {who} oyunda.",
   ],
   SUB_TIRED: [
     "{oth} yoruldu, yerine {who} giriyor.",
@@ -280,7 +280,7 @@ export const stoppages = {
     "{who} <adamı düşürdü|ayağını çekmedi>, sarı kart.",
     "Hakem affetmedi, {who:dat} sarı kart.",
     "{who} sarı kartlı, artık <temiz|dikkatli> oynamak zorunda.",
-    "Faul ve sarı kart, {who}.",
+    "Kart çıktı, {who} sarı gördü.",
   ],
   /** for a player of the home side */
   YELLOW_BOOED: ["Sarı kart çıktı, {who}. [crowdFoul?]"],

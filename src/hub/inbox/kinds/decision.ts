@@ -1,20 +1,21 @@
 import "./decision.css";
 import type { Career } from "../../../career/career.ts";
 import { isInboxItemActionable } from "../../../career/inbox.ts";
-import type { InboxMessage, InboxSender } from "../../../career/records.ts";
+import type { InboxMessage } from "../../../career/records.ts";
 import { translate } from "../../../i18n/translate.ts";
 import { escapeHtml } from "../../../markup/markup.ts";
 import { answerDilemma, listDilemmaChoices } from "../../../media/dilemmas/answers.ts";
 import { answerLetters } from "../../../media/dilemmas/events.ts";
 import { linkNames } from "../../profiles/links.ts";
 import { type LetterKind, letterText } from "../letter_kind.ts";
+import { decisionName } from "../senders.ts";
 
 /** Something has happened at the club, whoever writes of it: the answers are cards beside the text. */
 export const decisionLetter: LetterKind = {
   isOf: ({ dilemma }) => dilemma !== undefined,
   look: (career, letter) => ({
-    name: translate("Karar anı", "Decision"),
-    role: roleOf(letter.from),
+    name: decisionName(),
+    role: roleOf(letter),
     signature: translate("Hocanın defteri", "The manager's notebook"),
     text: `<div class="told">${letterText(career, letter)}</div>${renderAnswers(career, letter)}`,
   }),
@@ -26,7 +27,9 @@ export const decisionLetter: LetterKind = {
   },
 };
 
-function roleOf(from: InboxSender): string {
+function roleOf({ from, dilemma }: InboxMessage): string {
+  // a secret is in no newspaper
+  if (dilemma?.id === "agent") return translate("Telefonla", "By phone");
   if (from === "yonetim") return translate("Yönetim kurulu", "The board");
   if (from === "basin") return translate("Basın", "The press");
   return from === "yardimci" ? translate("Teknik ekip", "Coaching staff") : translate("Kulüp", "Club");

@@ -117,18 +117,21 @@ export const leagueStories = {
   },
 
   scorers: ({
-    clubs: [club = "", club2 = ""],
+    clubs: [club = "", club2 = "", club3 = ""],
     n: [n = 0, n2 = 0, n3 = 0],
     who: [who = "", who2 = "", who3 = ""],
   }) => {
-    const isLevel = n === n2;
-    const others: NewsText | false = who3 ? "scorers.then.three" : who2 !== "" && "scorers.then.two";
-    const third: NewsText | false = who3 !== "" && (n3 === n ? "scorers.then.also" : "scorers.then.third");
-    return {
-      title: isLevel ? "scorers.title.level" : "scorers.title",
-      body: [isLevel ? ["scorers.text.level", third] : ["scorers.text", others]],
-      values: { who, who2, who3, n, n2, n3, club: getClubName(club), club2: getClubName(club2) },
+    const values = {
+      ...{ who, who2, who3, n, n2, n3 },
+      ...{ club: getClubName(club), club2: getClubName(club2), club3: getClubName(club3) },
     };
+    if (n === n3) return { title: "scorers.title.three", body: [["scorers.text.three"]], values };
+    if (n === n2) {
+      const third = who3 !== "" && "scorers.then.third";
+      return { title: "scorers.title.level", body: [["scorers.text.level", third]], values };
+    }
+    const others: NewsText | false = who3 ? "scorers.then.three" : who2 !== "" && "scorers.then.two";
+    return { title: "scorers.title", body: [["scorers.text", others]], values };
   },
 
   champion: ({ clubs: [club = "", second = ""], n: [points = 0, n = 0], w = "" }) => {

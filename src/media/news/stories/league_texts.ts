@@ -1,5 +1,10 @@
 import { type TextValues, translateWith, type Wordings } from "../../../i18n/translate_with.ts";
 
+const sharedTop: Wordings[number] = [
+  "Gol krallığında zirve ortak: {n} gol",
+  "Nobody alone at the top of the scoring charts: {n} goals each",
+];
+
 /** Matches, tables and cups, in Turkish and English. Which wording comes next is the picker's choice. */
 export const leagueTexts = {
   "derby.title.won": [
@@ -350,8 +355,9 @@ export const leagueTexts = {
   ],
   "scorers.title.level": [
     ["{who} ile {who2} başa baş: {n} gol", "{who} and {who2} neck and neck: {n} goals"],
-    ["Gol krallığında zirve ortak: {n} gol", "Nobody alone at the top of the scoring charts: {n} goals each"],
+    sharedTop,
   ],
+  "scorers.title.three": [sharedTop],
   "scorers.text": [
     ["Listenin başında {n} golle {who} ({club}) var.", "{who} ({club}) leads the way with {n} to his name."],
   ],
@@ -361,12 +367,17 @@ export const leagueTexts = {
       "{who} ({club}) and {who2} ({club2}) share top spot with {n} each.",
     ],
   ],
+  "scorers.text.three": [
+    [
+      "{n} golle {who} ({club}), {who2} ({club2}) ve {who3} ({club3}) listenin başını paylaşıyor.",
+      "{who} ({club}), {who2} ({club2}) and {who3} ({club3}) share top spot with {n} each.",
+    ],
+  ],
   "scorers.then.two": [["Ardından {who2} ({n2}) geliyor.", "Next comes {who2} ({n2})."]],
   "scorers.then.three": [
     ["Ardından {who2} ({n2}) ile {who3} ({n3}) geliyor.", "Next come {who2} ({n2}) and {who3} ({n3})."],
   ],
   "scorers.then.third": [["Ardından {who3} ({n3}) geliyor.", "Next comes {who3} ({n3})."]],
-  "scorers.then.also": [["{who3:da} aynı sayıda.", "{who3} has just as many."]],
 
   "champion.title": [
     ["Şampiyon {club}!", "{club} are the champions!"],

@@ -192,6 +192,15 @@ export const peopleTexts = {
       "Belki bir şey çıkar, belki çıkmaz. Söylemesi bizden.",
       "Something may come of it, or nothing. We only pass it on.",
     ],
+    ["İki kulübü de aradık. Telefonu açan olmadı.", "We rang both clubs. Nobody picked up."],
+    [
+      "Dedikodunun ömrü kısa olur. Bakalım bu ne kadar yaşayacak.",
+      "Rumours don't live long. Let's see how this one does.",
+    ],
+    [
+      "Taraftar forumlarında imza çoktan atıldı. Gerçek hayatta kalem daha masada.",
+      "On the fans' forums he has already signed. In real life the pen is still on the table.",
+    ],
   ],
 
   "abroad-move.title": [
@@ -385,6 +394,14 @@ export const peopleTexts = {
     [
       "{club} {place:th} sırada, son {n} lig maçında galibiyet yok. Tribün artık skora değil, şeref tribününe bakıyor.",
       "{club} are {place:th}, with no win in {n} league games. The fans no longer watch the scoreboard. They watch the directors' box.",
+    ],
+    [
+      "{club} {n} lig maçıdır kazanamıyor, yeri {place:th} sıra. Taraftar eskiden yeni forvet isterdi, şimdi yeni yönetim istiyor.",
+      "{club} have gone {n} league games without a win and lie {place:th}. The fans used to ask for a new striker. Now they ask for a new board.",
+    ],
+    [
+      "Sezon başında {club} için zirve konuşuluyordu. Şimdi {place:th} sıradalar ve ligde {n} maçtır kazanamıyorlar. Tribün hesabı yönetime soruyor.",
+      "When the season began, the talk at {club} was of the top. Now they are {place:th}, without a win in {n} league games, and the fans blame the board.",
     ],
   ],
   "unrest.text.low": [

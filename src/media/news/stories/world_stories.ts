@@ -94,7 +94,7 @@ export const worldStories = {
 
   abroad: ({ clubs: [club = "", second = ""], n: [points = 0, points2 = 0, week = 0], w = "" }) => ({
     title: points === points2 ? "abroad.title.level" : "abroad.title",
-    body: [["abroad.text"]],
+    body: [[points === points2 ? "abroad.text.level" : "abroad.text"]],
     values: {
       ...topLeagueOf(w),
       club: getClubName(club),

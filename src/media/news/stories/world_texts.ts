@@ -1,5 +1,15 @@
 import { type TextValues, translateWith, type Wordings } from "../../../i18n/translate_with.ts";
 
+/* Of two leaders abroad, however far apart. */
+const leadAndSecond: Wordings[number] = [
+  "{country}, {week}. hafta: {club} {points} puanla lider, {second} {points2} puanda.",
+  "{country}, week {week}: {club} lead with {points} points, {second} are on {points2}.",
+];
+const topAndNext: Wordings[number] = [
+  "{country}, {week}. hafta: zirvede {points} puanlı {club}, hemen altında {points2} puanlı {second}.",
+  "{country}, week {week}: {club} are top on {points} points, with {second} next on {points2}.",
+];
+
 /** Europe, leagues abroad, sponsors and money, in Turkish and English. */
 export const worldTexts = {
   "euro.title.final": [["Avrupa'nın kralı {club}!", "{club} are the kings of Europe!"]],
@@ -89,14 +99,8 @@ export const worldTexts = {
     ["{league}: {club} ile {second} omuz omuza", "{league}: {club} and {second} neck and neck"],
   ],
   "abroad.text": [
-    [
-      "{country}, {week}. hafta: {club} {points} puanla lider, {second} {points2} puanda.",
-      "{country}, week {week}: {club} lead with {points} points, {second} are on {points2}.",
-    ],
-    [
-      "{country}, {week}. hafta: zirvede {points} puanlı {club}, hemen altında {points2} puanlı {second}.",
-      "{country}, week {week}: {club} are top on {points} points, with {second} next on {points2}.",
-    ],
+    leadAndSecond,
+    topAndNext,
     [
       "{country}, {week}. hafta: {club} {points} puanla koltukta, {second} {points2} puanla kapıda.",
       "{country}, week {week}: {club} look down from {points} points, {second} look up from {points2}.",
@@ -106,6 +110,7 @@ export const worldTexts = {
       "{country}, week {week}: {club} lead on {points} points; first in the queue are {second} on {points2}.",
     ],
   ],
+  "abroad.text.level": [leadAndSecond, topAndNext],
   "abroad-champ.title": [["{league}: şampiyon {club}", "{league}: {club} are champions"]],
   "abroad-champ.text": [
     ["{country}: {club} {points} puanla birinci oldu.", "{country}: {club} came first with {points} points."],
