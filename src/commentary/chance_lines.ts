@@ -90,9 +90,10 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
       outcome.t,
       (e) => e.type === "block" && e.player === player && outcome.t - e.t < 5,
     );
+    const bank = detail === "freekick" ? c.banks.incidents.wall : c.banks.chances.BLOCK;
     // the second of two in a row would sound like an echo
     return blocks === 1 && (xg > 0.1 || isAwaited || chance(c, 0.4))
-      ? told(picker.pick(fitting(c.banks.chances.BLOCK, isHeader), values))
+      ? told(picker.pick(fitting(bank, isHeader), values))
       : { text: "", pundit: "" };
   }
 
@@ -126,7 +127,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
     const { SIDE, SIDE_ANGLE, Y_CHANCE } = c.banks.chances;
     if (!isFromBeside(c, shot)) return told(picker.pick(fitting(SIDE, isHeader), values));
     const line = picker.pick(fitting([...SIDE, ...SIDE_ANGLE], isHeader), values);
-    return told(line, picker.maybe(0.4, Y_CHANCE.side, values));
+    return told(line, isHeader ? "" : picker.maybe(0.4, Y_CHANCE.side, values));
   }
   if (where === "roof") return told(picker.pick(fitting(c.banks.chances.ROOF, isHeader), values));
   // from afar the keeper may be out of his goal, but it isn't close

@@ -127,6 +127,7 @@ describe("a goal", () => {
       "HAT",
       undefined,
     ]);
+    expect(texts.at(-1)).toMatch(/number 4 for P9!|P9 again! He has 4 today!/);
   });
 
   test.each<[string, EventDraft[], Partial<MatchEvent>, RegExp]>([
@@ -698,6 +699,63 @@ describe("the pundit", () => {
     expect(says("PASSER_MOST", byTime(passes(6, 40), wayward), 2600)).toEqual([]);
   });
 
+  test("holds up no man of a side that is three goals behind", () => {
+    const balls = Array.from({ length: 9 }, (_, i): EventDraft => {
+      return { t: 500 + i, type: "tackle", player: 5, ok: true };
+    });
+    const goals = [1, 2, 3].map((t) => goal(t, 1));
+    expect(says("TACKLER", [...goals.slice(1), ...balls], 2600)).not.toEqual([]);
+    expect(says("TACKLER", [...goals, ...balls], 2600)).toEqual([]);
+  });
+
+  test("tells nobody twice in a quarter of an hour of the same card, or of the same two men", () => {
+    const shortestPause = (lists: RegExp, events: EventDraft[]) => {
+      const pauses = Array.from({ length: 60 }, (_, seed) => {
+        const lines = tell(matchOf([...events, { t: 2600, type: "throwin" }], { seed }));
+        const times = lines.filter(({ text }) => lists.test(text)).map(({ t }) => t);
+        return times.slice(1).map((t, i) => t - times[i]!);
+      }).flat();
+      expect(pauses.length).toBeGreaterThan(0);
+      return Math.min(...pauses);
+    };
+    const fouls = [300, 400, 500, 900, 1500].map((t): EventDraft => {
+      return { t, type: "foul", player: 4, other: 109, detail: "none" };
+    });
+    // an answer comes a few seconds after the question
+    expect(shortestPause(/#FOULE[DR]\./, fouls)).toBeGreaterThan(890);
+    expect(shortestPause(/#CARDS/, [{ t: 300, type: "yellow", player: 4 }])).toBeGreaterThan(890);
+  });
+
+  test("doesn't give one side the chances and the other the next goal in one breath", () => {
+    const stats = statsOf(50, 9, 1.2);
+    stats[1].shots = 9;
+    const chances = [0.3, 0.3, 0.3].map((xg, i): EventDraft => ({ t: 300 + i, type: "shot", player: 9, xg }));
+    const answers = Array.from({ length: 15 }, (_, i): EventDraft => {
+      return { t: 600 + 60 * i, type: "shot", team: 1, player: 109, xg: 0.02 };
+    });
+    const pauses = Array.from({ length: 200 }, (_, seed) => {
+      const lines = tell(matchOf([...chances, ...answers, { t: 2600, type: "throwin" }], { seed, stats }));
+      const forecasts = lines.filter(({ text, team }) => /^#PREDICT\b/.test(text) && team === 1);
+      const verdicts = lines.filter(({ text }) => /#XG\b/.test(text));
+      return verdicts.flatMap(({ t }) => forecasts.map((forecast) => Math.abs(t - forecast.t)));
+    }).flat();
+    expect(pauses.length).toBeGreaterThan(0);
+    expect(Math.min(...pauses)).toBeGreaterThan(290);
+  });
+
+  test("calls no half even in which a side has lost a man, nor dangerous who had a little more of one thing", () => {
+    const stats = statsOf(50, 4, 0.5);
+    Object.assign(stats[1], { possession: 50, shots: 4, xg: 0.5 });
+    const isTold = (list: string, ...events: EventDraft[]) =>
+      says(list, [...events, half], 2710, { stats }).length > 0;
+    expect(isTold("HALF_EVEN")).toBe(true);
+    expect(isTold("HALF_EVEN", { t: 2600, type: "red", player: 5 })).toBe(false);
+    Object.assign(stats[1], { possession: 40, shots: 3, xg: 0.85 });
+    expect(isTold("HALF_ANSWER")).toBe(false);
+    Object.assign(stats[1], { xg: 1.2 });
+    expect(isTold("HALF_ANSWER")).toBe(true);
+  });
+
   test("calls only the last match of a season the hardest", () => {
     const told = (round: number) =>
       ["loseDown", "loseDownLast"].map(
@@ -757,6 +815,7 @@ test("nobody forecasts a goal for a side that has just had to defend", () => {
     expect(isToldAfter({ type: "cross", team })).toBe(team === 0);
     // it is the others' free kick
     expect(isToldAfter({ type: "foul", detail: "danger", team })).toBe(team === 1);
+    expect(isToldAfter({ type: "offside", team })).toBe(team === 1);
   }
 });
 
@@ -856,9 +915,10 @@ test("a penalty that is no goal is told as one", () => {
   expect(told.map(({ text }) => text)).toEqual(["#PENALTY_MISS.", "#PENALTY_POST.", "#SAVE.penalty."]);
 });
 
-test.each(["City", "Long"])("a player who is called %s gets his whole name", (short) => {
+test.each(["City", "Long", "Lee"])("a player who is called %s gets his whole name", (short) => {
   const match = matchOf([{ t: 1000, type: "penalty", team: 1, player: 109 }]);
   match.appeared[0]!.def.short = short;
+  match.appeared[1]!.def.short = "Jae-Hyun Lee";
   expect(tell(match).map(({ text }) => text)).toContain("#PENALTY P109 Full 0.");
 });
 
@@ -1609,7 +1669,7 @@ test.each<[string, CommentaryContext, string, RegExp]>([
   const events: EventDraft[] = [{ t: 0, type: "kickoff" }, goal(900, 0), { t: 5600, type: "fulltime" }];
   const lines = tell(matchOf(events), context);
   const first = `#KICKOFF${opening === "1" ? "1" : `_${opening}`}.`;
-  expect(lines[0]!.text).toBe(`${first} City line up in a 4-4-2, Rovers in a 4-4-2.`);
+  expect(lines[0]!.text).toBe(`${first} Both sides line up in a 4-4-2.`);
   expect(lines.at(-1)!.text).toMatch(closing);
 });
 
@@ -1688,14 +1748,15 @@ test("a big win is called a far better side's only when the chances say so", () 
   expect(verdicts(1.4, 1.6)).not.toContain("#FT.farBetter");
 });
 
-test("a corner that the keeper has made is not announced again", () => {
+test("a corner that the keeper has made, or that follows another, is not announced as a new one", () => {
   const told = (before: EventDraft[]) =>
     Array.from({ length: 40 }, (_, seed) => tell(matchOf([...before, { t: 910, type: "corner" }], { seed })))
       .flat()
-      .some(({ text }) => text === "#CORNER_WON.");
+      .some(({ t, text }) => t === 910 && text === "#CORNER_WON.");
   const save = { type: "save", team: 1, player: 100, other: 9, xg: 0.1, detail: "corner" } as const;
   expect(told([])).toBe(true);
   expect(told([{ t: 900, ...save }])).toBe(false);
+  expect([840, 870].map((t) => told([{ t, type: "corner" }]))).toEqual([true, false]);
 });
 
 test("a corner after a shot that went wide is explained", () => {

@@ -130,7 +130,13 @@ function namePlayers({ teams }: MatchState, clubs: Composer["clubs"]): Map<numbe
     ]),
   );
   for (const word of wordsAsNames[currentLanguage()]?.split(" ") ?? []) bearers.set(word, 1);
-  for (const player of players) bearers.set(shortName(player), (bearers.get(shortName(player)) ?? 0) + 1);
+  for (const player of players) {
+    const short = shortName(player);
+    // "Lee" doesn't do beside "Jae-Hyun Lee", who is always called so
+    for (const name of new Set([short, short.split(" ").at(-1)!])) {
+      bearers.set(name, (bearers.get(name) ?? 0) + 1);
+    }
+  }
   return new Map(
     players.map((player) => {
       const short = shortName(player);

@@ -31,6 +31,8 @@ export interface EventLine {
 
 const restarts = new Set<MatchEvent["type"]>(["penalty", "corner", "freekick", "throwin", "goalkick"]);
 
+const aMinute = 60;
+
 /** Set pieces, fouls, cards and changes of players. Routine ones are told only now and then. */
 export function composeEventLine(c: Composer, event: MatchEvent, index: number): EventLine | undefined {
   const { team, t, player } = event;
@@ -99,8 +101,11 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       }
       if (!isTold) return undefined;
       const nth = count < 2 ? "" : ordinalInWords(count);
+      const isAnother =
+        countEvents(c, t, (e) => e.type === "corner" && e.team === team && e.t < t && e.t > t - aMinute) > 0;
+      const won = isAnother ? c.banks.incidents.anotherCorner : CORNER_WON;
       // whoever has told a save has told its corner
-      const bank = c.lines.at(-1)?.kind === "save" ? CORNER : [...CORNER, ...CORNER_WON];
+      const bank = c.lines.at(-1)?.kind === "save" ? CORNER : [...CORNER, ...won];
       const text = picker.pick(bank, { ...values, nth });
       if (nth && text.includes(nth)) markTopic(c, t, "corner", "CORNERS");
       return { kind: "set", text };
@@ -143,7 +148,8 @@ export function schedulePunditFollowUp(c: Composer, event: MatchEvent): void {
     case "injury": {
       const { punditInjury, punditInjuryPlaysOn } = c.banks.incidents;
       const lines = leavesInjured(c.engine, event) ? punditInjury : punditInjuryPlaysOn;
-      schedulePunditLine(c, { t: t + 14, text: c.picker.maybe(0.7, lines, sides), team });
+      const who = commentaryPlayerName(c, player);
+      schedulePunditLine(c, { t: t + 14, text: c.picker.maybe(0.7, lines, { ...sides, who }), team });
       break;
     }
     case "red": {

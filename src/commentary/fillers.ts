@@ -106,8 +106,9 @@ function timeCheckLine(c: Composer, t: number, period: number, minute: number): 
   const ahead = isSecondLeg(c) ? tieMargin(c, 0) >= 0 : home >= away;
   const told = isSecondLeg(c) ? aggregateScore(c) : c.score;
   const cushion = key === "big" && minute < 75 ? TIME_CUSHION : [];
+  const bare = key === "big" ? TIME.level : [];
   // nobody is comfortable while the others come at him: then the bare score has to do
-  const lines = key === "big" && isComingBack(c, t) ? TIME.level : [...TIME[key], ...still, ...cushion];
+  const lines = key === "big" && isComingBack(c, t) ? bare : [...TIME[key], ...bare, ...still, ...cushion];
   return c.picker.pick(lines, {
     min: minute,
     left: 90 - minute,

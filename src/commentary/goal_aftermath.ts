@@ -165,7 +165,7 @@ export function punditLine(
 ): string {
   const season = seasonRemark(c, player, tally, values);
   if (predictionRemark) return joinSentences(predictionRemark, season);
-  const line = c.picker.pick(analyses, values);
+  const line = c.picker.pick(season ? withoutName(analyses) : analyses, values);
   // what the goal changes is for the time that is left
   const lead = Math.abs(tieMargin(c, team));
   const left = minutesLeft(c, t);
@@ -174,6 +174,12 @@ export function punditLine(
   const changesNothing = isAtTheEnd || lead > 3 || (lead > 1 && left < (lead > 2 ? 15 : 4));
   if (season || changesNothing || !chance(c, 0.55)) return joinSentences(line, season);
   return joinSentences(line, c.picker.pick(c.banks.goals.Y_IMPACT[impact], values));
+}
+
+/** The figures of his season name him right after. */
+function withoutName(analyses: BankLeaf): BankLeaf {
+  const unnamed = analyses.filter((line) => !line.includes("{who"));
+  return unnamed.length > 0 ? unnamed : analyses;
 }
 
 function impactKey(c: Composer, team: TeamNumber, t: number, state: ScoreState): ScoreState | "late" {

@@ -96,6 +96,7 @@ export function composeGoalLines(c: Composer, goal: MatchEvent): GoalLines {
       finishLine(c, goal, finish, values, opening, carry.seconds <= atOnce),
       tally === 2 ? c.picker.pick(c.banks.goals.BRACE, values) : "",
       tally === 3 ? c.picker.pick(c.banks.goals.HAT, values) : "",
+      tally > 3 ? c.picker.pick(c.banks.incidents.manyGoals, { ...values, n: tally }) : "",
       stateSentence,
     ),
     after: prediction.commentator || followUp(c, goal, values) || celebration(c, goal, values),
@@ -165,7 +166,7 @@ function composeStateSentence(c: Composer, { team, t }: MatchEvent, state: Score
 }
 
 /** Seconds within which a side's next goal is one more of the same spell. */
-const spell = 900;
+const spell = 600;
 
 const isScoringOn = (c: Composer, team: TeamNumber, t: number): boolean =>
   countEvents(c, t, (e) => e.type === "goal" && e.team === team && e.t > t - spell && e.t < t) > 0;
@@ -206,9 +207,9 @@ const longWay = 15;
 const isComingBack = (c: Composer, { t, team }: MatchEvent): boolean =>
   shotsBetween(c, t - comesBack, t)[team] > 0;
 
-/** Whether the ball came in from the wing, and the others could not get it away. */
-const wasCrossed = (c: Composer, { t, team }: MatchEvent): boolean =>
-  countEvents(c, t, (e) => e.type === "cross" && e.team === team && e.t > t - comesBack) > 0;
+/** Whether the ball came in from the wing or the corner flag, and the others could not get it away. */
+const cameFrom = (c: Composer, { t, team }: MatchEvent, type: "cross" | "corner"): boolean =>
+  countEvents(c, t, (e) => e.type === type && e.team === team && e.t > t - comesBack) > 0;
 
 /** How the goal was made; a set piece has no story, nor has a ball that nobody shot. */
 function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
@@ -220,7 +221,8 @@ function storyKey(c: Composer, goal: MatchEvent): StoryKey | undefined {
   // whoever lost it as soon as he had it has made a present of it, unless somebody else made the goal
   const isLost = goal.ctx !== "press" || goal.assist === undefined || wasInPossession(c, shotBefore(c, goal));
   if (goal.ctx === "press" && isComingBack(c, shotBefore(c, goal))) return "rebound";
-  if (goal.ctx === "press" && goal.assist === undefined && wasCrossed(c, goal)) return "cross";
+  if (goal.ctx === "press" && goal.assist === undefined && cameFrom(c, goal, "cross"))
+    return cameFrom(c, goal, "corner") ? "corner" : "cross";
   if (goal.ctx && goal.ctx !== "open" && isLost) return goal.ctx as StoryKey;
   // the pass may have been a short one, long ago
   const isHisOwn = goal.assist === undefined || carryBefore(c, goal).metres >= longWay;
@@ -299,7 +301,7 @@ const plainFinishes = new Set<FinishKey>(["power", "placed", "close", "tap"]);
 
 function finishLine(
   c: Composer,
-  { foot, weak, player, t }: MatchEvent,
+  { foot, weak, player, t, detail }: MatchEvent,
   key: FinishKey,
   values: GoalValues,
   opening: string,
@@ -311,9 +313,10 @@ function finishLine(
   const line = c.picker.pick(withoutEcho([...FINISH[key], ...(quick[key] ?? [])], opening), values);
   if (!foot || !plainFinishes.has(key)) return line;
   const withSide = { ...values, side: sideWord(foot !== "L") };
-  // nobody wonders at his other foot twice, nor when he can't miss
+  // nobody wonders at his other foot twice, nor when he can't miss, nor at half the pitch's length
   const isNews =
     key !== "tap" &&
+    detail !== "long" &&
     countEvents(c, t, (e) => e.type === "goal" && e.player === player && !!e.weak && e.t < t) === 0;
   if (weak && isNews && chance(c, 0.75)) return c.picker.pick(FINISH.weak, withSide);
   if (key === "power" && chance(c, 0.25))

@@ -147,21 +147,24 @@ function formLines(c: Composer): string[] {
   if (!form) return [];
   const { STORY } = c.banks.pundit;
   const lines: string[] = [];
+  const told = new Set<string>();
+  /** Two sides that have done alike would sound like one said twice. */
+  const add = (bank: BankLeaf, side: 0 | 1, figures: string) => {
+    if (!told.has(figures)) lines.push(c.picker.pick(bank, { tm: teamName(c, side), form: figures }));
+    told.add(figures);
+  };
   for (const side of [0, 1] as const) {
     const results = [...(form[side] ?? "")];
     if (results.length < 3) continue;
-    const tm = teamName(c, side);
     const count = (wanted: string) => ({
       n: results.filter((result) => result === wanted).length,
       of: results.length,
     });
     const [won, lost] = [count("G"), count("M")];
     if (won.n >= 4) {
-      const form = translateWith("{of} maçta {n} galibiyet", "{n} wins in {of} games", won);
-      lines.push(c.picker.pick(STORY.formGood, { tm, form }));
+      add(STORY.formGood, side, translateWith("{of} maçta {n} galibiyet", "{n} wins in {of} games", won));
     } else if (canTurnRound(c, side) && lost.n >= 3) {
-      const form = translateWith("{of} maçta {n} yenilgi", "{n} defeats in {of} games", lost);
-      lines.push(c.picker.pick(STORY.formBad, { tm, form }));
+      add(STORY.formBad, side, translateWith("{of} maçta {n} yenilgi", "{n} defeats in {of} games", lost));
     }
   }
   return lines;

@@ -1,6 +1,7 @@
 import { eventIndexAfter, hasExtraTime, matchPeriod } from "../engine/match_clock.ts";
 import type { MatchEvent, Pair, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
+import { menShortAt } from "../engine/queries.ts";
 import { playerMatchRatings } from "../engine/statistics.ts";
 import { lowerCase } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
@@ -52,15 +53,14 @@ export function periodStartLine(c: Composer, { t, team }: MatchEvent): string {
 }
 
 function lineUpSentence(c: Composer): string {
+  const [homePlan, awayPlan] = [describePlan(c, 0), describePlan(c, 1)];
+  if (homePlan === awayPlan) {
+    return translateWith("İki takım da {plan} sahada", "Both sides line up in {plan}", { plan: homePlan });
+  }
   return translateWith(
     "{home} {homePlan}, {away} {awayPlan} sahada",
     "{home} line up in {homePlan}, {away} in {awayPlan}",
-    {
-      home: teamName(c, 0),
-      homePlan: describePlan(c, 0),
-      away: teamName(c, 1),
-      awayPlan: describePlan(c, 1),
-    },
+    { home: teamName(c, 0), homePlan, away: teamName(c, 1), awayPlan },
   );
 }
 
@@ -126,9 +126,10 @@ const evenHalf = 0.25;
 /** From this one on there may have been only one side. */
 const unevenHalf = 1.2;
 
-function hadEqualBall(c: Composer, t: number): boolean {
+function isEvenMatch(c: Composer, t: number): boolean {
   const [home, away] = statsAtTime(c, t);
-  return Math.abs(percentShare(home.possession, away.possession) - 50) < 10;
+  const hadEqualBall = Math.abs(percentShare(home.possession, away.possession) - 50) < 10;
+  return hadEqualBall && menShortAt(c.engine, 0, t) === 0;
 }
 
 /** Who made more of the half, if anybody. */
@@ -174,10 +175,10 @@ export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   if (better === undefined) {
     const isFar = isFarMore(Math.max(...shots), Math.min(...shots));
     if (today !== 0 && !isFar) {
-      const bank = hadEqualBall(c, t) ? [...HALF_TAKEN, ...HALF_TAKEN_EVEN] : HALF_TAKEN;
+      const bank = isEvenMatch(c, t) ? [...HALF_TAKEN, ...HALF_TAKEN_EVEN] : HALF_TAKEN;
       return c.picker.pick(bank, sideValues(c, today > 0 ? 0 : 1));
     }
-    if (lead === 0 && hadEqualBall(c, t) && !isFar) return c.picker.pick(HALF_EVEN);
+    if (lead === 0 && isEvenMatch(c, t) && !isFar) return c.picker.pick(HALF_EVEN);
     return Math.abs(lead) <= 2 ? c.picker.pick(HALF_OPENS) : "";
   }
   const others = otherTeam(better);
@@ -185,10 +186,12 @@ export function halfTimeAnalysis(c: Composer, { t }: MatchEvent): string {
   if (wasAlone && margin(c, better) >= 2) return c.picker.pick(HALF_FAR, sideValues(c, better));
   // a good chance or two don't make up for the rest of the half
   const wasOnTop = shots[better] >= shots[others] || stats[better].possession >= stats[others].possession;
+  // who had less of all the rest needs more than a single chance
+  const wasDangerous = wasOnTop || Math.abs(home - away) >= 2 * evenHalf;
   const bank = [
     ...(wasOnTop ? HALF : []),
     ...(wasOnTop && margin(c, better) <= 0 ? HALF_SCORE : []),
-    ...(tieMargin(c, better) < 0 ? [] : HALF_ANSWER),
+    ...(wasDangerous && tieMargin(c, better) >= 0 ? HALF_ANSWER : []),
     ...(Math.abs(lead) <= 2 ? HALF_OPENS : []),
   ];
   return c.picker.pick(bank, sideValues(c, better));

@@ -59,6 +59,10 @@ const lately = 900;
 const hasJust = (c: Composer, t: number, test: (event: MatchEvent) => boolean): boolean =>
   countEvents(c, t, (e) => e.t > t - lately && test(e)) > 0;
 
+/** The same count a few minutes later is no news. */
+const hasLatelyTold = (c: Composer, t: number, key: string): boolean =>
+  t - (c.topicLastUsed.get(key) ?? -lately) < lately;
+
 /** Too late for plans and advice to come to anything; with two goals between the sides that is sooner. */
 function isNearlyOver(c: Composer, t: number): boolean {
   return isLastHalf(c, t) && minutesLeft(c, t) <= (Math.abs(tieMargin(c, 0)) > 1 ? 10 : 5);
@@ -151,7 +155,8 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   // one shot doesn't make "the chances", nor do a few good ones against all the others
   const hadChances = chancesOf(xg.team) > Math.max(1, chancesOf(otherTeam(xg.team)));
   const isOutshot = stats[xg.team].shots < 0.7 * stats[otherTeam(xg.team)].shots;
-  if (xg.most - xg.least > 0.6 && isAgreed && hadChances && !isOutshot) {
+  const isBetter = xg.most - xg.least > 0.6 && isAgreed && hadChances && !isOutshot;
+  if (isBetter && !isFeared(c, t, otherTeam(xg.team))) {
     // in a second leg the leader of the day can still be behind
     const ahead = margin(c, xg.team) > 0 && tieMargin(c, xg.team) > 0;
     const wasteful = margin(c, xg.team) <= 0 && xg.most - c.score[xg.team] >= 1;
@@ -224,9 +229,11 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
     const isShutOut =
       c.score[otherTeam(winner)] === 0 && stats[otherTeam(winner)].shots <= Math.min(6, minute / 10);
     // a side that has to come forward is not known for its defending
-    const isTight = minute >= 15 && isShutOut && tieMargin(c, winner) >= 0;
+    const isTight =
+      minute >= 15 && isShutOut && tieMargin(c, winner) >= 0 && !isFeared(c, t, otherTeam(winner));
     const more = all(winner) - all(otherTeam(winner));
-    const isClear = won[winner]! - won[otherTeam(winner)]! >= 4 && more >= 4;
+    // of some hundred, nobody sees a few more
+    const isClear = won[winner]! - won[otherTeam(winner)]! >= 4 && more >= 10;
     // a hundred balls say nothing without those of the others
     const v = { ...sideValues(c, winner), n: isClear ? more : "" };
     const bank = [
@@ -240,13 +247,15 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const offsides = leader(logged("offside"));
   if (offsides.most >= 3 && hasJustHad("offside", offsides.team)) {
-    // who lets goals in is not praised for his line
-    const opp = c.score[offsides.team] < 2 ? offsides.sides.opp : "";
-    const v = { tm: offsides.sides.tm, opp, n: offsides.most };
+    const v = { ...offsides.sides, n: offsides.most };
     topics.push({ topic: "tactic", key: "OFFSIDES", bank: c.banks.pundit.OFFSIDES, v });
   }
   return topics;
 }
+
+/** Whether he has said that the side will score. */
+const isFeared = ({ prediction }: Composer, t: number, team: TeamNumber): boolean =>
+  prediction?.team === team && isPending(prediction, t);
 
 /** Seconds by which it is judged which side attacks. */
 const lastMinutes = 300;
@@ -260,9 +269,7 @@ function isPressed(c: Composer, t: number, team: TeamNumber): boolean {
       t,
       (e) => e.team === side && e.t > t - lastMinutes && (e.type === "shot" || e.type === "corner"),
     );
-  // he has said that they will score
-  const isFeared = c.prediction?.team === others && isPending(c.prediction, t);
-  return isFeared || attacks(others) > attacks(team);
+  return isFeared(c, t, others) || attacks(others) > attacks(team);
 }
 
 /** Of each side: a penalty is no chance that it has made. */
@@ -358,7 +365,7 @@ function countEvent(
   }
 }
 
-/** Goals after which nobody praises a keeper, however much he has saved. */
+/** Goals after which nobody praises a keeper, however much he has saved, nor a man whose side is as many behind. */
 export const badDay = 3;
 
 /** Only men who are still on the pitch are talked about. */
@@ -374,6 +381,8 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     }
     return best;
   };
+  const teamOf = (id: number) => c.engine.appeared.find(({ def }) => def.id === id)?.team ?? 0;
+  const isBeaten = ({ id }: PlayerCounts) => tieMargin(c, teamOf(id)) <= -badDay;
   const { pundit } = c.banks;
   // for what is advice
   const hasTime = !isNearlyOver(c, t);
@@ -384,7 +393,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     values: (player: PlayerCounts) => TemplateValues,
     more: BankLeaf = [],
   ) => {
-    if (!player) return;
+    if (!player || hasLatelyTold(c, t, key)) return;
     const v = { who: commentaryPlayerName(c, player.id), ...values(player) };
     topics.push({ topic, key, bank: [...pundit[key], ...more], v });
   };
@@ -409,7 +418,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     }
   }
   const isAccurate = ({ pass, passOk }: PlayerCounts) => pass >= 30 && passOk / pass >= 0.86;
-  const passer = most((player) => (isAccurate(player) ? player.passOk : 0), 26);
+  const passer = most((player) => (isAccurate(player) && !isBeaten(player) ? player.passOk : 0), 26);
   const role = c.engine.appeared.find(({ def }) => def.id === passer?.id)?.role;
   const runsGame =
     role && roleDepth[role] > roleDepth.DC && everybody.every(({ pass }) => pass <= (passer?.pass ?? 0));
@@ -418,17 +427,14 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
   // whoever takes the corners need not see the game well
   const creator = most(({ key, placed }) => (2 * placed < key ? key : 0), 3);
   add("player", "CREATOR", hasTime ? creator : undefined, ({ key }) => ({ n: key }));
-  // the same count twice is no news
-  const hasNew = (key: "SHOOTER" | "FOULED" | "FOULER" | "BUSY_GK", test: (event: MatchEvent) => boolean) =>
-    hasJust(c, t, (e) => e.t > (c.topicLastUsed.get(key) ?? 0) && test(e));
-  const hasJustShot = (id: number) => hasNew("SHOOTER", (e) => e.type === "shot" && e.player === id);
+  const hasJustShot = (id: number) => hasJust(c, t, (e) => e.type === "shot" && e.player === id);
   add(
     "player",
     "SHOOTER",
     most(({ id, shots }) => (hasJustShot(id) ? shots : 0), 4),
     ({ shots }) => ({ n: shots }),
   );
-  const winner = most(({ won }) => won, 6);
+  const winner = most((player) => (isBeaten(player) ? 0 : player.won), 6);
   const isUnseen = winner && !c.goalsOf.has(winner.id);
   add(
     "player",
@@ -437,29 +443,24 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
     ({ won }) => ({ n: won }),
     isUnseen ? pundit.TACKLER_UNSEEN : [],
   );
-  add(
-    "player",
-    "FOULED",
-    hasTime
-      ? most(
-          ({ id, fouled }) => (hasNew("FOULED", (e) => e.type === "foul" && e.other === id) ? fouled : 0),
-          3,
-        )
-      : undefined,
-    ({ fouled }) => ({ n: fouled }),
+  // it is often the same two who meet
+  const canTellFouls = hasTime && !["FOULED", "FOULER"].some((key) => hasLatelyTold(c, t, key));
+  const fouled = most(
+    (player) => (hasJust(c, t, (e) => e.type === "foul" && e.other === player.id) ? player.fouled : 0),
+    3,
   );
+  add("player", "FOULED", canTellFouls ? fouled : undefined, (player) => ({ n: player.fouled }));
 
   const booked = new Set(bookings(c, t).map(({ player }) => player));
   const fouler = most(
     ({ id, fouls }) =>
-      booked.has(id) || !hasNew("FOULER", (e) => e.type === "foul" && e.player === id) ? 0 : fouls,
+      booked.has(id) || !hasJust(c, t, (e) => e.type === "foul" && e.player === id) ? 0 : fouls,
     3,
   );
-  add("cards", "FOULER", hasTime ? fouler : undefined, ({ fouls }) => ({ n: fouls }));
+  add("cards", "FOULER", canTellFouls ? fouler : undefined, ({ fouls }) => ({ n: fouls }));
   const keeper = most(({ saves }) => saves, 4);
-  const side = c.engine.appeared.find(({ def }) => def.id === keeper?.id)?.team ?? 0;
-  const isBeaten = c.score[otherTeam(side)] >= badDay;
-  const isBusy = !isBeaten && hasNew("BUSY_GK", (e) => e.type === "save" && e.player === keeper?.id);
+  const hasHeldOut = keeper && c.score[otherTeam(teamOf(keeper.id))] < badDay;
+  const isBusy = hasHeldOut && hasJust(c, t, (e) => e.type === "save" && e.player === keeper.id);
   add("gk", "BUSY_GK", isBusy ? keeper : undefined, ({ saves }) => ({ n: saves }));
 
   if (minute >= 55) {
@@ -499,12 +500,15 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
   const hasTime = !isNearlyOver(c, t);
   const isWarned = hasTime && last.player !== undefined && isOnPitch(c, last.player, t);
   if (!isWarned && yellows.length < manyCards) return [];
-  const hasCounted = t - (c.topicLastUsed.get("CARDS") ?? -lately) < lately;
+  const hasTold = hasLatelyTold(c, t, "CARDS");
+  // he comes back to it for a new one
+  if (hasTold && last.t < c.topicLastUsed.get("CARDS")!) return [];
+  const isFresh = t - last.t < lately;
   const v = {
     who: isWarned ? commentaryPlayerName(c, last.player) : "",
     tm: teamName(c, last.team),
     // nobody counts to two, nor what he saw long ago, nor again and again
-    n: yellows.length >= manyCards && t - last.t < lately && !hasCounted ? yellows.length : "",
+    n: yellows.length >= manyCards && isFresh && !hasTold ? yellows.length : "",
   };
   const { CARDS, CARDS_DUEL, CARDS_EARLY, CARDS_FIRST, CARDS_FLANK, CARDS_FULL, CARDS_MANY } = c.banks.pundit;
   const role = c.engine.appeared.find(({ def }) => def.id === last.player)?.role;
@@ -524,8 +528,8 @@ function cardTopics(c: Composer, t: number): PunditTopic[] {
     // nobody runs at a centre-forward, nor all day when most of it is over, nor at one of many
     ...(isWarned && isAlone && role && /^[DM]/.test(role) && minuteAt(c, t) < 60 ? CARDS_DUEL : []),
     ...(isWarned && role && /[LR]$/.test(role) ? CARDS_FLANK : []),
-    ...(minuteAt(c, t) < 60 ? early : []),
-    ...(minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),
+    ...(isFresh && minuteAt(c, t) < 60 ? early : []),
+    ...(isFresh && minuteAt(c, last.t) < earlyCard ? CARDS_FIRST : []),
     ...(isAtRisk ? CARDS_FULL : []),
   ];
   return [{ topic: "cards", key: "CARDS", bank, v }];
@@ -553,7 +557,8 @@ function tacticTopics(c: Composer, t: number): PunditTopic[] {
     ...(differs && isOpen ? TACTIC_DIFFER : []),
     // where both play it, it is no question for one of them
     ...(minuteAt(c, t) < 60 && tactics.formation !== others.formation ? TACTIC_EARLY : []),
-    ...(style ? TACTIC_PLAN : []),
+    // the line-ups have told what both do
+    ...(style && style !== namedStyle(others) ? TACTIC_PLAN : []),
     ...(tactics.pressing >= 0.5 ? TACTIC_PRESS : []),
     ...(isFullSide(c, team, t) && tieMargin(c, team) >= 0 ? TACTIC_SHAPE : []),
   ];

@@ -34,7 +34,9 @@ function predict(c: Composer, t: number): boolean {
   const isWaiting = c.prediction !== null && isPending(c.prediction, t);
   // nobody hangs on to a lead like that
   const isFarBehind = tieMargin(c, team) < -2;
-  if (isWaiting || !pressing || isFarBehind || !isOnTop(c, t, team)) return false;
+  // he has just told whose chances were the better ones
+  const hasJudged = t - (c.topicLastUsed.get("XG") ?? -verdictHolds) < verdictHolds;
+  if (isWaiting || !pressing || isFarBehind || hasJudged || !isOnTop(c, t, team)) return false;
   if (minuteAt(c, t) >= 86 || !chance(c, 0.55)) return false;
   const { tm, opp } = sideValues(c, team);
   // the others are named when they are shut in
@@ -47,6 +49,9 @@ function predict(c: Composer, t: number): boolean {
   return true;
 }
 
+/** Seconds in which he says nothing that sounds like the opposite. */
+const verdictHolds = 300;
+
 /** Seconds after its last attack in which a side is still seen to press. */
 const pressureHolds = 120;
 
@@ -56,6 +61,7 @@ function isOnTop(c: Composer, t: number, team: TeamNumber): boolean {
     const { type, team: side, detail } = events[i]!;
     if (type === "shot" || type === "corner" || type === "cross") return side === team;
     if (type === "foul" && detail === "danger") return side !== team;
+    if (type === "offside" && side === team) return false;
   }
   return false;
 }
@@ -72,8 +78,8 @@ const sameFinds: Partial<Record<TopicSubject, [TopicSubject, string][]>> = {
   target: [["shots", "SHOTS"]],
 };
 
-/** Opening words suit the sentence that comes next, answers the one that came last. */
-const kindOf = (sentence = "") => (/\d/.test(sentence) ? "fact" : "opinion");
+/** Opening words suit the sentence that comes next, answers all that was said. */
+const kindOf = (text = "") => (/\d/.test(text) ? "fact" : "opinion");
 
 function discuss(c: Composer, t: number): boolean {
   const found = chooseTopic(c, t);
@@ -94,7 +100,7 @@ function discuss(c: Composer, t: number): boolean {
   if (question)
     scheduleLine(c, { t: t + 3, text: answer, kind: "info", voice: "pundit", turn: "answer", on });
   else say(c, { t, kind: "info", text: answer, voice: "pundit" });
-  if (!topic.isWatching) answerPundit(c, t, kindOf(sentences.at(-1)));
+  if (!topic.isWatching) answerPundit(c, t, kindOf(line));
   return true;
 }
 
@@ -112,6 +118,9 @@ function askPundit(
   return onTopic || picker.pickNew(booth.ASK);
 }
 
+/** A count of cards that still stands is no news, nor is a match that is still decided. */
+const saidOnce: ReadonlySet<string> = new Set(["CARDS", "STATE.over"]);
+
 /** One of the three that have rested longest, or the next one that has a line. */
 function chooseTopic(c: Composer, t: number): { topic: PunditTopic; line: string } | undefined {
   const lastUsed = (key: string) => c.topicLastUsed.get(key) ?? -1e9;
@@ -119,9 +128,9 @@ function chooseTopic(c: Composer, t: number): { topic: PunditTopic; line: string
   const topics = punditTopics(c, t).sort((a, b) => restedSince(a) - restedSince(b));
   const first = topics[Math.floor(c.random() * Math.min(3, topics.length))]!;
   for (const topic of [first, ...topics]) {
-    // a count of cards that still stands is no news
-    const line =
-      topic.key === "CARDS" ? c.picker.pickNew(topic.bank, topic.v) : c.picker.pick(topic.bank, topic.v);
+    const line = saidOnce.has(topic.key)
+      ? c.picker.pickNew(topic.bank, topic.v)
+      : c.picker.pick(topic.bank, topic.v);
     if (line) return { topic, line };
   }
   return undefined;

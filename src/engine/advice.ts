@@ -189,8 +189,8 @@ function concern(situation: Situation): AdviceItem {
       situation,
       hits < 2 && (hasScored || isCreating)
         ? translate(
-            "Gerideyiz ama pozisyon buluyoruz. Böyle devam edelim.",
-            "We're behind, but we're getting chances. Let's keep at them.",
+            "Gerideyiz ama son bölümde pozisyon buluyoruz. Böyle devam edelim.",
+            "We're behind, but lately we've been getting chances. Let's keep at them.",
           )
         : translate("Gerideyiz. Bir şeyleri değiştirmeliyiz.", "We're behind. Something has to change."),
     ),

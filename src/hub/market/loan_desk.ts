@@ -69,7 +69,7 @@ export function renderLoanDesk(deal: Deal): string {
         n: Math.min(faxes.length + 1, mostFaxes),
         most: mostFaxes,
       });
-  const title = translateWith("{player} kiralığı hakkında", "Re: loan of {player}", {
+  const title = translateWith("{player}: kiralık görüşmesi", "Re: loan of {player}", {
     player: playerNameMarkup(player),
   });
   return `${side}<section class="ours card paper">${paperHeader(deal, step, title)}${end ? closedPaper(deal) : openPaper(deal, left)}</section>`;

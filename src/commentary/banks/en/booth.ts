@@ -19,7 +19,7 @@ export const booth = {
     poss: ["{tm} have had more of the ball. What do you make of that?", "What about the possession?"],
     shots: ["{tm} are having more of the shots. Is a goal coming?", "How do the shots look?"],
     target: ["Are they hitting the target often enough?"],
-    xg: ["Who's had the clear chances?", "What about the quality of the chances?"],
+    xg: ["Who looks closer to scoring?", "What about the quality of the chances?"],
     pass: ["Is there a difference in the passing?", "Who looks more comfortable on the ball?"],
     cross: ["What do you make of {tm}'s play down the wings?"],
     corner: [
@@ -54,8 +54,8 @@ export const booth = {
     ],
     homeTrail: [
       "There's <some muttering|impatience|a restless feel> in the {h} stands.",
-      "{h}'s fans want <more than this|a goal|some movement>, and <there are a few boos|it's gone quieter>.",
-      "The {h} fans are <shouting for them to get forward|trying to wake their team up>.",
+      "{h}'s fans want <more than this|a goal|an answer>, and <there are a few boos|it's gone quieter>.",
+      "The {h} fans are <shouting for a goal|trying to lift their team>.",
     ],
     homeLead: [
       "It's <a party|all smiles|scarves in the air> in the {h} stands.",
@@ -171,11 +171,7 @@ export const booth = {
   HT: {
     big: ["It's been a dream of a half for {tm}", "{tm} go in with a big lead"],
     level0: ["No goals in the first half", "Nobody has picked the lock yet", "It's goalless at the break"],
-    level: [
-      "They go in level",
-      "Nothing between them in that half",
-      "All square, and it's down to the second half",
-    ],
+    level: ["They go in level", "No winner so far", "All square, and it's down to the second half"],
     lead: [
       "{tm} lead at the break",
       "It's {tm} who go in ahead",
@@ -188,14 +184,14 @@ export const booth = {
     "{tm} made the extra man count.",
     "{opp} are a man short, the gap came, and {tm} found it.",
   ],
-  MISS_AGAIN: ["He needs a bit more <care|composure> there.", "That's {n} off target now."],
+  MISS_AGAIN: ["He needs a bit more <care|composure> there.", "That makes {n} today."],
   /** of one who has not scored */
-  MISS_AGAIN_DRY: ["{who} again, and still no luck. <That's {n} misses|That's {n} off target>."],
+  MISS_AGAIN_DRY: ["<That's {n} misses|That makes {n}>, and {who} is still waiting for his goal."],
   PREDICT: [
-    "If there's a goal, it comes from {tm}.",
-    "{opp} are hanging on. {tm} will score from this.",
-    "{tm} are <really pushing|coming again and again>. There's a goal coming.",
-    "{opp} can't get the ball away. This ends in a goal.",
+    "If anybody scores next, it's {tm}.",
+    "{opp} are hanging on. Much more of this and {tm} will score.",
+    "{tm} are <really pushing|coming again and again>. They could score any minute.",
+    "{opp} are having trouble getting out. I can see a goal coming.",
     "I'm expecting a goal from {tm}.",
     "{tm} will score soon. You can write that down.",
   ],
@@ -219,7 +215,7 @@ export const booth = {
   ],
   PREDICT_MISS_Y: [
     "That's football. It makes a fool of me once a week.",
-    "{tm} did the pushing, but <one moment|one chance> was enough. {opp} took it.",
+    "{tm} did the pushing, but {opp} <punished them|took their moment>.",
     "{tm} had the pressure, {opp} have the goal. It happens.",
   ],
   PRESSURE: [
@@ -244,14 +240,14 @@ export const booth = {
       "You've done your homework.",
       "Can't argue with that.",
     ],
-    opinion: ["You're right.", "I agree.", "That's true.", "Yes, I think so too.", "Could be."],
+    opinion: ["You're right.", "I agree.", "That's true.", "Yes, I think so too.", "Fair point."],
     forecast: ["Well, we'll see.", "I'm not so sure. Let's wait.", "I've written that down, you know."],
   },
   SUPERSUB: [
     "{who}'s {n}-minute cameo already has a goal in it!",
     "The manager sent him on, and {who} has scored!",
     "{who} came off the bench and scored!",
-    "His tracksuit's still warm! On came {who}, in went the ball.",
+    "From the bench to the scoresheet! On came {who}, in went the ball.",
   ],
   TACTIC_PAID: [
     "{tm} changed something, and here's the goal.",
@@ -269,13 +265,13 @@ export const booth = {
     level: ["{min} minutes played: {h} {sh}, {a} {sa}.", "{min} minutes on the clock. It's {sh}-{sa}."],
     lead: [
       "{min} minutes gone. {tm} lead {sc}.",
-      "{h} {sh}, {a} {sa}, {min} minutes played. {opp} are <looking for|chasing> the equaliser.",
+      "{h} {sh}, {a} {sa}, {min} minutes played. {opp} <need|want> the equaliser.",
       "{min} minutes in, and {tm} lead by one.",
-      "{tm} lead {sc} after {min} minutes, with {opp} <after them|looking for a goal>.",
+      "{tm} lead {sc} after {min} minutes, with {opp} <one behind|needing a goal>.",
     ],
     big: [
       "{min} minutes gone. {tm} lead {sc}. It's a <hard|long> match for {opp}.",
-      "{h} {sh}, {a} {sa} after {min} minutes. {tm} are <comfortable|well ahead>.",
+      "{h} {sh}, {a} {sa} after {min} minutes. {tm} are <comfortable|a few steps ahead>.",
     ],
     late: [
       "{left} minutes left: {h} {sh}, {a} {sa}.",

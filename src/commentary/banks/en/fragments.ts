@@ -47,7 +47,7 @@ export const fragments = {
   mOpen: ["And", "Now"],
   wonAfter: [
     "{tm} go forward",
-    "{own} needed that one",
+    "{own} can build from there",
     "it's {tm}'s ball",
     "{tm} look up the pitch",
     "{opp} have to start again",
@@ -56,7 +56,7 @@ export const fragments = {
   ],
   buildAfter: [
     "with {idle} waiting",
-    "nobody in a hurry",
+    "with {tm} keeping the ball",
     "with {idle} waiting for a mistake",
     "while {tm} get into position",
     "with {tm} looking for a way forward",

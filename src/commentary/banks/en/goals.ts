@@ -6,7 +6,7 @@ export const goals = {
   ],
   BRACE: [
     "That's his second of the game!",
-    "{who} <has a second|doubles up>!",
+    "{who} <has a second|has another>!",
     "That's two for {who}!",
     "There's no stopping {who} today!",
     "Two goals for {who}. It's his day.",
@@ -107,10 +107,10 @@ export const goals = {
       "A rocket from {who}, GOAL!",
       "Everybody was waiting for the pass, {who} shoots, GOAL!",
       "{who} from out there, <what a hit|unbelievable>, GOAL!",
-      "From long range! {who}, GOAL!",
+      "From out there! {who}, GOAL!",
       "GOAL! Somebody check the net, {who} may have <burst|torn> it.",
       "Don't shoot, {who}, not from there... GOAL!",
-      "It's a <long|fair> way out, but not for {who}! GOAL!",
+      "Too far out? Not for {who}! GOAL!",
       "A shot from range, {who}! GOAL!",
       "{who}, oh what a hit, what a hit! GOAL!",
     ],
@@ -266,7 +266,10 @@ export const goals = {
       "{sc}. {tm} kick off, and it's <anyone's game|a new match>.",
       "{tm} have lost their lead, and <they start again|it's level>: {sc}.",
     ],
-    calm: ["{tm} kick off, and they want to calm it down: {sc}.", "{sc}. {tm} <take their time|stay calm>."],
+    calm: [
+      "{tm} kick off, and they want to calm it down: {sc}.",
+      "{sc}. {tm} <still lead|are still in front>.",
+    ],
   },
   STATE: {
     eq: [
@@ -275,7 +278,7 @@ export const goals = {
       "{tm} have their equaliser",
       "{tm} have an answer",
       "The equaliser for {tm}",
-      "{tm} <don't give up|are back in it>",
+      "{tm} <hit back|are back in it>",
       "It's level",
       "There's nothing between them now",
       "It's a <new|fresh> game",
@@ -304,7 +307,7 @@ export const goals = {
       "{tm} lead by {n}",
       "The lead is up to {n}",
       "{tm} are {n} clear",
-      "{tm} <pull away|can relax a little>",
+      "{tm} <pull away|have some breathing space>",
       "{tm} have another",
       "{tm} <extend their lead|add another>",
     ],
@@ -425,7 +428,7 @@ export const goals = {
       "{as} <sets it up|lays it off>",
       "{as} finds his team-mate in a crowd",
       "{as} <thinks|plays> quickly, and the defence can't get set",
-      "{as} plays it to him",
+      "{as} plays the pass",
       "{tm} move it around, and {as} sees the opening",
       "<Simple|Good> play from {as}",
       "The ball comes from {as}",
@@ -484,7 +487,7 @@ export const goals = {
       "{opp} conceded from their own attack. That's the worst kind.",
     ],
     press: [
-      "{opp} have to get that away at once, and {tm} were waiting for it.",
+      "{opp} had to get that away at once, and {tm} were waiting for it.",
       "Put it in the stand, {opp}! Nobody remembers a ball in the stand.",
       "Win it there and <it gets easier|the defence can't recover>.",
       "It's a mistake by {opp}, but {tm} were wide awake.",
@@ -536,7 +539,7 @@ export const goals = {
       "{opp} left a man free where you can't.",
       "{tm} pass and move, and that's hard to defend.",
     ],
-    solo: ["{who} was wide awake there.", "{who} showed his <courage|quality> there."],
+    solo: ["He was wide awake there.", "{who} showed his <courage|quality> there."],
     /** after a free kick into the box */
     setpiece: [
       "It all starts with that free kick. {opp} never got organised again.",
@@ -575,7 +578,7 @@ export const goals = {
     curl: [
       "When it bends like that, the keeper <can't get there|is always late>.",
       "It went round the defender, so the keeper saw it late.",
-      "He's practised that. It's no accident.",
+      "He's practised that. You can tell.",
     ],
     own: [
       "It's bad luck, but {tm} got the ball in there.",
@@ -595,7 +598,7 @@ export const goals = {
       "The first goal lets {tm} relax a bit.",
       "{opp} have to come out now, and there'll be space behind them.",
       "The first goal matters in a match like this. Now <it opens up|the tempo goes up>.",
-      "{tm} mustn't sit back. That's what {opp} want.",
+      "{tm} have to keep playing now. {opp} would love them to stop.",
     ],
     eq: [
       "That goal will lift {tm}.",
@@ -610,8 +613,8 @@ export const goals = {
     ],
     more: [
       "{tm} are in control of this now.",
-      "It's <very hard|hard> for {opp} now.",
-      "{tm} are well ahead, but they mustn't relax.",
+      "It's <harder|uphill> for {opp} now.",
+      "{tm} have a cushion, but they mustn't relax.",
       "{opp} have to take risks now, or keep the score down.",
     ],
     less: [
@@ -632,5 +635,4 @@ export const goals = {
       "That's a huge lift for {tm}.",
     ],
   },
-  /** what the score would settle in the league */
 };

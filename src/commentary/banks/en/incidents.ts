@@ -14,8 +14,8 @@ export const incidents = {
   ],
   punditInjury: [
     "I just hope it's nothing serious. That comes first.",
-    "A big loss for {tm}. The manager has to think again.",
-    "He looked straight at the bench, and a player always knows. {tm} will miss him.",
+    "That changes the plan for {tm}. The manager has to think again.",
+    "{who} looked straight at the bench, and a player always knows.",
   ],
   punditInjuryPlaysOn: [
     "I just hope it's nothing serious. That comes first.",
@@ -23,6 +23,16 @@ export const incidents = {
     "That was a nasty knock. Let's see if he can run it off.",
   ],
   keeperGift: ["{gk} gives the ball away", "{gk} plays it straight to {tm}"],
+  /** from the fourth on */
+  manyGoals: ["That's goal number {n} for {who}!", "{who} again! He has {n} today!"],
+  /** a free kick that the wall has stopped */
+  wall: [
+    "{who} shoots, and the wall does its job!",
+    "{who} hits the wall!",
+    "{who}'s free kick <comes back off|hits> the wall.",
+  ],
+  /** right after another one */
+  anotherCorner: ["It's another corner for {tm}.", "{tm} stay up there. Another corner."],
   /** a ball meant for somebody else, which nobody touched */
   strayGoal: [
     "{who} puts it in front of goal, nobody touches it, and it goes all the way in, GOAL!",
@@ -41,7 +51,7 @@ export const incidents = {
   allIn: [
     "Only one order from the {tm} bench now: everybody forward!",
     "Only the centre-halves will stay back for {tm}. Every ball goes forward now!",
-    "{tm} will go long from here. They need a goal.",
+    "{tm} will throw everything forward now. It's all or nothing.",
   ],
   defend: [
     "{tm} will drop back. They want to protect this.",

@@ -14,7 +14,7 @@ export const play = {
     "{tm} are close now, looking for the opening.",
     "{who} waits. There are runs going into the box.",
     "{who} on the {side}, <he could slip it inside|he can shoot or pass>.",
-    "{tm} <take their time|play one more pass>, and now {who} has it<|, [attackAfter]>.",
+    "{tm} <keep it moving|play one more pass>, and now {who} has it<|, [attackAfter]>.",
   ],
   BUILD: [
     "<[mOpen] |>{who} stays calm, and {tm} <build from the back|play their way out>.",
@@ -27,7 +27,7 @@ export const play = {
   BUILD_CALM: [
     "{who} on the ball, <head up|having a look|picking his pass><|, [buildAfter]>.",
     "{who} finds <the man next to him|the nearest man|the free man><|, [buildAfter]>.",
-    "{who} starts the move, <no rush|pass by pass|nice and steady>.",
+    "{who} starts the move, <from the back|pass by pass|nice and steady>.",
     "{who} looks <forward|inside|wide> and keeps it short<|, [buildAfter]>.",
     "{tm} <pass it around|keep it> in their own half, <looking up the pitch|looking for a gap|waiting for a run>.",
     "{who} <keeps it simple|takes the easy one|plays it safe><|, [buildAfter]>.",
@@ -108,12 +108,12 @@ export const play = {
       "{tm} are using the {side} wing a lot.",
       "The men on the far wing are waiting for the ball.",
       "{tm} can't get through the middle, so they <go round|try the wing>.",
-      "The full-backs haven't stopped running in this spell.",
+      "The full-backs have plenty to do right now.",
       "A lot of this spell has been played out wide.",
     ],
     deep: [
       "{tm} have the ball, but in their own half.",
-      "{opp} are <pressing high|blocking the passing lanes>, and {tm} are finding it hard to get out.",
+      "{opp} are <standing in the way|blocking the passing lanes>, and {tm} are finding it hard to get out.",
       "{tm} turn back and start again.",
       "{tm} can't find the forward pass, so it goes <sideways|back>.",
       "{opp} are waiting up the pitch. {tm} are looking for a way out.",
@@ -143,7 +143,7 @@ export const play = {
       "{tm} are going long, <past the midfield|up to the striker>.",
       "The ball's been in the air a lot.",
       "Long ball, header, second ball. That's how it's going.",
-      "The centre-halves are heading everything away.",
+      "The centre-halves have plenty to head.",
     ],
     tempo: [
       "End to end! <No time to breathe|Nobody stops in midfield>!",
@@ -168,8 +168,8 @@ export const play = {
     "{opp} <rush it|slip up|give it away>. {who} takes over.",
     "Loose pass, <{who} picks it up|straight to {who}><|. [wonAfter]>.",
     "{who} <gets|nips> in front of his man<|. [wonAfter]>.",
-    "{who} is <in the right place|well placed|right there><|. [wonAfter]>.",
-    "{who} <takes it|steps in> for {tm}, and the pass never gets there.",
+    "{who} is <in the right place|well placed|right there>, and he has it<|. [wonAfter]>.",
+    "{who} <picks it off|gets there first>, and it's {tm}'s ball.",
     "<Intercepted|Cut out> by {who}<|. [wonAfter]>.",
   ],
   /** of a pass up the pitch */
@@ -242,8 +242,8 @@ export const play = {
     "{who} wanted to play {oth} in, but <the pass was late|they weren't on the same wavelength>.",
     "{who} puts too much on it, <and it runs through to {gk}|and that's {gk}'s ball>.",
     "{oth} made the run for nothing. {who} <puts a hand up|saw it late>.",
-    "That was a hard pass. {who} <tries it anyway|takes the risk><|. [failAfter]>.",
-    "{who} plays it into a crowd, <and {opp} cut it out|and {opp} won't allow it>.",
+    "{who} <tries|risks> the hard pass, and it doesn't come off<|. [failAfter]>.",
+    "{who} plays it into a crowd, <and {opp} cut it out|and {opp} have it>.",
     "{who} plays it into space, but {oth} wanted it to feet.",
   ],
   THROUGH_OK: [
@@ -257,7 +257,7 @@ export const play = {
   ],
   /** with nobody but one man and the keeper in front of him */
   THROUGH_BEHIND: [
-    "<[mOpen] |>{who} plays it in behind, {oth} <has it|gets there>, but the angle's tight.",
+    "<[mOpen] |>{who} plays it in behind, {oth} <has it|gets there>, and {opp} are running back.",
     "{who}'s pass finds {oth} <in behind|behind the back line>.",
     "First time from {who}! {oth} is <in front|a yard ahead>, with {opp} chasing.",
     "{oth} is in behind, <but he's on his own|but help's a long way off>.",
@@ -265,18 +265,18 @@ export const play = {
   ],
   WING: [
     "<[mOpen] |>{who} on the {side}, <up against the full-back|space in front of him>.",
-    "{who} on the {side} wing, <taking on his man|waiting|slowing it down><|. [wingAfter]>.",
-    "{who} wants to <get to the byline|cut inside><|. [wingAfter]>.",
+    "{who} on the {side} wing, <taking on his man|looking up|on the move><|. [wingAfter]>.",
+    "{who} wants to <get to the byline|go past his man><|. [wingAfter]>.",
     "{tm} open it up on the {side}. {who} <has it|is free>.",
     "{who} <goes|speeds up|comes> down the wing<|. [wingAfter]>.",
     "{who} has it on the {side}, <with support on the way|looking for a pass>.",
     "{who} <goes at|runs at> the full-back<|. [wingAfter]>.",
-    "On the wing, {who} <gets his head up|looks inside|stops><|. [wingAfter]>.",
+    "On the wing, {who} <gets his head up|looks inside|looks for a pass><|. [wingAfter]>.",
     "{who} <comes forward|moves up|tries his luck> on the {side}.",
     "{who} <shields it|has it under control><|. [wingAfter]>.",
     "{tm} <come|try it|push> down the {side}, {who} on the ball.",
     "{who} one-on-one with the full-back, he'll try to beat him<|. [wingAfter]>.",
   ],
   /** while nobody has to hurry */
-  WING_CALM: ["{who} one-on-one with the full-back, in no hurry<|. [wingAfter]>."],
+  WING_CALM: ["{who} one-on-one with the full-back, and he waits<|. [wingAfter]>."],
 };

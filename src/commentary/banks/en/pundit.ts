@@ -7,13 +7,13 @@ export const pundit = {
   },
   BUSY_GK: [
     "{who} has made {n} saves. He's been kept busy.",
-    "The defence can rely on {who}. That's {n} saves.",
-    "{n} saves. {who} <keeps getting his position right|has quick hands>.",
-    "{who} has had {n} shots to save, and he's done his job.",
+    "{n} saves now. {who} would like a quieter day.",
+    "{n} saves. {who}'s gloves are earning their money.",
+    "{who} has saved {n} so far. He can't say he had nothing to do.",
   ],
   CARDS: [
     "{who} is on a yellow, so he has to think before every tackle.",
-    "Yellow cards so far: {n}. <There's an edge to this one|Nobody's holding back>.",
+    "Yellow cards so far: {n}. The referee's <pen has been busy|notebook is filling up>.",
   ],
   /** of a man who has to defend */
   CARDS_DUEL: ["{who} has a card. If I were the other manager I'd run at him all day."],
@@ -35,8 +35,8 @@ export const pundit = {
     "{tm} lead the corner count {n}-{m}. If they win the first ball, there's a goal in it.",
   ],
   CREATOR: [
-    "{who} has set up {n} shots. <He sees the game so well|Give him the ball and something happens>.",
-    "{n} shots have come from a pass by {who}. <That's no accident|He knows where to put it>.",
+    "{who} has set up {n} shots. <His team-mates owe him a coffee|Give him the ball and something happens>.",
+    "{n} shots have come from {who}'s passes. <He keeps looking for that ball|He knows where to put it>.",
   ],
   CROSSES: [
     "{n} crosses from {tm}. It only takes one good one.",
@@ -46,10 +46,10 @@ export const pundit = {
   DEFENCE: [
     "{tm} have won {n} more balls than the other side. You can't fault the effort.",
     "Everybody at {tm} is working to win the ball back.",
-    "{tm} are winning the tackles. They enjoy this side of the game.",
+    "{tm} are winning the tackles. It's not on the scoreboard, but it helps.",
   ],
   /** of a side that is well ahead in it */
-  DEFENCE_CLEAR: ["{tm} want it more. Winning {n} more balls is no accident."],
+  DEFENCE_CLEAR: ["Count the balls won, and {tm} are {n} ahead. That takes a lot of running."],
   /** of a side that is told to press */
   DEFENCE_PRESS: ["{tm} go after everything. They've won {n} more balls than the other side."],
   /** of a side that has conceded nothing */
@@ -69,25 +69,25 @@ export const pundit = {
       "{tm} have had {n} shots without a goal. Keep that up and it'll come.",
     ],
     /** while nobody has scored */
-    shotsAll: ["{n} shots from {tm}, {m} from {opp}. Only the goal is missing."],
+    shotsAll: ["{n} shots from {tm}, {m} from {opp}, and none of them has gone in."],
     cross: [
-      "{n} crosses, no goal. {opp} are good in the air, so {tm} should try the middle too.",
+      "{n} crosses, no goal. {opp} are dealing with them, so {tm} should try the middle too.",
       "{n} crosses from {tm} and nothing to show. Try one along the ground.",
     ],
     corner: [
       "{n} corners, no goal. {tm} could <take one short|try something different>.",
-      "No goal from {n} corners for {tm}. The delivery has to be better.",
+      "No goal from {n} corners for {tm}. One good delivery changes that.",
     ],
   },
   FIRST_GOAL: [
     "{who} is off the mark in the league this season.",
     "That's his first league goal of the season. It'll do {who} good.",
     "{who} has his first in the league this season. Every player needs that one.",
-    "{who} hadn't scored in the league this season. He has now, and you can see what it means.",
+    "{who} hadn't scored in the league this season. He has now, and that's a weight off.",
   ],
   FOULED: [
     "{n} fouls on {who}. <He's taken a few knocks|He'll feel that tomorrow>.",
-    "{who} has been fouled {n} times. The referee should keep an eye on that.",
+    "{who} has been fouled {n} times. He keeps getting up.",
   ],
   FOULER: [
     "{n} fouls from {who} and no card. <He's pushing his luck|The next one could be a yellow>.",
@@ -101,7 +101,7 @@ export const pundit = {
   HALF_SCORE: ["Forget the score for a moment, {tm} were a step ahead."],
   /** of opponents who are not ahead */
   HALF_ANSWER: [
-    "{tm} looked more dangerous. {opp} have to answer that after the break.",
+    "{tm} looked more dangerous. {opp} will want more from the second half.",
     "{opp} needed this break. They have to sort a few things out.",
   ],
   /** where neither side made more of it */
@@ -124,10 +124,10 @@ export const pundit = {
   HALF_TAKEN_EVEN: ["There's nothing between them but the finishing. {opp} will know that."],
   OFFSIDES: [
     "{tm} have been caught offside {n} times. <The runs are too early|The pass has to come sooner>.",
-    "{opp} are holding a good line. {tm} have been offside {n} times.",
+    "{tm} have been offside {n} times. {opp} won't mind.",
   ],
   ON_TARGET: [
-    "{m} on target from {n} shots. {tm} are <snatching at them|in too much of a hurry>.",
+    "{m} on target from {n} shots. <{tm} can do better than that|The photographers behind the goal should watch out>.",
     "{n} attempts from {tm}, {m} on target. <You have to make the keeper work|You have to hit the target first>.",
   ],
   ON_TARGET_GOOD: [
@@ -142,18 +142,18 @@ export const pundit = {
     opinion: ["Look,", "The way I see it:", "Well,", "Put it this way:", "Tell you what,"],
   },
   PASSER: [
-    "{m} out of {n} passes completed. {who} <looks after the ball|sees the game well>.",
+    "{m} out of {n} passes completed. {who} <looks after the ball|doesn't give much away>.",
     "{who} has found his man with {m} of {n} passes. They trust him with it.",
   ],
   /** of the man with the most passes of the match */
-  PASSER_MOST: ["{who} has tried {n} passes and {m} have found a man. He's running the game."],
+  PASSER_MOST: ["{who} has tried {n} passes and {m} have found a man. Everything goes through him."],
   PASS_ACC: [
-    "Passing accuracy, {tm} {pct} per cent, {opp} {m}. <That's a gap in quality|{tm} are more comfortable on it>.",
+    "Passing accuracy, {tm} {pct} per cent, {opp} {m}. <There's a gap there|{tm} are more comfortable on it>.",
     "{tm} are completing {pct} per cent of their passes, {opp} {m}. <That's a big difference|You can see it>.",
   ],
   /** of a side that has more of the ball as well */
   PASS_KEEP: [
-    "{pct} per cent against {m} in the passing. {tm} keep it, {opp} <lose it quickly|are in a hurry>.",
+    "{pct} per cent against {m} in the passing. {tm} keep it, {opp} <lose it quickly|soon give it back>.",
   ],
   POSS: [
     "{tm} pass it around and {opp} do more of the running. Chasing is the tiring part.",
@@ -161,25 +161,25 @@ export const pundit = {
   ],
   /** of opponents who hardly have the ball */
   POSS_ALONE: [
-    "When {opp} win it they <lose it again quickly|can't put three passes together>, and {tm} have it back.",
+    "When {opp} win it they <lose it again quickly|don't keep it for long>, and {tm} have it back.",
   ],
   /** of opponents who sit back and are not behind */
   POSS_PLAN: [
-    "{tm} have had {pct} per cent of the ball. {opp} are waiting for the counter.",
+    "{tm} have had {pct} per cent of the ball. {opp} don't seem to mind.",
     "{opp} have given up the ball to close the space. That's a plan too.",
   ],
   /** of a side that is not behind */
-  POSS_CONTROL: ["{pct} per cent possession. {tm} are playing this their way."],
+  POSS_CONTROL: ["{pct} per cent possession. {tm} set the pace."],
   QUIET: [
-    "{who} has <hardly had the ball|been out of the game>. {opp} are marking him well.",
+    "{who} has <hardly had the ball|been out of the game>. {opp} haven't had to worry about him.",
     "{who} isn't getting any service. <He should drop back and get it|He needs someone closer to him>.",
   ],
   /** when there is hardly time to draw up plans */
   RED_LATE: [
-    "They've run for each other all day. Now they have to finish it without him.",
+    "It's a long walk to the dressing room, and everybody's watching.",
     "This late in the game you have to keep a cool head. He'll be sorry for that one.",
   ],
-  RED_TALK: ["That card could change the match. Both managers will be redrawing their plans."],
+  RED_TALK: ["After that card both managers will be redrawing their plans."],
   /** against eleven */
   RED_TALK_SHORT: [
     "{tm} have to stay close together now. The next five minutes matter a lot.",
@@ -189,8 +189,8 @@ export const pundit = {
   ],
   SEASON_GOALS: [
     "That's {n} in the league this season for {who}.",
-    "League goal number {n} for {who}. He keeps going.",
-    "{n} in the league for {who}, and he's full of confidence.",
+    "League goal number {n} for {who}. They're adding up.",
+    "{n} in the league for {who}. That won't hurt his confidence.",
     "{who} has {n} league goals now. He knows where the net is.",
     "{who} takes his league tally to {n}.",
     "{n} league goals this season for {who}. He'll want a few more.",
@@ -202,14 +202,12 @@ export const pundit = {
   ],
   SHOOTER: [
     "{n} shots from {who}. <He's always thinking of goal|He keeps having a go>.",
-    "{who} has had {n} shots. <The centre-halves should get closer|He isn't shy>.",
+    "{who} has had {n} shots. <Nobody has to ask him twice|He isn't shy>.",
     "You don't score if you don't shoot. That's {n} from {who}.",
   ],
   SHOTS: ["{tm} lead the shot count {n}-{m}. They're having more of a go."],
   /** of a side that is well ahead in them */
-  SHOTS_CLEAR: [
-    "{n} shots for {tm}, {m} for {opp}. <You can see who's done the attacking|That's no accident>.",
-  ],
+  SHOTS_CLEAR: ["{n} shots for {tm}, {m} for {opp}. <You can see who's having a go|Ask the keepers>."],
   SHOTS_CLOSE: ["{n} shots at one end, {m} at the other. There's hardly anything in it."],
   SHOTS_NONE: [
     "{opp} haven't had a shot. <{tm}'s defence are doing their job|{tm} won't let them near>.",
@@ -219,8 +217,8 @@ export const pundit = {
     "Nobody on the pitch has been better than {who} so far.",
     "My vote for man of the match so far is {who}.",
     "{who} is <having a very good game|showing his class today>. Keep watching him.",
-    "Young players should watch {who}. That's how it's done.",
-    "{who} is full of confidence today.",
+    "Young players should watch {who} today.",
+    "{who} is having one of his good days.",
   ],
   /** who is often on the ball */
   STAR_SOUGHT: [
@@ -229,7 +227,7 @@ export const pundit = {
   STATE: {
     /** goalless, with hardly a shot */
     careful: [
-      "Neither side wants to risk too much.",
+      "Neither side is risking much at the moment.",
       "Nobody wants to be the one who makes the first mistake.",
     ],
     level: [
@@ -254,14 +252,15 @@ export const pundit = {
     ],
     late: [
       "This is when you find out how good your bench is.",
-      "Keep it simple at this stage. Every ball you lose hurts now.",
-      "You can't leave your man for a second now.",
+      "Keep it simple at this stage. Every ball you lose is another run back.",
+      "Now you see who's kept something in the tank.",
       "The legs are tired, so now it's about concentration.",
     ],
     /** nobody can turn it round any more */
     over: [
-      "This one's settled. Now I'm watching <who still runs back|who still tracks his man>.",
-      "At this score everybody wants a goal of his own. That's how you lose your shape.",
+      "This one's settled. Now I'm watching who still runs back.",
+      "From here on it's about getting everybody home in one piece.",
+      "Minutes like these show you who hates conceding.",
     ],
     /** while the season is long */
     overSoon: ["There's nothing left to win here, but a few are playing for their place in the side."],
@@ -335,12 +334,12 @@ export const pundit = {
     formGood: [
       "Recent results for {tm}: {form}. They're a confident side.",
       "{tm} come into this in good form: {form}.",
-      "Last few results, {form}. {tm} have got used to winning.",
+      "{form}: {tm} have got used to winning.",
     ],
     formBad: [
       "{tm} are having a hard time of it: {form}.",
       "Recent results for {tm}: {form}. One win would change a lot.",
-      "Last few results, {form}. {tm} want to turn that round today.",
+      "{form}, and {tm} want to turn that round today.",
     ],
     cup: [
       "The league table means nothing in the cup.",
@@ -412,7 +411,7 @@ export const pundit = {
   SUBS: [
     "{who} is fresh. He should make that count early on.",
     "I'm looking at where {who} has gone. That shows you the plan.",
-    "{oth} <gave what he had|did a lot of running>. It's the right change.",
+    "{oth} can put his feet up. It's {who}'s turn to run now.",
     "Good time for {tm} to make that change.",
     "The first pass matters when you come on. {who} should keep it simple.",
     "{who} gives the other side somebody new to think about.",
@@ -422,12 +421,12 @@ export const pundit = {
     "{who} has won it back {n} times. <Every side needs one like him|He makes it easier for everyone else>.",
     "{who} has taken it off them {n} times. Nobody sings about that. They should.",
     "{n} balls won. {who} seems to know what they'll do next.",
-    "It stops at {who}. He's won it {n} times now.",
+    "{who} keeps turning up. That's {n} balls won.",
   ],
   /** who has not scored */
-  TACKLER_UNSEEN: ["Nobody talks about it, but {who} has won {n} balls."],
+  TACKLER_UNSEEN: ["It won't make the highlights, but {who} has won {n} balls."],
   TACTIC: [
-    "I'm watching the space between {tm}'s defence and midfield. That's where the gap will come.",
+    "I'm watching the space between {tm}'s defence and midfield. That's where I'd look for a gap.",
     "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",
   ],
   /** with full-backs, and told to attack */
@@ -441,14 +440,14 @@ export const pundit = {
   /** of a side that is told to press */
   TACTIC_PRESS: ["If {tm} want to press, they have to do it together, or {opp} play straight through."],
   /** of eleven men */
-  TACTIC_SHAPE: ["{tm} are set up in a {f}, and everybody knows his job."],
-  XG: ["The clear chances have been {tm}'s.", "{tm} have had much the better chances."],
+  TACTIC_SHAPE: ["{tm} are set up in a {f}. On paper, anyway."],
+  XG: ["Most of the good chances have been {tm}'s.", "{tm} have had the better chances."],
   XG_FAIR: [
     "{tm} <made the better chances|got into the good positions>, and they lead. That's a fair score.",
     "{tm} are ahead, and they deserve it.",
   ],
   /** of shots that mostly come from far out */
-  XG_FAR: ["The clear chances have been {tm}'s. {opp} are mostly trying from distance."],
+  XG_FAR: ["The better chances have been {tm}'s. {opp} are mostly trying from distance."],
   /** of the side that leads */
   XG_FAR_AHEAD: [
     "{tm} are shooting from <close in|good positions>, {opp} from <distance|hard angles>. That's the difference.",
@@ -458,7 +457,7 @@ export const pundit = {
   /** of one that has scored */
   XG_MORE: ["With those chances {tm} should have more goals."],
   XG_UNDER: [
-    "{tm} are <hurrying the finish|running into the keeper>, or this would be a different score.",
+    "A better finish or two from {tm}, and this is a different score.",
     "{tm} get the chances and don't take them. You can regret that.",
   ],
 };

@@ -20,7 +20,7 @@ export const stoppages = {
     "The referee <saw|has seen> a touch off a defender. Corner to {tm}.",
     "It's a corner for {tm}. A defender had the last touch.",
     "The referee points to the corner flag. It's {tm}'s ball.",
-    "Not a goal kick but a corner. It brushed a defender on its way out.",
+    "Not a goal kick but a corner. The ball brushed a defender on its way out.",
   ],
   /** which nobody has heard of yet */
   CORNER_WON: [
@@ -31,8 +31,8 @@ export const stoppages = {
   ],
   FOULED_AGAIN: [
     "{oth} is down. That's foul number {n} on him.",
-    "{n} fouls on {oth} now. {tm} <can't stop him|are giving him a rough time>.",
-    "Another foul on {oth} by {tm}.",
+    "{n} fouls on {oth} now. {tm} <won't leave him in peace|are giving him a rough time>.",
+    "{tm} foul {oth}, and it's not the first time today.",
   ],
   FOUL_BOX: [
     "{who} has brought {oth} down in the box! Penalty!",
@@ -74,7 +74,7 @@ export const stoppages = {
     "The referee sees it. {opp} will restart.",
   ],
   /** by the visitors, and no card for it */
-  FOUL_MID_BOOED: ["{who} catches {oth} late<|, [crowdFoul]>."],
+  FOUL_MID_BOOED: ["{who} catches {oth} late<|, and the crowd want a card>."],
   FREEKICK_DANGER: [
     "{who} brings down {oth}. Free kick in the final third.",
     "{oth} is down, free kick to {opp}.",
@@ -90,15 +90,15 @@ export const stoppages = {
     "Foul! {opp} have a free kick <in a good position|close to goal>.",
     "{who} gives away the foul. It's close to goal.",
     "A good distance for {opp}, this free kick.",
-    "{oth} goes down, and the whistle goes. {opp} can cross it or shoot from there.",
+    "{oth} goes down, and the whistle goes. {opp} can shoot from there.",
   ],
   /** the same, for a foul by the visitors that brought no card */
-  FREEKICK_NEAR_BOOED: ["That's a foul by {who}. It's close to goal. [crowdFoul?]"],
+  FREEKICK_NEAR_BOOED: ["That's a foul by {who}. It's close to goal<|, and the crowd want a card>."],
   FREEKICK_TAKEN: [
     "{who} stands over it.",
     "{who} is ready, <waiting for the whistle|eyes on the ball>.",
     "{who} will take the free kick.",
-    "{who} sets the ball down <and looks into the box|and takes a few steps back>.",
+    "{who} sets the ball down <and looks up|and takes a few steps back>.",
     "Set piece. Here comes {who}.",
   ],
   GOALKICK: [
@@ -191,12 +191,12 @@ export const stoppages = {
   OFFSIDE: [
     "The flag's up. {who} is offside.",
     "Offside. {who} was <too far forward|beyond the last man>.",
-    "{opp} step up. {who} is caught offside.",
+    "{opp} have caught {who} offside.",
     "{who} went too early. Offside.",
     "{tm}'s attack ends with the flag.",
     "{who} looks at <the linesman|the referee>, but it's offside.",
     "The pass came late. {who} is offside.",
-    "{opp}'s offside trap <works|works nicely>.",
+    "{opp} put their arms up, and they're right: offside.",
     "{who}'s run was too early. Offside.",
     "{tm} were coming forward nicely, but up goes the flag.",
     "<Up goes the flag|The flag is up>, {who} was ahead of the last man.",
@@ -249,7 +249,7 @@ export const stoppages = {
   ],
   SUB_SCORER: [
     "{oth}, who scored today, goes off to applause, and {who} comes on.",
-    "{oth} <has scored today|waves to the crowd> and comes off. {who} replaces him.",
+    "{oth} comes off <with a wave to the fans|to a good hand>. {who} replaces him.",
     "{oth} has his name on the scoresheet. Now it's {who}'s turn.",
   ],
   SUB_TIRED: [
@@ -260,7 +260,7 @@ export const stoppages = {
   ],
   THROW_DANGER: [
     "{who} takes a run-up for the throw. It could be long.",
-    "It's only a throw, but {tm} want to make something of it.",
+    "It's only a throw, but {opp}'s goal isn't far.",
     "{who} <backs up a few steps|dries the ball> for the throw, and this could be long.",
     "A throw close to {opp}'s box. {tm} are looking for a free man.",
     "{who} holds the throw, and everyone in the box wants it.",
@@ -270,7 +270,7 @@ export const stoppages = {
     "{who} is booked.",
     "{who} was late, <and it's a yellow|and out comes the card>.",
     "{who} protests, but the yellow is already out.",
-    "{who} goes into the book. <He'll have to be careful now|He's walking a tightrope from here>.",
+    "{who} goes into the book. <He knows why|He can't complain>.",
     "The referee calls {who} over. Yellow card.",
     "{who} knew it was coming. Yellow card.",
     "{who} <says nothing|shakes his head> as the yellow comes out.",
@@ -279,7 +279,7 @@ export const stoppages = {
     "There are shouts for red, but it's only yellow for {who}.",
     "{who} <brought him down|left his foot in>. It's a yellow.",
     "The referee won't let that go. Yellow card for {who}.",
-    "{who} is on a yellow now, and he'll have to <keep it clean|watch himself>.",
+    "{who} is on a yellow now. The referee <didn't need long|had no doubt>.",
     "Here's the card, and it's yellow for {who}.",
   ],
   /** for a player of the home side */

@@ -16,7 +16,7 @@ export const booth = {
     poss: ["Top daha çok {tm:loc} hocam, buna ne dersiniz?", "Hocam, topa sahip olma için ne dersiniz?"],
     shots: ["{tm} daha çok şut atıyor hocam, gol yakın mı?", "Şutlarda durum nedir hocam?"],
     target: ["Hocam, şutlar kaleyi buluyor mu?"],
-    xg: ["Net pozisyonlar hangi tarafta hocam?", "Hocam, pozisyonların kalitesine ne dersiniz?"],
+    xg: ["Gole hangi takım daha yakın hocam?", "Hocam, pozisyonların kalitesine ne dersiniz?"],
     pass: ["Hocam, paslarda bir fark var mı?", "Topla hangi takım daha rahat hocam?"],
     cross: ["{tm:gen} kanat oyununu nasıl buluyorsunuz hocam?"],
     corner: ["Kornerler çoğaldı hocam, duran top bu maçı çözer mi?", "Hocam, kornerlerden bir şey çıkar mı?"],
@@ -48,8 +48,8 @@ export const booth = {
     ],
     homeTrail: [
       "{h} tribününde <homurtu|sabırsızlık|huzursuzluk> var.",
-      "{h} taraftarı <daha fazlasını|gol|hareket> bekliyor, <ıslıklar başladı|ses azaldı>.",
-      "{h} tribünü <ileri diye bağırıyor|takımını uyandırmak istiyor>.",
+      "{h} taraftarı <daha fazlasını|gol|cevap> bekliyor, <ıslıklar başladı|ses azaldı>.",
+      "{h} tribünü <gol diye bağırıyor|takımını ateşlemeye çalışıyor>.",
     ],
     homeLead: [
       "{h} tribününde <şenlik havası|keyifler yerinde|atkılar havada>.",
@@ -151,14 +151,14 @@ export const booth = {
     "{tm} fazla adamı iyi kullandı.",
     "{opp} eksik kalınca boşluk çıktı, {tm} affetmedi.",
   ],
-  MISS_AGAIN: ["Biraz daha <isabet|sakinlik> lazım.", "{n}. kez dışarı vurdu."],
+  MISS_AGAIN: ["Biraz daha <isabet|sakinlik> lazım.", "Bugün bununla {n} etti."],
   /** of one who has not scored */
-  MISS_AGAIN_DRY: ["Yine {who}, yine olmadı. <{n}. kez dışarı attı|{n}. kez kaleyi bulamadı>."],
+  MISS_AGAIN_DRY: ["<{n}. kez kaçırdı|Bununla {n} etti>, {who} hâlâ golünü bekliyor."],
   PREDICT: [
-    "Gol gelirse {tm:abl} gelir.",
+    "Bundan sonra gol gelirse {tm:abl} gelir.",
     "{opp} zor dayanıyor. Böyle giderse {tm} atar.",
-    "{tm} <çok bastırıyor|üst üste geliyor>. Gol yakın.",
-    "{opp} topu uzaklaştıramıyor. Bu iş golle biter.",
+    "{tm} <çok bastırıyor|üst üste geliyor>. Her an atabilir.",
+    "{opp} çıkmakta zorlanıyor. Bu işin sonu gol olabilir.",
     "Ben {tm:abl} gol bekliyorum.",
     "{tm} birazdan atar, bunu buraya yazın.",
   ],
@@ -182,7 +182,7 @@ export const booth = {
   ],
   PREDICT_MISS_Y: [
     "Futbol bu, her hafta beni bir kere mahcup eder.",
-    "Yüklenen {tm} oldu ama <bir an|bir pozisyon> yetti. {opp} affetmedi.",
+    "Yüklenen {tm} oldu ama {opp} <affetmedi|anını buldu>.",
     "Baskı {tm:abl} geliyordu ama gol {opp:gen}. Olur böyle şeyler.",
   ],
   PRESSURE: [
@@ -212,7 +212,7 @@ export const booth = {
       "Katılıyorum.",
       "Doğru söylüyorsunuz.",
       "Evet hocam, ben de öyle düşünüyorum.",
-      "Olabilir.",
+      "Hakkınız var hocam.",
     ],
     forecast: ["Bakalım, göreceğiz.", "Emin değilim, bekleyelim.", "Yazdım hocam, unutmam."],
   },
@@ -220,7 +220,7 @@ export const booth = {
     "{who} gireli {n} dakika oldu, golünü attı!",
     "Hoca oyuna aldı, {who} golü attı!",
     "{who} kulübeden geldi ve attı!",
-    "Eşofmanı daha soğumadı! {who} girdi ve attı.",
+    "Kulübeden tabelaya! {who} girdi ve attı.",
   ],
   TACTIC_PAID: [
     "{tm:abl} önce hamle geldi, sonra gol.",
@@ -238,18 +238,18 @@ export const booth = {
     level: ["Dakika {min}: {h} {sh}, {a} {sa}.", "Dakikalar {min:acc} gösteriyor, skor {sh}-{sa}."],
     lead: [
       "Dakika {min}, {tm} {sc} önde.",
-      "{h} {sh}, {a} {sa}. {opp} <beraberlik golünü|eşitliği> arıyor, dakika {min}.",
+      "{h} {sh}, {a} {sa}. {opp} <beraberlik golünü|eşitliği> istiyor, dakika {min}.",
       "{min}. dakikadayız, {tm} bir farkla önde.",
-      "{tm} {sc} önde, dakika {min}. {opp} <peşinde|gol arıyor>.",
+      "{tm} {sc} önde, dakika {min}. {opp} <bir gol geride|bir gol istiyor>.",
     ],
     big: [
       "Dakika {min}, {tm} {sc} önde. {opp} için <zor|uzun> bir maç.",
-      "{h} {sh}, {a} {sa}. {tm} <rahat|farklı> önde, dakika {min}.",
+      "{h} {sh}, {a} {sa}. {tm} <rahat|birkaç adım> önde, dakika {min}.",
     ],
     late: [
-      "Son {left} dakika: {h} {sh}, {a} {sa}.",
+      "Normal sürenin son {left} dakikası: {h} {sh}, {a} {sa}.",
       "Dakika {min}, {h} {sh}-{sa} {a}. <Sona yaklaşıyoruz|Uzatma dakikaları da var>.",
-      "{left} dakika kaldı, skor {sh}-{sa}. <Son bölümdeyiz|Sona geliyoruz>.",
+      "Normal sürede {left} dakika kaldı, skor {sh}-{sa}. <Son bölümdeyiz|Sona geliyoruz>.",
       "Doksana {left} dakika var. {h} {sh}, {a} {sa}.",
     ],
     half: [

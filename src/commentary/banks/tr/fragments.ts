@@ -47,8 +47,8 @@ export const fragments = {
   mOpen: ["Ve", "Şimdi"],
   wonAfter: [
     "{tm} hemen ileri oynuyor",
-    "{own} için önemli bir top",
-    "top {tm:loc}",
+    "{own} buradan oyun kurabilir",
+    "şimdi sıra {tm:loc}",
     "{tm} ileriye bakıyor",
     "{opp} topun peşinde",
     "{own} hızlı çıkabilir",
@@ -56,7 +56,7 @@ export const fragments = {
   ],
   buildAfter: [
     "{idle} bekliyor",
-    "kimsenin acelesi yok",
+    "{tm} topu bırakmıyor",
     "{idle} pas hatası bekliyor",
     "{tm} yerleşiyor",
     "{tm} boşluk arıyor",
@@ -73,7 +73,7 @@ export const fragments = {
   wingAfter: [
     "orta gelebilir",
     "takım öne çıkıyor",
-    "destek geliyor",
+    "destek yolda",
     "ikinci savunmacı da geldi",
     "savunma o tarafa kayıyor",
   ],

@@ -107,10 +107,10 @@ export const goals = {
       "{who:gen} ayağından füze çıktı, GOOOL!",
       "Herkes pas bekliyordu, {who} vurdu, GOOOL!",
       "{who} oradan vurdu, <ne vuruş|inanılmaz>, GOOOL!",
-      "Uzak mesafeden! {who}, GOOOL!",
+      "Ta oradan! {who}, GOOOL!",
       "GOOOL! Ağlara bir baksınlar, {who} <deldi|yırttı> galiba.",
       "Vurma {who}, oradan vurma... GOOOOOL!",
-      "Mesafe <uzak|uzun>, {who} için fark etmez! GOOOL!",
+      "Uzak mı? {who} için değil! GOOOL!",
       "Uzaktan bir şut, {who}! GOOOL!",
       "{who}, bu nasıl vuruş, bu nasıl vuruş! GOOOL!",
     ],
@@ -262,7 +262,7 @@ export const goals = {
       "{sc}. Santra {tm:abl}, maç <ortada|yeniden başladı>.",
       "{tm} üstünlüğü kaybetti, <yeniden başlıyor|skor eşit>: {sc}.",
     ],
-    calm: ["Santra {tm:abl}, oyunu sakinleştirmek istiyorlar: {sc}.", "{sc}. {tm} <acele etmiyor|sakin>."],
+    calm: ["Santra {tm:abl}, oyunu sakinleştirmek istiyorlar: {sc}.", "{sc}. {tm} <hâlâ önde|önde kaldı>."],
   },
   STATE: {
     eq: [
@@ -271,7 +271,7 @@ export const goals = {
       "{tm} beraberliği buldu",
       "{tm} cevap verdi",
       "Beraberlik golü {tm:abl}",
-      "{tm} <pes etmedi|geri döndü>",
+      "{tm} <karşılık verdi|geri döndü>",
       "Skor eşit",
       "Skor yeniden dengede",
       "Maç <yeniden|sıfırdan> başlıyor",
@@ -300,12 +300,12 @@ export const goals = {
       "{tm} farkı {n} çıkardı",
       "Fark {n} çıktı",
       "{tm} üstünlüğünü {n} taşıdı",
-      "{tm} <farkı açtı|rahatladı>",
+      "{tm} <farkı açtı|biraz nefes aldı>",
       "{tm} bir gol daha attı",
       "{tm} <farkı büyüttü|skoru artırdı>",
     ],
     /** when their last goal is not long ago */
-    moreSoon: ["{tm} durmuyor", "{tm} gollerine devam ediyor"],
+    moreSoon: ["{tm} hız kesmiyor", "{tm} gollerine devam ediyor"],
     less: [
       "{tm} farkı {n} indirdi",
       "{tm} bir gol attı, fark {n} indi",
@@ -346,7 +346,7 @@ export const goals = {
       "{opp} çıkmak istedi, {as} topu kaptı",
       "{opp} hata yaptı, {as} topun üstünde",
       "Orada top kaybedilmez",
-      "{tm} rakibini kendi sahasında yakaladı",
+      "{tm} topu rakip yarı sahada kazandı",
       "{opp} topu tutamadı, pahalıya patladı",
       "{opp} savunmada <uyudu|acele etti>, {tm} hazırdı",
       "{opp} topu kendi eliyle ikram etti",
@@ -529,10 +529,10 @@ export const goals = {
       "{as:gen} son pası golün yarısıydı.",
       "{opp} bu golü bir daha izlemek istemez.",
       "Doğru pas, doğru zaman. <Güzel gol|İyi futbol> bu.",
-      "{opp} ceza sahasında adamını boş bıraktı.",
+      "{opp} adamını olmayacak yerde boş bıraktı.",
       "{tm} pası verip koşuyor, savunması zor.",
     ],
-    solo: ["{who} orada çok uyanıktı.", "{who} <cesaretini|kalitesini> gösterdi."],
+    solo: ["Orada çok uyanıktı.", "{who} <cesaretini|kalitesini> gösterdi."],
     /** after a free kick into the box */
     setpiece: [
       "Her şey o serbest vuruşla başladı. {opp} bir daha yerleşemedi.",
@@ -571,7 +571,7 @@ export const goals = {
     curl: [
       "Oradan falsolu vurunca kaleci <yetişemez|geç kalır>.",
       "Top savunmacının yanından dolaştı, kaleci geç gördü.",
-      "Çalışılmış bir vuruş, tesadüf değil.",
+      "Çalışılmış bir vuruş, belli oluyor.",
     ],
     own: [
       "Şanssızlık, ama {tm} topu oraya getirdi.",
@@ -591,7 +591,7 @@ export const goals = {
       "İlk gol {tm:dat} rahatlık verir.",
       "{opp} artık gol aramak zorunda, arkada alan olur.",
       "Böyle maçlarda ilk gol önemli. Şimdi <oyun açılır|tempo artar>.",
-      "{tm} geriye yaslanmamalı, {opp} onu bekliyor.",
+      "{tm} oynamayı bırakmamalı, {opp} onu bekliyor.",
     ],
     eq: [
       "Bu gol {tm:loc} havayı değiştirir.",
@@ -606,7 +606,7 @@ export const goals = {
     ],
     more: [
       "Oyun artık {tm:gen} kontrolünde.",
-      "{opp:gen} işi <çok zorlaştı|artık zor>.",
+      "{opp:gen} işi <zorlaştı|artık zor>.",
       "{tm} farkı açtı ama rahatlamamalı.",
       "{opp} ya risk alacak ya farkı küçük tutacak.",
     ],
@@ -628,5 +628,4 @@ export const goals = {
       "{tm} için çok büyük moral bu.",
     ],
   },
-  /** what the score would settle in the league */
 };

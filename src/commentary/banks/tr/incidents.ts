@@ -14,8 +14,8 @@ export const incidents = {
   ],
   punditInjury: [
     "Önce geçmiş olsun. Umarım ciddi bir şey yoktur.",
-    "{tm} için büyük kayıp. Hoca planını yenilemek zorunda.",
-    "Hemen kenara baktı, oyuncu kendini bilir. {tm} onu arar.",
+    "{tm} için plan değişti. Hoca yeniden düşünmek zorunda.",
+    "{who} hemen kenara baktı, oyuncu kendini bilir.",
   ],
   punditInjuryPlaysOn: [
     "Önce geçmiş olsun. Umarım ciddi bir şey yoktur.",
@@ -23,6 +23,16 @@ export const incidents = {
     "Sert bir darbeydi. Bakalım koştukça açılacak mı?",
   ],
   keeperGift: ["{gk} topu rakibe verdi", "{gk:gen} pası doğruca {tm:dat} gitti"],
+  /** from the fourth on */
+  manyGoals: ["{who} için {n}. gol!", "Yine {who}! Bugün {n} golü var!"],
+  /** a free kick that the wall has stopped */
+  wall: [
+    "{who} vurdu, baraj görevini yaptı!",
+    "{who} baraja takıldı!",
+    "{who:gen} frikiği <barajdan döndü|barajda kaldı>.",
+  ],
+  /** right after another one */
+  anotherCorner: ["{tm} bir korner daha kullanacak.", "{tm} ileride kalıyor. Bir korner daha."],
   /** a ball meant for somebody else, which nobody touched */
   strayGoal: [
     "{who} kale önüne gönderdi, kimse dokunamadı, top doğruca ağlarda, GOOOL!",
@@ -41,13 +51,13 @@ export const incidents = {
   allIn: [
     "{tm} kulübesinden tek emir var artık: herkes ileri!",
     "{tm:loc} geride yalnız stoperler kalacak. Her şeyi göze aldılar!",
-    "{tm} bundan sonra uzun oynayacak, gole ihtiyacı var.",
+    "{tm} artık ne varsa ileri sürecek. Ya hep ya hiç.",
   ],
   defend: [
     "{tm} geriye yaslanacak, skoru korumak istiyor.",
-    "{tm} kulübesi ceza sahasının önünü kapattırıyor.",
+    "{tm} kulübesi ceza sahasının önünde boş alan istemiyor.",
     "{tm:loc} kimsenin acelesi yok artık.",
-    "{tm} kararını verdi, tek gollük farkı koruyacak.",
+    "{tm} kararını verdi, bundan sonra tek gollük farkı koruyacak.",
   ],
   role: [
     "{tm:loc} {who} için yeni görev: {role}.",

@@ -14,7 +14,7 @@ export const play = {
     "{tm} kaleye yaklaştı, boşluk arıyor.",
     "{who} bekliyor, ceza sahasına koşanlar var.",
     "{side} tarafta {who}, <içeriye oynayabilir|vuruş da var, pas da>.",
-    "{tm} <acele etmedi|bir pas daha yaptı>, şimdi top {who:loc}<|, [attackAfter]>.",
+    "{tm} <topu çevirdi|bir pas daha yaptı>, şimdi top {who:loc}<|, [attackAfter]>.",
   ],
   BUILD: [
     "<[mOpen] |>{who} sakin, {tm} <geriden kuruyor|savunmadan çıkıyor>.",
@@ -27,7 +27,7 @@ export const play = {
   BUILD_CALM: [
     "{who:loc} top, <başı yukarıda|etrafına bakıyor|pasını seçiyor><|, [buildAfter]>.",
     "{who} <yanındakine|yakınındakine|boştaki adama> oynadı<|, [buildAfter]>.",
-    "{who} pasını verdi, <acele yok|gayet sakin|tempo düşük>.",
+    "{who} oyunu kuruyor, <geriden|kısa paslarla|gayet sakin>.",
     "{who} <ileriye|içeriye|kanada> baktı, kısa oynadı<|, [buildAfter]>.",
     "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <gözü ileride|boşluk arıyor|koşu bekliyor>.",
     "{who} <basit oynadı|kolayını oynadı|garantiye oynadı><|, [buildAfter]>.",
@@ -103,12 +103,12 @@ export const play = {
       "{tm} {side} kanadı çok kullanıyor.",
       "Öbür kanattakiler topun gelmesini bekliyor.",
       "{tm} ortadan geçemiyor, <kenardan deniyor|kanada dönüyor>.",
-      "Bekler bu bölümde durmadan gidip geliyor.",
+      "Şu anda beklere çok iş düşüyor.",
       "Bu bölümde top çoğunlukla kenarlardaydı.",
     ],
     deep: [
       "{tm} topa sahip ama kendi yarı sahasında.",
-      "{opp} <önde basıyor|pas yollarını kapattı>, {tm} çıkmakta zorlanıyor.",
+      "{opp} <yolu kesti|pas yollarını kapattı>, {tm} çıkmakta zorlanıyor.",
       "{tm} geriye döndü, yeniden başlayacak.",
       "{tm} öne oynayamıyor, top <yana|geriye> gidiyor.",
       "{opp} önde bekliyor, {tm} çıkış arıyor.",
@@ -138,7 +138,7 @@ export const play = {
       "{tm} uzun oynuyor, <orta saha seyrediyor|adres santrfor>.",
       "Top bu ara hep havada.",
       "Uzun top, kafa, ikinci top. Oyun böyle geçiyor.",
-      "Stoperler havadan gelen topları karşılıyor.",
+      "Stoperlere çok kafa topu düşüyor.",
     ],
     tempo: [
       "Bir o kale, bir bu kale! <Nefes alan yok|Orta sahada duran yok>!",
@@ -163,8 +163,8 @@ export const play = {
     "{opp} <acele etti|hata yaptı|topu kaptırdı>, {who} aldı.",
     "Yanlış pas, <{who} aldı|top {who:dat} geldi><|, [wonAfter]>.",
     "{who} adamının önüne <geçti|girdi><|, [wonAfter]>.",
-    "{who} <doğru yerde|iyi yer tutmuş|tam yerinde><|, [wonAfter]>.",
-    "{tm:loc} {who} <topu kaptı|araya girdi>, rakibin pası yerini bulmadı.",
+    "{who} <doğru yerdeydi|iyi yer tutmuştu|oradaydı>, topu aldı<|, [wonAfter]>.",
+    "{who} <pası kaptı|önce yetişti>, top {tm:loc}.",
     "<Araya giren|Topu kesen> {who}<|, [wonAfter]>.",
   ],
   /** of a pass up the pitch */
@@ -176,7 +176,7 @@ export const play = {
   INTERCEPT_BACK: ["{tm} topu <hemen|çabuk|yeniden> kazandı, {who} araya girdi."],
   LONG_FAIL: [
     "{who} uzun denedi, {opp} savunması <karşıladı|aldı|hazırdı>.",
-    "{who} fazla vurdu, top {gk:gen} <tarafına|bölgesine> gidiyor.",
+    "{who} topa fazla vurdu, top {gk:gen} <tarafına|bölgesine> gidiyor.",
     "{who:gen} uzun pası <isabetsiz|fazla yüksek|savunmada kaldı>.",
     "{who} pasını ayarlayamadı, <kısa kaldı|yönü şaştı><|, [failAfter]>.",
     "{who}, {oth:dat} oynamak istedi, <olmadı|savunma aldı|isabet yok>.",
@@ -210,7 +210,7 @@ export const play = {
   ],
   TACKLE: [
     "<[mOpen] |>{who} müdahale etti, {oth} topu <kaybetti|kaptırdı>.",
-    "{who} <kaydı|ayağını uzattı|yetişti>, topu aldı<|, [wonAfter]>.",
+    "{who} <kayarak|ayağını uzatarak|yetişip> topu aldı<|, [wonAfter]>.",
     "{who} topu {oth:gen} ayağından <aldı|çaldı|söktü><|, [wonAfter]>.",
     "{who}, {oth:acc} <durdurdu|geçirmedi>. {tm} için iyi müdahale.",
     "<Omuz omuza|İkili mücadele|Sıkı mücadele>, kazanan {who}<|, [wonAfter]>.",
@@ -235,8 +235,8 @@ export const play = {
     "{who}, {oth:acc} kaçırmak istedi, <pas geç kaldı|anlaşamadılar>.",
     "{who} fazla uzun attı, <top {gk:gen} önünde|orası {gk:gen} bölgesi>.",
     "{oth:gen} koşusu boşa gitti, {who} <elini kaldırdı|geç gördü>.",
-    "Zor bir pastı, {who} <yine de denedi|risk aldı><|, [failAfter]>.",
-    "{who} kalabalığa oynadı, <{opp} kesti|{opp} izin vermedi>.",
+    "{who} zor pası <denedi|göze aldı>, olmadı<|, [failAfter]>.",
+    "{who} kalabalığa oynadı, <{opp} kesti|{opp} aldı>.",
     "{who} boşluğa oynadı, {oth} ayağına bekliyordu.",
   ],
   THROUGH_OK: [
@@ -250,7 +250,7 @@ export const play = {
   ],
   /** with nobody but one man and the keeper in front of him */
   THROUGH_BEHIND: [
-    "<[mOpen] |>{who} savunmanın arkasına bıraktı, {oth} <aldı|yetişti>, ama açı dar.",
+    "<[mOpen] |>{who} savunmanın arkasına bıraktı, {oth} <aldı|yetişti>, {opp} geri koşuyor.",
     "{who:gen} <pası|ara pası> {oth:acc} savunmanın arkasında buldu.",
     "{who} tek pasla arkaya attı! {oth} <önde|bir adım önde>, {opp} kovalıyor.",
     "{oth} savunmanın arkasında ama <yalnız kaldı|destek uzakta>.",
@@ -258,18 +258,18 @@ export const play = {
   ],
   WING: [
     "<[mOpen] |>{side} kanatta {who}, <karşısında bek var|önü açık>.",
-    "{side} kanatta {who}, <adamının üstüne gidiyor|bekliyor|yavaşladı><|, [wingAfter]>.",
-    "{who} <çizgiye inmek|içeri girmek> istiyor<|, [wingAfter]>.",
+    "{side} kanatta {who}, <adamının üstüne gidiyor|başını kaldırdı|hareketlendi><|, [wingAfter]>.",
+    "{who} <çizgiye inmek|adamını geçmek> istiyor<|, [wingAfter]>.",
     "{tm} oyunu {side} tarafa açtı, <top {who:loc}|{who} boşta>.",
     "{who} kenardan <ilerliyor|hızlandı|geliyor><|, [wingAfter]>.",
     "{side} tarafta {who:loc} top, <arkadaşları yaklaşıyor|pas arıyor>.",
     "{who} bekin üstüne <gidiyor|sürüyor><|, [wingAfter]>.",
-    "Kanatta {who}, <başı yukarıda|içeriye bakıyor|durdu><|, [wingAfter]>.",
+    "Kanatta {who}, <başı yukarıda|içeriye bakıyor|pas arıyor><|, [wingAfter]>.",
     "{who} {side} taraftan <geliyor|ilerliyor|deniyor>.",
     "{who} topu <sakladı|kontrol etti><|, [wingAfter]>.",
     "{tm} {side} kanattan <geliyor|deniyor|yükleniyor>, top {who:loc}.",
     "{who} bekin karşısında, çalım deneyecek<|, [wingAfter]>.",
   ],
   /** while nobody has to hurry */
-  WING_CALM: ["{who} bekin karşısında, acele etmiyor<|, [wingAfter]>."],
+  WING_CALM: ["{who} bekin karşısında, bekliyor<|, [wingAfter]>."],
 };

@@ -6,14 +6,14 @@ export const pundit = {
     survival: ["{tm} ligde kalmak için oynuyor, sezon da bitmek üzere. Her puan altın."],
   },
   BUSY_GK: [
-    "{who} {n} kurtarış yaptı. Bugün çok çalıştı.",
-    "Savunma {who:dat} güvenebilir. {n} kurtarışı var.",
-    "{n} kurtarış. {who} <yerini çok iyi alıyor|reflekslerine güveniyor>.",
-    "{who} {n} top kurtardı, görevini yapıyor.",
+    "{who} {n} kurtarış yaptı. Boş durmadı.",
+    "{n} kurtarış oldu. {who} daha sakin bir gün isterdi.",
+    "{n} kurtarış. {who:gen} eldivenleri parasını çıkarıyor.",
+    "{who} {n} top kurtardı, işim yoktu diyemez.",
   ],
   CARDS: [
     "{who} sarı kartlı, her müdahaleden önce düşünmek zorunda.",
-    "Sarı kart sayısı {n}. <Ortam gergin|Kimse ayağını çekmiyor>.",
+    "Sarı kart sayısı {n}. Hakemin <kalemi boş durmadı|defteri doluyor>.",
   ],
   /** of a man who has to defend */
   CARDS_DUEL: ["{who:gen} kartı var. Ben rakip hoca olsam hep onun üstüne oynarım."],
@@ -35,8 +35,8 @@ export const pundit = {
     "{tm} kornerlerde {n}-{m} önde. İlk topa iyi çıkarsa buradan gol bulur.",
   ],
   CREATOR: [
-    "{who} arkadaşlarına {n} şut hazırladı. <Oyunu çok iyi görüyor|Top ona gelince oyun hareketleniyor>.",
-    "{n} şutta son pas {who:abl} geldi. <Bu tesadüf değil|Topu nereye atacağını biliyor>.",
+    "{who} arkadaşlarına {n} şut hazırladı. <Arkadaşları ona bir kahve borçlu|Top ona gelince oyun hareketleniyor>.",
+    "{n} şutta son pas {who:abl} geldi. <Hep o pası arıyor|Topu nereye atacağını biliyor>.",
   ],
   CROSSES: [
     "{tm} {n} orta yaptı. İyi bir tanesi yeter.",
@@ -46,10 +46,10 @@ export const pundit = {
   DEFENCE: [
     "{tm} rakibinden {n} top fazla kazandı, mücadelesi yerinde.",
     "{tm:loc} herkes topu geri almak için çalışıyor.",
-    "{tm} ikili mücadelelerde önde, bu işi seviyor.",
+    "{tm} ikili mücadelelerde önde. Tabelada yazmaz ama işe yarar.",
   ],
   /** of a side that is well ahead in it */
-  DEFENCE_CLEAR: ["{tm} daha çok istiyor. {n} top fazla kazanmak tesadüf değil."],
+  DEFENCE_CLEAR: ["Kazanılan toplarda {tm} {n} farkla önde. Bunun için çok koşmak lazım."],
   /** of a side that is told to press */
   DEFENCE_PRESS: ["{tm} topun peşini bırakmıyor, rakibinden {n} top fazla kazandı."],
   /** of a side that has conceded nothing */
@@ -69,36 +69,36 @@ export const pundit = {
       "{tm} {n} kez vurdu, gol gelmedi. Böyle devam ederse gelir.",
     ],
     /** while nobody has scored */
-    shotsAll: ["{tm:abl} {n} şut, {opp:abl} {m}. Eksik olan tek şey gol."],
+    shotsAll: ["{tm:abl} {n} şut, {opp:abl} {m}. Hiçbiri gol olmadı."],
     cross: [
-      "{n} orta var, gol yok. {opp} savunması havada iyi, {tm} ortadan da denemeli.",
+      "{n} orta var, gol yok. {opp} bunlarla başa çıkıyor, {tm} ortadan da denemeli.",
       "{tm} {n} orta yaptı ama gol yok. Bir de yerden çevirmeyi denesinler.",
     ],
     corner: [
       "{n} korner, gol yok. {tm} <birini kısa kullanabilir|başka bir şey denemeli>.",
-      "{tm} {n} kornerden gol çıkaramadı. Ortalar daha iyi olmalı.",
+      "{tm} {n} kornerden gol çıkaramadı. İyi bir orta bunu değiştirir.",
     ],
   },
   FIRST_GOAL: [
     "{who} bu sezon ligde siftah yaptı.",
     "{who:gen} bu sezon ligdeki ilk golü, iyi moral olacak.",
     "{who} ligde ilk golünü attı. Her oyuncu o ilk golü bekler.",
-    "{who:gen} bu sezon ligde golü yoktu, artık var. Sevincinden belli.",
+    "{who:gen} bu sezon ligde golü yoktu, artık var. Üstünden bir yük kalktı.",
   ],
   FOULED: [
     "{who:dat} {n} faul yapıldı. <Epey darbe aldı|Yarın bunu hisseder>.",
-    "{who} {n} kez faulle durduruldu. Hakem buna dikkat etmeli.",
+    "{who} {n} kez faulle durduruldu, her seferinde ayağa kalktı.",
   ],
   FOULER: [
     "{who} {n} faul yaptı, kartı yok. <Şansını zorluyor|Bir sonraki sarı olabilir>.",
     "{who} {n} faul yaptı. Kulübeden biri onu uyarsın.",
   ],
-  HALF: ["Bence ilk yarıda {tm} daha iyiydi.", "{tm} daha tehlikeliydi. {opp} orta sahada bunu kapatmalı."],
+  HALF: ["Bence ilk yarıda {tm} daha iyiydi.", "{tm} daha tehlikeliydi. {opp} buna bir çare bulmalı."],
   /** of a side that is not ahead */
   HALF_SCORE: ["Skora bakmadan söylüyorum, {tm} oyunda bir adım öndeydi."],
   /** of opponents who are not ahead */
   HALF_ANSWER: [
-    "{tm} daha tehlikeliydi. {opp} ikinci yarıda cevap vermek zorunda.",
+    "{tm} daha tehlikeliydi. {opp} ikinci yarıda daha fazlasını ister.",
     "Bu devre arası {opp} için iyi oldu. Toparlanmaları lazım.",
   ],
   /** where neither side made more of it */
@@ -116,13 +116,13 @@ export const pundit = {
   /** chances even, but one side leads */
   HALF_TAKEN: ["Pozisyonlar birbirine yakındı, önde olan {tm}."],
   /** where the ball was shared as well */
-  HALF_TAKEN_EVEN: ["Oyunda fark yok, skorda var. {opp} son vuruşlara çalışmalı."],
+  HALF_TAKEN_EVEN: ["Oyunda fark yok, skorda var. {opp} bunu biliyor."],
   OFFSIDES: [
     "{tm} {n} kez ofsayta düştü. <Koşular erken başlıyor|Pas daha erken gelmeli>.",
-    "{opp} savunma çizgisini iyi ayarlıyor. {tm} {n} kez ofsaytta kaldı.",
+    "{tm} {n} kez ofsaytta kaldı. {opp} buna itiraz etmez.",
   ],
   ON_TARGET: [
-    "{n} şutta {m} isabet. {tm} <topa telaşla vuruyor|biraz daha sakin olmalı>.",
+    "{n} şutta {m} isabet. <{tm} daha iyisini yapabilir|Kale arkasındaki fotoğrafçılar dikkat etsin>.",
     "{tm} {n} kez denedi, isabet {m}. <Kaleciyi çalıştırmak lazım|Önce kaleyi bulmak lazım>.",
   ],
   ON_TARGET_GOOD: [
@@ -137,42 +137,42 @@ export const pundit = {
     opinion: ["Bakın,", "Söylemeden geçmeyeyim,", "Şimdi bakın,", "Şöyle söyleyeyim:", "Bir şey söyleyeyim,"],
   },
   PASSER: [
-    "{n} pasın {m} tanesi yerini buldu. {who} <topu iyi kullanıyor|oyunu iyi görüyor>.",
-    "{who} {n} pasta {m} isabet buldu. Takım ona güveniyor.",
+    "{n} pasın {m} tanesi yerini buldu. {who} <topu iyi kullanıyor|topu kolay kaybetmiyor>.",
+    "{who:gen} {n} pasından {m} tanesi isabetli. Takım ona güveniyor.",
   ],
   /** of the man with the most passes of the match */
-  PASSER_MOST: ["{who} {n} pas denedi, {m} tanesi isabetli. Oyunu o yürütüyor."],
+  PASSER_MOST: ["{who} {n} pas denedi, {m} tanesi isabetli. Top hep ondan geçiyor."],
   PASS_ACC: [
-    "Pas isabeti {tm:loc} yüzde {pct}, {opp:loc} yüzde {m}. <Teknik fark ortada|Top {tm:loc} daha rahat>.",
+    "Pas isabeti {tm:loc} yüzde {pct}, {opp:loc} yüzde {m}. <Arada fark var|Top {tm:loc} daha rahat>.",
     "{tm} yüzde {pct}, {opp} yüzde {m} pas isabetiyle oynuyor. <Fark büyük|Sahada da görülüyor>.",
   ],
   /** of a side that has more of the ball as well */
   PASS_KEEP: [
-    "Paslarda yüzde {pct} ile yüzde {m}. {tm} topu saklıyor, {opp} <çabuk kaybediyor|acele ediyor>.",
+    "Paslarda yüzde {pct} ile yüzde {m}. {tm} topu saklıyor, {opp} <çabuk kaybediyor|hemen geri veriyor>.",
   ],
   POSS: [
     "{tm} topu dolaştırıyor, {opp} daha çok koşuyor. Kovalamak yorar.",
     "{opp} topu daha az görüyor, gelen her hücumu iyi kullanmalı.",
   ],
   /** of opponents who hardly have the ball */
-  POSS_ALONE: ["{opp} topu kazanınca <çabuk kaybediyor|üç pas yapamıyor>, top yine {tm:loc}."],
+  POSS_ALONE: ["{opp} topu kazanınca <çabuk kaybediyor|uzun süre tutamıyor>, top yine {tm:loc}."],
   /** of opponents who sit back and are not behind */
   POSS_PLAN: [
-    "{tm} yüzde {pct} topla oynuyor. {opp} kontra bekliyor.",
+    "{tm} yüzde {pct} topla oynuyor. {opp} bundan rahatsız görünmüyor.",
     "{opp} topu bırakmış, alanı kapatıyor. Bu da bir plan.",
   ],
   /** of a side that is not behind */
-  POSS_CONTROL: ["Yüzde {pct} topla oynama. {tm} oyunu istediği gibi yürütüyor."],
+  POSS_CONTROL: ["Yüzde {pct} topla oynama. Tempoyu {tm} belirliyor."],
   QUIET: [
-    "{who} bugün <çok az top aldı|oyunun dışında kaldı>. {opp} savunması onu iyi tutuyor.",
+    "{who} bugün <çok az top aldı|oyunun dışında kaldı>. {opp} savunması onunla pek uğraşmadı.",
     "{who:dat} top gelmiyor. <Biraz geriye gelip almalı|Yanına bir arkadaş lazım>.",
   ],
   /** when there is hardly time to draw up plans */
   RED_LATE: [
-    "Bütün maç birbirleri için koştular. Maçın sonunu onsuz getirecekler.",
+    "Soyunma odasına giden yol şimdi çok uzun, herkes de ona bakıyor.",
     "Maçın sonunda sakin kalmak lazım. O hareketine çok üzülecek.",
   ],
-  RED_TALK: ["Bu kart maçı değiştirebilir. İki hoca da planını yenileyecek."],
+  RED_TALK: ["Bu karttan sonra iki hoca da planını yenileyecek."],
   /** against eleven */
   RED_TALK_SHORT: [
     "{tm} şimdi birbirine yakın oynamalı. İlk beş dakika çok önemli.",
@@ -181,9 +181,9 @@ export const pundit = {
     "{tm} topu alınca acele etmemeli, ayakta tutup dinlenmeli.",
   ],
   SEASON_GOALS: [
-    "{who} bu sezon ligde {n} gole ulaştı.",
-    "{who:gen} ligdeki {n}. golü bu, devamı gelir.",
-    "{who:gen} ligde {n} golü oldu, güveni yerinde.",
+    "{who:gen} bu sezon ligde {n} golü var.",
+    "{who:gen} ligdeki {n}. golü bu, yavaş yavaş birikiyor.",
+    "{who:gen} ligde {n} golü oldu, bu da ona güven verir.",
     "{who} ligde {n} gol attı, kalenin yerini biliyor.",
     "{who} ligdeki gol sayısını {n} yaptı.",
     "{who} bu sezon ligde {n} gol attı, daha fazlasını ister.",
@@ -195,12 +195,12 @@ export const pundit = {
   ],
   SHOOTER: [
     "{who} {n} şut attı. <Aklı hep kalede|Denemekten vazgeçmiyor>.",
-    "{who} {n} kez vurdu. <Stoperler ona yaklaşmalı|Vurmaktan çekinmiyor>.",
-    "Vurmayan atamaz. {who} {n} kez denedi.",
+    "{who} {n} kez vurdu. <Ona iki kez söylemeye gerek yok|Vurmaktan çekinmiyor>.",
+    "Vurmayan atamaz. {who:abl} {n} şut geldi.",
   ],
   SHOTS: ["{tm} şutlarda {n}-{m} önde. Daha çok deniyor."],
   /** of a side that is well ahead in them */
-  SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Daha çok deneyen belli|Bu fark tesadüf değil>."],
+  SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Daha çok deneyen belli|İsterseniz kalecilere sorun>."],
   SHOTS_CLOSE: ["Bir yanda {n} şut, öbür yanda {m}. Arada fark yok denecek kadar az."],
   SHOTS_NONE: [
     "{opp} daha şut atamadı. <{tm} savunması iyi çalışıyor|{tm} kaleye yaklaştırmıyor>.",
@@ -210,14 +210,14 @@ export const pundit = {
     "Bugün sahada {who:abl} iyisi yok.",
     "Maçın adamı için benim oyum şimdilik {who}.",
     "{who} <bugün çok iyi|bugün farkını gösteriyor>. Gözünüzü ayırmayın.",
-    "Genç oyuncular {who:dat} iyi baksın, işte böyle oynanır.",
-    "{who} bugün kendine çok güveniyor.",
+    "Genç oyuncular bugün {who:dat} iyi baksın.",
+    "{who} bugün iyi gününde.",
   ],
   /** who is often on the ball */
   STAR_SOUGHT: ["Arkadaşları sıkışınca topu {who:dat} veriyor. Takım kimin iyi olduğunu bilir."],
   STATE: {
     /** goalless, with hardly a shot */
-    careful: ["İki takım da fazla risk almak istemiyor.", "Kimse ilk hatayı yapan olmak istemiyor."],
+    careful: ["İki takım da şu sıralar fazla risk almıyor.", "Kimse ilk hatayı yapan olmak istemiyor."],
     level: [
       "Bu skorda her hata çift yazılır.",
       "Eşitliği çoğu zaman küçük bir hata bozar.",
@@ -240,17 +240,18 @@ export const pundit = {
     ],
     late: [
       "Kulübenin değeri bu dakikalarda belli olur.",
-      "Bu bölümde basit oynayacaksın, kaybettiğin her top can yakar.",
-      "Şimdi adamını bir an bile bırakmayacaksın.",
+      "Bu bölümde basit oynayacaksın, kaybettiğin her top bir koşu daha demek.",
+      "Kimin ne kadar gücü kaldı, şimdi belli olur.",
       "Bacaklar yoruldu, artık dikkat önemli.",
     ],
     /** nobody can turn it round any more */
     over: [
-      "Maçın sonucu belli. Ben şimdi <kim geri koşuyor|kim adamını bırakmıyor>, ona bakıyorum.",
-      "Bu skorda herkes kendi golünü atmak ister. Düzen böyle bozulur.",
+      "Maçın sonucu belli. Ben şimdi kim geri koşuyor, ona bakıyorum.",
+      "Bundan sonra önemli olan, maçı sakatlanmadan bitirmek.",
+      "Gol yemekten kim nefret ediyor, böyle dakikalarda anlaşılır.",
     ],
     /** while the season is long */
-    overSoon: ["Burada kazanacak bir şey kalmadı ama ilk on bir için oynayanlar var."],
+    overSoon: ["Sonuç belli ama ilk on bir için oynayanlar var."],
     early: [
       "Sonuç çıkarmak için daha erken.",
       "Daha başındayız. <Kim topu istiyor, ona bakıyorum|Orta sahada kim öne çıkacak, ona bakıyorum>.",
@@ -281,8 +282,8 @@ export const pundit = {
       "Ligde kalmak isteyen takım böyle maçları kazanmalı.",
     ],
     gap: [
-      "{tm} puan tablosunda {n} puan önde. <Sahada bunun yeri yok|Sahada sıfır sıfır başlıyorlar>.",
-      "Puan tablosunda {tm} {n} puan yukarıda. Ama tablo sahaya çıkmıyor.",
+      "{tm} puan tablosunda rakibinin {n} puan önünde. <Sahada bunun yeri yok|Sahada sıfır sıfır başlıyorlar>.",
+      "Tabloya göre {tm} rakibinden {n} puan iyi. Ama tablo sahaya çıkmıyor.",
       "Aralarında {n} puan var. Bunun ilk yarıda unutulduğunu çok gördüm.",
     ],
     /** of a gap that can still close */
@@ -387,7 +388,7 @@ export const pundit = {
   SUBS: [
     "{who} diri girdi, ilk dakikalarda bunu kullanmalı.",
     "{who} nereye geçti, ona bakıyorum. Hocanın planı orada.",
-    "{oth} <elinden geleni yaptı|çok koştu>. Değişiklik doğru.",
+    "{oth} artık dinlenebilir, koşma sırası {who:loc}.",
     "{tm} için zamanında bir değişiklik.",
     "Sonradan giren oyuncu için ilk pas önemlidir. {who} basit oynasın.",
     "Rakip şimdi {who:dat} alışmak zorunda.",
@@ -397,12 +398,12 @@ export const pundit = {
     "{n} kez topu geri kazandı {who}. <Her takıma böyle biri lazım|Arkadaşlarını rahatlatıyor>.",
     "{who} {n} kez topu söküp aldı. Buna beste yapılmaz ama yapılmalı.",
     "{n} top kazandı {who}. Rakibin ne yapacağını önceden biliyor gibi.",
-    "{who:dat} gelen top geçmiyor, {n} top kazandı.",
+    "{who} her yerden çıkıyor, {n} top kazandı.",
   ],
   /** who has not scored */
-  TACKLER_UNSEEN: ["Kimse konuşmuyor ama {who} {n} top kazandı."],
+  TACKLER_UNSEEN: ["Maç özetine girmez ama {who} {n} top kazandı."],
   TACTIC: [
-    "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk oradan çıkar.",
+    "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk ararsam orada ararım.",
     "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
   ],
   /** with full-backs, and told to attack */
@@ -416,14 +417,14 @@ export const pundit = {
   /** of a side that is told to press */
   TACTIC_PRESS: ["{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer."],
   /** of eleven men */
-  TACTIC_SHAPE: ["{tm} {f} oynuyor, herkes görevini biliyor."],
-  XG: ["Net pozisyonlar {tm:gen}.", "{tm} çok daha iyi pozisyonlar buldu."],
+  TACTIC_SHAPE: ["{tm} {f} oynuyor, en azından kâğıt üstünde."],
+  XG: ["İyi pozisyonların çoğu {tm:gen}.", "{tm} daha iyi pozisyonlar buldu."],
   XG_FAIR: [
     "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor hak edilmiş.",
     "{tm} önde ve bunu hak etti.",
   ],
   /** of shots that mostly come from far out */
-  XG_FAR: ["Net pozisyonlar {tm:gen}. {opp} daha çok uzaktan deniyor."],
+  XG_FAR: ["İyi pozisyonlar {tm:gen}. {opp} daha çok uzaktan deniyor."],
   /** of the side that leads */
   XG_FAR_AHEAD: ["{tm} <yakından|iyi yerlerden> vuruyor, {opp} <uzaktan|zor yerlerden>. Fark burada."],
   /** of a side without a goal */
@@ -431,7 +432,7 @@ export const pundit = {
   /** of one that has scored */
   XG_MORE: ["Bu pozisyonlarla {tm} daha çok gol atmalıydı."],
   XG_UNDER: [
-    "{tm} <son vuruşta acele ediyor|kaleciye takılıyor>, yoksa skor başka olurdu.",
+    "{tm} son vuruşlarda biraz daha iyi olsa skor başka olurdu.",
     "{tm} pozisyona giriyor, bitiremiyor. Böyle maçlarda pişman olursun.",
   ],
 };

@@ -31,8 +31,8 @@ export const stoppages = {
   ],
   FOULED_AGAIN: [
     "{oth} yerde. Ona yapılan {n}. faul.",
-    "{oth:dat} {n}. faul. {tm} <onu durduramıyor|ona rahat vermiyor>.",
-    "{tm} yine {oth:dat} faul yaptı.",
+    "{oth:dat} {n}. faul. {tm} <onu rahat bırakmıyor|ona rahat vermiyor>.",
+    "{tm} {oth:dat} faul yaptı, bugün ilk değil.",
   ],
   FOUL_BOX: [
     "{who}, {oth:acc} ceza sahasında düşürdü! Penaltı!",
@@ -74,7 +74,7 @@ export const stoppages = {
     "Hakem faulü gördü, {opp} başlatacak.",
   ],
   /** by the visitors, and no card for it */
-  FOUL_MID_BOOED: ["{who} geç kaldı, {oth:acc} düşürdü<|, [crowdFoul]>."],
+  FOUL_MID_BOOED: ["{who} geç kaldı, {oth:acc} düşürdü<|, tribün kart istiyor>."],
   FREEKICK_DANGER: [
     "{who}, {oth:acc} düşürdü. Hücum bölgesinde serbest vuruş.",
     "{oth} yerde, serbest vuruş {opp:gen}.",
@@ -90,15 +90,15 @@ export const stoppages = {
     "Faul! {opp} <tehlikeli bir yerden|kaleye yakın> serbest vuruş kazandı.",
     "{who} faul yaptı, hem de kaleye yakın.",
     "Bu mesafe {opp} için iyi, serbest vuruş.",
-    "{oth} düştü, hakem düdüğü çaldı. {opp} buradan ortalayabilir de vurabilir de.",
+    "{oth} düştü, hakem düdüğü çaldı. {opp} buradan vurabilir.",
   ],
   /** the same, for a foul by the visitors that brought no card */
-  FREEKICK_NEAR_BOOED: ["{who:gen} faulü kaleye çok yakın. [crowdFoul?]"],
+  FREEKICK_NEAR_BOOED: ["{who:gen} faulü kaleye yakın<|, tribün kart istiyor>."],
   FREEKICK_TAKEN: [
     "Topun başında {who}.",
     "{who} hazır, <hakemin düdüğü bekleniyor|gözü topta>.",
     "Serbest vuruşu {who} kullanacak.",
-    "{who} topu koydu, <ceza sahasına bakıyor|birkaç adım gerildi>.",
+    "{who} topu koydu, <başını kaldırdı|birkaç adım gerildi>.",
     "Duran top, {who} geliyor.",
   ],
   GOALKICK: [
@@ -191,19 +191,19 @@ export const stoppages = {
   OFFSIDE: [
     "Bayrak havada, {who} ofsaytta.",
     "Ofsayt. {who} <fazla ilerideydi|son adamın önündeydi>.",
-    "{opp} savunması öne çıktı, {who} ofsaytta kaldı.",
+    "{who} ofsayta yakalandı, top {opp} savunmasında.",
     "{who} erken çıktı, ofsayt.",
     "{tm:gen} atağı ofsaytla kesildi.",
     "{who} <yan hakeme|hakeme> bakıyor, karar ofsayt.",
     "Pas geç kaldı, {who} ofsayta düştü.",
-    "{opp} ofsayt taktiğini <iyi uyguladı|güzel yaptı>.",
+    "{opp} savunması el kaldırdı, haklılar: ofsayt.",
     "{who:gen} koşusu erken, ofsayt.",
     "{tm} güzel geliyordu, bayrak kalktı.",
     "Yan hakemden <ofsayt bayrağı|ofsayt kararı>, {who} öndeydi.",
     "Ofsayt, {who}.",
     "{who} savunmanın arkasındaydı, ofsayt.",
     "Ofsayt. Topu {opp} <kullanacak|oyuna sokacak>.",
-    "{who} ofsayttan dönemedi.",
+    "{who} ofsayttan çıkamadı.",
   ],
   PENALTY: [
     "{tm} için penaltı, topun başında {who}.",
@@ -249,8 +249,8 @@ export const stoppages = {
   ],
   SUB_SCORER: [
     "Bugün gol atan {oth} alkışlarla çıkıyor, {who} giriyor.",
-    "{oth} <bugün gol attı|tribünü selamladı>, kenara geliyor. Yerine {who}.",
-    "{oth} adını tabelaya yazdırdı. Şimdi {who} oyunda.",
+    "{oth} <tribünü selamlayarak|alkışlar arasında> kenara geliyor. Yerine {who}.",
+    "{oth} golünü atmıştı, yerini bırakıyor. {who} oyunda.",
   ],
   SUB_TIRED: [
     "{oth} yoruldu, yerine {who} giriyor.",
@@ -260,7 +260,7 @@ export const stoppages = {
   ],
   THROW_DANGER: [
     "{who} taç için geriliyor, uzun atabilir.",
-    "Sadece bir taç, ama {tm} bundan pozisyon çıkarmak istiyor.",
+    "Sadece bir taç, ama {opp} kalesi uzakta değil.",
     "{who} taçta <birkaç adım geri gitti|topu siliyor>, uzun gelebilir.",
     "Ceza sahasına yakın taç, {tm} boş adam arıyor.",
     "{who} taçta bekliyor, içeride herkes top istiyor.",
@@ -270,7 +270,7 @@ export const stoppages = {
     "{who} sarı kart gördü.",
     "{who} geç kaldı, <sarı kart|kart çıktı>.",
     "{who} itiraz ediyor, sarı kart çıktı bile.",
-    "{who:gen} adı deftere yazıldı. <Artık dikkatli olmalı|Bundan sonrası riskli>.",
+    "{who:gen} adı deftere yazıldı. <Nedenini biliyor|Şikâyet edemez>.",
     "Hakem {who:gen} yanına geldi, sarı kart.",
     "{who} kartı bekliyordu, sarı.",
     "{who} <sesini çıkarmadı|başını salladı>, sarı kartını gördü.",
@@ -279,7 +279,7 @@ export const stoppages = {
     "Kırmızı isteyenler var, hakem sarıda kaldı: {who}.",
     "{who} <adamı düşürdü|ayağını çekmedi>, sarı kart.",
     "Hakem affetmedi, {who:dat} sarı kart.",
-    "{who} sarı kartlı, artık <temiz|dikkatli> oynamak zorunda.",
+    "{who} artık sarı kartlı. Hakem <hiç düşünmedi|çok emin>.",
     "Kart çıktı, {who} sarı gördü.",
   ],
   /** for a player of the home side */
