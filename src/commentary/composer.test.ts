@@ -13,6 +13,7 @@ vi.mock("./banks/index.ts", async () => {
     "STATE.more": ["#STATE.more", "#STATE.more {n}"],
     "STORY.open": ["#STORY.open", "#STORY.open {tm}"],
     CROSS_CLEARED: ["#CROSS_CLEARED", "#CROSS_CLEARED {gk}", "#CROSS_CLEARED by {opp}"],
+    INTERCEPT: ["#INTERCEPT", "#INTERCEPT from {opp}"],
     ATTACK: ["#ATTACK", "#ATTACK on {opp}"],
   };
   const named = (path: string) => naming[path] ?? [`#${path}`, `#${path} {nth}`];
@@ -1476,6 +1477,16 @@ test("a side that is coming back worries the leaders, and one that has lost its 
   expect(told([1, 1, 0], 800)).toContain("#ATMOS.home");
 });
 
+test("the stands that have just celebrated are no news", () => {
+  const matches = Array.from({ length: 60 }, (_, seed) =>
+    tell(matchOf([goal(600, 0), { t: 2000, type: "throwin" }], { seed })),
+  );
+  const celebrated = matches.filter((lines) => lines.some(({ text }) => text.includes("#CELEBRATE")));
+  const crowds = celebrated.flat().filter(({ t, text }) => t > 600 && text.includes("#ATMOS"));
+  expect(crowds).not.toEqual([]);
+  expect(Math.min(...crowds.map(({ t }) => t))).toBeGreaterThan(1000);
+});
+
 test("nobody beside the touchline is at the edge of the box", () => {
   const toldAt = (y2: number) => {
     const pass: EventDraft = { t: 400, type: "pass", player: 6, other: 9, ok: true, x: 70, x2: 90, y2 };
@@ -1772,7 +1783,28 @@ test("a corner after a shot that went wide is explained", () => {
       { ...miss, detail: "woodwork" },
       { t: 902, type: "pass", player: 7 },
     ]),
-  ]).toEqual([true, false]);
+    told([{ ...miss, detail: "woodwork" }]),
+  ]).toEqual([true, false, false]);
+});
+
+test("whose pass was cut out is said when the side that wins it was the last one told to have the ball", () => {
+  const told = (team: 0 | 1) =>
+    Array.from({ length: 80 }, (_, seed) =>
+      tell(
+        matchOf(
+          [
+            { t: 300, type: "tackle", team, player: 100 * team + 4, other: 100 * (1 - team) + 9, ok: true },
+            { t: 330, type: "interception", team: 0, player: 5 },
+          ],
+          { seed },
+        ),
+      ),
+    )
+      .filter((lines) => lines.some(({ t, text }) => t === 300 && text.includes("#TACKLE")))
+      .flatMap((lines) => lines.filter(({ text }) => text.includes("#INTERCEPT")).map(({ text }) => text));
+  expect(told(1)).toContain("#INTERCEPT.");
+  expect(told(0)).not.toEqual([]);
+  expect(told(0).filter((text) => !text.includes("Rovers"))).toEqual([]);
 });
 
 test("whoever wins a semi-final is in the final", () => {

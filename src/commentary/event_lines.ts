@@ -96,7 +96,7 @@ export function composeEventLine(c: Composer, event: MatchEvent, index: number):
       const { CORNER, CORNER_TOUCHED, CORNER_WON } = c.banks.stoppages;
       const last = lastPlay(c, index);
       // after a shot that went wide everybody expects a goal kick
-      if (last?.type === "miss" && last.ctx !== "penalty") {
+      if (last?.type === "miss" && last.detail !== "woodwork" && last.ctx !== "penalty") {
         return { kind: "set", text: picker.pick(CORNER_TOUCHED, values) };
       }
       if (!isTold) return undefined;

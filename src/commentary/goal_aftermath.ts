@@ -127,7 +127,10 @@ export function celebration(c: Composer, { team, t }: MatchEvent, values: GoalVa
         : team === 0
           ? "home"
           : "away";
-  return c.picker.maybe(0.65, CELEBRATE[key], values);
+  const line = c.picker.maybe(0.65, CELEBRATE[key], values);
+  // the stands are no news again so soon
+  if (line) c.lastCrowdAt = t;
+  return line;
 }
 
 type AnalysisKey =

@@ -163,15 +163,21 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
     case "tackle":
       if (!ok) return undefined;
       return { lines: from.ax < atTheBack ? [...play.TACKLE, ...play.TACKLE_BACK] : play.TACKLE, values };
-    case "interception":
+    case "interception": {
+      const lines = hasGoneForward(c, event, index)
+        ? [...play.INTERCEPT, ...play.INTERCEPT_FORWARD]
+        : play.INTERCEPT;
+      const last = c.lines.at(-1);
+      // a listener still has his side on the ball: then the line has to say whose pass it was
+      const isTheirs = last?.kind === "flow" && last.team === team;
       return {
         lines: [
-          ...play.INTERCEPT,
-          ...(hasGoneForward(c, event, index) ? play.INTERCEPT_FORWARD : []),
+          ...(isTheirs ? lines.filter((line) => line.includes("{opp")) : lines),
           ...(hasJustLostIt(c, event) ? play.INTERCEPT_BACK : []),
         ],
         values,
       };
+    }
     case "cross":
       if (ok) return { lines: play.CROSS_MET, values };
       // it may have run across the box and out

@@ -10,6 +10,7 @@ test.each<[string, Partial<Record<TurkishCase, string>>]>([
   ["Ulus Gençlik", { gen: "in", loc: "te", abl: "ten" }],
   ["Norveç", { loc: "te" }],
   ["Antep Gücü", { gen: "nün", dat: "ne", acc: "nü", loc: "nde" }],
+  ["Hacıoğlu", { gen: "nun", dat: "na", acc: "nu", loc: "nda", abl: "ndan" }],
   ["Türkiye Ligi", { dat: "ne", abl: "nden" }],
   ["Kadıköy SK", { gen: "nın", loc: "da" }],
   ["Yerevan FC", { gen: "nin" }],

@@ -11,7 +11,7 @@ const turkishVoicelessConsonants = "çfhkpsştx";
 
 /** Compound nouns that already carry a possessive ending. */
 const turkishCompoundPattern =
-  /(?:gücü|birliği|ligi|kupası|turnuvası|şampiyonası|yurdu|adaları|sahili|cumhuriyeti|emirlikleri|ginesi|samoası)$/;
+  /(?:gücü|birliği|ligi|kupası|turnuvası|şampiyonası|yurdu|adaları|sahili|cumhuriyeti|emirlikleri|ginesi|samoası|oğlu)$/;
 
 const foreignLetterFolding: Readonly<Record<string, string>> = {
   ä: "e",

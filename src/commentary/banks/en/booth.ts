@@ -8,7 +8,7 @@ export const booth = {
   ASK: [
     "What do you reckon?",
     "What's caught your eye?",
-    "What have you seen so far?",
+    "What have you made of it?",
     "Let's hear from you.",
     "What's your view?",
     "Over to you.",
@@ -19,7 +19,7 @@ export const booth = {
     poss: ["{tm} have had more of the ball. What do you make of that?", "What about the possession?"],
     shots: ["{tm} are having more of the shots. Is a goal coming?", "How do the shots look?"],
     target: ["Are they hitting the target often enough?"],
-    xg: ["Who looks closer to scoring?", "What about the quality of the chances?"],
+    xg: ["Who's looked more dangerous?", "What about the quality of the chances?"],
     pass: ["Is there a difference in the passing?", "Who looks more comfortable on the ball?"],
     cross: ["What do you make of {tm}'s play down the wings?"],
     corner: [
@@ -38,7 +38,7 @@ export const booth = {
     ],
   },
   /** before he speaks of how they mean to play */
-  ASK_PLANS: ["What sort of plan do you see out there?"],
+  ASK_PLANS: ["What are you looking for in the way they play?"],
   ATMOS: {
     home: [
       "{h}'s fans are <on their feet|in good voice|singing>. <you can hear it on the pitch|it sounds great>.",
@@ -50,7 +50,7 @@ export const booth = {
     away: [
       "{a}'s fans are <making themselves heard|in good voice|not keeping quiet>.",
       "There's <chanting|singing> from the {a} end.",
-      "You can hear {a}'s fans down on the pitch.",
+      "Down on the pitch you can hear {a}'s fans.",
     ],
     homeTrail: [
       "There's <some muttering|impatience|a restless feel> in the {h} stands.",
@@ -78,7 +78,7 @@ export const booth = {
     ],
     late: [
       "<Nobody's sitting down|Everybody's up>, <with one eye on the clock|and the nerves are showing>.",
-      "Not long to go, and the crowd are <on their feet|holding their breath>.",
+      "The whole ground is <on its feet|holding its breath>.",
     ],
   },
   /** the last word on what was at stake */
@@ -184,16 +184,16 @@ export const booth = {
     "{tm} made the extra man count.",
     "{opp} are a man short, the gap came, and {tm} found it.",
   ],
-  MISS_AGAIN: ["He needs a bit more <care|composure> there.", "That makes {n} today."],
+  MISS_AGAIN: ["He needs a bit more <care|composure> there.", "That's {n} he's put wide or over today."],
   /** of one who has not scored */
-  MISS_AGAIN_DRY: ["<That's {n} misses|That makes {n}>, and {who} is still waiting for his goal."],
+  MISS_AGAIN_DRY: ["<That's {n} misses|That's {n} wide or over>, and {who} is still waiting for his goal."],
   PREDICT: [
     "If anybody scores next, it's {tm}.",
-    "{opp} are hanging on. Much more of this and {tm} will score.",
+    "{opp} are hanging on. Much more of this and there's a goal for {tm}.",
     "{tm} are <really pushing|coming again and again>. They could score any minute.",
     "{opp} are having trouble getting out. I can see a goal coming.",
     "I'm expecting a goal from {tm}.",
-    "{tm} will score soon. You can write that down.",
+    "There's a goal for {tm} on its way. You can write that down.",
   ],
   PREDICT_HIT: [
     "You called it, and there it is!",
@@ -262,12 +262,15 @@ export const booth = {
       "{h} 0, {a} 0. <{min} minutes played|We've had {min} minutes>.",
       "{min} minutes, and we're still waiting for a goal.",
     ],
-    level: ["{min} minutes played: {h} {sh}, {a} {sa}.", "{min} minutes on the clock. It's {sh}-{sa}."],
+    level: [
+      "{min} minutes played: {h} {sh}, {a} {sa}.",
+      "{min} minutes on the clock, and it's {h} {sh}-{sa} {a}.",
+    ],
     lead: [
       "{min} minutes gone. {tm} lead {sc}.",
       "{h} {sh}, {a} {sa}, {min} minutes played. {opp} <need|want> the equaliser.",
       "{min} minutes in, and {tm} lead by one.",
-      "{tm} lead {sc} after {min} minutes, with {opp} <one behind|needing a goal>.",
+      "{tm} lead {sc} after {min} minutes, with {opp} <looking for a goal|needing a goal>.",
     ],
     big: [
       "{min} minutes gone. {tm} lead {sc}. It's a <hard|long> match for {opp}.",
@@ -276,7 +279,7 @@ export const booth = {
     late: [
       "{left} minutes left: {h} {sh}, {a} {sa}.",
       "{min} minutes played, {h} {sh}-{sa} {a}. <We're getting near the end|There'll be added time too>.",
-      "{left} minutes to go. It's {sh}-{sa}. <We're into the final stretch|It's nearly over>.",
+      "{left} minutes to go, and it's {h} {sh}-{sa} {a}. <We're into the final stretch|It's nearly over>.",
       "{h} {sh}, {a} {sa}, with {left} minutes of the ninety left.",
     ],
     half: [

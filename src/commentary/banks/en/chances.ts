@@ -80,7 +80,7 @@ export const chances = {
       "A crowd in there from the corner!",
       "They can't clear the corner!",
     ],
-    rebound: ["Loose ball!", "It's still on!", "It <comes back|bounces out>, another try!", "Scramble!"],
+    rebound: ["Another chance!", "It's still on!", "It <comes back|bounces out>, another try!", "Scramble!"],
     through: [
       "{as} splits them!",
       "{as} threads it <through|in behind>!",
@@ -279,7 +279,7 @@ export const chances = {
   ],
   Y_CHANCE: {
     wood: [
-      "He hit it right. <It's a matter of inches|You need a bit of luck>.",
+      "{who} hit it right. <It's a matter of inches|You need a bit of luck>.",
       "{opp} were lucky there. They have to wake up.",
       "{who} should keep hitting them like that.",
       "{tm} were <that close|inches away>.",

@@ -23,11 +23,11 @@ export const fragments = {
     "and the fans can't believe it",
   ],
   crowdSave: [
-    "and listen to the applause",
-    "they're singing the goalkeeper's name",
+    "and his own fans applaud",
+    "and his fans are singing his name",
     "even the other fans are clapping",
     "and the fans are on their feet",
-    "and you can hear the relief behind the goal",
+    "and his own fans can breathe again",
   ],
   nearly: [
     "By a whisker",
@@ -66,7 +66,7 @@ export const fragments = {
     "with {opp} sitting deep",
     "with {opp} crowding the box",
     "with {gk} getting set",
-    "with the defence picking up",
+    "with the defence picking up their men",
     "with {opp} behind the ball",
     "with a second defender coming",
   ],
@@ -81,7 +81,6 @@ export const fragments = {
     "it's {opp}'s ball",
     "{tm} have to get back",
     "{tm} have to win it back",
-    "{tm} wanted more from that",
     "{tm} will have to try again",
   ],
   crowdCalm: [

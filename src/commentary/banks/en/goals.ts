@@ -165,7 +165,7 @@ export const goals = {
     tap: [
       "{who} in front of goal! GOAL!",
       "{who} <pushes|rolls> it in, GOAL!",
-      "The last touch belongs to {who}, GOAL!",
+      "A simple finish for {who}, GOAL!",
       "{who} touches it, and it's in!",
       "You can't miss from there! {who}, GOAL!",
     ],
@@ -426,7 +426,7 @@ export const goals = {
     open: [
       "Lovely weaving from {tm}, and {as} threads the needle",
       "{as} <sets it up|lays it off>",
-      "{as} finds his team-mate in a crowd",
+      "{as} finds the right man",
       "{as} <thinks|plays> quickly, and the defence can't get set",
       "{as} plays the pass",
       "{tm} move it around, and {as} sees the opening",

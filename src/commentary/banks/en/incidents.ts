@@ -19,7 +19,7 @@ export const incidents = {
   ],
   punditInjuryPlaysOn: [
     "I just hope it's nothing serious. That comes first.",
-    "{tm} will be keeping an eye on him. He isn't moving freely.",
+    "{tm} will be keeping an eye on him. His first run will tell them.",
     "That was a nasty knock. Let's see if he can run it off.",
   ],
   keeperGift: ["{gk} gives the ball away", "{gk} plays it straight to {tm}"],

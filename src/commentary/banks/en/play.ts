@@ -17,7 +17,7 @@ export const play = {
     "{tm} <keep it moving|play one more pass>, and now {who} has it<|, [attackAfter]>.",
   ],
   BUILD: [
-    "<[mOpen] |>{who} stays calm, and {tm} <build from the back|play their way out>.",
+    "<[mOpen] |>{who} has it, with {tm} <building from the back|playing their way out>.",
     "{tm} <move it around|pass it across|keep it> at the back.",
     "{who} <has a look|doesn't rush it|takes no chances> and plays it short.",
     "{tm} <build again|start over|build calmly>, {who} on the ball.",
@@ -40,12 +40,12 @@ export const play = {
   BUILD_BACK: ["{tm} <go back|start again>, and {opp} get into shape."],
   /** with a pass that goes forward */
   BUILD_ON: [
-    "{tm} come out <along the floor|with short passes|patiently>.",
+    "{tm} play out from the back <along the ground|with short passes|patiently>.",
     "{idle} <don't press|sit off|wait on halfway>, and {tm} come out comfortably.",
     "{tm} move up the pitch <slowly|steadily|pass by pass>.",
   ],
   CROSS_CLEARED: [
-    "<[mOpen] |>{who} crosses, <and nothing comes of it|but finds nobody>.",
+    "<[mOpen] |>{who} crosses, <but nothing comes of it|but finds nobody>.",
     "{who}'s cross is <cut out|dealt with> by {opp}.",
     "{who} puts it in, <no trouble for {gk}|nothing for {gk} to worry about>.",
     "Cross from {who}, <no good|not a good one>.",
@@ -124,7 +124,7 @@ export const play = {
       "It's being played in midfield for now.",
       "It's crowded in midfield right now.",
       "Both managers are up on the touchline.",
-      "The ball is mostly in <midfield|the middle third>.",
+      "Right now the ball is in <midfield|the middle third>.",
     ],
     /** while nobody has to hurry */
     even: [
@@ -203,7 +203,7 @@ export const play = {
     "{who} <goes long|lifts it over> to {oth}, and it's accurate.",
     "Long one from {who}. {oth} controls it <comfortably|well|with one touch>.",
     "{oth} was <free|waiting> on the {side}. {who} saw him.",
-    "{oth} has the long ball. Well played, {who}.",
+    "{oth} collects the long ball. Well played, {who}.",
     "{who} hits it long, and it drops <nicely|just right> for {oth}.",
     "{who} looks up and goes long. {oth} has it.",
     "All that way, and it still finds {oth}. {who} saw him early.",
@@ -219,13 +219,13 @@ export const play = {
     "<[mOpen] |>{who} takes it off {oth}, <nice and clean|no foul>.",
     "{who} <slides in|gets a foot in|gets across> and wins it<|. [wonAfter]>.",
     "{who} <takes|nicks|wins> it off {oth}<|. [wonAfter]>.",
-    "{who} <stops {oth}|doesn't let {oth} past>. Good work for {tm}.",
+    "{who} <stops {oth}|doesn't let {oth} past>. Good work from {tm}.",
     "<Shoulder to shoulder|A good duel|A real battle>. {who} wins it<|. [wonAfter]>.",
     "<Clean|Good|Well-timed> tackle by {who}.",
     "{oth} tries to go past, but {who} <won't let him|takes the ball><|. [wonAfter]>.",
     "{tm} <have it back|win it back>, good <pressure|work> from {who}.",
     "{who} <waits|tracks his man|is patient> and wins it<|. [wonAfter]>.",
-    "{oth} <holds on to it|is slow|takes too long>. {who} has it.",
+    "{oth} <holds on to it too long|is slow|waits too long>. {who} has it.",
     "{who}, <hard but fair|strong but fair><|. [wonAfter]>.",
     "{oth} tries to turn. {who} <is there|stays with him|takes it>.",
     "{who} wins <that one|the duel|the ball><|. [wonAfter]>.",
@@ -278,5 +278,5 @@ export const play = {
     "{who} one-on-one with the full-back, he'll try to beat him<|. [wingAfter]>.",
   ],
   /** while nobody has to hurry */
-  WING_CALM: ["{who} one-on-one with the full-back, and he waits<|. [wingAfter]>."],
+  WING_CALM: ["{who} takes his time out wide<|. [wingAfter]>."],
 };

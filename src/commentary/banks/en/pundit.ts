@@ -44,14 +44,14 @@ export const pundit = {
     "{tm} have crossed it {n} times. I'd have a man at the back post.",
   ],
   DEFENCE: [
-    "{tm} have won {n} more balls than the other side. You can't fault the effort.",
+    "{tm} have won the ball {n} more times than the other side. You can't fault the effort.",
     "Everybody at {tm} is working to win the ball back.",
-    "{tm} are winning the tackles. It's not on the scoreboard, but it helps.",
+    "{tm} are winning the tackles. You don't see that on the scoreboard.",
   ],
   /** of a side that is well ahead in it */
   DEFENCE_CLEAR: ["Count the balls won, and {tm} are {n} ahead. That takes a lot of running."],
   /** of a side that is told to press */
-  DEFENCE_PRESS: ["{tm} go after everything. They've won {n} more balls than the other side."],
+  DEFENCE_PRESS: ["{tm} go after everything. They've won the ball {n} more times than the other side."],
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
     "{tm} are <compact|disciplined> at the back. {opp} are struggling to find space.",
@@ -127,7 +127,7 @@ export const pundit = {
     "{tm} have been offside {n} times. {opp} won't mind.",
   ],
   ON_TARGET: [
-    "{m} on target from {n} shots. <{tm} can do better than that|The photographers behind the goal should watch out>.",
+    "{m} on target from {n} shots by {tm}. <They can do better than that|The photographers behind the goal should watch out>.",
     "{n} attempts from {tm}, {m} on target. <You have to make the keeper work|You have to hit the target first>.",
   ],
   ON_TARGET_GOOD: [
@@ -138,7 +138,7 @@ export const pundit = {
   ON_TARGET_SAVED: ["{n} shots from {tm}, {m} on target. They've made the keeper work."],
   /** before a figure, before an opinion */
   OPEN: {
-    fact: ["Looking at my notes,", "I'd add this:", "One thing I've noticed:", "Keep an eye on this:"],
+    fact: ["Looking at my notes,", "Worth noting:", "One thing I've noticed:", "Keep an eye on this:"],
     opinion: ["Look,", "The way I see it:", "Well,", "Put it this way:", "Tell you what,"],
   },
   PASSER: [
@@ -191,7 +191,7 @@ export const pundit = {
     "That's {n} in the league this season for {who}.",
     "League goal number {n} for {who}. They're adding up.",
     "{n} in the league for {who}. That won't hurt his confidence.",
-    "{who} has {n} league goals now. He knows where the net is.",
+    "{who} has {n} league goals now, and he'll remember every one.",
     "{who} takes his league tally to {n}.",
     "{n} league goals this season for {who}. He'll want a few more.",
   ],
@@ -207,7 +207,9 @@ export const pundit = {
   ],
   SHOTS: ["{tm} lead the shot count {n}-{m}. They're having more of a go."],
   /** of a side that is well ahead in them */
-  SHOTS_CLEAR: ["{n} shots for {tm}, {m} for {opp}. <You can see who's having a go|Ask the keepers>."],
+  SHOTS_CLEAR: [
+    "{n} shots for {tm}, {m} for {opp}. <You can see who's having a go|Shots don't cost anything>.",
+  ],
   SHOTS_CLOSE: ["{n} shots at one end, {m} at the other. There's hardly anything in it."],
   SHOTS_NONE: [
     "{opp} haven't had a shot. <{tm}'s defence are doing their job|{tm} won't let them near>.",
@@ -222,7 +224,7 @@ export const pundit = {
   ],
   /** who is often on the ball */
   STAR_SOUGHT: [
-    "When his team-mates are in trouble they look for {who}. Players know who's having a good day.",
+    "When his team-mates need a way out they look for {who}. Players know who's having a good day.",
   ],
   STATE: {
     /** goalless, with hardly a shot */
@@ -253,8 +255,8 @@ export const pundit = {
     late: [
       "This is when you find out how good your bench is.",
       "Keep it simple at this stage. Every ball you lose is another run back.",
-      "Now you see who's kept something in the tank.",
-      "The legs are tired, so now it's about concentration.",
+      "Ask any manager, these are the longest minutes of a match.",
+      "It's about concentration now. One look at the clock, and your man is gone.",
     ],
     /** nobody can turn it round any more */
     over: [
@@ -266,7 +268,7 @@ export const pundit = {
     overSoon: ["There's nothing left to win here, but a few are playing for their place in the side."],
     early: [
       "It's too early to read much into this.",
-      "It's early days. <I'm looking at who wants the ball|I'm looking at who takes charge in midfield>.",
+      "I'm looking at who <wants the ball|takes charge in midfield>.",
       "Early on I watch the defenders' first passes. That's where the nerves show.",
       "It hasn't settled yet, and everybody's finding his feet.",
     ],
@@ -409,7 +411,7 @@ export const pundit = {
     ],
   },
   SUBS: [
-    "{who} is fresh. He should make that count early on.",
+    "{who} is fresh. He should make that count straight away.",
     "I'm looking at where {who} has gone. That shows you the plan.",
     "{oth} can put his feet up. It's {who}'s turn to run now.",
     "Good time for {tm} to make that change.",
@@ -420,13 +422,13 @@ export const pundit = {
     "{who} has won the ball {n} times. He's worth a lot to this side.",
     "{who} has won it back {n} times. <Every side needs one like him|He makes it easier for everyone else>.",
     "{who} has taken it off them {n} times. Nobody sings about that. They should.",
-    "{n} balls won. {who} seems to know what they'll do next.",
-    "{who} keeps turning up. That's {n} balls won.",
+    "{who} has won it {n} times. He seems to know what they'll do next.",
+    "{who} keeps turning up. He's won the ball {n} times.",
   ],
   /** who has not scored */
-  TACKLER_UNSEEN: ["It won't make the highlights, but {who} has won {n} balls."],
+  TACKLER_UNSEEN: ["It won't make the highlights, but {who} has won the ball {n} times."],
   TACTIC: [
-    "I'm watching the space between {tm}'s defence and midfield. That's where I'd look for a gap.",
+    "Against {tm} I'd look for a gap between defence and midfield.",
     "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",
   ],
   /** with full-backs, and told to attack */

@@ -31,7 +31,7 @@ export const stoppages = {
   ],
   FOULED_AGAIN: [
     "{oth} is down. That's foul number {n} on him.",
-    "{n} fouls on {oth} now. {tm} <won't leave him in peace|are giving him a rough time>.",
+    "{n} fouls on {oth} now. {tm} <know him well by now|have got to know him>.",
     "{tm} foul {oth}, and it's not the first time today.",
   ],
   FOUL_BOX: [
@@ -107,7 +107,7 @@ export const stoppages = {
     "Goal kick, with {tm}'s centre-halves splitting.",
     "{gk} waves his team up before the goal kick.",
     "{gk} over the goal kick, <looking at his defence|looking up the pitch>.",
-    "A breather for {tm} before {gk} takes the goal kick.",
+    "Goal kick to {tm}, and {gk} steps back for his run-up.",
     "It's out of play. {gk} will start again.",
   ],
   KICKOFF1: [

@@ -16,7 +16,7 @@ export const booth = {
     poss: ["Top daha çok {tm:loc} hocam, buna ne dersiniz?", "Hocam, topa sahip olma için ne dersiniz?"],
     shots: ["{tm} daha çok şut atıyor hocam, gol yakın mı?", "Şutlarda durum nedir hocam?"],
     target: ["Hocam, şutlar kaleyi buluyor mu?"],
-    xg: ["Gole hangi takım daha yakın hocam?", "Hocam, pozisyonların kalitesine ne dersiniz?"],
+    xg: ["Hangi takım daha tehlikeli hocam?", "Hocam, pozisyonların kalitesine ne dersiniz?"],
     pass: ["Hocam, paslarda bir fark var mı?", "Topla hangi takım daha rahat hocam?"],
     cross: ["{tm:gen} kanat oyununu nasıl buluyorsunuz hocam?"],
     corner: ["Kornerler çoğaldı hocam, duran top bu maçı çözer mi?", "Hocam, kornerlerden bir şey çıkar mı?"],
@@ -32,7 +32,7 @@ export const booth = {
     ],
   },
   /** before he speaks of how they mean to play */
-  ASK_PLANS: ["Sahada nasıl bir plan görüyorsunuz hocam?"],
+  ASK_PLANS: ["Takımların oyununda neye dikkat ediyorsunuz hocam?"],
   ATMOS: {
     home: [
       "{h} taraftarı <ayakta|hiç susmuyor|marş söylüyor>, ses <sahaya iniyor|müthiş>.",
@@ -72,7 +72,7 @@ export const booth = {
     ],
     late: [
       "Tribünde <oturan kalmadı|herkes ayakta>, <gözler saatte|heyecan dorukta>.",
-      "Son dakikalar, tribünler <ayakta|nefesini tuttu>.",
+      "Bütün stat <ayakta|nefesini tuttu>.",
     ],
   },
   /** the last word on what was at stake */
@@ -151,16 +151,16 @@ export const booth = {
     "{tm} fazla adamı iyi kullandı.",
     "{opp} eksik kalınca boşluk çıktı, {tm} affetmedi.",
   ],
-  MISS_AGAIN: ["Biraz daha <isabet|sakinlik> lazım.", "Bugün bununla {n} etti."],
+  MISS_AGAIN: ["Biraz daha <isabet|sakinlik> lazım.", "Bugün {n}. isabetsiz vuruşu bu."],
   /** of one who has not scored */
-  MISS_AGAIN_DRY: ["<{n}. kez kaçırdı|Bununla {n} etti>, {who} hâlâ golünü bekliyor."],
+  MISS_AGAIN_DRY: ["<{n}. isabetsiz vuruşu|{n} kez dışarı vurdu>, {who} hâlâ golünü bekliyor."],
   PREDICT: [
     "Bundan sonra gol gelirse {tm:abl} gelir.",
-    "{opp} zor dayanıyor. Böyle giderse {tm} atar.",
+    "{opp} zor dayanıyor. Böyle giderse {tm:abl} gol gelir.",
     "{tm} <çok bastırıyor|üst üste geliyor>. Her an atabilir.",
     "{opp} çıkmakta zorlanıyor. Bu işin sonu gol olabilir.",
     "Ben {tm:abl} gol bekliyorum.",
-    "{tm} birazdan atar, bunu buraya yazın.",
+    "{tm:abl} birazdan gol gelir, bunu buraya yazın.",
   ],
   PREDICT_HIT: [
     "Hocam, söylediniz, oldu!",
@@ -235,12 +235,12 @@ export const booth = {
       "{h} 0, {a} 0. <Dakika {min}|{min}. dakikadayız>.",
       "{min}. dakikadayız, gol sesi yok.",
     ],
-    level: ["Dakika {min}: {h} {sh}, {a} {sa}.", "Dakikalar {min:acc} gösteriyor, skor {sh}-{sa}."],
+    level: ["Dakika {min}: {h} {sh}, {a} {sa}.", "Dakikalar {min:acc} gösteriyor: {h} {sh}-{sa} {a}."],
     lead: [
       "Dakika {min}, {tm} {sc} önde.",
       "{h} {sh}, {a} {sa}. {opp} <beraberlik golünü|eşitliği> istiyor, dakika {min}.",
       "{min}. dakikadayız, {tm} bir farkla önde.",
-      "{tm} {sc} önde, dakika {min}. {opp} <bir gol geride|bir gol istiyor>.",
+      "{tm} {sc} önde, dakika {min}. {opp} <bir gol arıyor|bir gol istiyor>.",
     ],
     big: [
       "Dakika {min}, {tm} {sc} önde. {opp} için <zor|uzun> bir maç.",
@@ -249,7 +249,7 @@ export const booth = {
     late: [
       "Normal sürenin son {left} dakikası: {h} {sh}, {a} {sa}.",
       "Dakika {min}, {h} {sh}-{sa} {a}. <Sona yaklaşıyoruz|Uzatma dakikaları da var>.",
-      "Normal sürede {left} dakika kaldı, skor {sh}-{sa}. <Son bölümdeyiz|Sona geliyoruz>.",
+      "Normal sürede {left} dakika kaldı, {h} {sh}-{sa} {a}. <Son bölümdeyiz|Sona geliyoruz>.",
       "Doksana {left} dakika var. {h} {sh}, {a} {sa}.",
     ],
     half: [

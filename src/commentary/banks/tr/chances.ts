@@ -80,7 +80,7 @@ export const chances = {
       "Korner sonrası, ceza sahası kalabalık!",
       "Korneri uzaklaştıramadılar!",
     ],
-    rebound: ["Top ortada!", "Pozisyon devam ediyor!", "<Döndü|Sekti>, bir daha!", "Karambol!"],
+    rebound: ["Bir şans daha!", "Pozisyon devam ediyor!", "<Döndü|Sekti>, bir daha!", "Karambol!"],
     through: [
       "{as} savunmayı yardı!",
       "{as} <araya|arkaya> attı!",
@@ -225,7 +225,7 @@ export const chances = {
     ],
   },
   SIDE: [
-    "Yan ağlar! {who} golü <dıştan|kıl payı> kaçırdı!",
+    "Yan ağlar! {who} golü <az farkla|kıl payı> kaçırdı!",
     "Herkes gol sandı! {who}, yan ağlar.",
     "Ağlar sallandı ama dışarıdan. {who}.",
     "{who} vurdu, top yan ağlara gitti.",
@@ -248,7 +248,7 @@ export const chances = {
     "Olmadı {who}! <Daha iyi vurabilirdi|İsabet yok>.",
     "{who} şutunu çekti, top dışarı gitti.",
     "Şut {who:abl}, direğin yanından.",
-    "Kale arkasındaki foto muhabirleri eğildi, {who} yandan attı.",
+    "Kale arkasındaki foto muhabirleri eğildi, {who} topu yandan dışarı attı.",
     "{who} <kaleyi tutturamadı|köşeyi bulamadı>, top dışarıda.",
     "Dışarı gitti {who:gen} şutu.",
     "{who} topa <iyi|tam> vuramadı, dışarı.",
@@ -274,10 +274,10 @@ export const chances = {
   ],
   Y_CHANCE: {
     wood: [
-      "Doğru vurdu. <Santim meselesi|Biraz şans lazım>.",
+      "{who} doğru vurdu. <Santim meselesi|Biraz şans lazım>.",
       "{opp} ucuz kurtuldu, kendine gelmeli.",
       "{who} böyle vurmaya devam etsin.",
-      "{tm} gole <bu kadar|santim kadar> yaklaştı.",
+      "{tm} gole <bu kadar|bir santim kadar> yaklaştı.",
       "Bir santim içeri gelse şimdi golü konuşuyorduk.",
       "{opp} {who:dat} böyle bir şans daha vermemeli.",
     ],

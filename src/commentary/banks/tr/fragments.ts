@@ -23,11 +23,11 @@ export const fragments = {
     "tribün inanamıyor",
   ],
   crowdSave: [
-    "alkış kopuyor",
-    "tribün kalecinin adını söylüyor",
+    "kendi taraftarı alkışlıyor",
+    "taraftarı onun adını söylüyor",
     "rakip taraftar bile alkışlıyor",
     "tribün ayakta",
-    "arkasındaki tribün rahat bir nefes aldı",
+    "kendi taraftarı rahat bir nefes aldı",
   ],
   nearly: [
     "Kıl payı",
@@ -81,7 +81,6 @@ export const fragments = {
     "top {opp:loc}",
     "{tm} geri dönüyor",
     "{tm} topu geri kazanmak zorunda",
-    "{tm} daha fazlasını istiyordu",
     "{tm} yeniden denemek zorunda",
   ],
   crowdCalm: [

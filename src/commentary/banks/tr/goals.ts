@@ -165,12 +165,12 @@ export const goals = {
     tap: [
       "Kale önünde {who}! GOOOL!",
       "{who} topu içeri <itti|yuvarladı>, GOOOL!",
-      "Son dokunuşu {who} yaptı, GOOOL!",
+      "{who} için kolay bir vuruş, GOOOL!",
       "{who} dokundu, top ağlarda!",
       "Oradan kaçmaz! {who}, GOOOL!",
     ],
     weak: [
-      "Hem de {side} ayakla! {who} onu merdiven çıkarken kullanır, GOOOL!",
+      "Hem de {side} ayakla! {who} onu ancak merdiven çıkarken kullanır, GOOOL!",
       "{who} {side} ayağıyla vurdu, asıl ayağı değil, GOOOL!",
       "{side} ayak mı? {side} ayak! {who}, GOOOL!",
       "{who} {side} ayağını az kullanır, buna bakın, GOOOL!",
@@ -246,7 +246,7 @@ export const goals = {
   ],
   REDEEM: [
     "{who} gole yaklaşmıştı, <bunu attı|bu sefer affetmedi>.",
-    "{who} önceki fırsatı unutturdu.",
+    "{who} kaçırdığı golü unutturdu.",
     "{who} vazgeçmedi, <karşılığını aldı|golünü buldu>.",
     "{who} bu golü <bekliyordu|istiyordu>.",
     "Olmadı, yine denedi, attı. İşte {who}.",
@@ -344,7 +344,7 @@ export const goals = {
     press: [
       "{opp} topu kendi sahasında kaybetti!",
       "{opp} çıkmak istedi, {as} topu kaptı",
-      "{opp} hata yaptı, {as} topun üstünde",
+      "{opp} hata yaptı, topu {as} aldı",
       "Orada top kaybedilmez",
       "{tm} topu rakip yarı sahada kazandı",
       "{opp} topu tutamadı, pahalıya patladı",
@@ -419,7 +419,7 @@ export const goals = {
     open: [
       "{tm} ilmek ilmek ördü, son ilmek {as:abl}",
       "{as} topu <hazırladı|arkadaşına bıraktı>",
-      "{as} kalabalıkta arkadaşını buldu",
+      "{as} topu doğru adrese gönderdi",
       "{as} çabuk <düşündü|oynadı>, savunma yerleşemedi",
       "{as} pasını verdi",
       "{tm} topu çevirdi, {as} boşluğu gördü",

@@ -19,7 +19,7 @@ export const incidents = {
   ],
   punditInjuryPlaysOn: [
     "Önce geçmiş olsun. Umarım ciddi bir şey yoktur.",
-    "{tm} kulübesinin gözü onda. Rahat koşamıyor.",
+    "{tm} kulübesinin gözü onda. İlk koşusunda belli olur.",
     "Sert bir darbeydi. Bakalım koştukça açılacak mı?",
   ],
   keeperGift: ["{gk} topu rakibe verdi", "{gk:gen} pası doğruca {tm:dat} gitti"],

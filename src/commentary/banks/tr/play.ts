@@ -17,7 +17,7 @@ export const play = {
     "{tm} <topu çevirdi|bir pas daha yaptı>, şimdi top {who:loc}<|, [attackAfter]>.",
   ],
   BUILD: [
-    "<[mOpen] |>{who} sakin, {tm} <geriden kuruyor|savunmadan çıkıyor>.",
+    "<[mOpen] |>{who:loc} top, {tm} <geriden kuruyor|savunmadan çıkıyor>.",
     "{tm} topu savunmada <çeviriyor|dolaştırıyor|gezdiriyor>.",
     "{who} <etrafına baktı|acele etmedi|riske girmedi>, kısa oynadı.",
     "{tm} <yeniden|baştan|sakince> kuruyor, top {who:loc}.",
@@ -119,7 +119,7 @@ export const play = {
       "Oyun şimdilik orta sahada.",
       "Orta saha şu anda çok kalabalık.",
       "İki teknik direktör de kenarda ayakta.",
-      "Top daha çok <orta sahada|orta alanda>.",
+      "Top şu anda <orta sahada|orta alanda>.",
     ],
     /** while nobody has to hurry */
     even: [
@@ -185,7 +185,7 @@ export const play = {
   /** beyond the man it was meant for */
   LONG_FAIL_OVER: ["{who:gen} uzun topu {oth:dat} <fazla|sert> geldi."],
   /** which does not get to him */
-  LONG_FAIL_SHORT: ["{who} uzun oynadı, top {oth:dat} yetişmedi."],
+  LONG_FAIL_SHORT: ["{who} uzun oynadı, top {oth:dat} ulaşmadı."],
   /** up the pitch */
   LONG_FAIL_UP: ["{who} uzun oynadı, <olmadı|isabet yok|yerini bulmadı><|, [failAfter]>."],
   LONG_OK: [
@@ -271,5 +271,5 @@ export const play = {
     "{who} bekin karşısında, çalım deneyecek<|, [wingAfter]>.",
   ],
   /** while nobody has to hurry */
-  WING_CALM: ["{who} bekin karşısında, bekliyor<|, [wingAfter]>."],
+  WING_CALM: ["{who} kenarda acele etmiyor<|, [wingAfter]>."],
 };

@@ -13,7 +13,7 @@ export const pundit = {
   ],
   CARDS: [
     "{who} sarı kartlı, her müdahaleden önce düşünmek zorunda.",
-    "Sarı kart sayısı {n}. Hakemin <kalemi boş durmadı|defteri doluyor>.",
+    "Sarı kart sayısı {n}. Hakemin <kalemine iş düştü|defteri doluyor>.",
   ],
   /** of a man who has to defend */
   CARDS_DUEL: ["{who:gen} kartı var. Ben rakip hoca olsam hep onun üstüne oynarım."],
@@ -46,7 +46,7 @@ export const pundit = {
   DEFENCE: [
     "{tm} rakibinden {n} top fazla kazandı, mücadelesi yerinde.",
     "{tm:loc} herkes topu geri almak için çalışıyor.",
-    "{tm} ikili mücadelelerde önde. Tabelada yazmaz ama işe yarar.",
+    "{tm} ikili mücadelelerde önde. Tabelada bu yazmaz.",
   ],
   /** of a side that is well ahead in it */
   DEFENCE_CLEAR: ["Kazanılan toplarda {tm} {n} farkla önde. Bunun için çok koşmak lazım."],
@@ -122,7 +122,7 @@ export const pundit = {
     "{tm} {n} kez ofsaytta kaldı. {opp} buna itiraz etmez.",
   ],
   ON_TARGET: [
-    "{n} şutta {m} isabet. <{tm} daha iyisini yapabilir|Kale arkasındaki fotoğrafçılar dikkat etsin>.",
+    "{tm:abl} {n} şutta {m} isabet. <Daha iyisini yapabilirler|Kale arkasındaki fotoğrafçılar dikkat etsin>.",
     "{tm} {n} kez denedi, isabet {m}. <Kaleciyi çalıştırmak lazım|Önce kaleyi bulmak lazım>.",
   ],
   ON_TARGET_GOOD: [
@@ -133,7 +133,7 @@ export const pundit = {
   ON_TARGET_SAVED: ["{tm} {n} şut attı, {m} isabet var. Kaleciyi iyi çalıştırdılar."],
   /** before a figure, before an opinion */
   OPEN: {
-    fact: ["Notlarıma baktım,", "Şunu da ekleyeyim:", "Dikkatimi çeken şu:", "Şuna dikkat:"],
+    fact: ["Notlarıma baktım,", "Bir not düşeyim:", "Dikkatimi çeken şu:", "Şuna dikkat:"],
     opinion: ["Bakın,", "Söylemeden geçmeyeyim,", "Şimdi bakın,", "Şöyle söyleyeyim:", "Bir şey söyleyeyim,"],
   },
   PASSER: [
@@ -155,7 +155,7 @@ export const pundit = {
     "{opp} topu daha az görüyor, gelen her hücumu iyi kullanmalı.",
   ],
   /** of opponents who hardly have the ball */
-  POSS_ALONE: ["{opp} topu kazanınca <çabuk kaybediyor|uzun süre tutamıyor>, top yine {tm:loc}."],
+  POSS_ALONE: ["{opp} topu kazanınca <çabuk kaybediyor|uzun süre tutamıyor>, top yine {tm:dat} geliyor."],
   /** of opponents who sit back and are not behind */
   POSS_PLAN: [
     "{tm} yüzde {pct} topla oynuyor. {opp} bundan rahatsız görünmüyor.",
@@ -184,7 +184,7 @@ export const pundit = {
     "{who:gen} bu sezon ligde {n} golü var.",
     "{who:gen} ligdeki {n}. golü bu, yavaş yavaş birikiyor.",
     "{who:gen} ligde {n} golü oldu, bu da ona güven verir.",
-    "{who} ligde {n} gol attı, kalenin yerini biliyor.",
+    "{who} ligde {n} gol attı, her birini hatırlar.",
     "{who} ligdeki gol sayısını {n} yaptı.",
     "{who} bu sezon ligde {n} gol attı, daha fazlasını ister.",
   ],
@@ -195,12 +195,12 @@ export const pundit = {
   ],
   SHOOTER: [
     "{who} {n} şut attı. <Aklı hep kalede|Denemekten vazgeçmiyor>.",
-    "{who} {n} kez vurdu. <Ona iki kez söylemeye gerek yok|Vurmaktan çekinmiyor>.",
+    "{who} {n} kez vurdu. <Kimsenin vur demesini beklemiyor|Vurmaktan çekinmiyor>.",
     "Vurmayan atamaz. {who:abl} {n} şut geldi.",
   ],
   SHOTS: ["{tm} şutlarda {n}-{m} önde. Daha çok deniyor."],
   /** of a side that is well ahead in them */
-  SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Daha çok deneyen belli|İsterseniz kalecilere sorun>."],
+  SHOTS_CLEAR: ["{tm} {n} şut attı, {opp} {m}. <Daha çok deneyen belli|Şut atmak bedava>."],
   SHOTS_CLOSE: ["Bir yanda {n} şut, öbür yanda {m}. Arada fark yok denecek kadar az."],
   SHOTS_NONE: [
     "{opp} daha şut atamadı. <{tm} savunması iyi çalışıyor|{tm} kaleye yaklaştırmıyor>.",
@@ -210,7 +210,7 @@ export const pundit = {
     "Bugün sahada {who:abl} iyisi yok.",
     "Maçın adamı için benim oyum şimdilik {who}.",
     "{who} <bugün çok iyi|bugün farkını gösteriyor>. Gözünüzü ayırmayın.",
-    "Genç oyuncular bugün {who:dat} iyi baksın.",
+    "Genç oyuncular bugün {who:abl} çok şey öğrenir.",
     "{who} bugün iyi gününde.",
   ],
   /** who is often on the ball */
@@ -241,8 +241,8 @@ export const pundit = {
     late: [
       "Kulübenin değeri bu dakikalarda belli olur.",
       "Bu bölümde basit oynayacaksın, kaybettiğin her top bir koşu daha demek.",
-      "Kimin ne kadar gücü kaldı, şimdi belli olur.",
-      "Bacaklar yoruldu, artık dikkat önemli.",
+      "Hangi hocaya sorsanız, maçın en uzun dakikaları bunlar.",
+      "Artık dikkat önemli. Bir an saate bakarsın, adamın kaçar.",
     ],
     /** nobody can turn it round any more */
     over: [
@@ -254,7 +254,7 @@ export const pundit = {
     overSoon: ["Sonuç belli ama ilk on bir için oynayanlar var."],
     early: [
       "Sonuç çıkarmak için daha erken.",
-      "Daha başındayız. <Kim topu istiyor, ona bakıyorum|Orta sahada kim öne çıkacak, ona bakıyorum>.",
+      "<Kim topu istiyor|Orta sahada kim öne çıkacak>, ona bakıyorum.",
       "Ben maçın başında savunmaların ilk paslarına bakarım. Heyecan orada belli olur.",
       "Oyun daha oturmadı, herkes yerini arıyor.",
     ],
@@ -283,7 +283,7 @@ export const pundit = {
     ],
     gap: [
       "{tm} puan tablosunda rakibinin {n} puan önünde. <Sahada bunun yeri yok|Sahada sıfır sıfır başlıyorlar>.",
-      "Tabloya göre {tm} rakibinden {n} puan iyi. Ama tablo sahaya çıkmıyor.",
+      "Tabloya göre {tm} {n} puan önde. Ama tablo sahaya çıkmıyor.",
       "Aralarında {n} puan var. Bunun ilk yarıda unutulduğunu çok gördüm.",
     ],
     /** of a gap that can still close */
@@ -403,7 +403,7 @@ export const pundit = {
   /** who has not scored */
   TACKLER_UNSEEN: ["Maç özetine girmez ama {who} {n} top kazandı."],
   TACTIC: [
-    "{tm} savunmasıyla orta sahasının arasına bakıyorum. Boşluk ararsam orada ararım.",
+    "{tm:dat} karşı oynasam, boşluğu savunmayla orta sahanın arasında arardım.",
     "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
   ],
   /** with full-backs, and told to attack */

@@ -31,7 +31,7 @@ export const stoppages = {
   ],
   FOULED_AGAIN: [
     "{oth} yerde. Ona yapılan {n}. faul.",
-    "{oth:dat} {n}. faul. {tm} <onu rahat bırakmıyor|ona rahat vermiyor>.",
+    "{oth:dat} {n}. faul. {tm} <onu artık iyi tanıyor|onunla iyice tanıştı>.",
     "{tm} {oth:dat} faul yaptı, bugün ilk değil.",
   ],
   FOUL_BOX: [
@@ -107,7 +107,7 @@ export const stoppages = {
     "Kale vuruşu, {tm} stoperleri açıldı.",
     "Kale vuruşundan önce {gk} takımını ileri yolluyor.",
     "Kale vuruşunda {gk}, <savunmaya bakıyor|ileriye bakıyor>.",
-    "{gk:gen} vuruşundan önce {tm} biraz soluklandı.",
+    "{tm} kale vuruşu kullanacak, {gk} geriliyor.",
     "Top autta, oyunu {gk} başlatacak.",
   ],
   KICKOFF1: [
