@@ -285,6 +285,8 @@ export interface Appearance {
   role: PositionCode;
   on: number;
   off?: number | undefined;
+  /** his stamina then */
+  left?: number;
   /** place of his slot in `players` */
   idx: number;
 }

@@ -68,7 +68,10 @@ function substitute(m: MatchState, player: EnginePlayer, incoming: MatchPlayerDe
   const { team, index, slot, def: outgoing } = player;
   m.bench[team] = m.bench[team].filter((def) => def !== incoming);
   const appearance = m.appeared.find(({ idx, off }) => idx === index && off === undefined);
-  if (appearance) appearance.off = m.t;
+  if (appearance) {
+    appearance.off = m.t;
+    appearance.left = player.stamina;
+  }
   m.appeared.push({ def: incoming, team, role: slot.role, on: m.t, off: undefined, idx: index });
   logEvent(m, "sub", team, { player: incoming.id, other: outgoing.id });
   player.def = incoming;

@@ -12,16 +12,18 @@ test("a side is shown without what the screen has not come to yet", () => {
   m.t = 1010;
   card(m, offender!, false);
   injure(m, victim!);
+  tired!.stamina = 0.8;
   m.requestSub(0, tired!.def.id, 113);
   applyPendingSubs(m);
   m.t = 1036;
 
+  m.players[8]!.stamina = 0.6;
   const before = sideAt(m, 0, 1000);
   expect(before.players.map(({ def }) => def.id)).toEqual([
     100, 101, 102, 103, 104, 105, 106, 107, 108, 109, 110,
   ]);
   expect(before.players[4]).toMatchObject({ yellow: 1, off: false });
-  expect(before.players[5]!.stamina).toBeGreaterThan(0.9);
+  expect([5, 7].map((place) => before.players[place]!.stamina)).toEqual([0.6, 0.8]);
   expect(before.bench.map(({ id }) => id)).toEqual([111, 112, 113, 114, 115, 116, 117]);
   // the change that was asked for can be told, the one for the injured player cannot
   expect([...before.pending]).toEqual([[107, 113]]);

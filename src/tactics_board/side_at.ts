@@ -55,7 +55,7 @@ function playerAt(
     def,
     off: false,
     yellow: engine.events.filter((event) => event.t <= at && isOf("yellow", def.id)(event)).length,
-    stamina: keepsStamina ? player.stamina : leastStamina(engine, player.team),
+    stamina: keepsStamina ? player.stamina : staminaBefore(engine, player, def, isYetToBe("injury")),
   };
 }
 
@@ -64,6 +64,13 @@ const isOf =
   ({ type, player }: MatchEvent): boolean =>
     type === wanted && player === id;
 
-/** For a player who has gone off since, as nobody notes down what he had left: mostly the most tired one goes. */
-const leastStamina = ({ active }: MatchEngine, team: TeamNumber): number =>
-  Math.min(...active[team].map(({ stamina }) => stamina));
+/** Of a player who has gone off since. What an injury has left him tells of it: he is shown as the most tired of the others. */
+function staminaBefore(
+  { active, appeared }: MatchEngine,
+  { team }: EnginePlayer,
+  def: MatchPlayerDef,
+  isHurt: boolean,
+): number {
+  const left = appeared.find((stay) => stay.def === def)?.left;
+  return isHurt || left === undefined ? Math.min(...active[team].map(({ stamina }) => stamina)) : left;
+}

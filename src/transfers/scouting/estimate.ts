@@ -152,7 +152,7 @@ function estimateInFog(
     half: Math.round(4 * fog * factor),
     who:
       knowledge < leastKnown
-        ? translate("tanınmayan ülke", "unknown country")
+        ? translate("az tanınan ülke", "unknown country")
         : translate("uzaktan bilgi", "distant knowledge"),
     fog,
   };
