@@ -145,7 +145,7 @@ function describeRemark(
 const remarkTexts = makeDualTextObject(
   {
     playedYouth: "gençlere forma verdin",
-    forgotYouth: "gençlere çok az süre verdin",
+    forgotYouth: "gençler toplam sürenin küçük bir kısmını aldı",
     tooYoung: "büyük maçlarda tecrübesiz kadroyla oynadın",
     boughtStar: "büyük bir transfer yaptın",
     lostStar: "büyük bir satış yaptın, büyük transfer yapmadın",
@@ -154,7 +154,7 @@ const remarkTexts = makeDualTextObject(
   },
   {
     playedYouth: "you gave youngsters a chance",
-    forgotYouth: "you gave youngsters very few minutes",
+    forgotYouth: "youngsters had only a small share of the minutes",
     tooYoung: "you played an inexperienced side in the big games",
     boughtStar: "you made a big signing",
     lostStar: "after a big sale there was no big signing",

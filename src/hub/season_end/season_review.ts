@@ -45,15 +45,15 @@ export function renderSeasonReview(career: Career): string {
 function headline(career: Career): string {
   const table = getTopLeagueTable(career);
   const champion = table[0]!;
-  const scorer = career.close!.awards.list.find(({ id }) => id === "golkrali");
+  const scorers = career.close!.awards.list.filter(({ id }) => id === "golkrali");
   const text = translateWith("Şampiyon {club}", "{club} are champions", {
     club: clubNameMarkup(champion.club),
   });
   const scored =
-    scorer &&
+    scorers[0] &&
     translateWith(" · ligin gol kralı: {name} ({note})", " · the league's top scorer: {name} ({note})", {
-      name: nameOf(career, scorer.player, scorer.name),
-      note: escapeHtml(scorer.note),
+      name: joinList(scorers.map(({ player, name }) => nameOf(career, player, name))),
+      note: escapeHtml(scorers[0].note),
     });
   return `<h3 class="heading">${text}</h3><p class="deck small">${championFigures(table)}${scored ?? ""}</p>`;
 }

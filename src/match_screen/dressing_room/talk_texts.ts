@@ -176,10 +176,7 @@ function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
             "Büyük maç, çocuklar gergin; sakin bir konuşma iyi gelir.",
             "It's a big game and they're nervous. A calm word will help.",
           )
-        : translate(
-            "Takımın havası yerinde; sakin kalalım, oyunumuzu oynarız.",
-            "The mood is steady. Stay calm and we'll play our game.",
-          );
+        : translate("Sakin kalırsak kendi oyunumuzu oynarız.", "If we stay calm we'll play our game.");
     case "praise":
       return context.morale < -0.15
         ? translate(
@@ -208,10 +205,7 @@ function reasonBeforeKickOff(kind: TalkKind, context: TeamTalkContext): string {
             "İlk maçı çevirmemiz gerek; daha fazlasını iste.",
             "We have to overturn the first leg. Ask for more.",
           )
-        : translate(
-            "Takım hazır, kendine güveniyor; çıtayı yükselt.",
-            "They're ready and confident. Raise the bar.",
-          );
+        : translate("Takım hazır; çıtayı yükselt.", "They're ready. Raise the bar.");
     case "angry":
       return translate(
         "Son maçlar kötü geçti; biraz sertlik onları silkeler.",

@@ -37,9 +37,12 @@ test("honours go to the best who played enough, and nobody fills two places of t
   season(giver.id, 30, 6, 9);
   season(wide.id, 31, 7.8, 9);
   const goals = [3, 3].map((min) => ({ club: "corum", player: "19000", name: "Free Man", min }));
+  // level with him
+  goals.push(...goals.map((goal) => ({ ...goal, player: "19001", name: "Other Man" })));
   const { list, xi } = leagueSeasonAwards(world, statuses, [{ goals }], 2026, clubs);
   expect(list.map(({ id, player, club }) => [id, player, club])).toEqual([
     ["golkrali", 19000, "corum"],
+    ["golkrali", 19001, "corum"],
     ["oyuncu", wide.id, "besiktas"],
     ["genc", boy.id, "besiktas"],
     ["asist", giver.id, "besiktas"],

@@ -58,8 +58,8 @@ export function leagueSeasonAwards(
   const assistants = candidates.filter(({ status }) => status.assists > 0);
 
   const list: LeagueAward[] = [];
-  const [scorer] = topScorers(results, 1);
-  if (scorer) {
+  const race = topScorers(results);
+  for (const scorer of race.filter(({ goals }) => goals === race[0]!.goals)) {
     list.push({
       id: "golkrali",
       title: dualText("Gol kralı", "Top scorer"),
