@@ -78,10 +78,11 @@ function seasonFigures(career: Career, id: PlayerId, club: ClubId): Cells | unde
   return [apps, goals, assists, apps ? formatNumber(averageRating(figures), 2) : "–"];
 }
 
-/** Games, goals and assists of who plays abroad. */
+/** Games, goals and assists of who plays abroad, where they are counted. */
 export function seasonAbroad(career: Career, id: PlayerId, club: ClubId) {
-  const country = getCountryOfClub(career, club);
-  return career.abroad?.countries.find((other) => other.id === country)?.stats?.[id];
+  const home = getCountryOfClub(career, club);
+  const country = career.abroad?.countries.find((other) => other.id === home);
+  return country?.detail && (country.stats?.[id] ?? [0, 0, 0]);
 }
 
 const seasonRow = ({ s, c, a, g, as, r, l }: PlayerSeasonRow): string =>

@@ -80,7 +80,7 @@ function postBreakResults(
   });
   pushInbox(career, round, "tff", title, [
     dualWith(
-      "Milli takımın bu arada {won} galibiyet, {drawn} beraberlik, {lost} yenilgi aldı.",
+      "Milli takımın bu dönemde {won} galibiyet, {drawn} beraberlik, {lost} yenilgi aldı.",
       "Your national side won {won}, drew {drawn} and lost {lost} in this break.",
       { won, drawn, lost },
     ),
