@@ -82,7 +82,7 @@ function seasonFigures(career: Career, id: PlayerId, club: ClubId): Cells | unde
 export function seasonAbroad(career: Career, id: PlayerId, club: ClubId) {
   const home = getCountryOfClub(career, club);
   const country = career.abroad?.countries.find((other) => other.id === home);
-  return country?.detail && (country.stats?.[id] ?? [0, 0, 0]);
+  return country?.stats?.[id] ?? (country?.detail ? [0, 0, 0] : undefined);
 }
 
 const seasonRow = ({ s, c, a, g, as, r, l }: PlayerSeasonRow): string =>
