@@ -23,8 +23,17 @@ test("a league's top scorer stands on the ballot, however many of his club are b
   for (const { id, players: others } of Object.values(career.world.clubs)) {
     if (id !== club && career.league.includes(id)) Object.assign(others[0]!, { ovr: 18, born: 1998 });
   }
-  openAwardBallot(career, 30);
-  expect(career.worldVote!.list.map(({ name }) => name)).toContain(scorer.name);
+  const isOnBallot = (): boolean => {
+    delete career.worldVote;
+    openAwardBallot(career, 30);
+    return career.worldVote!.list.some(({ name }) => name === scorer.name);
+  };
+  expect(isOnBallot()).toBe(true);
+  // whoever comes second to a man not good enough stands for nobody
+  const humble = career.world.clubs[career.league[1]!]!.players.at(-1)!;
+  humble.ovr = 8;
+  career.status[humble.id]!.goals = 40;
+  expect(isOnBallot()).toBe(false);
 });
 
 test("a country in the middle of its own year is still that of its last champions", () => {

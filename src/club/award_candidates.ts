@@ -93,14 +93,19 @@ function newCandidate(
   return { key: awardKey(id), name, club, country, ...(nat && { nat }), pos, age, ovr, weight };
 }
 
+/** Of one player of the top league. */
+export function mostGoalsAtHome({ world, status, league }: Career): number {
+  const players = league.flatMap((club) => world.clubs[club]?.players ?? []);
+  return Math.max(0, ...players.map(({ id }) => status[id]?.goals ?? 0));
+}
+
 function listHome(career: Career, weightOf: WeightOf): AwardCandidate[] {
   const { world, season, status, league, cup } = career;
   const country = getCareerCountry(career);
   const weight = weightOf(country);
   const order = getTopLeagueTable(career).map(({ club }) => club);
   const cupWinner = cupFinalResult(cup)?.winner;
-  const scorers = league.flatMap((club) => world.clubs[club]?.players ?? []);
-  const mostGoals = Math.max(0, ...scorers.map(({ id }) => status[id]?.goals ?? 0));
+  const mostGoals = mostGoalsAtHome(career);
   return league.flatMap((club) => {
     const best = pickStars(
       world.clubs[club]?.players ?? [],

@@ -3,7 +3,7 @@ import { pushInbox } from "../career/inbox.ts";
 import { getCareerCountry } from "../career/pyramid/league_format.ts";
 import { dualText } from "../i18n/markers.ts";
 import type { Week } from "../model/ids.ts";
-import { listAwardCandidates } from "./award_candidates.ts";
+import { listAwardCandidates, mostGoalsAtHome } from "./award_candidates.ts";
 import { awardEntry, mostBallotPicks, topByAwardScore } from "./award_votes.ts";
 
 /* The manager's own vote for the player of the year. */
@@ -16,9 +16,10 @@ export function openAwardBallot(career: Career, week: Week): void {
   const candidates = listAwardCandidates(career);
   const best = topByAwardScore(candidates);
   // nobody would leave out the man of whom the manager's league talks every week
-  const scorer = candidates
-    .filter(({ country, goals = 0 }) => country === getCareerCountry(career) && goals > 0)
-    .sort((a, b) => b.goals! - a.goals!)[0];
+  const most = mostGoalsAtHome(career);
+  const scorer = candidates.find(
+    ({ country, goals }) => country === getCareerCountry(career) && most > 0 && goals === most,
+  );
   if (scorer && !best.includes(scorer)) best.splice(-1, 1, scorer);
   if (best.length < fewestOnBallot) return;
   career.worldVote = { season, list: best.map((candidate) => awardEntry(candidate, 0)), picks: [] };

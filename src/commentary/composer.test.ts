@@ -727,6 +727,20 @@ describe("the pundit", () => {
     expect(shortestPause(/#CARDS/, [{ t: 300, type: "yellow", player: 4 }])).toBeGreaterThan(890);
   });
 
+  test("finds no news in the half's figures just after the break, and isn't asked for the cards after a red one", () => {
+    const stats = statsOf(70, 9, 0.4);
+    const events = [...shots(9), half, ...shots(1, { t: 3000 }), ...shots(1, { t: 3500 })];
+    const sinceBreak = (list: string, until: number) =>
+      says(list, events, until, { stats }).filter(({ t }) => t > half.t);
+    for (const list of ["POSS", "SHOTS_CLEAR"]) {
+      expect(sinceBreak(list, 3590)).toEqual([]);
+      expect(sinceBreak(list, 4800)).not.toEqual([]);
+    }
+    const yellow: EventDraft = { t: 1000, type: "yellow", player: 4 };
+    expect(says("ASK_ON.cards", [yellow], 2600)).not.toEqual([]);
+    expect(says("ASK_ON.cards", [{ t: 900, type: "red", player: 5 }, yellow], 2600)).toEqual([]);
+  });
+
   test("doesn't give one side the chances and the other the next goal in one breath", () => {
     const stats = statsOf(50, 9, 1.2);
     stats[1].shots = 9;

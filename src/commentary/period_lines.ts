@@ -17,6 +17,7 @@ import {
   isFirstLeg,
   isSecondLeg,
   margin,
+  markTopic,
   minuteAt,
   scoreText,
   scoreWithAggregate,
@@ -106,6 +107,8 @@ export function halfTimeLine(c: Composer, { t }: MatchEvent): string {
   const verdict = c.picker.pick(c.banks.booth.HT[key], { tm: teamName(c, lead > 0 ? 0 : 1) });
   // the day's leader need not be happy with the tie
   const isWhole = Math.sign(lead) === Math.sign(tieMargin(c, 0));
+  markTopic(c, t, "poss", "POSS");
+  markTopic(c, t, "shots", "SHOTS");
   const summary = translateWith(
     "İlk yarı sona erdi: {score}. {verdict} Topa sahip olma %{homeBall}-%{awayBall}, şut {homeShots}-{awayShots}.",
     "Half-time: {score}. {verdict} Possession {homeBall}%-{awayBall}%, shots {homeShots}-{awayShots}.",

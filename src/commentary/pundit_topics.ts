@@ -96,7 +96,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
 
   const ball = leader((side) => side.possession);
   const pct = percentShare(ball.most, ball.least);
-  if (minute > 12 && pct >= 55 && !isPressed(c, t, ball.team)) {
+  if (minute > 12 && pct >= 55 && !isPressed(c, t, ball.team) && !hasLatelyTold(c, t, "POSS")) {
     const { POSS, POSS_ALONE, POSS_CONTROL, POSS_PLAN, DRY } = c.banks.pundit;
     const lead = tieMargin(c, ball.team);
     const areOutshot = isFarMore(stats[otherTeam(ball.team)].shots, stats[ball.team].shots);
@@ -122,7 +122,7 @@ function statisticTopics(c: Composer, t: number): PunditTopic[] {
   const hasStopped =
     (shotsSince(t - 900) === 0 && shotsSince(0) > 0) ||
     shotsSince(t - 600) < shotsSince(t - 600, otherTeam(shots.team));
-  if (shots.most >= 4 && shots.most > shots.least && !hasStopped) {
+  if (shots.most >= 4 && shots.most > shots.least && !hasStopped && !hasLatelyTold(c, t, "SHOTS")) {
     const { DRY, SHOTS, SHOTS_CLEAR, SHOTS_CLOSE, SHOTS_NONE } = c.banks.pundit;
     const isGoalless = c.score[0] + c.score[1] === 0;
     const dry = isGoalless ? [...DRY.shots, ...DRY.shotsAll] : DRY.shots;

@@ -106,11 +106,12 @@ function discuss(c: Composer, t: number): boolean {
 
 /** Asked on the subject or at large, but never twice the same. */
 function askPundit(
-  { picker, random, score, banks: { booth } }: Composer,
+  { picker, random, score, sentOff, banks: { booth } }: Composer,
   { topic, key, v }: PunditTopic,
 ): string {
-  // who has won the ball how often is no plan
-  const onSubject = key === "DEFENCE" ? [] : booth.ASK_ON[topic];
+  // who has won the ball how often is no plan, and of the cards everybody would think of the red one
+  const isElsewhere = key === "DEFENCE" || (topic === "cards" && sentOff.size > 0);
+  const onSubject = isElsewhere ? [] : booth.ASK_ON[topic];
   const questions = [...onSubject, ...(key === "TACTIC" ? booth.ASK_PLANS : [])];
   // nobody names the side that has one shot more, or waits for a goal when there have been some
   const isPlain = topic === "shots" && (Number(v.n) - Number(v.m) < 2 || score[0] + score[1] > 0);

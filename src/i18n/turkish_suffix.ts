@@ -35,7 +35,7 @@ const foreignLetterFolding: Readonly<Record<string, string>> = {
 /** Foreign names that end otherwise than they are written: Moore, Castle, White, Kane, Jones, Rovers. */
 const spokenEndings: readonly (readonly [ending: RegExp, spoken: string])[] = [
   [
-    /(?<=oor|[lnt]mor|[aou]rk|renc|penc|llac|ston|malon|hous|byrn|[oe]yl|cliff|calf|idg|\bros|ool|orn|[uy]nn|clur|ipp|ett|eorg|omt|roch|fabr|favr|bvr|ierr|\b(?:de|ir|le)vin|ier|rech)e$/,
+    /(?<=oor|[lnt]mor|[aou]rk|[ar]nc|renc|nich|penc|llac|ston|malon|hous|byrn|[oe]yl|cliff|calf|idg|\bros|ool|orn|[uy]nn|clur|ipp|ett|eorg|omt|roch|fabr|favr|bvr|ierr|\b(?:de|ir|le)vin|ier|rech)e$/,
     "",
   ],
   [/(?<=st|tt|rd|g)le$/, "ıl"],
@@ -47,6 +47,7 @@ const spokenEndings: readonly (readonly [ending: RegExp, spoken: string])[] = [
   [/(?:\b(?:blake|drake|gayle|gray|kane|lane|murray|payne|wade)|way)$/, "ey"],
   [/(?<=\b(?:brook|charl|hugh|jon|park|stok))es$/, "s"],
   [/\boakes$/, "oks"],
+  [/\bcoates$/, "kots"],
   [/(?<=\b[ds])ykes$/, "ayks"],
   [
     /\b(?:baker|butler|carter|cooper|fisher|foster|fowler|palmer|parker|porter|ryder|spencer|taylor|turner|walker)$/,

@@ -26,6 +26,7 @@ import type { RivalBid, TransferTalk } from "./records.ts";
 import { openTalks } from "./talks.ts";
 import { baseWageDemand, expectedSquadRole, reputationWageFactor } from "./terms_talks.ts";
 import { canLetGo, mostInSquad } from "./thin_squads.ts";
+import { isWinterPeriod } from "./windows.ts";
 
 /** Another of the clubs goes for a player whom we talk to, by that chance. It is settled after the view's week. */
 export function rivalBid(
@@ -186,7 +187,8 @@ function signForRival(
   if (!player) return;
   closeStay(career, oldId, talk.from);
   const { id, name } = player;
-  const years = contractYearsForAge(ageIn(season, player));
+  // nobody pays a fee in winter for a man who is free in summer
+  const years = Math.max(isWinterPeriod(career, week) ? 2 : 1, contractYearsForAge(ageIn(season, player)));
   contracts[id] = { wage, until: season + years };
   status[id] ??= newPlayerStatus();
   transfers.moves.push({ player: id, name, from: talk.from, to: club, fee, round: week });

@@ -187,7 +187,7 @@ export function reportOtherElections(career: Career, week: Week, changes: readon
           { n: ofRivals.length },
         )
       : dualWith(
-          "Ligde yeni başkan seçen başka kulüp sayısı {n}:",
+          "Ligin diğer kulüplerinde de başkanlık seçimi sonuçlandı:",
           "New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league:",
           { n: ofRivals.length },
         ),

@@ -104,12 +104,12 @@ function targetLine(career: Career): string {
 const howItJudges = ({ deal }: Career): string =>
   deal?.release
     ? translate(
-        "Beklenenden iyi sonuç güveni artırır, kötüsü azaltır; derbi iki kat. Sıfırda görevine son verilir (sözleşmendeki tazminat yönetimi biraz bekletir).",
-        "Better results than expected raise confidence, worse ones lower it; derbies count double. At zero you are sacked (the compensation clause in your contract makes the board wait a little).",
+        "Beklenenden iyi sonuç güveni artırır, kötüsü azaltır; son beş maç sayılır, derbi iki kat. Sıfırda görevine son verilir (sözleşmendeki tazminat yönetimi biraz bekletir).",
+        "Better results than expected raise confidence, worse ones lower it; the last five games count, derbies double. At zero you are sacked (the compensation clause in your contract makes the board wait a little).",
       )
     : translate(
-        "Beklenenden iyi sonuç güveni artırır, kötüsü azaltır; derbi iki kat. Sıfırda görevine son verilir.",
-        "Better results than expected raise confidence, worse ones lower it; derbies count double. At zero you are sacked.",
+        "Beklenenden iyi sonuç güveni artırır, kötüsü azaltır; son beş maç sayılır, derbi iki kat. Sıfırda görevine son verilir.",
+        "Better results than expected raise confidence, worse ones lower it; the last five games count, derbies double. At zero you are sacked.",
       );
 
 const resignationSheet = (): string => `<div class="sheet" data-quitno><div role="dialog" aria-modal="true">

@@ -23,7 +23,7 @@ export const booth = {
     pass: ["Is there a difference in the passing?", "Who looks more comfortable on the ball?"],
     cross: ["What do you make of {tm}'s play down the wings?"],
     corner: [
-      "The corners are adding up. Could a set piece settle it?",
+      "The corners are adding up. What do you make of them?",
       "Will anything come from these corners?",
     ],
     star: ["Who's been the best player out there?", "Who have you liked today?"],
@@ -58,8 +58,8 @@ export const booth = {
       "The {h} fans are <shouting for a goal|trying to lift their team>.",
     ],
     homeLead: [
-      "It's <a party|all smiles|scarves in the air> in the {h} stands.",
-      "{h}'s fans are <singing|clapping every pass|enjoying this>, with it all going their way.",
+      "There are <songs|smiles|scarves in the air> in the {h} stands.",
+      "{h}'s fans are <singing|clapping every pass|enjoying this>, with their side in front.",
     ],
     /** of more than one goal */
     homeSafe: ["{h}'s fans are <relaxed|happy>, the score's how they like it."],
@@ -162,7 +162,7 @@ export const booth = {
     drawBack: ["{tm} were {n} goals down, and they still get a point"],
   },
   GK_AGAIN: [
-    "It's {gk} again!",
+    "That's one more for {gk}.",
     "{tm} keep <trying|shooting>, and {gk} keeps saving.",
     "That's save number {n}!",
   ],
@@ -191,7 +191,7 @@ export const booth = {
     "If anybody scores next, it's {tm}.",
     "{opp} are hanging on. Much more of this and there's a goal for {tm}.",
     "{tm} are <really pushing|coming again and again>. They could score any minute.",
-    "{opp} are having trouble getting out. I can see a goal coming.",
+    "{opp} are giving them too many shots. I can see a goal coming.",
     "I'm expecting a goal from {tm}.",
     "There's a goal for {tm} on its way. You can write that down.",
   ],

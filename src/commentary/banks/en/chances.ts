@@ -31,7 +31,7 @@ export const chances = {
     "No way through for {who}. The defence are in the way.",
     "Somebody puts his body in the way! {who} had hit that well!",
     "{who}'s shot never reaches the goal.",
-    "The keeper owes that defender <a coffee|dinner>! {who} is blocked.",
+    "The keeper owes that defender <a cup of tea|dinner>! {who} is blocked.",
     "{who} has a go, but {opp} block it.",
   ],
   CHIP_MISS: [
@@ -272,7 +272,7 @@ export const chances = {
     "{who} hits the woodwork, [crowdBig].",
     "[wow] The woodwork <stops it|steals a goal>!",
     "It's hit the woodwork! {who} was an inch from scoring!",
-    "It bounces back off the woodwork! <No luck|Unbelievable> for {who}!",
+    "It bounces back off the woodwork! <No luck|Hard luck> for {who}!",
     "{gk} can thank the woodwork!",
     "We said goal, the woodwork said no!",
     "Shot, woodwork, still in play! {who}!",
@@ -284,7 +284,7 @@ export const chances = {
       "{who} should keep hitting them like that.",
       "{tm} were <that close|inches away>.",
       "An inch the other way, and we're talking about a goal.",
-      "{opp} can't give {who} another one like that.",
+      "The woodwork won't save {opp} every time. They have to watch {who}.",
     ],
     bigMiss: [
       "{tm} have to take chances like that.",
@@ -296,8 +296,8 @@ export const chances = {
     ],
     bigSave: [
       "{gk} did that for his whole team. {opp} should thank him.",
-      "He got his <position|feet> right before the shot, and that's what saved it.",
-      "{gk} didn't go down early, he waited. That's how you do it.",
+      "He <kept his eye on the ball|never took his eye off the ball>, and that's what saved it.",
+      "{gk} stayed calm. That's how you do it.",
       "That save is worth a goal. Well done, {gk}.",
       "Saves like that <can turn a match|give a side confidence>. {opp} should build on it.",
       "{gk} is so quick. Not many keepers get to that.",

@@ -205,7 +205,7 @@ export const goals = {
       "What a time to score!",
       "There isn't long left!",
       "These last few minutes will be <long|hard> ones!",
-      "Look when that goal came!",
+      "And look at the clock!",
       "The early leavers have missed that!",
       "This one isn't over yet!",
     ],
@@ -257,7 +257,7 @@ export const goals = {
   ],
   RESTART: {
     behind: [
-      "{tm} get <straight|quickly> back to the centre: {sc}.",
+      "{tm} <go straight|hurry> back to the centre: {sc}.",
       "{sc}. That's not <what|the score> {tm} wanted.",
       "{tm} kick off, looking for <an answer|a goal>: {sc}.",
       "{tm} start again, and <it's|the score is> {sc}.",
@@ -307,7 +307,7 @@ export const goals = {
       "{tm} lead by {n}",
       "The lead is up to {n}",
       "{tm} are {n} clear",
-      "{tm} <pull away|have some breathing space>",
+      "{tm} <pull away|go further ahead>",
       "{tm} have another",
       "{tm} <extend their lead|add another>",
     ],
@@ -615,7 +615,7 @@ export const goals = {
       "{tm} are in control of this now.",
       "It's <harder|uphill> for {opp} now.",
       "{tm} have a cushion, but they mustn't relax.",
-      "{opp} have to take risks now, or keep the score down.",
+      "{opp} mustn't lose heart now.",
     ],
     less: [
       "That goal will do {tm} good.",

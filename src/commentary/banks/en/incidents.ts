@@ -93,7 +93,7 @@ export const incidents = {
   "tempo+": ["{tm} <raise the tempo|speed it up>. <Quicker passes|Everything a bit faster>."],
   "tempo-": ["{tm} <slow it down|take the pace out of it>. <No rush|They'll keep the ball>."],
   "directness+": [
-    "{tm} <will go more direct|will go longer>, <looking for the striker|getting it forward quickly>.",
+    "{tm} <will go more direct|will go longer>, <looking for a man up front|getting it forward quickly>.",
   ],
   "directness-": [
     "{tm} <will go back to short passes|want it on the floor again>, <no more long balls|building from the back>.",

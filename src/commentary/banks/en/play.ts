@@ -74,7 +74,7 @@ export const play = {
       "{tm} work it <right to left|left to right>, looking for a gap.",
       "{opp} <step up|try to press>. {tm} pass their way out of it.",
       "{tm} keep it <short|on the floor>, and {opp} can't get near it.",
-      "When {opp} do win it, it's gone again in two passes.",
+      "{opp} haven't held on to it for a while.",
     ],
     /** of a man who has got many of the passes */
     hub: ["Everything <goes through|comes back to> {who}."],
@@ -98,7 +98,7 @@ export const play = {
       "{opp} are defending. {tm} keep the pressure on.",
       "{tm} come <in waves|from every side>. {opp} hang on.",
       "{tm} lose it and win it straight back in the same place.",
-      "{opp}'s striker is <all alone|stuck on halfway>, with no ball coming his way.",
+      "Up front {opp} are <cut off|stuck on halfway>, with no ball coming their way.",
       "{tm} <turn the screw|won't let up>, and {opp} have everyone back in the box.",
       "Even a throw-in would be a relief for {opp} right now.",
     ],
@@ -140,7 +140,7 @@ export const play = {
     ],
     early: ["Both sides are looking for their rhythm."],
     long: [
-      "{tm} are going long, <past the midfield|up to the striker>.",
+      "{tm} are going long, <past the midfield|straight up front>.",
       "The ball's been in the air a lot.",
       "Long ball, header, second ball. That's how it's going.",
       "The centre-halves have plenty to head.",
@@ -188,7 +188,7 @@ export const play = {
     "{who} <rushes it|forces it>. {opp} have it back.",
   ],
   /** beyond the man it was meant for */
-  LONG_FAIL_OVER: ["{who}'s long ball is <too long|too strong> for {oth}."],
+  LONG_FAIL_OVER: ["{who}'s pass is <too long|too strong> for {oth}."],
   /** which does not get to him */
   LONG_FAIL_SHORT: ["{who} aims for {oth}, and the ball drops short."],
   /** up the pitch */
@@ -222,10 +222,10 @@ export const play = {
     "{who} <stops {oth}|doesn't let {oth} past>. Good work from {tm}.",
     "<Shoulder to shoulder|A good duel|A real battle>. {who} wins it<|. [wonAfter]>.",
     "<Clean|Good|Well-timed> tackle by {who}.",
-    "{oth} tries to go past, but {who} <won't let him|takes the ball><|. [wonAfter]>.",
+    "{oth} tries to go past, but {who} <won't let him|takes it off him><|. [wonAfter]>.",
     "{tm} <have it back|win it back>, good <pressure|work> from {who}.",
     "{who} <waits|tracks his man|is patient> and wins it<|. [wonAfter]>.",
-    "{oth} <holds on to it too long|is slow|waits too long>. {who} has it.",
+    "{oth} <holds on to it too long|dawdles|waits too long>. {who} has it.",
     "{who}, <hard but fair|strong but fair><|. [wonAfter]>.",
     "{oth} tries to turn. {who} <is there|stays with him|takes it>.",
     "{who} wins <that one|the duel|the ball><|. [wonAfter]>.",

@@ -45,7 +45,7 @@ export const pundit = {
   ],
   DEFENCE: [
     "{tm} have won the ball {n} more times than the other side. You can't fault the effort.",
-    "Everybody at {tm} is working to win the ball back.",
+    "When {tm} lose the ball, everybody works to win it back.",
     "{tm} are winning the tackles. You don't see that on the scoreboard.",
   ],
   /** of a side that is well ahead in it */
@@ -55,7 +55,7 @@ export const pundit = {
   /** of a side that has conceded nothing */
   DEFENCE_TIGHT: [
     "{tm} are <compact|disciplined> at the back. {opp} are struggling to find space.",
-    "Defence and midfield are close together at {tm}. That's why they win it back quickly.",
+    "{tm} keep defence and midfield close together. That's why they win it back quickly.",
   ],
   DRY: {
     poss: [
@@ -112,7 +112,7 @@ export const pundit = {
   /** of a side that was far better, and is well ahead */
   HALF_FAR: [
     "{tm} could hardly have played a better half.",
-    "There was only one team in that half. {opp} have to keep the score down now.",
+    "There was only one team in that half. {opp} have to do a lot better after the break.",
   ],
   /** while there is something to play for */
   HALF_OPENS: [
@@ -157,7 +157,7 @@ export const pundit = {
   ],
   POSS: [
     "{tm} pass it around and {opp} do more of the running. Chasing is the tiring part.",
-    "{opp} see less of the ball, so every attack of theirs has to count.",
+    "{opp} have seen less of the ball, so every attack of theirs has to count.",
   ],
   /** of opponents who hardly have the ball */
   POSS_ALONE: [
@@ -203,7 +203,7 @@ export const pundit = {
   SHOOTER: [
     "{n} shots from {who}. <He's always thinking of goal|He keeps having a go>.",
     "{who} has had {n} shots. <Nobody has to ask him twice|He isn't shy>.",
-    "You don't score if you don't shoot. That's {n} from {who}.",
+    "You don't score if you don't shoot. {who} has had {n} shots.",
   ],
   SHOTS: ["{tm} lead the shot count {n}-{m}. They're having more of a go."],
   /** of a side that is well ahead in them */
@@ -422,7 +422,7 @@ export const pundit = {
     "{who} has won the ball {n} times. He's worth a lot to this side.",
     "{who} has won it back {n} times. <Every side needs one like him|He makes it easier for everyone else>.",
     "{who} has taken it off them {n} times. Nobody sings about that. They should.",
-    "{who} has won it {n} times. He seems to know what they'll do next.",
+    "{who} has won it {n} times. Nobody enjoys playing against him.",
     "{who} keeps turning up. He's won the ball {n} times.",
   ],
   /** who has not scored */
@@ -443,9 +443,9 @@ export const pundit = {
   TACTIC_PRESS: ["If {tm} want to press, they have to do it together, or {opp} play straight through."],
   /** of eleven men */
   TACTIC_SHAPE: ["{tm} are set up in a {f}. On paper, anyway."],
-  XG: ["Most of the good chances have been {tm}'s.", "{tm} have had the better chances."],
+  XG: ["Most of the good chances have been {tm}'s.", "{tm} have made some good chances."],
   XG_FAIR: [
-    "{tm} <made the better chances|got into the good positions>, and they lead. That's a fair score.",
+    "{tm} <made good chances|got into the good positions>, and they lead. That's a fair score.",
     "{tm} are ahead, and they deserve it.",
   ],
   /** of shots that mostly come from far out */

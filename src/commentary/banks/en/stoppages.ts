@@ -5,7 +5,7 @@ export const stoppages = {
     "{who} will take the corner.",
     "{who} at the corner flag, with a crowded box waiting.",
     "That's the {nth} corner for {tm}, <let's see this one|with the box full again>.",
-    "{who} is ready with the corner.",
+    "{who} is ready to take the corner.",
     "Corner, {who} over it. <Near post|Far post>?",
     "{opp} wait for the corner, <a man on the near post|the six-yard box packed>.",
     "Corner. A bit of pushing in there, and the referee's watching.",
@@ -13,13 +13,13 @@ export const stoppages = {
     "The referee holds up the corner and has a word in the box.",
     "All eyes on the {tm} corner.",
     "A set piece for {tm}. {who} to take it.",
-    "{who} walks over to the corner, <he could take it short|and it looks like a cross>.",
+    "{who} at the corner, <looking into the box|waiting for the whistle>.",
   ],
   /** off a defender, from a shot that missed */
   CORNER_TOUCHED: [
     "The referee <saw|has seen> a touch off a defender. Corner to {tm}.",
     "It's a corner for {tm}. A defender had the last touch.",
-    "The referee points to the corner flag. It's {tm}'s ball.",
+    "There was a touch on it, and the referee points to the corner flag. It's {tm}'s ball.",
     "Not a goal kick but a corner. The ball brushed a defender on its way out.",
   ],
   /** which nobody has heard of yet */
@@ -31,7 +31,7 @@ export const stoppages = {
   ],
   FOULED_AGAIN: [
     "{oth} is down. That's foul number {n} on him.",
-    "{n} fouls on {oth} now. {tm} <know him well by now|have got to know him>.",
+    "{n} fouls on {oth}. {tm} <know him well by now|have got to know him>.",
     "{tm} foul {oth}, and it's not the first time today.",
   ],
   FOUL_BOX: [
@@ -222,7 +222,7 @@ export const stoppages = {
     "Red card for {who}! {tm} are a man short.",
     "{who} is on his way to the dressing room. Red card.",
     "Red! His team-mates protest, but {who} has to go.",
-    "That was a terrible tackle. {who} is sent off, and {tm} will have to play a man short.",
+    "The referee doesn't hesitate. {who} is sent off, and {tm} will have to play a man short.",
   ],
   SECOND_YELLOW: [
     "Second yellow, then the red! {who} is off!",
@@ -268,7 +268,7 @@ export const stoppages = {
   YELLOW: [
     "Yellow card for {who}.",
     "{who} is booked.",
-    "{who} was late, <and it's a yellow|and out comes the card>.",
+    "That foul costs {who} <a yellow|a booking>.",
     "{who} protests, but the yellow is already out.",
     "{who} goes into the book. <He knows why|He can't complain>.",
     "The referee calls {who} over. Yellow card.",
@@ -277,7 +277,7 @@ export const stoppages = {
     "That's a yellow card all day long. {who}.",
     "Yellow for {who}, <no arguments there|and nobody argues>.",
     "There are shouts for red, but it's only yellow for {who}.",
-    "{who} <brought him down|left his foot in>. It's a yellow.",
+    "The referee <reaches for his pocket|has the card out>. It's a yellow for {who}.",
     "The referee won't let that go. Yellow card for {who}.",
     "{who} is on a yellow now. The referee <didn't need long|had no doubt>.",
     "Here's the card, and it's yellow for {who}.",

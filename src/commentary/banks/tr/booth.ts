@@ -19,7 +19,7 @@ export const booth = {
     xg: ["Hangi takım daha tehlikeli hocam?", "Hocam, pozisyonların kalitesine ne dersiniz?"],
     pass: ["Hocam, paslarda bir fark var mı?", "Topla hangi takım daha rahat hocam?"],
     cross: ["{tm:gen} kanat oyununu nasıl buluyorsunuz hocam?"],
-    corner: ["Kornerler çoğaldı hocam, duran top bu maçı çözer mi?", "Hocam, kornerlerden bir şey çıkar mı?"],
+    corner: ["Kornerler çoğaldı hocam, ne dersiniz?", "Hocam, kornerlerden bir şey çıkar mı?"],
     star: ["Hocam, sizce sahanın en iyisi kim?", "Bugün kimi beğeniyorsunuz hocam?"],
     player: ["Hocam, hangi oyuncuyu konuşalım?", "Siz bu maçta kimi izliyorsunuz hocam?"],
     gk: ["Hocam, kaleciler için ne dersiniz?", "Kalecilere iş düşüyor hocam, nasıl buluyorsunuz?"],
@@ -52,8 +52,8 @@ export const booth = {
       "{h} tribünü <gol diye bağırıyor|takımını ateşlemeye çalışıyor>.",
     ],
     homeLead: [
-      "{h} tribününde <şenlik havası|keyifler yerinde|atkılar havada>.",
-      "{h} taraftarı <şarkı söylüyor|her pası alkışlıyor|keyifli>, işler yolunda.",
+      "{h} tribününde <şarkılar var|keyifler yerinde|atkılar havada>.",
+      "{h} taraftarı <şarkı söylüyor|her pası alkışlıyor|keyifli>, takımları önde.",
     ],
     /** of more than one goal */
     homeSafe: ["{h} tribünü <rahat|mutlu>, skor istedikleri gibi."],
@@ -132,7 +132,11 @@ export const booth = {
     drawLate: ["{tm} sonlarda bir puanı kurtardı"],
     drawBack: ["{tm} {n} farkla gerideydi, yine de puanı aldı"],
   },
-  GK_AGAIN: ["Yine {gk}!", "{tm} <deniyor|vuruyor>, {gk} kurtarıyor.", "Bu {n}. kurtarışı!"],
+  GK_AGAIN: [
+    "{gk} kurtarışlarına bir yenisini ekledi.",
+    "{tm} <deniyor|vuruyor>, {gk} kurtarıyor.",
+    "Bu {n}. kurtarışı!",
+  ],
   /** of one who has not been beaten */
   GK_AGAIN_CLEAN: ["{tm} {gk:acc} hâlâ geçemedi."],
   HT: {
@@ -149,7 +153,7 @@ export const booth = {
   MAN_UP: [
     "Bir kişi fazla oynamanın faydası! {opp} yetişemedi.",
     "{tm} fazla adamı iyi kullandı.",
-    "{opp} eksik kalınca boşluk çıktı, {tm} affetmedi.",
+    "{opp} eksik oynuyor, boşluk çıktı, {tm} affetmedi.",
   ],
   MISS_AGAIN: ["Biraz daha <isabet|sakinlik> lazım.", "Bugün {n}. isabetsiz vuruşu bu."],
   /** of one who has not scored */
@@ -158,7 +162,7 @@ export const booth = {
     "Bundan sonra gol gelirse {tm:abl} gelir.",
     "{opp} zor dayanıyor. Böyle giderse {tm:abl} gol gelir.",
     "{tm} <çok bastırıyor|üst üste geliyor>. Her an atabilir.",
-    "{opp} çıkmakta zorlanıyor. Bu işin sonu gol olabilir.",
+    "{opp} rakibine çok şut attırıyor. Bu işin sonu gol olabilir.",
     "Ben {tm:abl} gol bekliyorum.",
     "{tm:abl} birazdan gol gelir, bunu buraya yazın.",
   ],

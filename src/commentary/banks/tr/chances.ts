@@ -2,12 +2,12 @@ export const chances = {
   BAR: [
     "[nearly]! {who}, üstten!",
     "{who} vurdu, az farkla üstten!",
-    "Bir <karış|parmak> alçak olsa gol {who}!",
+    "Bir <karış|parmak> alçak olsa goldü, {who}!",
     "{who}, üst direğin hemen üstünden!",
     "{who} her şeyi doğru yaptı, yalnız biraz yüksek.",
     "Az farkla auta! {who} <başını tutuyor|inanamıyor>.",
     "İniyor, iniyor, inmedi! {who}, üstten!",
-    "{who} üst direği yokladı, auta.",
+    "{who:gen} vuruşu üst direği kıl payı aştı.",
   ],
   BIG_MISS: [
     "{who} bunu nasıl kaçırdı!",
@@ -277,9 +277,9 @@ export const chances = {
       "{who} doğru vurdu. <Santim meselesi|Biraz şans lazım>.",
       "{opp} ucuz kurtuldu, kendine gelmeli.",
       "{who} böyle vurmaya devam etsin.",
-      "{tm} gole <bu kadar|bir santim kadar> yaklaştı.",
+      "{tm} golü <bir santimle|kıl payı> kaçırdı.",
       "Bir santim içeri gelse şimdi golü konuşuyorduk.",
-      "{opp} {who:dat} böyle bir şans daha vermemeli.",
+      "Direk her seferinde kurtarmaz. {opp}, {who:dat} dikkat etmeli.",
     ],
     bigMiss: [
       "{tm} böyle fırsatları değerlendirmek zorunda.",
@@ -291,8 +291,8 @@ export const chances = {
     ],
     bigSave: [
       "{gk} bütün takımın yerine çalıştı. {opp} ona teşekkür etmeli.",
-      "Kurtarıştan önce <yerini|adımını> ayarladı, iş orada bitti.",
-      "{gk} erken yatmadı, bekledi. Doğrusu bu.",
+      "Gözünü toptan <ayırmadı|bir an ayırmadı>, iş orada bitti.",
+      "{gk} sakin kaldı. Doğrusu bu.",
       "Bu kurtarış gol kadar değerli. {gk:acc} kutlamak lazım.",
       "Böyle kurtarışlar <maçı çevirir|takıma güven verir>. {opp} bunu kullanmalı.",
       "{gk} çok çabuk. O topa herkes yetişemez.",

@@ -300,7 +300,7 @@ export const goals = {
       "{tm} farkı {n} çıkardı",
       "Fark {n} çıktı",
       "{tm} üstünlüğünü {n} taşıdı",
-      "{tm} <farkı açtı|biraz nefes aldı>",
+      "{tm} <farkı|arayı> açtı",
       "{tm} bir gol daha attı",
       "{tm} <farkı büyüttü|skoru artırdı>",
     ],
@@ -434,7 +434,7 @@ export const goals = {
     ],
     solo: [
       "Pas bekleyenler vardı, beklesinler",
-      "Bir anda top onda",
+      "Topu bir anda önünde buldu",
       "Gözü <kalede|golde>",
       "Kimseye bakmadı, kararını verdi",
       "Futbol takım oyunudur derler, bu seferlik değil",
@@ -608,7 +608,7 @@ export const goals = {
       "Oyun artık {tm:gen} kontrolünde.",
       "{opp:gen} işi <zorlaştı|artık zor>.",
       "{tm} farkı açtı ama rahatlamamalı.",
-      "{opp} ya risk alacak ya farkı küçük tutacak.",
+      "{opp} şimdi moralini bozmamalı.",
     ],
     less: [
       "Bu gol {tm:gen} moralini düzeltir.",

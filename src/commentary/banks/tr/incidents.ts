@@ -92,7 +92,7 @@ export const incidents = {
   "tempo+": ["{tm} <tempoyu artırıyor|oyunu hızlandırıyor>. <Paslar daha çabuk|Her şey biraz daha hızlı>."],
   "tempo-": ["{tm} <tempoyu düşürüyor|oyunu yavaşlatıyor>. <Acele yok|Top ayakta kalacak>."],
   "directness+": [
-    "{tm} <daha dik oynayacak|uzun toplara dönecek>, <adres santrfor|top çabuk ileri gidecek>.",
+    "{tm} <daha dik oynayacak|uzun toplara dönecek>, <adres ileri uç|top çabuk ileri gidecek>.",
   ],
   "directness-": ["{tm} <kısa pasa dönecek|topu yere indirecek>, <uzun top yok|oyunu geriden kuracak>."],
   extraTime: [

@@ -60,7 +60,7 @@ export const play = {
   CROSS_MET: [
     "{who} ortaladı, {oth} indirdi, <vuracak yer yok|dönemedi>.",
     "{who:gen} ortası {oth:acc} buldu, <hemen kapattılar|iki kişi üstünde>.",
-    "Orta {oth:dat} kadar geldi, <kontrol ağır kaldı|şut çıkmadı>.",
+    "Orta {oth:dat} kadar geldi, <topu ayağından açtı|şut çıkmadı>.",
     "{who} içeri çevirdi, {oth} aldı, <sırtı kaleye dönük|önünde iki kişi>.",
     "{who} ortaladı, {oth} topa yetişti, <şut çıkmadı|sıkıştırdılar>.",
   ],
@@ -72,7 +72,7 @@ export const play = {
       "{tm} topu <sağdan sola|soldan sağa> çeviriyor, boşluk arıyor.",
       "{opp} <prese çıktı|öne çıkıp bastı>, {tm} pasla kurtuldu.",
       "{tm} <kısa|yerden> oynuyor, {opp} topa yaklaşamıyor.",
-      "{opp} topu kazanıyor, iki pas yapmadan geri veriyor.",
+      "{opp} bir süredir topu ayağında tutamıyor.",
     ],
     /** of a man who has got many of the passes */
     hub: ["Top her seferinde {who:dat} <uğruyor|dönüyor>."],
@@ -93,7 +93,7 @@ export const play = {
       "{opp} savunmada, {tm} baskıyı sürdürüyor.",
       "{tm} <dalga dalga|her taraftan> geliyor, {opp} direniyor.",
       "{tm} topu kaybettiği yerde geri kazanıyor.",
-      "{opp} forveti <tek başına|orta çizgide> kaldı, top gelmiyor.",
+      "{opp} forvet hattı <yalnız|orta çizgide> kaldı, top gelmiyor.",
       "{tm} baskıyı <artırıyor|bırakmıyor>, {opp} ceza sahasında kalabalık.",
       "{opp} için şu anda bir taç atışı bile nefes olur.",
     ],
@@ -135,7 +135,7 @@ export const play = {
     ],
     early: ["İki takım da ritmini arıyor."],
     long: [
-      "{tm} uzun oynuyor, <orta saha seyrediyor|adres santrfor>.",
+      "{tm} uzun oynuyor, <orta saha seyrediyor|adres ileri uç>.",
       "Top bu ara hep havada.",
       "Uzun top, kafa, ikinci top. Oyun böyle geçiyor.",
       "Stoperlere çok kafa topu düşüyor.",

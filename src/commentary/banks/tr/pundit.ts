@@ -45,7 +45,7 @@ export const pundit = {
   ],
   DEFENCE: [
     "{tm} rakibinden {n} top fazla kazandı, mücadelesi yerinde.",
-    "{tm:loc} herkes topu geri almak için çalışıyor.",
+    "{tm} topu kaybedince herkes geri almak için çalışıyor.",
     "{tm} ikili mücadelelerde önde. Tabelada bu yazmaz.",
   ],
   /** of a side that is well ahead in it */
@@ -109,7 +109,7 @@ export const pundit = {
   /** of a side that was far better, and is well ahead */
   HALF_FAR: [
     "{tm} bundan iyi bir ilk yarı oynayamazdı.",
-    "İlk yarıda sahada tek takım vardı. {opp} artık farkı büyütmemeye bakmalı.",
+    "İlk yarıda sahada tek takım vardı. {opp} ikinci yarıda çok daha iyi oynamalı.",
   ],
   /** while there is something to play for */
   HALF_OPENS: ["İkinci yarıyı merak ediyorum. <Yorgunluk gelince alan çıkar|Kulübe fark yaratabilir>."],
@@ -152,7 +152,7 @@ export const pundit = {
   ],
   POSS: [
     "{tm} topu dolaştırıyor, {opp} daha çok koşuyor. Kovalamak yorar.",
-    "{opp} topu daha az görüyor, gelen her hücumu iyi kullanmalı.",
+    "{opp} şu ana kadar topu daha az gördü, her hücumu iyi kullanmalı.",
   ],
   /** of opponents who hardly have the ball */
   POSS_ALONE: ["{opp} topu kazanınca <çabuk kaybediyor|uzun süre tutamıyor>, top yine {tm:dat} geliyor."],
@@ -222,7 +222,7 @@ export const pundit = {
       "Bu skorda her hata çift yazılır.",
       "Eşitliği çoğu zaman küçük bir hata bozar.",
       "Dengeyi <bir duran top|tek bir iyi pas> bozabilir.",
-      "Bir gol çok şeyi değiştirir.",
+      "Maç hâlâ açık, bir gol çok şeyi değiştirir.",
     ],
     lead: [
       "{tm} önde, acele etmesine gerek yok.",
@@ -255,7 +255,7 @@ export const pundit = {
     early: [
       "Sonuç çıkarmak için daha erken.",
       "<Kim topu istiyor|Orta sahada kim öne çıkacak>, ona bakıyorum.",
-      "Ben maçın başında savunmaların ilk paslarına bakarım. Heyecan orada belli olur.",
+      "Savunmaların ilk paslarına bakıyorum. Heyecan orada belli olur.",
       "Oyun daha oturmadı, herkes yerini arıyor.",
     ],
   },
@@ -397,7 +397,7 @@ export const pundit = {
     "{who} {n} top kazandı, takımı için çok değerli.",
     "{n} kez topu geri kazandı {who}. <Her takıma böyle biri lazım|Arkadaşlarını rahatlatıyor>.",
     "{who} {n} kez topu söküp aldı. Buna beste yapılmaz ama yapılmalı.",
-    "{n} top kazandı {who}. Rakibin ne yapacağını önceden biliyor gibi.",
+    "{n} top kazandı {who}. Ona karşı oynamak zor iş.",
     "{who} her yerden çıkıyor, {n} top kazandı.",
   ],
   /** who has not scored */
@@ -418,7 +418,7 @@ export const pundit = {
   TACTIC_PRESS: ["{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer."],
   /** of eleven men */
   TACTIC_SHAPE: ["{tm} {f} oynuyor, en azından kâğıt üstünde."],
-  XG: ["İyi pozisyonların çoğu {tm:gen}.", "{tm} daha iyi pozisyonlar buldu."],
+  XG: ["İyi pozisyonların çoğu {tm:gen}.", "{tm} iyi pozisyonlar buldu."],
   XG_FAIR: [
     "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor hak edilmiş.",
     "{tm} önde ve bunu hak etti.",

@@ -4,7 +4,7 @@ export const stoppages = {
     "Korner {tm:gen}, <ceza sahası doluyor|içeride itişme var>.",
     "Korneri {who} kullanacak.",
     "Köşe bayrağında {who}, ceza sahası kalabalık.",
-    "Bu {tm} için {nth} korner, <bakalım bu sefer|ceza sahası yine kalabalık>.",
+    "Bu {tm} için {nth} korner, <bakalım ne çıkacak|ceza sahası yine kalabalık>.",
     "{who} korner için hazır.",
     "Korner, {who} topun başında. <Ön direk mi|Arka direk mi>?",
     "{opp} savunması korneri bekliyor, <ön direkte adam var|altı pas kalabalık>.",
@@ -13,13 +13,13 @@ export const stoppages = {
     "Hakem korneri bekletti, içeridekileri uyarıyor.",
     "Gözler {tm:gen} kornerinde.",
     "Duran top {tm} için. Köşede {who}.",
-    "{who} köşeye yürüdü, korneri <kısa da kullanabilir|ortalayacak gibi>.",
+    "Köşede {who}, <içeriye bakıyor|düdüğü bekliyor>.",
   ],
   /** off a defender, from a shot that missed */
   CORNER_TOUCHED: [
     "Hakem savunmanın <dokunuşunu|temasını> gördü. Korner {tm:gen}.",
     "{tm} için korner var, son dokunan bir savunmacı.",
-    "Hakem köşe bayrağını gösteriyor, top {tm:gen}.",
+    "Savunmaya değmiş, hakem köşe bayrağını gösteriyor. Top {tm:gen}.",
     "Aut değil, korner. Top çıkarken savunmayı sıyırmış.",
   ],
   /** which nobody has heard of yet */
@@ -70,7 +70,7 @@ export const stoppages = {
     "{oth} döndü, {who} dönemedi, ikisi birden çimde.",
     "Orta sahada <sert|sıkı> mücadele, faul {who:abl}.",
     "{who}, {oth:acc} tuttu, hakemin gözünden kaçmadı.",
-    "Hakem {who:gen} yanında, sözlü uyarı.",
+    "Hakem {who:gen} yanında, bir şeyler söylüyor.",
     "Hakem faulü gördü, {opp} başlatacak.",
   ],
   /** by the visitors, and no card for it */
@@ -222,7 +222,7 @@ export const stoppages = {
     "{who} kırmızı kart gördü! {tm} bir kişi eksik kaldı.",
     "{who} soyunma odasına gidiyor, kırmızı kart.",
     "Kırmızı! Arkadaşları itiraz ediyor, {who} çıkıyor.",
-    "Çok sert bir müdahale. {who} atıldı, {tm} eksik oynayacak.",
+    "Hakem tereddüt etmedi. {who} atıldı, {tm} eksik oynayacak.",
   ],
   SECOND_YELLOW: [
     "İkinci sarı, ardından kırmızı! {who} oyundan atıldı!",
@@ -268,7 +268,7 @@ export const stoppages = {
   YELLOW: [
     "Sarı kart {who:dat}.",
     "{who} sarı kart gördü.",
-    "{who} geç kaldı, <sarı kart|kart çıktı>.",
+    "Bu faul {who:dat} <sarı karta|bir karta> mal oldu.",
     "{who} itiraz ediyor, sarı kart çıktı bile.",
     "{who:gen} adı deftere yazıldı. <Nedenini biliyor|Şikâyet edemez>.",
     "Hakem {who:gen} yanına geldi, sarı kart.",
@@ -277,7 +277,7 @@ export const stoppages = {
     "Bu müdahalenin karşılığı sarı kart. {who}.",
     "{who:dat} sarı kart, <karar doğru|itiraz eden yok>.",
     "Kırmızı isteyenler var, hakem sarıda kaldı: {who}.",
-    "{who} <adamı düşürdü|ayağını çekmedi>, sarı kart.",
+    "Hakem <elini cebine attı|kartını çıkardı>, {who:dat} sarı.",
     "Hakem affetmedi, {who:dat} sarı kart.",
     "{who} artık sarı kartlı. Hakem <hiç düşünmedi|çok emin>.",
     "Kart çıktı, {who} sarı gördü.",

@@ -414,7 +414,7 @@ export const leagueTexts = {
 
   "down.title": [
     ["Güle güle {clubs}, yine bekleriz", "Goodbye {clubs}, come back soon"],
-    ["Hesap kitap bitti, düşen belli: {clubs}", "No more sums, relegation is settled: {clubs}"],
+    ["Hesap kitap bitti, küme düşme kesinleşti: {clubs}", "No more sums, relegation is settled: {clubs}"],
   ],
   "down.text": [
     [
@@ -428,7 +428,7 @@ export const leagueTexts = {
   ],
   "up.title": [
     ["Üst kata taşınıyor: {clubs}", "Moving upstairs: {clubs}"],
-    ["Davullar gelsin, yükselen belli: {clubs}", "Bring the drums, promotion is settled: {clubs}"],
+    ["Davullar gelsin, yükselme kesinleşti: {clubs}", "Bring the drums, promotion is settled: {clubs}"],
   ],
   "up.text": [
     [

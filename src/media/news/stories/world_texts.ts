@@ -102,7 +102,7 @@ export const worldTexts = {
     leadAndSecond,
     topAndNext,
     [
-      "{country}, {week}. hafta: {club} {points} puanla koltukta, {second} {points2} puanla kapıda.",
+      "{country}, {week}. hafta: {club} {points} puanla koltukta, {second} {points2} puanla ikinci.",
       "{country}, week {week}: {club} look down from {points} points, {second} look up from {points2}.",
     ],
     [
