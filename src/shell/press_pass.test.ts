@@ -28,7 +28,7 @@ const passText = (change: Partial<CareerSummary>) =>
 test("the pass says where the manager stands", () => {
   expect(passText({})).toContain("No match this week");
   expect(passText({ over: true })).toMatch(/Season<\/dt><dd>over.*the new season awaits/s);
-  expect(passText({ over: true, sacked: true })).toMatch(/Job<\/dt><dd>over.*Waiting for a new job offer/s);
+  expect(passText({ over: true, sacked: true })).toMatch(/Job<\/dt><dd>over.*A new club/s);
   const next = { opp: "goztepe", oppName: "A&B", colors: career.colors, home: false, comp: "kita" } as const;
   expect(passText({ next })).toMatch(/A&amp;B.*away · continental cup/s);
   const big = markTranslated("Avrupa gecesi", "a European night", "de", "Europapokalabend");

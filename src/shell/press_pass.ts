@@ -166,7 +166,7 @@ export function confidenceText(percent: number): string {
 function nextUp({ next, sacked, over }: CareerSummary): string {
   if (next) return nextMatch(next);
   const quiet = sacked
-    ? translate("Yeni bir iş teklifi bekleniyor", "Waiting for a new job offer")
+    ? translate("Yeni bir kulüp", "A new club")
     : over
       ? translate("Sezon kapandı: yeni sezon seni bekliyor", "Season over: the new season awaits")
       : translate("Bu hafta maç yok", "No match this week");

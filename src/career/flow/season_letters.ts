@@ -235,7 +235,7 @@ export function sendSeasonPreview(career: Career, close: SeasonClose, squads: Su
   const emigrants = best(gone, (player) => playerMarketValue(player, season), 5);
   pushInbox(career, 0, "basin", title, [
     ...describeMovement(career, close),
-    ...describeNewRivals(career, close),
+    ...describeNewcomers(career, close),
     ...(atLarge.length
       ? [
           dualWith(
@@ -302,13 +302,13 @@ function describeMovement(career: Career, { relegated, lower }: SeasonClose): Du
 }
 
 /** Below the top league, unless they have just been named as relegated from it. */
-function describeNewRivals(career: Career, { relegated, lower, deep = [] }: SeasonClose): DualTextMarker[] {
+function describeNewcomers(career: Career, { relegated, lower, deep = [] }: SeasonClose): DualTextMarker[] {
   const { id, tier, clubs } = getMyLeagueGroup(career);
   const last = tier === 2 ? lower : deep.find((league) => league.id === id);
   const known = new Set(last?.table.map(({ club }) => club));
-  const rivals = clubs.filter((club) => club !== career.club && !known.has(club));
-  if (tier === 1 || !known.size || rivals.every((club) => relegated.includes(club))) return [];
-  const values = { league: getLeagueName(career, tier, id), clubs: listClubs(rivals) };
+  const newcomers = clubs.filter((club) => !known.has(club));
+  if (tier === 1 || !known.size || newcomers.every((club) => relegated.includes(club))) return [];
+  const values = { league: getLeagueName(career, tier, id), clubs: listClubs(newcomers) };
   return [dualWith("{league} yenileri: {clubs}.", "New in the {league}: {clubs}.", values)];
 }
 

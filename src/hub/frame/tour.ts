@@ -35,8 +35,8 @@ const guideSteps: readonly TourStep[] = [
     sel: '.hb-menu [data-nav="inbox"]',
     title: textPair("Gelen kutusu", "Inbox"),
     body: textPair(
-      "Yönetim, oyuncular, basın buraya yazar. Cevap bekleyenler hep en üstte, kırmızı rozetle.",
-      "The board, players and press write here. Anything awaiting your answer sits on top with a red badge.",
+      "Yönetim, oyuncular, basın buraya yazar. Cevap bekleyenler hep en üstte.",
+      "The board, players and press write here. Anything awaiting your answer sits on top.",
     ),
   },
   {

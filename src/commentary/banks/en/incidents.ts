@@ -8,7 +8,7 @@ export const incidents = {
   ],
   injuryPlaysOn: [
     "{who} is down, and the medical staff are coming on.",
-    "{who} has taken a knock, but he's back on his feet.",
+    "{who} has taken a knock. He's up, but it hurts.",
     "Play has stopped while {who} gets treatment. He wants to carry on.",
     "{who} is limping, but {tm} are keeping him on.",
   ],

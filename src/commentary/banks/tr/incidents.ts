@@ -8,7 +8,7 @@ export const incidents = {
   ],
   injuryPlaysOn: [
     "{who} yerde kaldı, sağlık ekibi sahaya giriyor.",
-    "{who} darbe aldı ama ayağa kalktı.",
+    "{who} darbe aldı, zor kalktı ama sahada.",
     "Oyun durdu, {who} tedavi görüyor. Devam etmek istiyor.",
     "{who} topallıyor ama {tm} onu oyunda tutuyor.",
   ],
