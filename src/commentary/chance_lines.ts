@@ -91,9 +91,11 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
       (e) => e.type === "block" && e.player === player && outcome.t - e.t < 5,
     );
     const bank = detail === "freekick" ? c.banks.incidents.wall : c.banks.chances.BLOCK;
+    // nobody names a side twice in one breath
+    const opp = lead.includes(values.opp) ? "" : values.opp;
     // the second of two in a row would sound like an echo
     return blocks === 1 && (xg > 0.1 || isAwaited || chance(c, 0.4))
-      ? told(picker.pick(fitting(bank, isHeader), values))
+      ? told(picker.pick(fitting(bank, isHeader), { ...values, opp }))
       : { text: "", pundit: "" };
   }
 

@@ -92,7 +92,8 @@ export function restartLine(c: Composer, { t, team }: MatchEvent): string {
   if (t - c.lastGoalAt >= 150 || !chance(c, 0.4)) return "";
   const lead = tieMargin(c, team);
   const key = lead < 0 ? "behind" : lead > 0 ? "calm" : "level";
-  return c.picker.pick(c.banks.goals.RESTART[key], { tm: teamName(c, team), sc: scoreWithAggregate(c) });
+  // the score has the whole names
+  return c.picker.pick(c.banks.goals.RESTART[key], { tm: c.clubs[team].short, sc: scoreWithAggregate(c) });
 }
 
 /** Goals at the break from which it is more than a lead. */

@@ -225,7 +225,7 @@ function reassurance(situation: Situation): AdviceItem {
   return {
     text:
       isOnTop || xgLead > enough
-        ? translate("Plan işliyor, böyle devam.", "The plan is working, keep it up.")
+        ? translate("Son bölümde plan işliyor, böyle devam.", "The plan has been working lately. Keep it up.")
         : translate(
             "Son bölüm dengeli; şimdilik değişikliğe gerek yok.",
             "An even spell; no change needed for now.",

@@ -135,7 +135,7 @@ test("behind or a man short, the assistant never says that all is well", () => {
   const advice = (at: number) => withLanguage("en", () => assistantAdvice(m, 0, at));
   m.t = 3600;
   logged(m, 3000, "shot", 0, { xg: 0.3 });
-  expect(advice(3400)[0]!.text).toMatch(/^The plan is working/);
+  expect(advice(3400)[0]!.text).toMatch(/^The plan has been working/);
   logged(m, 3450, "goal", 1);
   // a single chance is no spell
   expect(advice(3500)[0]!.text).toMatch(/^We're behind\. /);
@@ -173,12 +173,12 @@ test("with ten men, after their goal, for a penalty or next to no chance he does
     return withLanguage("en", () => assistantAdvice(m, 0, 1500)[0]!.text);
   };
   const chance = ["shot", 0, { xg: 0.3 }] as const;
-  expect(advice([...chance])).toMatch(/^The plan is working/);
+  expect(advice([...chance])).toMatch(/^The plan has been working/);
   expect(advice([...chance], ["red", 0])).toMatch(/^We're short-handed/);
   expect(advice([...chance], ["goal", 0], ["goal", 1])).toMatch(/^An even spell/);
   expect(advice(["shot", 0, { xg: 0.76, detail: "penalty" }])).toMatch(/^An even spell/);
   expect(advice(["shot", 0, { xg: 0.06 }])).toMatch(/^An even spell/);
-  expect(advice(["shot", 0, { xg: 0.06 }], ["goal", 0])).toMatch(/^The plan is working/);
+  expect(advice(["shot", 0, { xg: 0.06 }], ["goal", 0])).toMatch(/^The plan has been working/);
   const half = ["shot", 0, { xg: 0.1 }] as const;
   expect(advice(["goal", 1], [...half], [...half])).toMatch(/^We're behind\. /);
   expect(advice(["goal", 1], [...half], [...half], [...half])).toMatch(/^We're behind, but/);
@@ -302,10 +302,10 @@ test("level or ahead, the assistant says who has been the better side", () => {
   logged(m, 1100, "shot", 1, { xg: 0.02 });
   expect(advice()).toMatch(/more dangerous side/);
   logged(m, 1200, "shot", 0, { xg: 0.5 });
-  expect(advice()).toMatch(/^The plan is working/);
+  expect(advice()).toMatch(/^The plan has been working/);
   m.events.length = 0;
   for (let i = 0; i < 3; i++) logged(m, 1200, "shot", 0, { xg: 0.02 });
-  expect(advice()).toMatch(/^The plan is working/);
+  expect(advice()).toMatch(/^The plan has been working/);
   logged(m, 1200, "shot", 1, { xg: 0.02 });
   expect(advice()).toMatch(/^An even spell/);
   // one tap-in among fewer shots is no spell

@@ -13,10 +13,12 @@ export interface MatchOutcome {
   lines?: PlayerMatchLine[];
   /** extra time was played */
   extra?: boolean;
+  /** goals of extra time, where nobody knows yet who scored */
+  late?: Score;
   pens?: Score | null;
 }
 
-export type LiveMatchSummary = Required<MatchOutcome>;
+export type LiveMatchSummary = Required<Omit<MatchOutcome, "late">>;
 
 export function summarizeLiveResult(match: MatchState): LiveMatchSummary {
   const [home, away] = match.pens;

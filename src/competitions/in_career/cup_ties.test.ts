@@ -94,6 +94,16 @@ test("whoever loses a final to a club from below is not told about rotation", ()
   expect(letters.map(({ from }) => from)).toEqual(["yonetim", "basin"]);
 });
 
+test("what decided a game in extra time was scored there, also when nobody watched", () => {
+  const career = before("final", { home: "goztepe", away: club });
+  const goals = applyCupResult(career, { score: [3, 2], goals: [], extra: true, late: [2, 1] });
+  const scored = (side: string, from: number, to: number) =>
+    goals.filter(({ club: of, min }) => of === side && min >= from && min <= to).length;
+  expect([scored("goztepe", 1, 90), scored(club, 1, 90)]).toEqual([1, 1]);
+  expect([scored("goztepe", 91, 120), scored(club, 91, 120)]).toEqual([2, 1]);
+  expect(goals.map(({ min }) => min)).toEqual(goals.map(({ min }) => min).sort((a, b) => a - b));
+});
+
 test("the favourites hear the same advice at no two draws running", () => {
   const career = madeCareer(club);
   const tie: CupTie = { home: "boluspor", away: club };

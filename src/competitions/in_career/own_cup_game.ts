@@ -2,7 +2,7 @@ import type { Career } from "../../career/career.ts";
 import { cupBanView, europeanBanView } from "../../career/cups/bans.ts";
 import { pushInbox } from "../../career/inbox.ts";
 import { addFinanceEntry } from "../../career/money/accounts.ts";
-import { playOutScore } from "../../career/pyramid/other_results.ts";
+import { partMinutes, playOutScore } from "../../career/pyramid/other_results.ts";
 import { getLatestWeek } from "../../career/pyramid/tier_weeks.ts";
 import type { InboxSender } from "../../career/records.ts";
 import { postInjuryAndBanReport } from "../../career/squad/absence_letters.ts";
@@ -49,8 +49,8 @@ export function simulateCupMatch(setup: CupMatchSetup, seed: number): MatchOutco
   const random = new SeededRandom(seed);
   if (!knockout) return { score: simulateScore(ours, theirs, random), goals: [] };
   const { first } = knockout;
-  const { score, extra, pens } = simulateTie(ours, theirs, random, { neutral, ...(first && { first }) });
-  return { score, goals: [], extra, pens };
+  const { winner: _, ...ending } = simulateTie(ours, theirs, random, { neutral, ...(first && { first }) });
+  return { goals: [], ...ending };
 }
 
 /** A match of which is known who did what. */
@@ -66,7 +66,7 @@ interface ToldMatch {
 export function tellCupMatch(
   career: Career,
   { home, away }: CupGame,
-  { score, goals, lines }: MatchOutcome,
+  { score, goals, lines, late = [0, 0] }: MatchOutcome,
   buildTeam: (club: ClubId) => MatchTeam,
   seed: number,
 ): ToldMatch {
@@ -74,7 +74,19 @@ export function tellCupMatch(
   if (lines) return { score, goals, lines, random };
   const fixture = { round: career.round, home, away };
   const played = playOutScore(fixture, buildTeam(home), buildTeam(away), score, random);
-  return { score, goals: played.result.goals, lines: played.lines, random };
+  const { goals: scored } = played.result;
+  moveToExtraTime(scored, { [home]: late[0], [away]: late[1] });
+  return { score, goals: scored, lines: played.lines, random };
+}
+
+/** So many of each club's last goals. */
+function moveToExtraTime(goals: GoalEntry[], late: Readonly<Record<ClubId, number>>): void {
+  const moved = Object.entries(late).flatMap(([scorer, count]) =>
+    count > 0 ? goals.filter(({ club }) => club === scorer).slice(-count) : [],
+  );
+  for (const goal of moved) goal.min = 91 + Math.floor((goal.min - 1) / 3);
+  partMinutes(moved, 90, 120);
+  goals.sort((a, b) => a.min - b.min);
 }
 
 /** 1 when the manager's club came out of it well, -1 when it did not. In a decided tie the tie counts. */

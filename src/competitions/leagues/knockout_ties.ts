@@ -18,6 +18,8 @@ export interface TieOutcome {
   /** after extra time */
   score: Score;
   extra: boolean;
+  /** of its goals, those of extra time */
+  late?: Score;
   pens: Score | null;
   /** 0 for the home side */
   winner: 0 | 1;
@@ -49,11 +51,15 @@ export function simulateTie(
   const lead = (): number => score[0] + first[0] - score[1] - first[1];
   if (lead() !== 0) return { score, extra: false, pens: null, winner: lead() > 0 ? 0 : 1 };
   const [homeRate, awayRate] = expectedGoals(home, away, params);
-  score[0] += samplePoisson(homeRate * extraTimeGoalFactor, rng);
-  score[1] += samplePoisson(awayRate * extraTimeGoalFactor, rng);
-  if (lead() !== 0) return { score, extra: true, pens: null, winner: lead() > 0 ? 0 : 1 };
+  const late: Score = [
+    samplePoisson(homeRate * extraTimeGoalFactor, rng),
+    samplePoisson(awayRate * extraTimeGoalFactor, rng),
+  ];
+  score[0] += late[0];
+  score[1] += late[1];
+  if (lead() !== 0) return { score, extra: true, late, pens: null, winner: lead() > 0 ? 0 : 1 };
   const pens = simulateShootout(home, away, rng);
-  return { score, extra: true, pens, winner: pens[0] > pens[1] ? 0 : 1 };
+  return { score, extra: true, late, pens, winner: pens[0] > pens[1] ? 0 : 1 };
 }
 
 const regularKicks = 5;

@@ -19,8 +19,13 @@ const nearPeak = 5;
 export const isAtPeak = ({ ca, paLo, paHi }: Pick<AbilityEstimate, "ca" | "paLo" | "paHi">): boolean =>
   paLo === paHi && paLo - ca < nearPeak;
 
-export function potentialText(seen: Pick<AbilityEstimate, "ca" | "paLo" | "paHi">): string {
-  return isAtPeak(seen) ? translate("tavanında", "at his ceiling") : rangeText([seen.paLo, seen.paHi]);
+/** Nobody's potential lies below what he can do already. */
+export function potentialText(
+  seen: Pick<AbilityEstimate, "ca" | "paLo" | "paHi"> & { caLo?: number },
+): string {
+  const { caLo = 0, paLo, paHi } = seen;
+  if (isAtPeak(seen)) return translate("tavanında", "at his ceiling");
+  return rangeText([Math.max(paLo, Math.min(Math.round(caLo), paHi)), paHi]);
 }
 
 /** Up to 23 years a player can be called a talent; plain text or "". */

@@ -13,6 +13,8 @@ interface FollowedLeague {
   /** rounds */
   played: number;
   isOver: boolean;
+  /** nobody can catch the leaders any more */
+  isDecided: boolean;
 }
 
 function listFollowedLeagues(career: Career): FollowedLeague[] {
@@ -22,8 +24,10 @@ function listFollowedLeagues(career: Career): FollowedLeague[] {
     if (!top || !followed.includes(id)) return [];
     const [first, second] = foreignLeagueTable(top);
     const { played } = top;
-    const isOver = played >= foreignLeagueRoundCount(top);
-    return first && second ? [{ country: id, first, second, played, isOver }] : [];
+    if (!first || !second) return [];
+    const left = foreignLeagueRoundCount(top) - played;
+    const isDecided = first.pts - second.pts > 3 * left;
+    return [{ country: id, first, second, played, isOver: left <= 0, isDecided }];
   });
 }
 
@@ -34,12 +38,12 @@ const leastRounds = 3;
 /** Who leads the leagues that the reader follows: when it is somebody else, and now and then. */
 export function postAbroadNews(career: Career, round: Week): void {
   if (round % weeksBetween !== 0) return;
-  for (const { country, first, second, played, isOver } of listFollowedLeagues(career)) {
+  for (const { country, first, second, played, isOver, isDecided } of listFollowedLeagues(career)) {
     const last = newsOfSeason(career, "abroad")
       .filter(({ w }) => w === country)
       .at(-1);
     const isNews = !last || last.clubs[0] !== first.club || round % weeksOfReminder === 0;
-    if (played < leastRounds || isOver || !isNews) continue;
+    if (played < leastRounds || isOver || isDecided || !isNews) continue;
     addNewsItem(career, round, {
       k: "abroad",
       scope: "world",

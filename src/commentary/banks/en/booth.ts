@@ -18,8 +18,8 @@ export const booth = {
   ASK_ON: {
     poss: ["{tm} have had more of the ball. What do you make of that?", "What about the possession?"],
     shots: ["{tm} are having more of the shots. Is a goal coming?", "How do the shots look?"],
-    target: ["Are they hitting the target often enough?"],
-    xg: ["Who's looked more dangerous?", "What about the quality of the chances?"],
+    target: ["How accurate has the shooting been?"],
+    xg: ["What have you made of the chances?", "What about the quality of the chances?"],
     pass: ["Is there a difference in the passing?", "Who looks more comfortable on the ball?"],
     cross: ["What do you make of {tm}'s play down the wings?"],
     corner: [

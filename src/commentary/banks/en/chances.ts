@@ -120,7 +120,7 @@ export const chances = {
   PENALTY_MISS: [
     "The penalty's missed! {who} puts it off target!",
     "{who} has missed the penalty! <He can't believe it|His head's in his hands>!",
-    "Off target from twelve yards! No goal for {who} with the penalty!",
+    "Off target from twelve yards! {who} has wasted the penalty!",
   ],
   PENALTY_POST: [
     "The penalty comes back off the woodwork! {who} <can't believe it|just stands there>!",
@@ -149,7 +149,7 @@ export const chances = {
     "{who} puts it on the <top|roof> of the net.",
     "A bit too high from {who}. It's on the roof of the net.",
     "It's not in! {who}'s shot is on top of the net.",
-    "A touch lower and it's a goal. {who}, roof of the net.",
+    "A touch lower and it's a goal. {who}, on the roof of the net.",
     "Somebody find a stick, {who} has left it on top of the goal.",
   ],
   SAVE: {
@@ -260,7 +260,7 @@ export const chances = {
     "{who} gets his shot away, and it's nowhere near.",
   ],
   /** of a shot that hardly ever goes in */
-  WIDE_FAINT: ["It wasn't much of a chance. {who} had a go. Wide."],
+  WIDE_FAINT: ["It wasn't an easy one. {who} had a go. Wide."],
   WOOD: [
     "The woodwork! {who} hits it, and it comes back out!",
     "[wow] {who} hits the woodwork!",
@@ -284,7 +284,7 @@ export const chances = {
       "{who} should keep hitting them like that.",
       "{tm} were <that close|inches away>.",
       "An inch the other way, and we're talking about a goal.",
-      "The woodwork won't save {opp} every time. They have to watch {who}.",
+      "The woodwork won't save {opp} every time.",
     ],
     bigMiss: [
       "{tm} have to take chances like that.",

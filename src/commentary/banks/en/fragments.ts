@@ -50,7 +50,7 @@ export const fragments = {
     "{own} can build from there",
     "it's {tm}'s ball",
     "{tm} look up the pitch",
-    "{opp} have to start again",
+    "{opp} have to win it back",
     "{own} could break here",
     "{opp} have to get back",
   ],

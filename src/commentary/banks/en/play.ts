@@ -27,7 +27,7 @@ export const play = {
   BUILD_CALM: [
     "{who} on the ball, <head up|having a look|picking his pass><|, [buildAfter]>.",
     "{who} finds <the man next to him|the nearest man|the free man><|, [buildAfter]>.",
-    "{who} starts the move, <from the back|pass by pass|nice and steady>.",
+    "{who} starts the move, <from the back|nice and steady>.",
     "{who} looks <forward|inside|wide> and keeps it short<|, [buildAfter]>.",
     "{tm} <pass it around|keep it> in their own half, <looking up the pitch|looking for a gap|waiting for a run>.",
     "{who} <keeps it simple|takes the easy one|plays it safe><|, [buildAfter]>.",
@@ -40,7 +40,7 @@ export const play = {
   BUILD_BACK: ["{tm} <go back|start again>, and {opp} get into shape."],
   /** with a pass that goes forward */
   BUILD_ON: [
-    "{tm} play out from the back <along the ground|with short passes|patiently>.",
+    "{tm} play out from the back <along the ground|patiently>.",
     "{idle} <don't press|sit off|wait on halfway>, and {tm} come out comfortably.",
     "{tm} move up the pitch <slowly|steadily|pass by pass>.",
   ],
@@ -54,7 +54,7 @@ export const play = {
     "Good ball in from {who}, <no runners|nobody on the end of it>.",
     "{who} doesn't catch it right, <and it finds nobody|and that's no cross>.",
     "Cross from {who}. {gk} <comes out|doesn't panic> and has it.",
-    "{who}'s cross <gets lost in the crowd|reaches nobody>.",
+    "{who}'s cross <comes to nothing|reaches nobody>.",
     "{who} drives it across, <no takers|but it finds nobody>.",
     "{opp} have <a crowd back|everyone back>, and {who} can't pick anybody out.",
     "A <driven|curling> cross from {who}, but not to a team-mate.",
@@ -129,7 +129,7 @@ export const play = {
     /** while nobody has to hurry */
     even: [
       "A quiet spell, this.",
-      "Plenty of passes, not many <going forward|that take a risk>.",
+      "Right now neither keeper <has much to do|is being troubled>.",
       "It's a <real battle|tight contest> in midfield.",
       "The ball keeps changing hands.",
       "The tempo is <low|steady>, with neither side in a hurry.",

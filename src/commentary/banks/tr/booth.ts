@@ -15,8 +15,8 @@ export const booth = {
   ASK_ON: {
     poss: ["Top daha çok {tm:loc} hocam, buna ne dersiniz?", "Hocam, topa sahip olma için ne dersiniz?"],
     shots: ["{tm} daha çok şut atıyor hocam, gol yakın mı?", "Şutlarda durum nedir hocam?"],
-    target: ["Hocam, şutlar kaleyi buluyor mu?"],
-    xg: ["Hangi takım daha tehlikeli hocam?", "Hocam, pozisyonların kalitesine ne dersiniz?"],
+    target: ["Hocam, şutların isabeti nasıl?"],
+    xg: ["Gol pozisyonlarını nasıl buluyorsunuz hocam?", "Hocam, pozisyonların kalitesine ne dersiniz?"],
     pass: ["Hocam, paslarda bir fark var mı?", "Topla hangi takım daha rahat hocam?"],
     cross: ["{tm:gen} kanat oyununu nasıl buluyorsunuz hocam?"],
     corner: ["Kornerler çoğaldı hocam, ne dersiniz?", "Hocam, kornerlerden bir şey çıkar mı?"],
@@ -107,7 +107,7 @@ export const booth = {
       "İki takım da sahadan beraberlikle ayrılıyor",
       "Attılar, yediler, ortada buluştular",
     ],
-    drawLate: ["{tm} pes etmedi, eşitliği son dakikalarda buldu", "{tm} için geç gelen gol çok değerli"],
+    drawLate: ["{tm} pes etmedi, eşitliği son dakikalarda buldu", "{tm} için gol geç geldi ama geldi"],
     /** of a side that was two down, or more */
     drawBack: ["{n} farktan döndü {tm}, hepsini geri aldı"],
     thriller: ["Bol gollü, unutulmayacak bir maç", "Bilet parası helal olsun", "Bu maça doyum olmadı"],
@@ -182,7 +182,7 @@ export const booth = {
   PREDICT_MISS: [
     "Hocam, siz {tm} dediniz, gol {opp:abl} geldi!",
     "Gol dediniz hocam, geldi de. Ama öbür kalede!",
-    "{tm} bekliyorduk hocam, atan {opp} oldu.",
+    "Golü {tm:abl} bekliyorduk hocam, atan {opp} oldu.",
   ],
   PREDICT_MISS_Y: [
     "Futbol bu, her hafta beni bir kere mahcup eder.",
@@ -233,7 +233,7 @@ export const booth = {
   ],
   TIME: {
     goalless: [
-      "Dakika {min}, {h} ile {a} arasında gol yok.",
+      "Dakika {min}, {h}-{a} maçında henüz gol yok.",
       "Dakika {min}, skor <0-0|hâlâ 0-0>.",
       "Ekran başına yeni geçenler için: {h}-{a}, dakika {min}, <gol yok|skor 0-0>.",
       "{h} 0, {a} 0. <Dakika {min}|{min}. dakikadayız>.",

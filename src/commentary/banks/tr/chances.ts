@@ -255,7 +255,7 @@ export const chances = {
     "{who} vuruşunu yaptı, top kaleden uzak.",
   ],
   /** of a shot that hardly ever goes in */
-  WIDE_FAINT: ["Büyük bir fırsat değildi, {who} denedi. Dışarıda."],
+  WIDE_FAINT: ["Kolay değildi, {who} denedi. Dışarıda."],
   WOOD: [
     "Direk! {who} vurdu, direkten döndü!",
     "[wow] {who} direğe takıldı!",
@@ -279,7 +279,7 @@ export const chances = {
       "{who} böyle vurmaya devam etsin.",
       "{tm} golü <bir santimle|kıl payı> kaçırdı.",
       "Bir santim içeri gelse şimdi golü konuşuyorduk.",
-      "Direk her seferinde kurtarmaz. {opp}, {who:dat} dikkat etmeli.",
+      "{opp} her seferinde direğe güvenemez.",
     ],
     bigMiss: [
       "{tm} böyle fırsatları değerlendirmek zorunda.",

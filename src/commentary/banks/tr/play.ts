@@ -27,7 +27,7 @@ export const play = {
   BUILD_CALM: [
     "{who:loc} top, <başı yukarıda|etrafına bakıyor|pasını seçiyor><|, [buildAfter]>.",
     "{who} <yanındakine|yakınındakine|boştaki adama> oynadı<|, [buildAfter]>.",
-    "{who} oyunu kuruyor, <geriden|kısa paslarla|gayet sakin>.",
+    "{who} oyunu kuruyor, <geriden|gayet sakin>.",
     "{who} <ileriye|içeriye|kanada> baktı, kısa oynadı<|, [buildAfter]>.",
     "{tm} kendi <yarı sahasında|sahasında> paslaşıyor, <gözü ileride|boşluk arıyor|koşu bekliyor>.",
     "{who} <basit oynadı|kolayını oynadı|garantiye oynadı><|, [buildAfter]>.",
@@ -38,7 +38,7 @@ export const play = {
   BUILD_BACK: ["{tm} <geriye döndü|baştan aldı>, {opp} yerleşiyor."],
   /** with a pass that goes forward */
   BUILD_ON: [
-    "{tm} savunmadan <yerden|kısa paslarla|sabırla> çıkıyor.",
+    "{tm} savunmadan <paslaşarak|sabırla> çıkıyor.",
     "{idle} <öne basmıyor|geride bekliyor|orta çizgide bekliyor>, {tm} rahat çıkıyor.",
     "{tm} <ağır ağır|yavaş yavaş|pas yaparak> ilerliyor.",
   ],
@@ -52,7 +52,7 @@ export const play = {
     "{who:abl} güzel orta, <koşan yok|vuran yok>.",
     "{who} topa iyi vuramadı, <kimseyi bulamadı|orta olmadı>.",
     "{who:abl} orta, {gk} <çıktı|sakin>, top onda.",
-    "{who:gen} ortası <kalabalıkta kaldı|kimseye gitmedi>.",
+    "{who:gen} ortası <sonuçsuz kaldı|kimseye gitmedi>.",
     "{who} sert kesti, <topla buluşan olmadı|arkadaşlarını bulamadı>.",
     "{opp} <kalabalık savunuyor|tam kadro geride>, {who} adam bulamadı.",
     "{who:abl} <sert|falsolu> bir orta, arkadaşına gitmedi.",
@@ -124,7 +124,7 @@ export const play = {
     /** while nobody has to hurry */
     even: [
       "Sakin bir bölüm oynanıyor.",
-      "Pas çok, <ilerleyen|risk alan> az.",
+      "Şu anda iki kaleciye de <pek iş düşmüyor|şut gelmiyor>.",
       "Orta sahada <sert|yakın> bir mücadele var.",
       "Top sürekli el değiştiriyor.",
       "Tempo <düşük|sakin>, iki takımın da acelesi yok.",
