@@ -404,14 +404,17 @@ describe("a goal", () => {
     expect([0.3, 0.75].map(told)).toEqual([false, true]);
   });
 
-  test("surprises nobody with the weaker foot when he can't miss", () => {
-    const isTold = (more: Partial<MatchEvent>) =>
-      Array.from({ length: 20 }, (_, seed) =>
-        goalTexts(tell(matchOf([goal(1000, 0, { foot: "L", weak: true, ...more })], { seed }))),
-      )
+  test("surprises nobody with the weaker foot when he can't miss, or when it is a good one", () => {
+    const isTold = (more: Partial<MatchEvent>, weakFoot = 8) =>
+      Array.from({ length: 20 }, (_, seed) => {
+        const match = matchOf([goal(1000, 0, { foot: "L", weak: true, ...more })], { seed });
+        for (const { def } of match.appeared) def.weakFoot = weakFoot;
+        return goalTexts(tell(match));
+      })
         .flat()
         .some((text) => text.includes("#FINISH.weak"));
-    expect([isTold({}), isTold({ detail: "close", tech: "tap" })]).toEqual([true, false]);
+    const told = [isTold({}), isTold({ detail: "close", tech: "tap" }), isTold({}, 14)];
+    expect(told).toEqual([true, false, false]);
   });
 
   test("surprises nobody with the weaker foot a second time, nor after a spell of shots", () => {

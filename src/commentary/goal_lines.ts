@@ -296,6 +296,9 @@ function finishKey(c: Composer, goal: MatchEvent): FinishKey {
   return "power";
 }
 
+/** The least rating of a weaker foot that surprises nobody. */
+const goodFoot = 13;
+
 /** Of the others the pundit speaks, so they have to be told. */
 const plainFinishes = new Set<FinishKey>(["power", "placed", "close", "tap"]);
 
@@ -313,8 +316,9 @@ function finishLine(
   const line = c.picker.pick(withoutEcho([...FINISH[key], ...(quick[key] ?? [])], opening), values);
   if (!foot || !plainFinishes.has(key)) return line;
   const withSide = { ...values, side: sideWord(foot !== "L") };
-  // nobody wonders at his other foot twice, nor when he can't miss, nor at half the pitch's length
+  // nobody wonders at a good foot, nor twice, nor when he can't miss, nor at half the pitch's length
   const isNews =
+    (c.engine.appeared.find(({ def }) => def.id === player)?.def.weakFoot ?? 0) < goodFoot &&
     key !== "tap" &&
     detail !== "long" &&
     countEvents(c, t, (e) => e.type === "goal" && e.player === player && !!e.weak && e.t < t) === 0;

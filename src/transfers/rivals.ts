@@ -220,13 +220,13 @@ function signForRival(
     fee > 0 ? `${news} ${dualWith("Bonservis: {fee}.", "Fee: {fee}.", values)}` : news,
     id % 2
       ? dualWith(
-          "Oyuncunun {club} ile de görüştüğü biliniyordu; {rival} daha hızlı davrandı.",
-          "The player was known to be talking to {club} too; {rival} moved faster.",
+          "{club:da} oyuncuyla ilgileniyordu; {rival} daha hızlı davrandı.",
+          "{club} were interested too; {rival} moved faster.",
           values,
         )
       : dualWith(
-          "Oyuncu {club} ile de masadaydı; kalemi önce {rival} uzattı.",
-          "He had been at the table with {club} as well; {rival} were the first to offer a pen.",
+          "Oyuncu için {club:da} masadaydı; kalemi önce {rival} uzattı.",
+          "{club} had been at the table for him as well; {rival} were the first to offer a pen.",
           values,
         ),
   ]);

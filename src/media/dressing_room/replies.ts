@@ -179,7 +179,8 @@ function chatLine({ out, happy, apps }: PlayerMind, role: TalkView["role"]): Tal
   if (out) return "chat.out";
   if (happy >= 0.3) return "chat.happy";
   if (apps.length >= 3 && meanOf(apps) < expectedPlayShare[role] - 0.15) return "chat.games";
-  return happy <= -0.3 ? "chat.low" : "chat.other";
+  // as the list of moods has it, he is unsettled then
+  return happy <= -0.15 ? "chat.low" : "chat.other";
 }
 
 /** Weeks before he asks for something again. */

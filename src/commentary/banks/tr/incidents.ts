@@ -76,9 +76,7 @@ export const incidents = {
   ],
   "mentality-": ["{tm} <daha temkinli oynayacak|bir adım geri atıyor>, <önce savunma|önce güvenlik>."],
   "pressing+": ["{tm} <presi artırıyor|daha önde basacak>, <rakibe rahat yok|topu çabuk istiyor>."],
-  "pressing-": [
-    "{tm} <presi azalttı|geride bekleyecek>, <rakibini kendi yarı alanında karşılıyor|rakibini orta sahada karşılıyor>.",
-  ],
+  "pressing-": ["{tm} <presi azalttı|daha az basacak>, <biraz nefes alacaklar|oyuncular gücünü saklayacak>."],
   "line+": [
     "{tm} savunma hattını <öne çıkardı|yukarı taşıdı>. <Arkada boşluk olabilir|Ofsayt taktiği deneyebilirler>.",
   ],
