@@ -81,7 +81,7 @@ export const incidents = {
   "pressing+": [
     "{tm} <press harder|press higher>. <No peace for the other side|They want the ball back quickly>.",
   ],
-  "pressing-": ["{tm} will press less and <save their legs|get their breath back>."],
+  "pressing-": ["{tm} <will press less|won't press as much> and <save their legs|get their breath back>."],
   "line+": [
     "The {tm} back line <steps up|moves higher>. <There may be space behind|They may try the offside trap>.",
   ],
