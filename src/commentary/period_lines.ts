@@ -302,12 +302,12 @@ function verdictsOf(c: Composer, key: FullTimeKey): BankLeaf {
   return key === "derby" && c.context.townDerby ? [...FT.derby, ...FT.townDerby] : FT[key];
 }
 
-/** Expected goals more than the others from which a winner was far better. */
+/** Expected goals more than the others from which a winner was far better, unless he had fewer shots. */
 const farMore = 0.8;
 
 function wasFarBetter({ engine: { score, stats } }: Composer): boolean {
-  const [home, away] = stats;
-  return (score[0] > score[1] ? home.xg - away.xg : away.xg - home.xg) >= farMore;
+  const [winner, loser] = score[0] > score[1] ? stats : [stats[1], stats[0]];
+  return winner.xg - loser.xg >= farMore && !(winner.shots < loser.shots);
 }
 
 function wasFarBack(c: Composer): boolean {

@@ -281,8 +281,8 @@ function askPlayer(
   const values = { player: player.name, club: getClubName(club) };
   if (!wouldPlayAtClub(getOwnSquad(career), player, season)) {
     const text = dualWith(
-      "{player} sizde forma bulamayacağını düşünüyor; kiralık gelmek istemiyor.",
-      "{player} doesn't think he would play for you; he doesn't want the loan.",
+      "{player} sizde rekabeti fazla buluyor; kiralık gelmek istemiyor.",
+      "{player} sees too much competition for a place; he doesn't want the loan.",
       values,
     );
     Object.assign(talk, { end: "player", note: text });
@@ -291,7 +291,7 @@ function askPlayer(
   if (!makeLoan(career, player.id, from, club, bid, round)) return { kind: "closed", text: playerNotFound() };
   talk.end = "done";
   talk.note = dualWith("{player} kiralık olarak bizde.", "{player} is with us on loan.", values);
-  const title = dualWith("{player} kiralık olarak {club} yolunda", "{player} joins {club} on loan", values);
+  const title = dualWith("{player} kiralık olarak {club:loc}", "{player} joins {club} on loan", values);
   pushInbox(career, round, "basin", title, [loanDealText(player.name, from, club, bid)]);
   const ready = dualWith(
     "{player} forma bulacağı bir takıma gitmeye hazır.",

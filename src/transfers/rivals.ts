@@ -203,7 +203,7 @@ function signForRival(
   };
   talk.end = "rival";
   talk.note = dualWith("{player}, {rival} ile anlaştı.", "{player} has agreed terms with {rival}.", values);
-  const title = dualWith("{player} {rival} yolunda", "{player} joins {rival}", values);
+  const title = dualWith("{player} artık {rival:loc}", "{player} joins {rival}", values);
   const news =
     talk.from === freeAgentClubId
       ? dualWith(

@@ -103,7 +103,7 @@ export function answerTransferOffer(career: Career, id: number, accept: boolean)
     sellPlayer(career, playerId, buyer, fee, round);
   } else if (makeLoan(career, playerId, club, buyer, loan, round)) {
     const values = { player: player.name, club: getClubName(buyer) };
-    const title = dualWith("{player} kiralık olarak {club} yolunda", "{player} joins {club} on loan", values);
+    const title = dualWith("{player} kiralık olarak {club:loc}", "{player} joins {club} on loan", values);
     pushInbox(career, round, "basin", title, [loanDealText(player.name, club, buyer, loan)]);
   }
   return undefined;

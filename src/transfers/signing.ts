@@ -167,7 +167,7 @@ function announceSigning(
     sign: markMoney(sign),
     clause: markMoney(clause),
   };
-  const title = dualWith("{player} {club} yolunda", "{player} joins {club}", values);
+  const title = dualWith("{player} artık {club:loc}", "{player} joins {club}", values);
   const news =
     from === freeAgentClubId
       ? dualWith(

@@ -67,7 +67,7 @@ export function sellStarsAbroad(career: Career, week: Week, most: number): void 
     pushInbox(career, week, "basin", title, lines);
     return;
   }
-  pushInbox(career, week, "basin", dualText("Yıldızlar yurt dışı yolunda", "Stars head abroad"), [
+  pushInbox(career, week, "basin", dualText("Yıldızlar yurt dışına gitti", "Stars head abroad"), [
     dualWith(
       "Ülkemizin diğer kulüplerinden yurt dışına {n} transfer:",
       "{n} {n:transfer|transfers} from other clubs of our country to clubs abroad:",

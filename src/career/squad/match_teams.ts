@@ -64,13 +64,24 @@ export function buildOwnTeamOptions(career: Career, forCup = false): LineupOptio
   return {
     locks: lineup ? career.locks : lockOwedStarts(career),
     fam: knowledgeOfTactics(career),
-    ...(lineup && { lineup }),
+    ...(lineup ? { lineup } : { waiting: listWaiting(career) }),
     ...(captain !== undefined && { captain }),
     strangers: listStrangers(career),
     ...(takers && { takers }),
     ...(setp && { setp }),
     ...(u19.size > 0 && { u19 }),
   };
+}
+
+/** Weeks for which a youngster stays on the bench whom the manager has told to be patient. */
+const weeksOfPatience = 6;
+
+function listWaiting({ inbox, round }: Pick<Career, "inbox" | "round">): Set<PlayerId> {
+  const told = inbox.filter(
+    ({ dilemma, round: at }) =>
+      dilemma?.id === "youth" && dilemma.pick === 1 && round - at <= weeksOfPatience,
+  );
+  return new Set(told.flatMap(({ dilemma }) => dilemma!.player ?? []));
 }
 
 /** Those of the youth team who are still at the club; they stay out of the first team. */

@@ -135,8 +135,8 @@ function describeRemark(
   if (remark === "lostStar" && starsOut > 1) return textsOfMany.lostStar;
   return remark === "otherStyle"
     ? dualWith(
-        "kulübün oyunu {play}; sen bambaşka oynattın",
-        "the club plays {play}; you played something else entirely",
+        "kulübün oyunu {play}; son haftalarda bambaşka oynattın",
+        "the club plays {play}; of late you have played something else entirely",
         values,
       )
     : remarkTexts[remark];

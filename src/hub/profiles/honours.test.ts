@@ -23,7 +23,7 @@ test("what a season was has one name", () => {
     [{ relegated: true, sacked: true, verdict: "far" }, "Relegated"],
     [{ quit: true, sacked: true }, "Resigned"],
     [{ sacked: true }, "Sacked"],
-    [{ verdict: "close" }, "Narrowly missed"],
+    [{ verdict: "close" }, "Near the target"],
     [{ verdict: "far" }, "Target missed"],
     [{}, ""],
   ];

@@ -176,6 +176,6 @@ export function seasonVerdictLabel(entry: SeasonHistoryEntry): string {
   if (!verdict) return "";
   if (verdict === "met") return translate("Hedef tuttu", "Target met");
   return verdict === "close"
-    ? translate("Kıl payı", "Narrowly missed")
+    ? translate("Hedefe yakın", "Near the target")
     : translate("Hedef tutmadı", "Target missed");
 }

@@ -184,7 +184,7 @@ export function standsMoodLine(engine: MatchState, team: TeamNumber, fates: Leag
       )
     : translate(
         "Taraftarımızdan yalnız ıslık sesi geliyor.",
-        "The fans have gone quiet, apart from the boos.",
+        "Our fans have gone quiet, apart from the boos.",
       );
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { pushInbox } from "../../career/inbox.ts";
 import { applyLeagueMatchAftermath } from "../../career/squad/aftermath.ts";
-import { getU19Ids } from "../../career/squad/match_teams.ts";
+import { buildClubTeam, getU19Ids } from "../../career/squad/match_teams.ts";
 import { madeCareer } from "../../career/testing/made_career.ts";
 import { getOwnSquad } from "../../career/whereabouts.ts";
 import { withLanguage } from "../../i18n/language.ts";
@@ -97,6 +97,17 @@ test("the youngster who is to have a place has one in the first team", () => {
     answerDilemma(career, letter.id, pick);
     expect(getU19Ids(career).has(player)).toBe(false);
   }
+});
+
+test("a youngster who is to be patient sits on the bench for a while, however good he is", () => {
+  const { career, letter, player } = careerWithLetter("youth");
+  const boy = getOwnSquad(career).find(({ id }) => id === player)!;
+  for (const name of Object.keys(boy.attrs) as (keyof typeof boy.attrs)[]) boy.attrs[name] = 19;
+  answerDilemma(career, letter.id, 1);
+  const placeOf = () => buildClubTeam(career, career.club).players.findIndex(({ id }) => id === player);
+  expect(placeOf()).toBeGreaterThan(10);
+  career.round += 7;
+  expect(placeOf()).toBeLessThan(11);
 });
 
 test("an answer counts once, and only for the manager whom the letter was written to", () => {

@@ -193,7 +193,7 @@ const texts = {
     ["ligi {place} bitirerek beklentiyi karşıladı", "met expectations by finishing {place}"],
   ],
   "clause.close": [
-    ["{place} sırada kalıp hedefi az farkla kaçırdı", "just missed the target in {place} place"],
+    ["{place} sırada bitirip hedefe yakın kaldı", "finished near the target in {place} place"],
     [
       "ligi {place} bitirip hedefin bir adım gerisinde kaldı",
       "finished just short of the target in {place} place",

@@ -114,7 +114,7 @@ export function offerNationalTeam(career: Career): void {
   );
   const body = [
     dualWith(
-      "{country} federasyonu (dünya sıralamasında {rank}.) yeni teknik direktörünü arıyor ve ilk adı sensin.",
+      "{country} federasyonu (dünya sıralamasında {rank}.) yeni teknik direktörünü arıyor; listesinin başında sen varsın.",
       "The {country} federation ({rank:th} in the world ranking) is looking for a new manager and you are their first choice.",
       values,
     ),

@@ -21,6 +21,8 @@ export interface SelectionOptions {
   locks?: ByPlayer<"xi" | "out">;
   /** rests those who have played most */
   rotate?: boolean;
+  /** they sit on the bench */
+  waiting?: ReadonlySet<PlayerId>;
 }
 
 const longestBench = 7;
@@ -31,7 +33,12 @@ interface Worths {
   fit: Float64Array;
   /** what he lacks of each position */
   misfits: readonly Float64Array[];
+  /** for the bench, whatever he is worth */
+  isWaiting?: readonly boolean[];
 }
+
+/** More than any difference between two players. */
+const certain = 20;
 
 /** Used by every pick in turn: new typed arrays would take longer than the pick. */
 let fitOfPool = new Float64Array(40 * roleCount);
@@ -55,7 +62,8 @@ export function assess(
     for (let r = 0; r < roleCount; r++) fit[k * roleCount + r]! += bonus - misfit[r]!;
     misfits[k] = misfit;
   }
-  return { fit, misfits };
+  const { waiting } = options;
+  return { fit, misfits, ...(waiting?.size && { isWaiting: pool.map(({ id }) => waiting.has(id)) }) };
 }
 
 function selectionBonus(
@@ -64,7 +72,7 @@ function selectionBonus(
   mostMinutes: number,
 ): number {
   const now = status?.[id];
-  let bonus = locks?.[id] === "xi" ? 20 : 0;
+  let bonus = locks?.[id] === "xi" ? certain : 0;
   if (!now) return bonus;
   if (roles[0] !== "GK") bonus -= 4 * (1 - now.cond);
   return bonus + 0.02 * Math.min(10, now.apps) - (2 * now.mins) / mostMinutes;
@@ -101,7 +109,9 @@ export function pickBest(
 ): Picked {
   const costs = slotRoles(formation).map((role) => {
     const row = new Array<number>(pool.length);
-    for (let k = 0; k < row.length; k++) row[k] = -worths.fit[k * roleCount + role]!;
+    for (let k = 0; k < row.length; k++) {
+      row[k] = (worths.isWaiting?.[k] ? certain : 0) - worths.fit[k * roleCount + role]!;
+    }
     return row;
   });
   const xi = solveAssignment(costs);
@@ -117,7 +127,7 @@ const benchRoles = benchRoleGroups.map((group) => group.map((role) => positionCo
 function addSubstitute(
   bench: number[],
   placed: Uint8Array,
-  { fit, misfits }: Worths,
+  { fit, misfits, isWaiting }: Worths,
   group: readonly number[],
 ): void {
   let best = -1;
@@ -125,7 +135,8 @@ function addSubstitute(
   for (let k = 0; k < placed.length; k++) {
     if (placed[k]) continue;
     for (const role of group) {
-      const worth = fit[k * roleCount + role]! - misfits[k]![role]!;
+      const misfit = misfits[k]![role]!;
+      const worth = fit[k * roleCount + role]! - misfit + (isWaiting?.[k] && misfit === 0 ? certain : 0);
       if (worth > bestWorth) {
         best = k;
         bestWorth = worth;

@@ -51,7 +51,7 @@ export const incidents = {
   allIn: [
     "Only one order from the {tm} bench now: everybody forward!",
     "Only the centre-halves will stay back for {tm}. Every ball goes forward now!",
-    "{tm} will throw everything forward now. It's all or nothing.",
+    "{tm} will throw everything forward now. Let's see what it brings.",
   ],
   defend: [
     "{tm} will drop back. They want to protect this.",

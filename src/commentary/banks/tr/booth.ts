@@ -123,7 +123,11 @@ export const booth = {
     comeback: ["{tm} geriden gelip kazandı", "{tm} geriye düştü, maçı çevirdi"],
     /** of a side that was two down, or still behind after the break */
     farBack: ["Geri dönüş {tm:abl}"],
-    late: ["{tm} maçı son dakikalarda kazandı", "{tm} bekledi, golü sonunda buldu", "Son sözü {tm} söyledi"],
+    late: [
+      "{tm} maçı son dakikalarda kazandı",
+      "{tm} bekledi, kazandıran golü sonunda buldu",
+      "Son sözü {tm} söyledi",
+    ],
     derby: ["Derbi {tm:gen}", "{tm} taraftarı yarın işe herkesten erken gider"],
     townDerby: ["Derbiyi {tm} kazandı, şehir bu akşam onların"],
   },
@@ -162,7 +166,7 @@ export const booth = {
     "Bundan sonra gol gelirse {tm:abl} gelir.",
     "{opp} zor dayanıyor. Böyle giderse {tm:abl} gol gelir.",
     "{tm} <çok bastırıyor|üst üste geliyor>. Her an atabilir.",
-    "{opp} rakibine çok şut attırıyor. Bu işin sonu gol olabilir.",
+    "{opp} rakibine çok şut attırıyor. Gol gelirse şaşırmam.",
     "Ben {tm:abl} gol bekliyorum.",
     "{tm:abl} birazdan gol gelir, bunu buraya yazın.",
   ],

@@ -51,7 +51,7 @@ export const incidents = {
   allIn: [
     "{tm} kulübesinden tek emir var artık: herkes ileri!",
     "{tm:loc} geride yalnız stoperler kalacak. Her şeyi göze aldılar!",
-    "{tm} artık ne varsa ileri sürecek. Ya hep ya hiç.",
+    "{tm} artık ne varsa ileri sürecek. Bakalım ne getirecek.",
   ],
   defend: [
     "{tm} geriye yaslanacak, skoru korumak istiyor.",

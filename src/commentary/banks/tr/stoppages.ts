@@ -248,9 +248,9 @@ export const stoppages = {
     "{who} oyunda. {oth} <kulübeye yürüyor|hocasıyla tokalaştı>.",
   ],
   SUB_SCORER: [
-    "Bugün gol atan {oth} alkışlarla çıkıyor, {who} giriyor.",
-    "{oth} <tribünü selamlayarak|alkışlar arasında> kenara geliyor. Yerine {who}.",
-    "{oth} golünü atmıştı, yerini bırakıyor. {who} oyunda.",
+    "Bugün gol atan {oth} çıkıyor, {who} giriyor.",
+    "{oth} <taraftarını selamlayarak|kendi taraftarının alkışlarıyla> kenara geliyor. Yerine {who}.",
+    "{oth} bugün ağları buldu, şimdi yerini bırakıyor. {who} oyunda.",
   ],
   SUB_TIRED: [
     "{oth} yoruldu, yerine {who} giriyor.",
