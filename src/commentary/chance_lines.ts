@@ -75,8 +75,12 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   const context = cameFromThroughBall(c, shot)
     ? "through"
     : leadIns.find((key) => key === ctx && (key !== "press" || wasInPossession(c, shot)));
+  // or it would sound like the penalty again
+  const mustLead = context === "rebound" && wasPenaltySaved(c, shot.t);
   const lead =
-    xg > faint && context && chance(c, 0.45) ? picker.pick(c.banks.chances.LEAD[context], values) : "";
+    context && (mustLead || (xg > faint && chance(c, 0.45)))
+      ? picker.pick(c.banks.chances.LEAD[context], values)
+      : "";
   // everybody has been waiting for it
   const isAwaited = detail === "freekick" || isFreeKick(c, shot);
   const told = (line: string, pundit = ""): ChanceLines => ({
@@ -156,6 +160,12 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   }
   return { text: "", pundit: "" };
 }
+
+/** Seconds in which the ball comes back. */
+const comesBack = 8;
+
+const wasPenaltySaved = (c: Composer, t: number): boolean =>
+  countEvents(c, t, (e) => e.type === "save" && e.tech === "penalty" && t - e.t < comesBack) > 0;
 
 const praisePause = 240;
 /** Seconds after which the pundit can count a keeper's saves again. */

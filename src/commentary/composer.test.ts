@@ -919,6 +919,18 @@ test("the score is not told again soon after a goal or the break", () => {
   }
 });
 
+test("a second try after a saved penalty is told as one", () => {
+  const events: EventDraft[] = [
+    { t: 700, type: "shot", player: 9, xg: 0.76, ctx: "setpiece", detail: "penalty", tech: "penalty" },
+    { t: 701, type: "save", team: 1, player: 100, other: 9, xg: 0.76, detail: "rebound", tech: "penalty" },
+    { t: 703, type: "shot", player: 9, xg: 0.5, ctx: "rebound", detail: "close", tech: "power" },
+    { t: 704, type: "miss", player: 9, xg: 0.5, ctx: "rebound", detail: "wide", tech: "power" },
+  ];
+  for (let seed = 0; seed < 12; seed++) {
+    expect(tell(matchOf(events, { seed })).find(({ t }) => t === 704)!.text).toContain("#LEAD.rebound");
+  }
+});
+
 test("a penalty that is no goal is told as one", () => {
   const kick = { team: 0, player: 9, xg: 0.76, ctx: "setpiece", detail: "penalty", tech: "penalty" } as const;
   const events: EventDraft[] = [

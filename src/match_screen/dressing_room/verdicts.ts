@@ -91,8 +91,8 @@ function chancesVerdict(engine: MatchState, team: TeamNumber): string {
     if (xg > -0.3) return goals > 0 ? chancesLines.wonEven : chancesLines.lostEven;
     return goals > 0 ? chancesLines.wonLucky : chancesLines.lostWorse;
   };
-  // As the score has them, and with a word joiner, which keeps both on one line
-  return line()(stats.map(({ xg }) => formatNumber(xg, 1)).join("–\u2060"));
+  // with a word joiner, which keeps both on one line
+  return line()([team, otherTeam(team)].map((side) => formatNumber(stats[side]!.xg, 1)).join("–\u2060"));
 }
 
 function possessionVerdict({ stats }: MatchState, team: TeamNumber): string | null {
