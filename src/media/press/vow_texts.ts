@@ -48,7 +48,7 @@ const outcomes: Readonly<Record<PressVowKind, Readonly<Record<"kept" | "broken",
       headline: ["{manager} sözünü tuttu", "{manager} promised, and delivered"],
       sub: [
         "“{vow}” lafta kalmadı. {opp:acc} yendiler, taraftar hocasının arkasında.",
-        "“{vow}” was no idle talk. They beat {opp}, and the fans are behind their manager.",
+        "“{vow}” was no idle talk. His side beat {opp}, and the fans are behind their manager.",
       ],
     },
     broken: {
@@ -115,7 +115,7 @@ const winToldAnew: Readonly<Record<"kept" | "broken", Outcome>> = {
     ],
     sub: [
       "“{vow}” cümlesi bugün o kadar da iddialı durmuyor: {opp:acc} yendiler.",
-      "“{vow}” sounds a good deal less bold today: they beat {opp}.",
+      "“{vow}” sounds a good deal less bold today: his side beat {opp}.",
     ],
   },
   broken: {

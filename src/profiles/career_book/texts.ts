@@ -45,7 +45,7 @@ const texts = {
   "past.none": [
     [
       "Futbolu hiç profesyonel oynamamıştı; adı kimseye bir şey ifade etmiyordu.",
-      "Had never played football professionally; the name meant nothing to anyone.",
+      "He had never played football professionally; the name meant nothing to anyone.",
     ],
   ],
   "past.amateur": [

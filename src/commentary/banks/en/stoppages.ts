@@ -138,7 +138,7 @@ export const stoppages = {
   ],
   KICKOFF_SEMI: [
     "The semi-final is under way! {home} against {away}, and one of them will play the final!",
-    "The final is just behind the next door. {home} against {away}, the semi-final has begun!",
+    "The final is one step away. {home} against {away}, the semi-final has begun!",
   ],
   KICKOFF_SEMI_RETURN: [
     "The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away!",

@@ -1488,7 +1488,7 @@ One of these two takes the cup home tonight. {home} against {away}, and we're of
 The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>! => Das Pokalfinale läuft! {home} gegen {away}, <und der Pokal steht schon bereit|auf diesen Abend lief jede Runde hinaus>!
 Months of waiting for that whistle. It's {home} against {away} in the final! => Monatelang haben alle auf diesen Pfiff gewartet. {home} gegen {away}, das ist das Finale!
 The semi-final is under way! {home} against {away}, and one of them will play the final! => Das Halbfinale läuft! {home} gegen {away}, einer von beiden spielt das Finale!
-The final is just behind the next door. {home} against {away}, the semi-final has begun! => Das Finale liegt gleich hinter der nächsten Tür. {home} gegen {away}, das Halbfinale hat begonnen!
+The final is one step away. {home} against {away}, the semi-final has begun! => Das Finale liegt gleich hinter der nächsten Tür. {home} gegen {away}, das Halbfinale hat begonnen!
 The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away! => Das Rückspiel im Halbfinale! {home} und {away} sehen sich wieder, und das Finale ist neunzig Minuten weg!
 Half of this semi-final has been played. {home} against {away}, and here's the other half! => Die erste Hälfte dieses Halbfinales ist gespielt. {home} gegen {away}, jetzt kommt die zweite!
 It's cup time! {home} against {away}, for ninety minutes or as long as it takes! => Es ist Pokalzeit! {home} gegen {away}, neunzig Minuten oder so lange, wie es eben dauert!

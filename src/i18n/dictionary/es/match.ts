@@ -1488,7 +1488,7 @@ One of these two takes the cup home tonight. {home} against {away}, and we're of
 The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>! => ¡Arranca la final de copa! {home} contra {away}, <y el trofeo espera|y todo el camino era para esta noche>!
 Months of waiting for that whistle. It's {home} against {away} in the final! => Meses esperando este pitido. ¡{home} contra {away} en la final!
 The semi-final is under way! {home} against {away}, and one of them will play the final! => ¡Arranca la semifinal! {home} contra {away}: ¡uno de los dos jugará la final!
-The final is just behind the next door. {home} against {away}, the semi-final has begun! => La final está detrás de la próxima puerta. {home} contra {away}: ¡ha empezado la semifinal!
+The final is one step away. {home} against {away}, the semi-final has begun! => La final está detrás de la próxima puerta. {home} contra {away}: ¡ha empezado la semifinal!
 The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away! => ¡Arranca la vuelta de la semifinal! {home} y {away} se ven otra vez las caras, ¡y la final está a noventa minutos!
 Half of this semi-final has been played. {home} against {away}, and here's the other half! => Ya se ha jugado media semifinal. {home} contra {away}: ¡aquí está la otra mitad!
 It's cup time! {home} against {away}, for ninety minutes or as long as it takes! => ¡Hora de copa! {home} contra {away}: ¡noventa minutos, o los que hagan falta!

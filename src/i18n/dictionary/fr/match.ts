@@ -1488,7 +1488,7 @@ One of these two takes the cup home tonight. {home} against {away}, and we're of
 The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>! => La finale de la coupe est lancée ! {home} contre {away}, <et le trophée attend|et tous les tours menaient à ce soir> !
 Months of waiting for that whistle. It's {home} against {away} in the final! => Des mois qu'on attendait ce coup de sifflet. {home} contre {away}, c'est la finale !
 The semi-final is under way! {home} against {away}, and one of them will play the final! => La demi-finale est lancée ! {home} contre {away}, l'un des deux jouera la finale !
-The final is just behind the next door. {home} against {away}, the semi-final has begun! => La finale est juste derrière la porte. {home} contre {away}, la demi-finale a commencé !
+The final is one step away. {home} against {away}, the semi-final has begun! => La finale est juste derrière la porte. {home} contre {away}, la demi-finale a commencé !
 The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away! => Place à la demi-finale retour ! {home} et {away} se retrouvent, et la finale est à quatre-vingt-dix minutes !
 Half of this semi-final has been played. {home} against {away}, and here's the other half! => La moitié de cette demi-finale est jouée. {home} contre {away}, voici l'autre moitié !
 It's cup time! {home} against {away}, for ninety minutes or as long as it takes! => C'est jour de coupe ! {home} contre {away}, pour quatre-vingt-dix minutes ou le temps qu'il faudra !

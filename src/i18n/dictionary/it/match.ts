@@ -1488,7 +1488,7 @@ One of these two takes the cup home tonight. {home} against {away}, and we're of
 The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>! => È cominciata la finale di coppa! {home} contro {away}, <e il trofeo è lì che aspetta|tutta la strada era per stasera>!
 Months of waiting for that whistle. It's {home} against {away} in the final! => Sono mesi che si aspetta questo fischio. In finale, {home} contro {away}!
 The semi-final is under way! {home} against {away}, and one of them will play the final! => È cominciata la semifinale! {home} contro {away}, una delle due giocherà la finale!
-The final is just behind the next door. {home} against {away}, the semi-final has begun! => La finale è dietro la prossima porta. {home} contro {away}, la semifinale è cominciata!
+The final is one step away. {home} against {away}, the semi-final has begun! => La finale è dietro la prossima porta. {home} contro {away}, la semifinale è cominciata!
 The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away! => È cominciato il ritorno della semifinale! {home} e {away} si ritrovano, e la finale è a novanta minuti!
 Half of this semi-final has been played. {home} against {away}, and here's the other half! => Metà di questa semifinale è già giocata. {home} contro {away}, ecco l'altra metà!
 It's cup time! {home} against {away}, for ninety minutes or as long as it takes! => È tempo di coppa! {home} contro {away}, novanta minuti o tutti quelli che servono!

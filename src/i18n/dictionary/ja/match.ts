@@ -1488,7 +1488,7 @@ One of these two takes the cup home tonight. {home} against {away}, and we're of
 The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>! => カップ戦決勝、キックオフ！{home}対{away}、<優勝カップが待っています|すべてはこの夜のためでした>！
 Months of waiting for that whistle. It's {home} against {away} in the final! => この笛を何か月も待っていました。決勝は{home}対{away}です！
 The semi-final is under way! {home} against {away}, and one of them will play the final! => 準決勝、キックオフ！{home}対{away}、決勝に進むのはどちらか！
-The final is just behind the next door. {home} against {away}, the semi-final has begun! => 決勝は次の扉の向こうです。{home}対{away}、準決勝が始まりました！
+The final is one step away. {home} against {away}, the semi-final has begun! => 決勝は次の扉の向こうです。{home}対{away}、準決勝が始まりました！
 The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away! => 準決勝の第2戦、キックオフ！{home}と{away}の再戦です。決勝まであと90分！
 Half of this semi-final has been played. {home} against {away}, and here's the other half! => 準決勝は半分が終わりました。{home}対{away}、残りの半分が始まります！
 It's cup time! {home} against {away}, for ninety minutes or as long as it takes! => カップ戦の時間です！{home}対{away}、90分か、決着がつくまで！

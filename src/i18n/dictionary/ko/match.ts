@@ -1488,7 +1488,7 @@ One of these two takes the cup home tonight. {home} against {away}, and we're of
 The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>! => 컵대회 결승이 시작됐습니다! {home} 대 {away}, <우승컵이 기다립니다|모든 길은 오늘 밤을 위한 것이었습니다>!
 Months of waiting for that whistle. It's {home} against {away} in the final! => 몇 달을 기다린 휘슬입니다. 결승에서 {home}과(와) {away}이(가) 만났습니다!
 The semi-final is under way! {home} against {away}, and one of them will play the final! => 준결승이 시작됐습니다! {home} 대 {away}, 둘 중 하나가 결승에 갑니다!
-The final is just behind the next door. {home} against {away}, the semi-final has begun! => 결승은 바로 다음 문 뒤에 있습니다. {home} 대 {away}, 준결승이 시작됐습니다!
+The final is one step away. {home} against {away}, the semi-final has begun! => 결승은 바로 다음 문 뒤에 있습니다. {home} 대 {away}, 준결승이 시작됐습니다!
 The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away! => 준결승 2차전이 시작됐습니다! {home}와(과) {away}의 재대결, 결승까지 90분 남았습니다!
 Half of this semi-final has been played. {home} against {away}, and here's the other half! => 준결승의 절반이 끝났습니다. {home} 대 {away}, 이제 나머지 절반입니다!
 It's cup time! {home} against {away}, for ninety minutes or as long as it takes! => 컵 대회의 시간입니다! {home} 대 {away}, 90분, 아니면 승부가 날 때까지!

@@ -1488,7 +1488,7 @@ One of these two takes the cup home tonight. {home} against {away}, and we're of
 The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>! => Finał pucharu rozpoczęty! {home} kontra {away}, <trofeum już czeka|cała droga prowadziła do tego wieczoru>!
 Months of waiting for that whistle. It's {home} against {away} in the final! => Na ten gwizdek czekaliśmy miesiącami. W finale {home} kontra {away}!
 The semi-final is under way! {home} against {away}, and one of them will play the final! => Półfinał rozpoczęty! {home} kontra {away}, jedna z tych drużyn zagra w finale!
-The final is just behind the next door. {home} against {away}, the semi-final has begun! => Finał jest tuż za następnymi drzwiami. {home} kontra {away}, półfinał rozpoczęty!
+The final is one step away. {home} against {away}, the semi-final has begun! => Finał jest tuż za następnymi drzwiami. {home} kontra {away}, półfinał rozpoczęty!
 The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away! => Rewanż w półfinale rozpoczęty! {home} i {away} spotykają się znowu, do finału zostało dziewięćdziesiąt minut!
 Half of this semi-final has been played. {home} against {away}, and here's the other half! => Połowa tego półfinału już za nami. {home} kontra {away}, czas na drugą!
 It's cup time! {home} against {away}, for ninety minutes or as long as it takes! => Czas na puchar! {home} kontra {away}, dziewięćdziesiąt minut albo tyle, ile będzie trzeba!

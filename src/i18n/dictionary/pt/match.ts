@@ -1488,7 +1488,7 @@ One of these two takes the cup home tonight. {home} against {away}, and we're of
 The cup final is under way! {home} against {away}, <and the trophy is waiting|and every round was for tonight>! => Começa a final da copa! {home} contra {away}, <e a taça está esperando|e todo o caminho foi por esta noite>!
 Months of waiting for that whistle. It's {home} against {away} in the final! => Meses esperando este apito. É {home} contra {away} na final!
 The semi-final is under way! {home} against {away}, and one of them will play the final! => Começa a semifinal! {home} contra {away}: um dos dois vai jogar a final!
-The final is just behind the next door. {home} against {away}, the semi-final has begun! => A final está atrás da próxima porta. {home} contra {away}: começou a semifinal!
+The final is one step away. {home} against {away}, the semi-final has begun! => A final está atrás da próxima porta. {home} contra {away}: começou a semifinal!
 The second leg of the semi-final! {home} and {away} meet again, and the final is ninety minutes away! => Começa o jogo de volta da semifinal! {home} e {away} se reencontram, e a final está a noventa minutos!
 Half of this semi-final has been played. {home} against {away}, and here's the other half! => Metade desta semifinal já foi. {home} contra {away}: agora vem a outra metade!
 It's cup time! {home} against {away}, for ninety minutes or as long as it takes! => É dia de copa! {home} contra {away}: noventa minutos, ou quantos forem precisos!
