@@ -187,7 +187,7 @@ export function reportOtherElections(career: Career, week: Week, changes: readon
           { n: ofRivals.length },
         )
       : dualWith(
-          "Ligin diğer kulüplerinde de başkanlık seçimi sonuçlandı:",
+          "Ligin diğer kulüplerinde başkanlık seçimi yapıldı:",
           "New {n:chairman|chairmen} at {n} other {n:club|clubs} in the league:",
           { n: ofRivals.length },
         ),

@@ -43,7 +43,7 @@ import { fact } from "../frame/facts.ts";
 import { ageText } from "../frame/people.ts";
 import type { Action, HubPage } from "../page.ts";
 import { type HubState, ownState } from "../state.ts";
-import { appearanceDots, moodMark, trustDial, trustWords } from "./moods.ts";
+import { appearanceDots, moodIn, moodMark, trustDial, trustWords } from "./moods.ts";
 import { playersDeadlineText } from "./promise_book.ts";
 
 interface Meeting {
@@ -131,7 +131,7 @@ function renderChair(career: Career, player: CareerPlayer, { mind }: Meeting): s
     <i class="shirt">${no || ""}</i><div><h2>${playerNameMarkup(player)}</h2><span class="soft">${about.join(" · ")}</span></div>
     <dl class="facts lines">
       ${fact(translate("Kadrodaki yeri", "Squad status"), `${escapeHtml(squadRoleLabels[status])}<small>${share}</small>`)}
-      ${fact(translate("Mutluluk", "Happiness"), moodMark(mind))}
+      ${fact(translate("Mutluluk", "Happiness"), moodMark(moodIn(ensurePeople(career), id), mind))}
       ${fact(translate("Son maçlar", "Recent games"), appearanceDots(mind))}
       ${fact(translate("Karakter", "Character"), escapeHtml(professionalismLabel(prof)))}
       ${contractFact(career, id)}

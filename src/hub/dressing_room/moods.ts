@@ -1,7 +1,9 @@
 import "./moods.css";
 import { translate } from "../../i18n/translate.ts";
 import { translateWith } from "../../i18n/translate_with.ts";
-import type { PlayerMind } from "../../media/records.ts";
+import { findOpenPromise } from "../../media/dressing_room/promises.ts";
+import type { PeopleState, PlayerMind } from "../../media/records.ts";
+import type { PlayerId } from "../../model/ids.ts";
 
 /* How players feel, in a word, a bar and a row of matches. Whom nobody knows yet is content. */
 
@@ -14,6 +16,10 @@ export function moodOf({ happy = 0, out, ask }: Partial<PlayerMind> = {}): Mood 
   if (happy > -0.15) return "content";
   return happy > -0.45 ? "unsettled" : "unhappy";
 }
+
+/** Whoever has been promised his move still waits for it. */
+export const moodIn = (people: PeopleState, id: PlayerId): Mood =>
+  findOpenPromise(people, id, "leave") ? "leaving" : moodOf(people.minds[id]);
 
 const looks: Readonly<Record<Mood, string>> = {
   delighted: " good",
@@ -42,14 +48,12 @@ function moodWord(mood: Mood): string {
 }
 
 /** The word alone. */
-export function moodText(mind?: PlayerMind): string {
-  const mood = moodOf(mind);
+export function moodText(mood: Mood): string {
   return `<b class="mood${looks[mood]}">${moodWord(mood)}</b>`;
 }
 
 /** With the bar above it. */
-export function moodMark(mind?: PlayerMind): string {
-  const mood = moodOf(mind);
+export function moodMark(mood: Mood, mind?: PlayerMind): string {
   const steps = Math.round(((mind?.happy ?? 0) + 1) * 5);
   return `<span class="mood${looks[mood]}"><i class="happy" style="--value:${steps}"></i>${moodWord(mood)}</span>`;
 }

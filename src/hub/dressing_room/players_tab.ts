@@ -12,7 +12,7 @@ import { squadRoleLabels } from "../../transfers/squad_roles.ts";
 import type { CareerPlayer } from "../../world_data/people/records.ts";
 import { rowLink } from "../frame/links.ts";
 import { listDressingRoom } from "./dressing_room.ts";
-import { appearanceDots, moodMark } from "./moods.ts";
+import { appearanceDots, moodIn, moodMark } from "./moods.ts";
 import { renderTrustPanel } from "./trust_panel.ts";
 
 /** Everybody's mood, and the way into the manager's office. */
@@ -32,9 +32,10 @@ const urgency = ({ ask, out, happy = 0 }: Partial<PlayerMind> = {}): number =>
 
 function row(career: Career, player: CareerPlayer): string {
   const { id, no, roles } = player;
-  const mind = ensurePeople(career).minds[id];
+  const people = ensurePeople(career);
+  const mind = people.minds[id];
   const about = `${escapeHtml(squadRoleLabels[shownSquadStatus(career, player)])} · ${positionAbbreviation(roles[0]!)}`;
-  return `<div class="row man${mind?.ask ? " asks" : ""}"><i class="shirt">${no || ""}</i><span class="who"${rowLink("pp", id)}><span class="cut">${playerNameMarkup(player)}</span><small>${about}</small></span>${moodMark(mind)}${appearanceDots(mind)}${wishOf(career, id, mind)}${talkKey(career, id, mind)}</div>`;
+  return `<div class="row man${mind?.ask ? " asks" : ""}"><i class="shirt">${no || ""}</i><span class="who"${rowLink("pp", id)}><span class="cut">${playerNameMarkup(player)}</span><small>${about}</small></span>${moodMark(moodIn(people, id), mind)}${appearanceDots(mind)}${wishOf(career, id, mind)}${talkKey(career, id, mind)}</div>`;
 }
 
 function wishOf({ people }: Career, id: PlayerId, mind?: PlayerMind): string {

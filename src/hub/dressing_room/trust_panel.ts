@@ -7,10 +7,9 @@ import { translateWith } from "../../i18n/translate_with.ts";
 import { playerNameMarkup } from "../../markup/markup.ts";
 import { listCaptainGroup } from "../../media/dressing_room/captain_group.ts";
 import { ensurePeople } from "../../media/dressing_room/people.ts";
-import { findOpenPromise } from "../../media/dressing_room/promises.ts";
 import { computePromiseBelief } from "../../media/dressing_room/replies.ts";
 import { listDressingRoom } from "./dressing_room.ts";
-import { type Mood, moodOf, trustDial, trustWords } from "./moods.ts";
+import { type Mood, moodIn, trustDial, trustWords } from "./moods.ts";
 
 /** What his word counts among the players, how they feel, and to whom they listen. */
 export function renderTrustPanel(career: Career): string {
@@ -60,10 +59,7 @@ const moodGroups: readonly MoodGroup[] = [
 
 function renderMoodMix(career: Career): string {
   const people = ensurePeople(career);
-  // whoever has been promised his move still waits for it
-  const moods = listDressingRoom(career).map(
-    ({ id }): Mood => (findOpenPromise(people, id, "leave") ? "leaving" : moodOf(people.minds[id])),
-  );
+  const moods = listDressingRoom(career).map(({ id }) => moodIn(people, id));
   const groups = moodGroups.map(({ moods: ofGroup, colour, count }) => {
     const n = moods.filter((mood) => ofGroup.includes(mood)).length;
     return { n, colour, text: count(n) };

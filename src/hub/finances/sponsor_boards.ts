@@ -21,7 +21,7 @@ export function renderSponsorDeals(career: Career): string {
     <h2 class="heading">${translate("Sponsorluk sözleşmeleri", "Sponsorship deals")} <small>${income}</small></h2>
     <div class="hoardings">${deals.map((deal) => hoarding(career, deal)).join("")}</div>
     <p class="small soft">${translate(
-      "Biten sözleşme yaz arasında yenilenir: bedeli kulübün büyüklüğünden ve son sezonun başarısından. Kulüp sözleşmesinin çok üstüne büyürse sponsor erken masaya oturur.",
+      "Biten sözleşme sezon arasında yenilenir: bedeli kulübün büyüklüğünden ve son sezonun başarısından. Kulüp sözleşmesinin çok üstüne büyürse sponsor erken masaya oturur.",
       "Expiring deals are renewed in the summer: the value comes from the club's stature and last season's success. If the club outgrows its deal, the sponsor comes back to the table early.",
     )}</p>
   </section>`;

@@ -168,8 +168,12 @@ const clearError = 3;
 /** From which too high and too low no longer make a sound judgement. */
 const wideError = 6;
 
+/** They see some players, or some of their qualities, too high. */
+const admirers: readonly ScoutTasteId[] = ["golcu", "fizik", "teknik"];
+
 /** Who sees everybody too high, or too low, may still have been right about the few who were compared. */
 function isAgainstLeaning(taste: ScoutTasteId, error: number): boolean {
+  if (admirers.includes(taste)) return error <= -clearError;
   return (taste === "iyimser" && error < clearError) || (taste === "temkinli" && error > -clearError);
 }
 
