@@ -296,10 +296,11 @@ describe("a goal", () => {
     expect(finish([shot(0.4)], { detail: "long" })).toBe("placed");
   });
 
-  test("after a keeper's bad pass is his present, no plan of the others", () => {
-    const told = (player: number) => {
+  test("after a keeper's bad pass or a corner is no plan of the others", () => {
+    const told = (player: number, ...before: EventDraft[]) => {
       const events: EventDraft[] = [
         { t: 900, type: "tactic", team: 0, detail: "ai-attack" },
+        ...before,
         { t: 996, type: "pass", team: 1, player, ok: false },
         goal(1000, 0, { ctx: "press" }),
       ];
@@ -312,6 +313,7 @@ describe("a goal", () => {
     expect(told(102)).toContain("#STORY.press");
     expect(told(100)).toMatch(/P100 (gives the ball away|plays it straight to City)/);
     expect(told(100)).not.toMatch(/#TACTIC_PAID|#STORY\.press/);
+    expect(told(102, { t: 990, type: "corner" })).not.toContain("#TACTIC_PAID");
   });
 
   test("from a shot that came straight back was won from nobody", () => {
@@ -1623,6 +1625,20 @@ test("a final ends with the cup, told once", () => {
   const last = tell(matchOf(events, { knockout, winner: 0 })).at(-1)!.text;
   expect(last).toMatch(/City 1-0 Rovers\. Player of the match/);
   expect(last.match(/cup/g)).toHaveLength(1);
+});
+
+test("nobody is player of the match who went off in the first hour", () => {
+  const last = (off: number) =>
+    tell(
+      matchOf([
+        goal(900, 0),
+        goal(1200, 0),
+        { t: off, type: "sub", player: 12, other: 9 },
+        { t: 5600, type: "fulltime" },
+      ]),
+    ).at(-1)!.text;
+  expect(last(5000)).toContain("Player of the match: Full 9");
+  expect(last(2160)).not.toContain("Player of the match");
 });
 
 test("the score at the break comes with possession and shots, and in a second leg counts both", () => {

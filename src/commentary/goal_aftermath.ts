@@ -48,6 +48,9 @@ export type FinishKey =
 /** Seconds since his first save in which a keeper has had work all day. */
 const longAfternoon = 900;
 
+/** Seconds from the walk to the flag until a corner is over. */
+const afterCorner = 12;
+
 /** What the goal means beyond itself: the first of these that is true. */
 export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): string {
   const { team, t, player } = goal;
@@ -73,7 +76,10 @@ export function followUp(c: Composer, goal: MatchEvent, values: GoalValues): str
   const lead = tieMargin(c, team);
   const isPresent = hasKeeperLostIt(c, opponents, t);
   // neither the extra man nor a plan scores from a free kick, a corner or a present
-  const fromPlay = goal.ctx !== "setpiece" && goal.ctx !== "corner" && !isPresent;
+  const isFromCorner =
+    goal.ctx === "corner" ||
+    before((e) => e.type === "corner" && e.team === team && e.t > t - afterCorner) > 0;
+  const fromPlay = goal.ctx !== "setpiece" && !isFromCorner && !isPresent;
   if (fromPlay && lead <= 2 && reds(opponents) === 1 && reds(team) === 0) {
     return c.picker.pick(c.banks.booth.MAN_UP, values);
   }

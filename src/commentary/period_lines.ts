@@ -2,7 +2,7 @@ import { eventIndexAfter, hasExtraTime, matchPeriod } from "../engine/match_cloc
 import type { MatchEvent, Pair, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { menShortAt } from "../engine/queries.ts";
-import { playerMatchRatings } from "../engine/statistics.ts";
+import { bestRated, playerMatchRatings } from "../engine/statistics.ts";
 import { lowerCase } from "../i18n/labels.ts";
 import { currentLanguage } from "../i18n/language.ts";
 import { formatNumber, joinScore, percentShare } from "../i18n/numbers.ts";
@@ -419,9 +419,13 @@ function knockoutResult(c: Composer, winner: TeamNumber): string {
     : translateWith("{score}. {W} turu geçti!", "{score}. {W} go through!", values);
 }
 
+/** Minute before which a man who has gone off has not played enough of the match to be its best. */
+const longEnough = 60;
+
 function bestPlayerSentence(c: Composer): string {
-  const rows = playerMatchRatings(c.engine);
-  const best = rows.reduce((leader, row) => (row.rating > leader.rating ? row : leader), rows[0]!);
+  const best = bestRated(playerMatchRatings(c.engine))!;
+  const off = c.engine.appeared.find(({ def }) => def.id === best.id)?.off;
+  if (off !== undefined && minuteAt(c, off) < longEnough) return "";
   return translateWith("Maçın oyuncusu: {who} ({rating}).", "Player of the match: {who} ({rating}).", {
     who: best.name,
     rating: formatNumber(best.rating, 1),

@@ -3,7 +3,7 @@ import { eventIndexAfter } from "../engine/match_clock.ts";
 import type { MatchEvent, Pair, TeamMatchStats, TeamNumber } from "../engine/match_state.ts";
 import { otherTeam } from "../engine/pitch.ts";
 import { menShortAt } from "../engine/queries.ts";
-import { playerMatchRatings } from "../engine/statistics.ts";
+import { bestRated, playerMatchRatings } from "../engine/statistics.ts";
 import { midSentence } from "../i18n/labels.ts";
 import { percentShare } from "../i18n/numbers.ts";
 import { roleDepth } from "../model/positions.ts";
@@ -400,10 +400,7 @@ function playerTopics(c: Composer, t: number): PunditTopic[] {
 
   if (minute >= 25) {
     // nobody is the best of the day after a better one has gone off
-    const star = playerMatchRatings(c.engine, t).reduce<{ id: number; rating: number } | undefined>(
-      (best, row) => (!best || row.rating > best.rating ? row : best),
-      undefined,
-    );
+    const star = bestRated(playerMatchRatings(c.engine, t));
     // at the end the result counts as well, and the commentator names him soon
     // nor after a few minutes
     const isThere = star && isOnPitch(c, star.id, t) && isOnPitch(c, star.id, t - lately);

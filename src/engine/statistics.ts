@@ -64,6 +64,16 @@ export function playerMatchRatings(engine: MatchState, upTo = Infinity): PlayerR
   return rows;
 }
 
+/** Of equals, as two with the best mark are, the one with more goals, then the earlier one. */
+export function bestRated(rows: readonly PlayerRatingRow[]): PlayerRatingRow | undefined {
+  const isBetter = (a: PlayerRatingRow, b: PlayerRatingRow) =>
+    a.rating > b.rating || (a.rating === b.rating && a.goals > b.goals);
+  return rows.reduce<PlayerRatingRow | undefined>(
+    (best, row) => (best && !isBetter(row, best) ? best : row),
+    undefined,
+  );
+}
+
 function newRatingRow({ def, team, role }: Appearance): PlayerRatingRow {
   return {
     id: def.id,

@@ -1,6 +1,6 @@
 import { minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchState, TeamNumber } from "../../engine/match_state.ts";
-import { type PlayerRatingRow, playerMatchRatings } from "../../engine/statistics.ts";
+import { bestRated, type PlayerRatingRow, playerMatchRatings } from "../../engine/statistics.ts";
 import { formatNumber } from "../../i18n/numbers.ts";
 import { positionAbbreviation } from "../../i18n/position_labels.ts";
 import { translate } from "../../i18n/translate.ts";
@@ -24,14 +24,6 @@ export function playerRatingsTable(engine: MatchState, time: number): string {
     );
   };
   return `<div class="ratings">${table(0)}${table(1)}</div>`;
-}
-
-/** The earlier one of equals. */
-export function bestRated(rows: readonly PlayerRatingRow[]): PlayerRatingRow | undefined {
-  return rows.reduce<PlayerRatingRow | undefined>(
-    (best, row) => (best && best.rating >= row.rating ? best : row),
-    undefined,
-  );
 }
 
 function ratingRow(engine: MatchState, row: PlayerRatingRow, time: number, best: boolean): string {

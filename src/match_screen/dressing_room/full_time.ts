@@ -3,7 +3,7 @@ import type { LeagueFates } from "../../commentary/composer_state.ts";
 import { hasExtraTime, type minuteLabel } from "../../engine/match_clock.ts";
 import type { MatchEvent, MatchState, TeamNumber } from "../../engine/match_state.ts";
 import { who } from "../../engine/queries.ts";
-import { playerMatchRatings } from "../../engine/statistics.ts";
+import { bestRated, playerMatchRatings } from "../../engine/statistics.ts";
 import { formatNumber, joinScore } from "../../i18n/numbers.ts";
 import { translate } from "../../i18n/translate.ts";
 import { clubCrestMarkup } from "../../markup/crest_drawing.ts";
@@ -15,7 +15,6 @@ import {
   playerNameMarkup,
 } from "../../markup/markup.ts";
 import { nameAmong } from "../../model/match_team.ts";
-import { bestRated } from "../analysis/player_ratings.ts";
 import { teamNameMarkup } from "./lineup_board.ts";
 import { hadShootout, matchMargins, postMatchVerdicts, standsMoodLine } from "./verdicts.ts";
 

@@ -254,7 +254,7 @@ export const chances = {
     "{who} has a shot, and it goes wide.",
     "A shot from {who}, past the post.",
     "The photographers behind the goal have to duck, {who} puts it wide.",
-    "{who} <misses the target|can't find the corner>. It's out.",
+    "{who} <misses the target|doesn't get it right>. It's out.",
     "It's gone wide from {who}.",
     "{who} doesn't hit it <well|cleanly>, and it's wide.",
     "{who} gets his shot away, and it's nowhere near.",

@@ -444,7 +444,7 @@ export const goals = {
       "Suddenly it's his ball",
       "He only has eyes for <the goal|the net>",
       "He doesn't look for anyone, his mind's made up",
-      "It's a team game, they say, just not this time",
+      "It's a team game, they say, but he's keeping this one",
     ],
     /** of a side that is told to press */
     pressHigh: [

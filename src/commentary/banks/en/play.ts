@@ -45,7 +45,7 @@ export const play = {
     "{tm} move up the pitch <slowly|steadily|pass by pass>.",
   ],
   CROSS_CLEARED: [
-    "<[mOpen] |>{who} crosses, <but nothing comes of it|but finds nobody>.",
+    "<[mOpen] |>{who} crosses, <but can't pick anyone out|but finds nobody>.",
     "{who}'s cross is <cut out|dealt with> by {opp}.",
     "{who} puts it in, <no trouble for {gk}|nothing for {gk} to worry about>.",
     "Cross from {who}, <no good|not a good one>.",
@@ -54,7 +54,7 @@ export const play = {
     "Good ball in from {who}, <no runners|nobody on the end of it>.",
     "{who} doesn't catch it right, <and it finds nobody|and that's no cross>.",
     "Cross from {who}. {gk} <comes out|doesn't panic> and has it.",
-    "{who}'s cross <comes to nothing|reaches nobody>.",
+    "{who}'s cross <doesn't find a team-mate|reaches nobody>.",
     "{who} drives it across, <no takers|but it finds nobody>.",
     "{opp} have <a crowd back|everyone back>, and {who} can't pick anybody out.",
     "A <driven|curling> cross from {who}, but not to a team-mate.",
@@ -182,9 +182,9 @@ export const play = {
   LONG_FAIL: [
     "{who} tries it long. {opp} <deal with it|pick it up|are ready for it>.",
     "{who} overhits it, and it's running <through|away> to {gk}.",
-    "{who}'s long pass <goes astray|is too high|doesn't get past the defence>.",
+    "{who}'s long pass <goes astray|is too high|doesn't find its man>.",
     "{who} scuffs the pass, <well short|well off line><|. [failAfter]>.",
-    "{who} was looking for {oth}, but <it doesn't come off|the defence get there|it goes astray>.",
+    "{who} was looking for {oth}, but <it doesn't come off|it doesn't get there|it goes astray>.",
     "{who} <rushes it|forces it>. {opp} have it back.",
   ],
   /** beyond the man it was meant for */
@@ -197,7 +197,7 @@ export const play = {
   ],
   LONG_OK: [
     "{who} goes long. {oth} <chests it down|controls it|has it>.",
-    "{who} goes long to the {side}. {oth} <has it|takes it><|. [wingAfter]>.",
+    "{who} goes long to the {side}. {oth} <has it|takes it><|. His team-mates are moving up>.",
     "{who}'s long pass <finds|picks out|reaches> {oth}.",
     "Long ball from {who}. {oth} <brings it down|takes it|gets there>.",
     "{who} <goes long|lifts it over> to {oth}, and it's accurate.",

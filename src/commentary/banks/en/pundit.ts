@@ -46,7 +46,7 @@ export const pundit = {
   DEFENCE: [
     "{tm} have won the ball {n} more times than the other side. You can't fault the effort.",
     "When {tm} lose the ball, everybody works to win it back.",
-    "{tm} are winning the tackles. You don't see that on the scoreboard.",
+    "{tm} are winning the tackles. That takes heart.",
   ],
   /** of a side that is well ahead in it */
   DEFENCE_CLEAR: ["Count the balls won, and {tm} are {n} ahead. That takes a lot of running."],
@@ -102,7 +102,7 @@ export const pundit = {
   /** of opponents who are not ahead */
   HALF_ANSWER: [
     "{tm} looked more dangerous. {opp} will want more from the second half.",
-    "{opp} needed this break. They have to sort a few things out.",
+    "{opp} have a few things to sort out in the dressing room.",
   ],
   /** where neither side made more of it */
   HALF_EVEN: [
@@ -112,7 +112,7 @@ export const pundit = {
   /** of a side that was far better, and is well ahead */
   HALF_FAR: [
     "{tm} could hardly have played a better half.",
-    "There was only one team in that half. {opp} have to do a lot better after the break.",
+    "{tm} got far more out of that half. {opp} have to do a lot better after the break.",
   ],
   /** while there is something to play for */
   HALF_OPENS: [
@@ -132,7 +132,7 @@ export const pundit = {
   ],
   ON_TARGET_GOOD: [
     "{n} shots from {tm}, {m} on target. That's a good return.",
-    "{m} of {n} shots on target. {tm} know what they're aiming at.",
+    "{m} of {tm}'s {n} shots have been on target. Most sides would take that.",
   ],
   /** of shots that the keeper has had to save */
   ON_TARGET_SAVED: ["{n} shots from {tm}, {m} on target. They've made the keeper work."],
@@ -201,7 +201,7 @@ export const pundit = {
     "Let's see if the managers have changed anything.",
   ],
   SHOOTER: [
-    "{n} shots from {who}. <He's always thinking of goal|He keeps having a go>.",
+    "{n} shots from {who}. <He's always thinking of goal|He likes to shoot>.",
     "{who} has had {n} shots. <Nobody has to ask him twice|He isn't shy>.",
     "You don't score if you don't shoot. {who} has had {n} shots.",
   ],
@@ -428,7 +428,7 @@ export const pundit = {
   /** who has not scored */
   TACKLER_UNSEEN: ["It won't make the highlights, but {who} has won the ball {n} times."],
   TACTIC: [
-    "Against {tm} I'd look for a gap between defence and midfield.",
+    "I watch the space between {tm}'s defence and midfield. That's where you see if a side is organised.",
     "When {tm} lose it, I watch <the first five seconds|who runs>. It tells you a lot.",
   ],
   /** with full-backs, and told to attack */
@@ -443,7 +443,7 @@ export const pundit = {
   TACTIC_PRESS: ["If {tm} want to press, they have to do it together, or {opp} play straight through."],
   /** of eleven men */
   TACTIC_SHAPE: ["{tm} are set up in a {f}. On paper, anyway."],
-  XG: ["Most of the good chances have been {tm}'s.", "{tm} have made some good chances."],
+  XG: ["Most of the good chances have been {tm}'s.", "{tm} are finding it easier to make chances."],
   XG_FAIR: [
     "{tm} <made good chances|got into the good positions>, and they lead. That's a fair score.",
     "{tm} are ahead, and they deserve it.",

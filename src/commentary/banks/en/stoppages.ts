@@ -51,7 +51,7 @@ export const stoppages = {
     "Foul by {who} up front, and {opp} get a breather.",
     "{tm}'s pressure ends with a <foul|whistle>.",
     "{who} is too eager up there, and it's a foul.",
-    "{opp} have a free kick near their own box.",
+    "{opp} have a free kick in their own half.",
     "{who} goes for the ball and gets the man.",
   ],
   FOUL_MID: [

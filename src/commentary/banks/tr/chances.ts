@@ -249,7 +249,7 @@ export const chances = {
     "{who} şutunu çekti, top dışarı gitti.",
     "Şut {who:abl}, direğin yanından.",
     "Kale arkasındaki foto muhabirleri eğildi, {who} topu yandan dışarı attı.",
-    "{who} <kaleyi tutturamadı|köşeyi bulamadı>, top dışarıda.",
+    "{who} <kaleyi tutturamadı|vuruşunu ayarlayamadı>, top dışarıda.",
     "Dışarı gitti {who:gen} şutu.",
     "{who} topa <iyi|tam> vuramadı, dışarı.",
     "{who} vuruşunu yaptı, top kaleden uzak.",

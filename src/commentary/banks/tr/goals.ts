@@ -437,7 +437,7 @@ export const goals = {
       "Topu bir anda önünde buldu",
       "Gözü <kalede|golde>",
       "Kimseye bakmadı, kararını verdi",
-      "Futbol takım oyunudur derler, bu seferlik değil",
+      "Futbol takım oyunudur derler, o topu kimseye vermedi",
     ],
     /** of a side that is told to press */
     pressHigh: [

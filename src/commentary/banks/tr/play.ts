@@ -43,7 +43,7 @@ export const play = {
     "{tm} <ağır ağır|yavaş yavaş|pas yaparak> ilerliyor.",
   ],
   CROSS_CLEARED: [
-    "<[mOpen] |>{who} ortaladı, <sonuç yok|kimseyi bulamadı>.",
+    "<[mOpen] |>{who} ortaladı, <isabet yok|kimseyi bulamadı>.",
     "{who:gen} ortasını {opp} <kesti|karşıladı>.",
     "{who} ortaladı, <{gk} için sorun yok|{gk} rahat>.",
     "{who:abl} orta, <olmadı|iyi değil>.",
@@ -52,7 +52,7 @@ export const play = {
     "{who:abl} güzel orta, <koşan yok|vuran yok>.",
     "{who} topa iyi vuramadı, <kimseyi bulamadı|orta olmadı>.",
     "{who:abl} orta, {gk} <çıktı|sakin>, top onda.",
-    "{who:gen} ortası <sonuçsuz kaldı|kimseye gitmedi>.",
+    "{who:gen} ortası <adresini bulmadı|kimseye gitmedi>.",
     "{who} sert kesti, <topla buluşan olmadı|arkadaşlarını bulamadı>.",
     "{opp} <kalabalık savunuyor|tam kadro geride>, {who} adam bulamadı.",
     "{who:abl} <sert|falsolu> bir orta, arkadaşına gitmedi.",
@@ -175,11 +175,11 @@ export const play = {
   /** of a side that has just lost it */
   INTERCEPT_BACK: ["{tm} topu <hemen|çabuk|yeniden> kazandı, {who} araya girdi."],
   LONG_FAIL: [
-    "{who} uzun denedi, {opp} savunması <karşıladı|aldı|hazırdı>.",
+    "{who} uzun denedi, {opp} <karşıladı|aldı|hazırdı>.",
     "{who} topa fazla vurdu, top {gk:gen} <tarafına|bölgesine> gidiyor.",
-    "{who:gen} uzun pası <isabetsiz|fazla yüksek|savunmada kaldı>.",
+    "{who:gen} uzun pası <isabetsiz|fazla yüksek|adresini bulmadı>.",
     "{who} pasını ayarlayamadı, <kısa kaldı|yönü şaştı><|, [failAfter]>.",
-    "{who}, {oth:dat} oynamak istedi, <olmadı|savunma aldı|isabet yok>.",
+    "{who}, {oth:dat} oynamak istedi, <olmadı|top ulaşmadı|isabet yok>.",
     "{who} <acele etti|zorladı>, {opp} topu geri aldı.",
   ],
   /** beyond the man it was meant for */
@@ -190,7 +190,7 @@ export const play = {
   LONG_FAIL_UP: ["{who} uzun oynadı, <olmadı|isabet yok|yerini bulmadı><|, [failAfter]>."],
   LONG_OK: [
     "{who} uzun oynadı, {oth} <göğsüyle indirdi|kontrol etti|aldı>.",
-    "{who} {side} tarafa uzun oynadı, <top {oth:loc}|{oth} aldı><|, [wingAfter]>.",
+    "{who} {side} tarafa uzun oynadı, <top {oth:loc}|{oth} aldı><|, takım öne çıkıyor>.",
     "{who:gen} uzun pası {oth:acc} <buldu|güzel buldu|rahat buldu>.",
     "{who:abl} uzun top, {oth} <indirdi|aldı|yetişti>.",
     "{who}, {oth:dat} <uzun|havadan> oynadı, isabetli pas.",

@@ -46,7 +46,7 @@ export const pundit = {
   DEFENCE: [
     "{tm} rakibinden {n} top fazla kazandı, mücadelesi yerinde.",
     "{tm} topu kaybedince herkes geri almak için çalışıyor.",
-    "{tm} ikili mücadelelerde önde. Tabelada bu yazmaz.",
+    "{tm} ikili mücadelelerde önde. Bu iş yürek ister.",
   ],
   /** of a side that is well ahead in it */
   DEFENCE_CLEAR: ["Kazanılan toplarda {tm} {n} farkla önde. Bunun için çok koşmak lazım."],
@@ -99,7 +99,7 @@ export const pundit = {
   /** of opponents who are not ahead */
   HALF_ANSWER: [
     "{tm} daha tehlikeliydi. {opp} ikinci yarıda daha fazlasını ister.",
-    "Bu devre arası {opp} için iyi oldu. Toparlanmaları lazım.",
+    "{opp} soyunma odasında birkaç şeyi düzeltmeli.",
   ],
   /** where neither side made more of it */
   HALF_EVEN: [
@@ -109,7 +109,7 @@ export const pundit = {
   /** of a side that was far better, and is well ahead */
   HALF_FAR: [
     "{tm} bundan iyi bir ilk yarı oynayamazdı.",
-    "İlk yarıda sahada tek takım vardı. {opp} ikinci yarıda çok daha iyi oynamalı.",
+    "İlk yarıda {tm} açık ara daha etkiliydi. {opp} ikinci yarıda çok daha iyi oynamalı.",
   ],
   /** while there is something to play for */
   HALF_OPENS: ["İkinci yarıyı merak ediyorum. <Yorgunluk gelince alan çıkar|Kulübe fark yaratabilir>."],
@@ -127,7 +127,7 @@ export const pundit = {
   ],
   ON_TARGET_GOOD: [
     "{tm} {n} şut attı, {m} isabet var. İyi bir oran bu.",
-    "{n} şutun {m} tanesi kaleyi buldu. {tm} nereye vurduğunu biliyor.",
+    "{tm:gen} {n} şutundan {m} tanesi kaleyi buldu. Çoğu takım buna razı olur.",
   ],
   /** of shots that the keeper has had to save */
   ON_TARGET_SAVED: ["{tm} {n} şut attı, {m} isabet var. Kaleciyi iyi çalıştırdılar."],
@@ -194,7 +194,7 @@ export const pundit = {
     "Bakalım hocalar devrede yerleşimi değiştirdi mi.",
   ],
   SHOOTER: [
-    "{who} {n} şut attı. <Aklı hep kalede|Denemekten vazgeçmiyor>.",
+    "{who} {n} şut attı. <Aklı hep kalede|Denemeyi seviyor>.",
     "{who} {n} kez vurdu. <Kimsenin vur demesini beklemiyor|Vurmaktan çekinmiyor>.",
     "Vurmayan atamaz. {who:abl} {n} şut geldi.",
   ],
@@ -403,7 +403,7 @@ export const pundit = {
   /** who has not scored */
   TACKLER_UNSEEN: ["Maç özetine girmez ama {who} {n} top kazandı."],
   TACTIC: [
-    "{tm:dat} karşı oynasam, boşluğu savunmayla orta sahanın arasında arardım.",
+    "{tm:gen} savunmasıyla orta sahası arasındaki mesafeye bakıyorum. Düzenli takım oradan anlaşılır.",
     "{tm} topu kaybedince <ilk beş saniyeyi|kimin koştuğunu> izliyorum. Çok şey anlatır.",
   ],
   /** with full-backs, and told to attack */
@@ -418,7 +418,7 @@ export const pundit = {
   TACTIC_PRESS: ["{tm} pres yapacaksa birlikte çıkmalı, yoksa {opp} aradan geçer."],
   /** of eleven men */
   TACTIC_SHAPE: ["{tm} {f} oynuyor, en azından kâğıt üstünde."],
-  XG: ["İyi pozisyonların çoğu {tm:gen}.", "{tm} iyi pozisyonlar buldu."],
+  XG: ["İyi pozisyonların çoğu {tm:gen}.", "{tm} pozisyona daha kolay giriyor."],
   XG_FAIR: [
     "{tm} <iyi pozisyonlara girdi|pozisyonlarını buldu> ve öne geçti. Skor hak edilmiş.",
     "{tm} önde ve bunu hak etti.",

@@ -51,7 +51,7 @@ export const stoppages = {
     "{who:abl} hücumda faul, {opp} rahat bir nefes aldı.",
     "{tm:gen} baskısı <faulle|düdükle> kesildi.",
     "{who} ileride fazla istekli, faul.",
-    "{opp} kendi ceza sahasının yakınından serbest vuruş kullanacak.",
+    "{opp} kendi yarı sahasından serbest vuruş kullanacak.",
     "{who} topu kapmak istedi, adama girdi.",
   ],
   FOUL_MID: [
