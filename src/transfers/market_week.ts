@@ -14,6 +14,7 @@ import { getClubName } from "../model/club_registry.ts";
 import type { PlayerId, Week } from "../model/ids.ts";
 import { SeededRandom } from "../model/random.ts";
 import { aiClubTransfers, type MarketWeek, signFreeAgentsAI } from "../world_data/people/computer_market.ts";
+import { isContractExpiring } from "../world_data/people/contracts.ts";
 import { freeAgentClubId } from "../world_data/people/player_places.ts";
 import { newPlayerStatus } from "../world_data/people/player_status.ts";
 import type { CareerPlayer } from "../world_data/people/records.ts";
@@ -83,7 +84,12 @@ function bringOffers(career: Career, week: Week): void {
   // nobody bids for a man on crutches
   const excluded = new Set([...outOfReach(career), ...injuredOf(career, squad)]);
   const settled = new Set(excluded);
-  for (const { id } of squad) if (hasJustJoined(career, id)) settled.add(id);
+  // nor in winter a fee for who is free in summer
+  const isLate = isWinterPeriod(career, week);
+  for (const { id } of squad) {
+    const isEnding = isLate && isContractExpiring(career.contracts, id, career.season);
+    if (isEnding || hasJustJoined(career, id)) settled.add(id);
+  }
   bidForOurPlayer(career, week, settled);
   offerFromAbroad(career, week, settled);
   offerLoanForOurPlayer(career, week, excluded);

@@ -773,8 +773,8 @@ const texts = {
       "Boss, {player} has handed in a transfer request through his agent.",
     ],
     [
-      "Hocam, bu sabah menajeri aradı: {player} kulüpten ayrılmak istiyor.",
-      "Boss, his agent rang this morning: {player} wants to leave the club.",
+      "Hocam, bu sabah menajeri aradı: {player} artık resmen transfer istiyor.",
+      "Boss, his agent rang this morning: {player} is now formally asking for a transfer.",
     ],
     [
       "Hocam, bugün masamda bir zarf vardı: {player} transfer istiyor.",

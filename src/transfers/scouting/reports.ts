@@ -259,5 +259,5 @@ function describeMiss(points: number): DualTextMarker {
   if (points >= 4) return dualText("biraz iyimsermiş", "was a little optimistic");
   if (points <= -9) return dualText("fazla karamsarmış", "was far too pessimistic");
   if (points <= -4) return dualText("biraz karamsarmış", "was a little pessimistic");
-  return dualText("tam isabet", "was spot on");
+  return dualText("isabetliymiş", "was about right");
 }

@@ -2648,7 +2648,7 @@ Boss, {player} is still waiting for the contract you promised him, and the deadl
 Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him. => Trainer, der neue Vertrag, den du {player} versprochen hast, steht bisher nur in deiner Liste, und die Zeit wird knapp. Wenn du Wort halten willst, setz dich jetzt mit ihm zusammen.
 {player} wants to leave => {player} will weg
 Boss, {player} has handed in a transfer request through his agent. => Trainer, {player} hat über seinen Berater um einen Wechsel gebeten.
-Boss, his agent rang this morning: {player} wants to leave the club. => Trainer, heute Morgen hat sein Berater angerufen: {player} möchte den Verein verlassen.
+Boss, his agent rang this morning: {player} is now formally asking for a transfer. => Trainer, heute Morgen hat sein Berater angerufen: {player} bittet jetzt offiziell um einen Wechsel.
 Boss, there was an envelope on my desk today: {player} is asking for a transfer. => Trainer, heute lag ein Umschlag auf meinem Tisch: {player} bittet um einen Wechsel.
 If clubs make offers, he will want to sit down and talk. => Kommen Angebote von Vereinen, will er sich zusammensetzen.
 He'll go on training with us, but at the first serious offer he'll want to talk. => Er trainiert weiter mit uns, aber beim ersten ernsthaften Angebot will er reden.
@@ -3781,7 +3781,7 @@ was far too optimistic => war viel zu optimistisch
 was a little optimistic => war etwas zu optimistisch
 was far too pessimistic => war viel zu pessimistisch
 was a little pessimistic => war etwas zu pessimistisch
-was spot on => traf genau ins Schwarze
+was about right => lag ungefähr richtig
 My report on {player} ({club}, age {age}) is attached. => Mein Bericht über {player} ({club}, {age} Jahre) liegt bei.
 One more report came in this week; it is in Scouts. => Diese Woche kam noch ein Bericht; er liegt unter Scouts.
 {n} more reports came in this week; all are in Scouts. => Diese Woche kamen noch {n} Berichte; alle liegen unter Scouts.

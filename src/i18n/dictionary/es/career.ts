@@ -2648,7 +2648,7 @@ Boss, {player} is still waiting for the contract you promised him, and the deadl
 Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him. => Míster, el nuevo contrato que le prometiste a {player} sigue siendo solo una línea en el libro, y queda poco tiempo. Si piensas cumplir, es hora de sentarte con él.
 {player} wants to leave => {player} quiere irse
 Boss, {player} has handed in a transfer request through his agent. => Míster, {player} ha pedido la salida por medio de su agente.
-Boss, his agent rang this morning: {player} wants to leave the club. => Míster, esta mañana ha llamado su agente: {player} quiere irse del club.
+Boss, his agent rang this morning: {player} is now formally asking for a transfer. => Míster, esta mañana ha llamado su agente: {player} pide ahora formalmente el traspaso.
 Boss, there was an envelope on my desk today: {player} is asking for a transfer. => Míster, hoy había un sobre en mi mesa: {player} pide el traspaso.
 If clubs make offers, he will want to sit down and talk. => Si llegan ofertas, querrá sentarse a hablar.
 He'll go on training with us, but at the first serious offer he'll want to talk. => Seguirá entrenando con nosotros, pero a la primera oferta seria querrá sentarse a hablar.
@@ -3781,7 +3781,7 @@ was far too optimistic => fue demasiado optimista
 was a little optimistic => fue algo optimista
 was far too pessimistic => fue demasiado pesimista
 was a little pessimistic => fue algo pesimista
-was spot on => dio en el clavo
+was about right => acertó más o menos
 My report on {player} ({club}, age {age}) is attached. => Adjunto mi informe sobre {player} ({club}, {age} años).
 One more report came in this week; it is in Scouts. => Esta semana ha llegado un informe más; lo tienes en Ojeadores.
 {n} more reports came in this week; all are in Scouts. => Esta semana han llegado {n} informes más; los tienes todos en Ojeadores.

@@ -2648,7 +2648,7 @@ Boss, {player} is still waiting for the contract you promised him, and the deadl
 Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him. => Coach, le nouveau contrat promis à {player} n'est toujours qu'une ligne dans le carnet, et le temps presse. Si tu veux tenir parole, c'est le moment d'en parler avec lui.
 {player} wants to leave => {player} veut partir
 Boss, {player} has handed in a transfer request through his agent. => Coach, {player} a déposé une demande de transfert par son agent.
-Boss, his agent rang this morning: {player} wants to leave the club. => Coach, son agent a appelé ce matin : {player} veut quitter le club.
+Boss, his agent rang this morning: {player} is now formally asking for a transfer. => Coach, son agent a appelé ce matin : {player} demande maintenant officiellement son transfert.
 Boss, there was an envelope on my desk today: {player} is asking for a transfer. => Coach, il y avait une enveloppe sur mon bureau aujourd'hui : {player} demande son transfert.
 If clubs make offers, he will want to sit down and talk. => Si des clubs font des offres, il voudra en parler avec toi.
 He'll go on training with us, but at the first serious offer he'll want to talk. => Il continuera à s'entraîner avec nous, mais à la première offre sérieuse il voudra discuter.
@@ -3781,7 +3781,7 @@ was far too optimistic => était beaucoup trop optimiste
 was a little optimistic => était un peu optimiste
 was far too pessimistic => était beaucoup trop pessimiste
 was a little pessimistic => était un peu pessimiste
-was spot on => était en plein dans le mille
+was about right => était à peu près juste
 My report on {player} ({club}, age {age}) is attached. => Mon rapport est joint : {player} ({club}, {age} ans).
 One more report came in this week; it is in Scouts. => Un autre rapport est arrivé cette semaine ; il est dans Recruteurs.
 {n} more reports came in this week; all are in Scouts. => {n} autres rapports sont arrivés cette semaine ; tous sont dans Recruteurs.

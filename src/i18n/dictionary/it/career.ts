@@ -2648,7 +2648,7 @@ Boss, {player} is still waiting for the contract you promised him, and the deadl
 Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him. => Mister, il nuovo contratto che hai promesso a {player} è ancora solo una riga tra le promesse, e il tempo stringe. Se vuoi mantenere la parola, è ora di sederti al tavolo con lui.
 {player} wants to leave => {player} vuole andare via
 Boss, {player} has handed in a transfer request through his agent. => Mister, {player} ha chiesto la cessione tramite il procuratore.
-Boss, his agent rang this morning: {player} wants to leave the club. => Mister, stamattina ha chiamato il suo procuratore: {player} vuole lasciare il club.
+Boss, his agent rang this morning: {player} is now formally asking for a transfer. => Mister, stamattina ha chiamato il suo procuratore: {player} ora chiede ufficialmente la cessione.
 Boss, there was an envelope on my desk today: {player} is asking for a transfer. => Mister, oggi c'era una busta sulla mia scrivania: {player} chiede la cessione.
 If clubs make offers, he will want to sit down and talk. => Se arrivano offerte dai club, vorrà sedersi a parlarne.
 He'll go on training with us, but at the first serious offer he'll want to talk. => Continuerà ad allenarsi con noi, ma alla prima offerta seria vorrà parlarne.
@@ -3781,7 +3781,7 @@ was far too optimistic => era fin troppo ottimista
 was a little optimistic => era un po' ottimista
 was far too pessimistic => era fin troppo pessimista
 was a little pessimistic => era un po' pessimista
-was spot on => ci ha preso in pieno
+was about right => ci ha preso più o meno
 My report on {player} ({club}, age {age}) is attached. => In allegato il mio rapporto su {player} ({club}, età {age}).
 One more report came in this week; it is in Scouts. => Questa settimana è arrivato un altro rapporto; lo trovi in Scouting.
 {n} more reports came in this week; all are in Scouts. => Altri rapporti arrivati questa settimana: {n}. Li trovi tutti in Scouting.

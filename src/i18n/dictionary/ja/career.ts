@@ -2648,7 +2648,7 @@ Boss, {player} is still waiting for the contract you promised him, and the deadl
 Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him. => 監督、{player}に約束した新契約は、まだノートに書かれたままです。時間がありません。約束を守るなら、今が話し合う時です。
 {player} wants to leave => {player}が移籍を希望
 Boss, {player} has handed in a transfer request through his agent. => 監督、{player}が代理人を通じて移籍を申し出ました。
-Boss, his agent rang this morning: {player} wants to leave the club. => 監督、今朝、代理人から電話がありました。{player}がクラブを離れたいそうです。
+Boss, his agent rang this morning: {player} is now formally asking for a transfer. => 監督、今朝、代理人から電話がありました。{player}が正式に移籍を求めています。
 Boss, there was an envelope on my desk today: {player} is asking for a transfer. => 監督、今日、机に封筒が置いてありました。{player}が移籍を希望しています。
 If clubs make offers, he will want to sit down and talk. => オファーが届けば、話し合いを求めてくるでしょう。
 He'll go on training with us, but at the first serious offer he'll want to talk. => これからも一緒に練習しますが、本気のオファーが来れば話し合いを求めてくるでしょう。
@@ -3781,7 +3781,7 @@ was far too optimistic => かなり甘めでした
 was a little optimistic => 少し甘めでした
 was far too pessimistic => かなり辛めでした
 was a little pessimistic => 少し辛めでした
-was spot on => 的中でした
+was about right => ほぼ合っていました
 My report on {player} ({club}, age {age}) is attached. => {player}（{club}、{age}歳）のレポートを添付します。
 One more report came in this week; it is in Scouts. => 今週はほかに1件のレポートが届きました。「スカウト」で読めます。
 {n} more reports came in this week; all are in Scouts. => 今週はほかに{n}件のレポートが届きました。「スカウト」で読めます。

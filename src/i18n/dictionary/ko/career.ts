@@ -2648,7 +2648,7 @@ Boss, {player} is still waiting for the contract you promised him, and the deadl
 Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him. => 감독님, {player}에게 약속하신 재계약이 아직 수첩 속 한 줄로만 남아 있고 시간이 얼마 없습니다. 약속을 지키시려면 지금 마주 앉으셔야 합니다.
 {player} wants to leave => {player}, 이적 요청
 Boss, {player} has handed in a transfer request through his agent. => 감독님, {player}이(가) 에이전트를 통해 이적 요청서를 냈습니다.
-Boss, his agent rang this morning: {player} wants to leave the club. => 감독님, 오늘 아침 에이전트가 전화했습니다. {player}이(가) 팀을 떠나고 싶어 합니다.
+Boss, his agent rang this morning: {player} is now formally asking for a transfer. => 감독님, 오늘 아침 에이전트가 전화했습니다. {player}이(가) 이제 정식으로 이적을 요청합니다.
 Boss, there was an envelope on my desk today: {player} is asking for a transfer. => 감독님, 오늘 제 책상에 봉투가 하나 놓여 있었습니다. {player}의 이적 요청서입니다.
 If clubs make offers, he will want to sit down and talk. => 제안이 들어오면 만나서 이야기하고 싶어 할 겁니다.
 He'll go on training with us, but at the first serious offer he'll want to talk. => 훈련은 계속 함께하겠지만, 진지한 제안이 오면 바로 이야기하고 싶어 할 겁니다.
@@ -3781,7 +3781,7 @@ was far too optimistic => 지나치게 후했습니다
 was a little optimistic => 조금 후했습니다
 was far too pessimistic => 지나치게 박했습니다
 was a little pessimistic => 조금 박했습니다
-was spot on => 정확했습니다
+was about right => 대체로 맞았습니다
 My report on {player} ({club}, age {age}) is attached. => {player}({club}, {age}세)에 대한 보고서를 첨부합니다.
 One more report came in this week; it is in Scouts. => 이번 주에 보고서가 1건 더 왔습니다. ‘스카우트’에 있습니다.
 {n} more reports came in this week; all are in Scouts. => 이번 주에 보고서가 {n}건 더 왔습니다. 모두 ‘스카우트’에 있습니다.

@@ -2648,7 +2648,7 @@ Boss, {player} is still waiting for the contract you promised him, and the deadl
 Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him. => Trenerze, nowy kontrakt to na razie tylko obietnica w notesie ({player}), a czasu jest mało. Jeśli chcesz dotrzymać słowa, pora usiąść z nim do rozmów.
 {player} wants to leave => {player} chce odejść
 Boss, {player} has handed in a transfer request through his agent. => Trenerze, {player} złożył przez agenta prośbę o transfer.
-Boss, his agent rang this morning: {player} wants to leave the club. => Trenerze, rano dzwonił jego agent: {player} chce odejść z klubu.
+Boss, his agent rang this morning: {player} is now formally asking for a transfer. => Trenerze, rano dzwonił jego agent: {player} oficjalnie prosi teraz o transfer.
 Boss, there was an envelope on my desk today: {player} is asking for a transfer. => Trenerze, na moim biurku leżała dziś koperta: {player} prosi o transfer.
 If clubs make offers, he will want to sit down and talk. => Jeśli kluby złożą oferty, będzie chciał usiąść i porozmawiać.
 He'll go on training with us, but at the first serious offer he'll want to talk. => Będzie dalej z nami trenował, ale przy pierwszej poważnej ofercie zechce porozmawiać.
@@ -3781,7 +3781,7 @@ was far too optimistic => był o wiele za optymistyczny
 was a little optimistic => był trochę za optymistyczny
 was far too pessimistic => był o wiele za surowy
 was a little pessimistic => był trochę za surowy
-was spot on => trafił w punkt
+was about right => był mniej więcej trafny
 My report on {player} ({club}, age {age}) is attached. => W załączniku raport. Zawodnik: {player} ({club}, wiek {age}).
 One more report came in this week; it is in Scouts. => W tym tygodniu doszedł jeszcze jeden raport; jest w zakładce Skauci.
 {n} more reports came in this week; all are in Scouts. => W tym tygodniu {n:doszedł|doszły|doszło} jeszcze {n} {n:raport|raporty|raportów}; wszystkie są w zakładce Skauci.

@@ -2648,7 +2648,7 @@ Boss, {player} is still waiting for the contract you promised him, and the deadl
 Boss, the new contract you promised {player} is still only a line in the book, and time is short. If you mean to keep your word, now is the time to sit down with him. => Professor, o novo contrato que você prometeu a {player} ainda é só uma linha no caderno, e o tempo é curto. Se pretende cumprir a palavra, é hora de sentar com ele.
 {player} wants to leave => {player} quer sair
 Boss, {player} has handed in a transfer request through his agent. => Professor, {player} pediu para ser negociado, por meio do empresário.
-Boss, his agent rang this morning: {player} wants to leave the club. => Professor, o empresário dele ligou hoje cedo: {player} quer sair do clube.
+Boss, his agent rang this morning: {player} is now formally asking for a transfer. => Professor, o empresário dele ligou hoje cedo: {player} agora pede oficialmente a transferência.
 Boss, there was an envelope on my desk today: {player} is asking for a transfer. => Professor, hoje havia um envelope na minha mesa: {player} pede para ser negociado.
 If clubs make offers, he will want to sit down and talk. => Se clubes fizerem proposta, ele vai querer sentar e conversar.
 He'll go on training with us, but at the first serious offer he'll want to talk. => Ele continua treinando com a gente, mas na primeira proposta séria vai querer conversar.
@@ -3781,7 +3781,7 @@ was far too optimistic => foi otimista demais
 was a little optimistic => foi um pouco otimista
 was far too pessimistic => foi pessimista demais
 was a little pessimistic => foi um pouco pessimista
-was spot on => acertou em cheio
+was about right => acertou mais ou menos
 My report on {player} ({club}, age {age}) is attached. => Segue meu relatório sobre {player} ({club}, {age} anos).
 One more report came in this week; it is in Scouts. => Chegou mais um relatório nesta semana; está em Olheiros.
 {n} more reports came in this week; all are in Scouts. => Outros relatórios da semana: {n}; estão todos em Olheiros.
