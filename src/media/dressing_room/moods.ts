@@ -193,8 +193,8 @@ function wishOf(
   if (has("leave") || (happy < -0.6 && isUpForSale)) return undefined;
   if (happy < -0.6 && !isBorrowed) return "leave";
   if (!fit || player.isInjured) return undefined;
-  // who has just won his place has nothing to ask for
-  const hasPlace = apps[0] === 1 && apps[1] === 1;
+  // who has just played may have won his place, and waits for the next game before he asks
+  const hasPlace = apps[0] === 1;
   const hasPlayedLittle = apps.length >= 5 && meanOf(apps) < expectedPlayShare[role] - 0.25;
   const isLeftOut = !isUpForLoan && !hasPlace && hasPlayedLittle;
   const hasHadEnough = happy < -0.2 - 0.015 * (prof - 10);

@@ -229,7 +229,7 @@ const adviseRest = (isOne: boolean, isSeasonOn: boolean): DualTextMarker =>
           "He'll be back to full fitness in a week; consider resting him in the next game.",
         )
       : dualText(
-          "Kondisyonu ligin ilk haftasında yerine gelir; o zamana kadar dinlendirmeyi düşün.",
+          "Kondisyonu ligin ilk haftasından sonra yerine gelir; ilk maçta dinlendirmeyi düşün.",
           "He'll be back to full fitness after the league's first week; consider resting him until then.",
         )
     : isSeasonOn
@@ -238,7 +238,7 @@ const adviseRest = (isOne: boolean, isSeasonOn: boolean): DualTextMarker =>
           "They'll be back to full fitness in a week; consider resting them in the next game.",
         )
       : dualText(
-          "Kondisyonları ligin ilk haftasında yerine gelir; o zamana kadar dinlendirmeyi düşün.",
+          "Kondisyonları ligin ilk haftasından sonra yerine gelir; ilk maçta dinlendirmeyi düşün.",
           "They'll be back to full fitness after the league's first week; consider resting them until then.",
         );
 

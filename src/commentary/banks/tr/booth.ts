@@ -166,7 +166,7 @@ export const booth = {
     "Bundan sonra gol gelirse {tm:abl} gelir.",
     "{opp} zor dayanıyor. Böyle giderse {tm:abl} gol gelir.",
     "{tm} <çok bastırıyor|üst üste geliyor>. Her an atabilir.",
-    "{opp} rakibine çok şut attırıyor. Gol gelirse şaşırmam.",
+    "{opp} rakibine çok şut attırıyor. Sıradaki golü onlar yer.",
     "Ben {tm:abl} gol bekliyorum.",
     "{tm:abl} birazdan gol gelir, bunu buraya yazın.",
   ],

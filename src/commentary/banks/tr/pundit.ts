@@ -182,7 +182,7 @@ export const pundit = {
   ],
   SEASON_GOALS: [
     "{who:gen} bu sezon ligde {n} golü var.",
-    "{who:gen} ligdeki {n}. golü bu, hesap kabarıyor.",
+    "{who:gen} ligdeki {n}. golü bu, onu da deftere yazdı.",
     "{who:gen} ligde {n} golü oldu, bu da ona güven verir.",
     "{who} ligde {n} gol attı, her birini hatırlar.",
     "{who} ligdeki gol sayısını {n} yaptı.",

@@ -175,7 +175,7 @@ export const worldTexts = {
   "money.title.invest-own": [["Kulübümüze yatırımcı geldi", "Investors arrive at our club"]],
   "money.title.crisis": [
     ["Mali kriz: {club} kuruş hesabında", "Financial crisis: {club} are counting the pennies"],
-    ["{club:loc} kasa tam takır", "The till is empty at {club}"],
+    ["{club:loc} kasa tamtakır", "The till is empty at {club}"],
   ],
   "money.title.crisis-own": [
     ["Mali kriz: kulübümüz kuruş hesabında", "Financial crisis: our club is counting the pennies"],
