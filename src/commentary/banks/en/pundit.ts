@@ -95,7 +95,7 @@ export const pundit = {
   ],
   HALF: [
     "I thought {tm} were the better side in that half.",
-    "{tm} looked more dangerous. {opp} have to close that off in midfield.",
+    "{tm} looked more dangerous. {opp} have to find an answer to that.",
   ],
   /** of a side that is not ahead */
   HALF_SCORE: ["Forget the score for a moment, {tm} were a step ahead."],

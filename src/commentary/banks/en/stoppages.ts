@@ -70,7 +70,7 @@ export const stoppages = {
     "{oth} turned, {who} didn't, and they're both on the floor.",
     "A <hard|tight> duel in midfield. It's a foul by {who}.",
     "{who} holds {oth} back, and the referee sees it.",
-    "The referee has a word with {who}.",
+    "The whistle goes, and it's against {who}.",
     "The referee sees it. {opp} will restart.",
   ],
   /** by the visitors, and no card for it */
