@@ -19,7 +19,7 @@ export interface ChanceLines {
   text: string;
   /** the pundit's remark some seconds later, or none */
   pundit: string;
-  /** the man whose saves it counts: the next chance makes the figure an old one */
+  /** the man it speaks of: the next chance makes it an old one. A penalty outlasts the rebound */
   about?: number | undefined;
 }
 
@@ -86,6 +86,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   const told = (line: string, pundit = ""): ChanceLines => ({
     text: line && joinSentences(lead, line),
     pundit,
+    about: player,
   });
 
   if (outcome.type === "block") {
@@ -123,7 +124,7 @@ export function composeChanceLine(c: Composer, outcome: MatchEvent): ChanceLines
   if (detail === "penalty") {
     const { PENALTY_MISS, PENALTY_POST, Y_CHANCE } = c.banks.chances;
     const line = picker.pick(where === "woodwork" ? PENALTY_POST : PENALTY_MISS, values);
-    return told(line, picker.pick(Y_CHANCE.penalty, values));
+    return { ...told(line, picker.pick(Y_CHANCE.penalty, values)), about: undefined };
   }
   if (where === "woodwork") {
     const line = picker.pick(calm(fitting(c.banks.chances.WOOD, isHeader), xg), values);
@@ -206,7 +207,10 @@ export function composeSaveLine(c: Composer, save: MatchEvent): ChanceLines {
       : isPraised
         ? picker.maybe(0.7, bigSave, values)
         : "";
-  if (remark) return { text: joinSentences(line, again), pundit: remark };
+  if (remark) {
+    const about = save.tech === "penalty" ? undefined : player;
+    return { text: joinSentences(line, again), pundit: remark, about };
+  }
   const isBusy = saves >= 4 && !again && conceded < badDay;
   const hasRested = t - (c.topicLastUsed.get("gk") ?? -1e9) > topicPause;
   const bank = [...c.banks.pundit.BUSY_GK, ...(conceded ? [] : many)];

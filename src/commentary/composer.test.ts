@@ -13,6 +13,7 @@ vi.mock("./banks/index.ts", async () => {
     "STATE.more": ["#STATE.more", "#STATE.more {n}"],
     "STORY.open": ["#STORY.open", "#STORY.open {tm}"],
     CROSS_CLEARED: ["#CROSS_CLEARED", "#CROSS_CLEARED {gk}", "#CROSS_CLEARED by {opp}"],
+    TACKLE: ["#TACKLE", "#TACKLE of {oth}< for {tm}|>"],
     INTERCEPT: ["#INTERCEPT", "#INTERCEPT from {opp}"],
     ATTACK: ["#ATTACK", "#ATTACK on {opp}"],
   };
@@ -1128,6 +1129,21 @@ describe("cards, fouls and changes", () => {
     expect(isStillTold([{ t: 2000, type: "red", player: 9 }])).toBe(false);
   });
 
+  test("the next chance ends the talk about the one before, but not about a penalty", () => {
+    const remarks = (first: Partial<MatchEvent>, next: EventDraft[]) =>
+      Array.from({ length: 40 }, (_, seed) =>
+        tell(matchOf([{ t: 2000, type: "miss", player: 9, ...first }, ...next], { seed })),
+      )
+        .flat()
+        .flatMap(({ text }) => /Y_CHANCE\.\w+/.exec(text) ?? []);
+    const rebound: EventDraft = { t: 2003, type: "miss", player: 9, detail: "over", xg: 0.25 };
+    const post: Partial<MatchEvent> = { detail: "woodwork", xg: 0.25 };
+    expect(remarks(post, [])).toContain("Y_CHANCE.wood");
+    expect(remarks(post, [rebound])).not.toContain("Y_CHANCE.wood");
+    const saved: Partial<MatchEvent> = { type: "save", team: 1, player: 100, other: 9, tech: "penalty" };
+    expect(remarks(saved, [rebound])).toContain("Y_CHANCE.penalty");
+  });
+
   test("nobody sends for the stretcher when a hurt man has no replacement", () => {
     const injury: EventDraft = { t: 4000, type: "injury", player: 9 };
     const sub: EventDraft = { t: 4000.1, type: "sub", player: 12, other: 9 };
@@ -1277,6 +1293,17 @@ test("a ball is won only by a side that keeps it", () => {
   expect(isTold(0, 404, [{ t: 400.5, type: "pass", team: 1, player: 109 }])).toBe(false);
   // or off the pitch
   expect(isTold(0, 401)).toBe(false);
+});
+
+test("a keeper who is robbed is named, and nobody goes on as in midfield", () => {
+  const toldOf = (other: number) => {
+    const tackle = { t: 400, type: "tackle", player: 9, other, ok: true, x: 95, y: 34 } as const;
+    const frames = spell(404, new Array<0 | 1>(9).fill(0));
+    const lines = Array.from({ length: 40 }, (_, seed) => tell(matchOf([tackle], { seed, frames }))).flat();
+    return new Set(lines.map(({ text }) => text).filter((text) => text.includes("#TACKLE")));
+  };
+  expect(toldOf(100)).toEqual(new Set(["#TACKLE of P100."]));
+  expect(toldOf(104)).toEqual(new Set(["#TACKLE.", "#TACKLE of P104.", "#TACKLE of P104 for City."]));
 });
 
 test("a winger who turns back is not said to run at his man", () => {

@@ -219,7 +219,7 @@ const decided = 3;
 /** The pundit speaks of what may come of it, so it has to be able to. */
 function tellChance(c: Composer, { t, team }: MatchEvent, kind: "chance" | "save", lines: ChanceLines): void {
   say(c, { t, kind, text: lines.text, team });
-  // a substitution is forgotten over it, and so is a count of saves
+  // a substitution is forgotten over it, and so is the chance before
   if (lines.text) c.queue = c.queue.filter(({ about }) => about === undefined);
   const answer = { t: t + 6 + c.random() * 5, text: lines.pundit, team, about: lines.about };
   if (Math.abs(tieMargin(c, team)) < decided && minutesLeft(c, t) > 0) schedulePunditLine(c, answer);

@@ -162,6 +162,11 @@ function playWorthTelling(c: Composer, event: MatchEvent, index: number): ToldPl
   switch (type) {
     case "tackle":
       if (!ok) return undefined;
+      // a keeper is robbed in front of his goal: nobody builds from there, or gets back
+      if (commentaryPlayerName(c, other) === keeper) {
+        const lines = play.TACKLE.filter((line) => line.includes("{oth"));
+        return { lines, values: () => ({ ...values(), tm: "", opp: "", own: "" }) };
+      }
       return { lines: from.ax < atTheBack ? [...play.TACKLE, ...play.TACKLE_BACK] : play.TACKLE, values };
     case "interception": {
       const lines = hasGoneForward(c, event, index)

@@ -140,8 +140,8 @@ function reportWindow(
   if (!moves.length) return;
   pushInbox(career, week, "basin", dualWith("{name} kapandı", "{name} closed", { name }), [
     dualWith(
-      "Ülkemizin kulüpleri {n} transfer yaptı:",
-      "Clubs in our country made {n} {n:signing|signings}:",
+      "Ülkemizin kulüplerinden son transferler ({n}):",
+      "Latest signings by clubs in our country ({n}):",
       {
         n: moves.length,
       },

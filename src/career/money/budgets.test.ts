@@ -50,6 +50,6 @@ test("the board sums up the year in words", () => {
   );
   expect(getSeasonFinanceText({ avrupa: 4 }, 3, wages(10), false)).toContain("(kıta kupası ");
   expect(getSeasonFinanceText({}, 3, wages(9, -1))).toBe(
-    "Geçen sezon kulübe 0 € gelir girdi. Kasada 3 M € var. Gelirimiz düştüğü için maaş bütçesini biraz kıstık (geçen sezon 10 M €).",
+    "Geçen sezon kulübe 0 € gelir girdi. Kasada 3 M € var. Gelirimiz düşeceği için maaş bütçesini biraz kıstık (geçen sezon 10 M €).",
   );
 });

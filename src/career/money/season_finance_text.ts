@@ -120,8 +120,8 @@ function describeWages({ old, now, income, isGift, isTight }: WageChange, balanc
   }
   return income < 0
     ? translateWith(
-        "Gelirimiz düştüğü için maaş bütçesini biraz kıstık (geçen sezon {old}).",
-        "With income down, we have trimmed the wage budget (last season {old}).",
+        "Gelirimiz düşeceği için maaş bütçesini biraz kıstık (geçen sezon {old}).",
+        "With less income ahead, we have trimmed the wage budget (last season {old}).",
         values,
       )
     : translateWith(

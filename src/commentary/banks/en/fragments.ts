@@ -56,7 +56,7 @@ export const fragments = {
   ],
   buildAfter: [
     "with {idle} waiting",
-    "with {tm} keeping the ball",
+    "with {tm} staying calm",
     "with {idle} waiting for a mistake",
     "while {tm} get into position",
     "with {tm} looking for a way forward",

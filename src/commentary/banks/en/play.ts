@@ -21,7 +21,7 @@ export const play = {
     "{tm} <move it around|pass it across|keep it> at the back.",
     "{who} <has a look|doesn't rush it|takes no chances> and plays it short.",
     "{tm} <build again|start over|build calmly>, {who} on the ball.",
-    "{who} <turns it round|changes the angle|goes the other way>, and {tm} look for space.",
+    "{who} <takes it|has it|gets the ball>, and {tm} look for space.",
   ],
   /** while nobody has to hurry */
   BUILD_CALM: [
@@ -56,7 +56,7 @@ export const play = {
     "Cross from {who}. {gk} <comes out|doesn't panic> and has it.",
     "{who}'s cross <doesn't find a team-mate|reaches nobody>.",
     "{who} drives it across, <no takers|but it finds nobody>.",
-    "{opp} have <a crowd back|everyone back>, and {who} can't pick anybody out.",
+    "{opp} <stand firm|hold firm>, and {who} can't pick anybody out.",
     "A <driven|curling> cross from {who}, but not to a team-mate.",
   ],
   CROSS_MET: [

@@ -31,7 +31,7 @@ export const pundit = {
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} have to watch the cards. Lose a man and it gets very hard."],
   CORNERS: [
-    "{n} corners for {tm} against {m}. A set piece could bring a goal here.",
+    "{n} corners for {tm} against {m}. Watch the set pieces.",
     "{tm} lead the corner count {n}-{m}. If they win the first ball, there's a goal in it.",
   ],
   CREATOR: [

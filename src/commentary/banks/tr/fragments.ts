@@ -56,7 +56,7 @@ export const fragments = {
   ],
   buildAfter: [
     "{idle} bekliyor",
-    "{tm} topu bırakmıyor",
+    "{tm} sakin",
     "{idle} pas hatası bekliyor",
     "{tm} yerleşiyor",
     "{tm} boşluk arıyor",

@@ -21,7 +21,7 @@ export const play = {
     "{tm} topu savunmada <çeviriyor|dolaştırıyor|gezdiriyor>.",
     "{who} <etrafına baktı|acele etmedi|riske girmedi>, kısa oynadı.",
     "{tm} <yeniden|baştan|sakince> kuruyor, top {who:loc}.",
-    "{who} <topu çevirdi|yönü değiştirdi|öbür tarafa döndü>, {tm} boşluk arıyor.",
+    "{who} <topu aldı|pası aldı|topu kontrol etti>, {tm} boşluk arıyor.",
   ],
   /** while nobody has to hurry */
   BUILD_CALM: [
@@ -54,7 +54,7 @@ export const play = {
     "{who:abl} orta, {gk} <çıktı|sakin>, top onda.",
     "{who:gen} ortası <adresini bulmadı|kimseye gitmedi>.",
     "{who} sert kesti, <topla buluşan olmadı|arkadaşlarını bulamadı>.",
-    "{opp} <kalabalık savunuyor|tam kadro geride>, {who} adam bulamadı.",
+    "{opp} <izin vermedi|geçit vermedi>, {who} adam bulamadı.",
     "{who:abl} <sert|falsolu> bir orta, arkadaşına gitmedi.",
   ],
   CROSS_MET: [

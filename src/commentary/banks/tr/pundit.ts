@@ -31,7 +31,7 @@ export const pundit = {
   /** of a side with several, and eleven men */
   CARDS_FULL: ["{tm} kartlara dikkat etmeli. Eksik kalırlarsa iş çok zorlaşır."],
   CORNERS: [
-    "{tm} {n} korner kullandı, rakibi {m}. Duran toptan gol gelebilir.",
+    "{tm} {n} korner kullandı, rakibi {m}. Duran toplara dikkat.",
     "{tm} kornerlerde {n}-{m} önde. İlk topa iyi çıkarsa buradan gol bulur.",
   ],
   CREATOR: [

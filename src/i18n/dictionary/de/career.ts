@@ -170,7 +170,7 @@ The money in the bank allows it, so we have raised the wage budget (last season 
 The board wants a stronger squad: we have raised the wage budget (last season {old}). => Der Vorstand will einen stärkeren Kader: Wir haben den Gehaltsetat erhöht (letzte Saison {old}).
 Our income allows it, so we have raised the wage budget (last season {old}). => Unsere Einnahmen geben es her, also haben wir den Gehaltsetat erhöht (letzte Saison {old}).
 The board is tightening its belt: we have trimmed the wage budget (last season {old}). => Der Vorstand schnallt den Gürtel enger: Wir haben den Gehaltsetat gekürzt (letzte Saison {old}).
-With income down, we have trimmed the wage budget (last season {old}). => Weil weniger hereinkommt, haben wir den Gehaltsetat etwas gekürzt (letzte Saison {old}).
+With less income ahead, we have trimmed the wage budget (last season {old}). => Weil weniger hereinkommen wird, haben wir den Gehaltsetat etwas gekürzt (letzte Saison {old}).
 We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}). => Die Gehälter müssen zu unseren Einnahmen passen, also haben wir den Gehaltsetat etwas gekürzt (letzte Saison {old}).
 airline => Fluglinie
 bank => Bank
@@ -3543,7 +3543,7 @@ Boss, back from {n:his loan|their loans}: {returned}. => Trainer, zurück von de
 Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}. => {n:Unser Leihspieler ist|Unsere Leihspieler sind} zurück bei {n:seinem Verein|ihren Vereinen}: {loanees}.
 Made permanent through {n:his option|their options} to buy: {permanent}. => Über die Kaufoption fest verpflichtet: {permanent}.
 {name} closed => {name}: geschlossen
-Clubs in our country made {n} {n:signing|signings}: => {n} {n:Zugang|Zugänge} bei den Vereinen unseres Landes:
+Latest signings by clubs in our country ({n}): => Die letzten Zugänge der Vereine unseres Landes ({n}):
 {player}: {from} → {to} (loan) => {player}: {from} → {to} (Leihe)
 {player}: free agent → {to} (free transfer) => {player}: vereinslos → {to} (ablösefrei)
 {player}: {from} → {to} ({fee}) => {player}: {from} → {to} ({fee})

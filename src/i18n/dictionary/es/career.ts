@@ -170,7 +170,7 @@ The money in the bank allows it, so we have raised the wage budget (last season 
 The board wants a stronger squad: we have raised the wage budget (last season {old}). => La directiva quiere una plantilla más fuerte: ampliamos el presupuesto salarial (la temporada pasada, {old}).
 Our income allows it, so we have raised the wage budget (last season {old}). => Los ingresos lo permiten, así que ampliamos el presupuesto salarial (la temporada pasada, {old}).
 The board is tightening its belt: we have trimmed the wage budget (last season {old}). => La directiva se aprieta el cinturón: hemos recortado el presupuesto salarial (la temporada pasada, {old}).
-With income down, we have trimmed the wage budget (last season {old}). => Como los ingresos han bajado, recortamos un poco el presupuesto salarial (la temporada pasada, {old}).
+With less income ahead, we have trimmed the wage budget (last season {old}). => Como ingresaremos menos, recortamos un poco el presupuesto salarial (la temporada pasada, {old}).
 We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}). => Mantenemos los salarios en proporción a los ingresos, así que recortamos un poco el presupuesto salarial (la temporada pasada, {old}).
 airline => aerolínea
 bank => banca
@@ -3543,7 +3543,7 @@ Boss, back from {n:his loan|their loans}: {returned}. => Míster, {n:vuelve|vuel
 Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}. => {n:Nuestro cedido ha|Nuestros cedidos han} vuelto a {n:su club|sus clubes}: {loanees}.
 Made permanent through {n:his option|their options} to buy: {permanent}. => {n:Se queda|Se quedan} tras ejercer la opción de compra: {permanent}.
 {name} closed => {name}: cerrado
-Clubs in our country made {n} {n:signing|signings}: => Los clubes de nuestro país han hecho {n} {n:fichaje|fichajes}:
+Latest signings by clubs in our country ({n}): => Últimos fichajes de los clubes de nuestro país ({n}):
 {player}: {from} → {to} (loan) => {player}: {from} → {to} (cesión)
 {player}: free agent → {to} (free transfer) => {player}: agente libre → {to} (sin traspaso)
 {player}: {from} → {to} ({fee}) => {player}: {from} → {to} ({fee})

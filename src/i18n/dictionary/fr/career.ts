@@ -170,7 +170,7 @@ The money in the bank allows it, so we have raised the wage budget (last season 
 The board wants a stronger squad: we have raised the wage budget (last season {old}). => La direction veut un effectif plus fort : on a augmenté le budget salaires (saison passée : {old}).
 Our income allows it, so we have raised the wage budget (last season {old}). => Nos revenus le permettent, alors on a augmenté le budget salaires (saison passée : {old}).
 The board is tightening its belt: we have trimmed the wage budget (last season {old}). => La direction se serre la ceinture : on a réduit le budget salaires (saison passée : {old}).
-With income down, we have trimmed the wage budget (last season {old}). => Les revenus baissent, alors on a un peu réduit le budget salaires (saison passée : {old}).
+With less income ahead, we have trimmed the wage budget (last season {old}). => Les revenus vont baisser, alors on a un peu réduit le budget salaires (saison passée : {old}).
 We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}). => Les salaires doivent rester en rapport avec nos revenus, alors on a un peu réduit le budget salaires (saison passée : {old}).
 airline => compagnie aérienne
 bank => banque
@@ -3543,7 +3543,7 @@ Boss, back from {n:his loan|their loans}: {returned}. => Coach, de retour de pr�
 Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}. => {n:Notre joueur prêté a retrouvé son club|Nos joueurs prêtés ont retrouvé leur club} : {loanees}.
 Made permanent through {n:his option|their options} to buy: {permanent}. => {n:Acheté|Achetés} grâce à l'option : {permanent}.
 {name} closed => {name} : c'est fini
-Clubs in our country made {n} {n:signing|signings}: => Les clubs de notre pays ont fait {n} {n:transfert|transferts} :
+Latest signings by clubs in our country ({n}): => Derniers transferts des clubs de notre pays ({n}) :
 {player}: {from} → {to} (loan) => {player} : {from} → {to} (prêt)
 {player}: free agent → {to} (free transfer) => {player} : libre → {to} (sans indemnité)
 {player}: {from} → {to} ({fee}) => {player} : {from} → {to} ({fee})

@@ -170,7 +170,7 @@ The money in the bank allows it, so we have raised the wage budget (last season 
 The board wants a stronger squad: we have raised the wage budget (last season {old}). => La società vuole una rosa più forte: abbiamo alzato il monte ingaggi (l'anno scorso {old}).
 Our income allows it, so we have raised the wage budget (last season {old}). => Le entrate ce lo permettono, quindi abbiamo alzato il monte ingaggi (l'anno scorso {old}).
 The board is tightening its belt: we have trimmed the wage budget (last season {old}). => La società stringe la cinghia: abbiamo ridotto il monte ingaggi (l'anno scorso {old}).
-With income down, we have trimmed the wage budget (last season {old}). => Le entrate sono calate, quindi abbiamo limato il monte ingaggi (l'anno scorso {old}).
+With less income ahead, we have trimmed the wage budget (last season {old}). => Le entrate caleranno, quindi abbiamo limato il monte ingaggi (l'anno scorso {old}).
 We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}). => Teniamo gli ingaggi in proporzione alle entrate, quindi abbiamo limato il monte ingaggi (l'anno scorso {old}).
 airline => compagnia aerea
 bank => banca
@@ -3543,7 +3543,7 @@ Boss, back from {n:his loan|their loans}: {returned}. => Mister, {n:rientrato|ri
 Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}. => {n:Torna al suo club|Tornano ai loro club} dopo il prestito da noi: {loanees}.
 Made permanent through {n:his option|their options} to buy: {permanent}. => {n:Resta|Restano} a titolo definitivo grazie al riscatto: {permanent}.
 {name} closed => {name}: chiuso
-Clubs in our country made {n} {n:signing|signings}: => I club del nostro paese hanno fatto {n} {n:acquisto|acquisti}:
+Latest signings by clubs in our country ({n}): => Ultimi acquisti dei club del nostro paese ({n}):
 {player}: {from} → {to} (loan) => {player}: {from} → {to} (prestito)
 {player}: free agent → {to} (free transfer) => {player}: svincolato → {to} (a parametro zero)
 {player}: {from} → {to} ({fee}) => {player}: {from} → {to} ({fee})

@@ -170,7 +170,7 @@ The money in the bank allows it, so we have raised the wage budget (last season 
 The board wants a stronger squad: we have raised the wage budget (last season {old}). => フロントはより強いチームを望み、人件費を引き上げました（昨季は{old}）。
 Our income allows it, so we have raised the wage budget (last season {old}). => 収入に余裕があるため、人件費を引き上げました（昨季は{old}）。
 The board is tightening its belt: we have trimmed the wage budget (last season {old}). => クラブは財布のひもを締めます。人件費予算を削りました（昨季は{old}）。
-With income down, we have trimmed the wage budget (last season {old}). => 収入が減ったため、人件費を少し絞りました（昨季は{old}）。
+With less income ahead, we have trimmed the wage budget (last season {old}). => 収入が減る見込みのため、人件費を少し絞りました（昨季は{old}）。
 We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}). => 人件費を収入に見合う額に保つため、予算を少し絞りました（昨季は{old}）。
 airline => 航空
 bank => 銀行
@@ -3543,7 +3543,7 @@ Boss, back from {n:his loan|their loans}: {returned}. => 監督、レンタル�
 Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}. => 借りていた選手は元のクラブに戻りました：{loanees}。
 Made permanent through {n:his option|their options} to buy: {permanent}. => 買い取りオプションで完全移籍：{permanent}。
 {name} closed => {name}が閉幕
-Clubs in our country made {n} {n:signing|signings}: => 国内クラブの補強{n}件：
+Latest signings by clubs in our country ({n}): => 国内クラブの最新の補強（{n}件）：
 {player}: {from} → {to} (loan) => {player}：{from} → {to}（レンタル）
 {player}: free agent → {to} (free transfer) => {player}：フリー → {to}（移籍金なし）
 {player}: {from} → {to} ({fee}) => {player}：{from} → {to}（{fee}）

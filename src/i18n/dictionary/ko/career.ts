@@ -170,7 +170,7 @@ The money in the bank allows it, so we have raised the wage budget (last season 
 The board wants a stronger squad: we have raised the wage budget (last season {old}). => 이사회가 더 강한 선수단을 원해 연봉 예산을 올렸습니다(지난 시즌 {old}).
 Our income allows it, so we have raised the wage budget (last season {old}). => 수입에 여유가 있어 연봉 예산을 올렸습니다(지난 시즌 {old}).
 The board is tightening its belt: we have trimmed the wage budget (last season {old}). => 구단이 허리띠를 졸라맵니다. 연봉 예산을 줄였습니다(지난 시즌 {old}).
-With income down, we have trimmed the wage budget (last season {old}). => 수입이 줄어 연봉 예산을 조금 줄였습니다(지난 시즌 {old}).
+With less income ahead, we have trimmed the wage budget (last season {old}). => 수입이 줄어들 예정이라 연봉 예산을 조금 줄였습니다(지난 시즌 {old}).
 We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}). => 연봉은 수입에 맞춰 운영하므로 연봉 예산을 조금 줄였습니다(지난 시즌 {old}).
 airline => 항공
 bank => 은행
@@ -3543,7 +3543,7 @@ Boss, back from {n:his loan|their loans}: {returned}. => 감독님, 임대에서
 Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}. => 임대 온 선수는 원소속 팀으로 돌아갔습니다: {loanees}.
 Made permanent through {n:his option|their options} to buy: {permanent}. => 옵션 행사로 완전 이적: {permanent}.
 {name} closed => {name} 마감
-Clubs in our country made {n} {n:signing|signings}: => 국내 구단 영입 {n}건:
+Latest signings by clubs in our country ({n}): => 국내 구단 최근 영입({n}건):
 {player}: {from} → {to} (loan) => {player}: {from} → {to}(임대)
 {player}: free agent → {to} (free transfer) => {player}: 무소속 → {to}(자유계약)
 {player}: {from} → {to} ({fee}) => {player}: {from} → {to}({fee})

@@ -170,7 +170,7 @@ The money in the bank allows it, so we have raised the wage budget (last season 
 The board wants a stronger squad: we have raised the wage budget (last season {old}). => Zarząd chce mocniejszej kadry: podnieśliśmy budżet płac (w zeszłym sezonie {old}).
 Our income allows it, so we have raised the wage budget (last season {old}). => Przychody na to pozwalają, więc podnieśliśmy budżet płac (w zeszłym sezonie {old}).
 The board is tightening its belt: we have trimmed the wage budget (last season {old}). => Zarząd zaciska pasa: przycięliśmy budżet płac (w zeszłym sezonie {old}).
-With income down, we have trimmed the wage budget (last season {old}). => Przychody spadły, więc trochę przycięliśmy budżet płac (w zeszłym sezonie {old}).
+With less income ahead, we have trimmed the wage budget (last season {old}). => Przychody będą mniejsze, więc trochę przycięliśmy budżet płac (w zeszłym sezonie {old}).
 We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}). => Płace muszą pasować do przychodów, więc trochę przycięliśmy ich budżet (w zeszłym sezonie {old}).
 airline => linie lotnicze
 bank => bank
@@ -3543,7 +3543,7 @@ Boss, back from {n:his loan|their loans}: {returned}. => Trenerze, z {n:wypożyc
 Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}. => Od nas do {n:swojego klubu wraca|swoich klubów wracają}: {loanees}.
 Made permanent through {n:his option|their options} to buy: {permanent}. => {n:Zostaje|Zostają} na stałe dzięki opcji wykupu: {permanent}.
 {name} closed => Koniec: {name}
-Clubs in our country made {n} {n:signing|signings}: => {n} {n:transfer|transfery|transferów} do klubów z naszego kraju:
+Latest signings by clubs in our country ({n}): => Ostatnie transfery do klubów z naszego kraju ({n}):
 {player}: {from} → {to} (loan) => {player}: {from} → {to} (wypożyczenie)
 {player}: free agent → {to} (free transfer) => {player}: wolny zawodnik → {to} (za darmo)
 {player}: {from} → {to} ({fee}) => {player}: {from} → {to} ({fee})

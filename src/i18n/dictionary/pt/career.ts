@@ -170,7 +170,7 @@ The money in the bank allows it, so we have raised the wage budget (last season 
 The board wants a stronger squad: we have raised the wage budget (last season {old}). => A diretoria quer um elenco mais forte: aumentamos o orçamento de salários (na temporada passada, {old}).
 Our income allows it, so we have raised the wage budget (last season {old}). => A receita permite, então aumentamos o orçamento de salários (na temporada passada, {old}).
 The board is tightening its belt: we have trimmed the wage budget (last season {old}). => A diretoria apertou o cinto: enxugamos o orçamento de salários (na temporada passada, {old}).
-With income down, we have trimmed the wage budget (last season {old}). => Com menos receita, enxugamos um pouco o orçamento de salários (na temporada passada, {old}).
+With less income ahead, we have trimmed the wage budget (last season {old}). => Com menos receita pela frente, enxugamos um pouco o orçamento de salários (na temporada passada, {old}).
 We keep wages in proportion to our income, so we have trimmed the wage budget (last season {old}). => Mantemos os salários na proporção da receita, então enxugamos um pouco o orçamento de salários (na temporada passada, {old}).
 airline => companhia aérea
 bank => banco
@@ -3543,7 +3543,7 @@ Boss, back from {n:his loan|their loans}: {returned}. => Professor, {n:voltou|vo
 Our {n:loanee has|loanees have} returned to {n:his club|their clubs}: {loanees}. => {n:O emprestado a nós voltou ao seu clube|Os emprestados a nós voltaram aos seus clubes}: {loanees}.
 Made permanent through {n:his option|their options} to buy: {permanent}. => {n:Comprado|Comprados} em definitivo pela opção: {permanent}.
 {name} closed => {name}: fechada
-Clubs in our country made {n} {n:signing|signings}: => Os clubes do nosso país fizeram {n} {n:contratação|contratações}:
+Latest signings by clubs in our country ({n}): => Últimas contratações dos clubes do nosso país ({n}):
 {player}: {from} → {to} (loan) => {player}: {from} → {to} (empréstimo)
 {player}: free agent → {to} (free transfer) => {player}: livre → {to} (preço zero)
 {player}: {from} → {to} ({fee}) => {player}: {from} → {to} ({fee})
