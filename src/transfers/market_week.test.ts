@@ -85,7 +85,7 @@ test("the letter on a closed window counts the manager's own deals", () => {
   moves.push({ ...deal, name: "Pahalı Yıldız" }, { ...deal, name: "Geçen Yaz", round: 0 });
   runTransferWindowWeek(career, 4);
   const [count, ...lines] = career.inbox.find(({ title }) => /kapandı$/.test(title))!.body;
-  expect(count).toBe(`Ülkemizin kulüpleri ${lines.length} transfer yaptı:`);
+  expect(count).toBe(`Ülkemizin kulüplerinden son transferler (${lines.length}):`);
   expect(lines.filter((line) => /Pahalı Yıldız|Geçen Yaz/.test(line))).toHaveLength(1);
 });
 
