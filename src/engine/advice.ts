@@ -190,7 +190,7 @@ function concern(situation: Situation): AdviceItem {
       hits < 2 && (hasScored || isCreating)
         ? translate(
             "Gerideyiz ama son bölümde pozisyon buluyoruz. Böyle devam edelim.",
-            "We're behind, but lately we've been getting chances. Let's keep at them.",
+            "We're behind, but we've had chances in the last few minutes. Let's keep at them.",
           )
         : translate("Gerideyiz. Bir şeyleri değiştirmeliyiz.", "We're behind. Something has to change."),
     ),
@@ -225,7 +225,10 @@ function reassurance(situation: Situation): AdviceItem {
   return {
     text:
       isOnTop || xgLead > enough
-        ? translate("Son bölümde plan işliyor, böyle devam.", "The plan has been working lately. Keep it up.")
+        ? translate(
+            "Son bölümde plan işliyor, böyle devam.",
+            "The plan has been working these last few minutes. Keep it up.",
+          )
         : translate(
             "Son bölüm dengeli; şimdilik değişikliğe gerek yok.",
             "An even spell; no change needed for now.",

@@ -68,8 +68,8 @@ function goOut(career: Career, stage: CupRoundKey, tie: CupTie): void {
       { ...values, winner: getClubName(winner), league: getClubLeagueName(career, winner) },
     ),
     dualText(
-      "Kupada rotasyon olur, ama bu sonuç yönetim kurulunda konuşuldu.",
-      "Rotation happens in the cup, but this result was discussed by the board.",
+      "Kupada sürpriz olur, ama bu sonuç yönetim kurulunda konuşuldu.",
+      "The cup has its upsets, but this result was discussed by the board.",
     ),
   );
 }

@@ -53,10 +53,11 @@ export const worldStories = {
     const title =
       end === "champion" ? (cup === "ucl" ? "final" : "final.other") : (end ?? nightOf(ours, theirs));
     const scorers = who.length > 1 ? "euro.then.scorers" : who.length > 0 && "euro.then.scorer";
+    const then = end === "through" && stage === "sf" ? "finalist" : end;
     const shootout = kicks.length > 0 ? "euro.then.pens" : undefined;
     return {
       title: `euro.title.${title}`,
-      body: [[text, scorers, shootout, end && `euro.then.${end}`]],
+      body: [[text, scorers, shootout, then && `euro.then.${then}`]],
       values,
     };
   },

@@ -69,6 +69,7 @@ export const worldTexts = {
   "euro.then.pens": [["Kazananı penaltılar belirledi: {kicks}.", "It took penalties: {kicks}."]],
   "euro.then.champion": [["{club} kupayı eve getiriyor.", "{club} bring the cup home."]],
   "euro.then.through": [["{club} kupada yoluna devam ediyor.", "{club} stay in the cup."]],
+  "euro.then.finalist": [["{club} artık finalde.", "{club} are through to the final."]],
   "euro.then.dropped": [
     ["{club} yoluna bir alt Avrupa kupasında devam ediyor.", "{club} go on in the next European cup down."],
   ],
