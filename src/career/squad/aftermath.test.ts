@@ -79,6 +79,19 @@ test("cups count bans of their own and leave the season's figures alone", () => 
   expect(statuses[1]!.euroBan).toBe(1);
 });
 
+test("between two ties before the league begins everybody rests for a week", () => {
+  const restedAfter = (isSummer: boolean) => {
+    const statuses = [1, 2].map((id) => [id, { ...newPlayerStatus(), cond: 0.5 }] as const);
+    const squad = Object.fromEntries(statuses) as Record<number, PlayerStatus>;
+    const rules = [nobody, fitnessOf, draws(0.9, 0.9), undefined, "europe", undefined, isSummer] as const;
+    applyCupMatchAftermath(squad, [line({ cond: 0.5 })], [1, 2], ...rules);
+    return [1, 2].map((id) => squad[id]!.cond);
+  };
+  const [inSeason, inSummer] = [false, true].map(restedAfter);
+  expect(inSummer![0]).toBeGreaterThan(inSeason![0]!);
+  expect([inSeason![1], inSummer![1]! > 0.6]).toEqual([0.5, true]);
+});
+
 test("a match tires, the less the better the stamina", () => {
   expect(conditionAfterMatch(1, 90, 20)).toBeCloseTo(0.895);
   expect(conditionAfterMatch(0.6, 90, 1)).toBe(0.55);

@@ -105,6 +105,7 @@ export function applyCupMatchAftermath(
   recoveryOf: (id: PlayerId) => number = usualRecovery,
   comp: CupKind = "cup",
   care?: InjuryModifiers,
+  isSummer = false,
 ): Absence[] {
   const counter = comp === "cup" ? "cupBan" : "euroBan";
   const played = new Set(lines.flatMap(({ id, mins }) => (mins > 0 ? [id] : [])));
@@ -135,7 +136,11 @@ export function applyCupMatchAftermath(
     const mood = 0.1 * (outcomes.get(id) ?? 0) + (rating >= 7.5 ? 0.06 : rating <= 5.8 ? -0.05 : 0);
     status.morale = toFourDecimals(clamp(status.morale + mood, -1, 1));
   }
-  for (const id of played) recover(statuses[id]!, recoveryOf(id) / 2);
+  // before the league begins a week lies between two games, and no league round after which they rest
+  for (const id of isSummer ? squadIds : played) {
+    const status = statuses[id];
+    if (status) recover(status, isSummer ? recoveryOf(id) : recoveryOf(id) / 2);
+  }
   return absences;
 }
 

@@ -128,6 +128,7 @@ export function feelCupMatch(
     makeRecoveryRateFn(career, own),
     kind,
     makeInjuryModifiers(career, own),
+    getLatestWeek(career) === 0,
   );
   postInjuryAndBanReport(
     career,

@@ -5,6 +5,7 @@ import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import type { LeagueAim } from "../../commentary/composer.ts";
+import type { Fixture, MatchResult } from "../../competitions/records.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
 import type { ClubId } from "../../model/ids.ts";
 
@@ -18,6 +19,8 @@ interface Prospects {
   most: number;
   /** a reserve team takes nobody's promotion */
   canRise: boolean;
+  /** whom it has beaten over both their games: that counts first for two who end level */
+  beaten: ReadonlySet<ClubId>;
 }
 
 /** How many places are played for. */
@@ -41,7 +44,7 @@ const closeAbove = 3;
 
 /** What the two still play for in the manager's league, and what their match makes certain, whatever the others do. */
 export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
-  const { tier, split } = getMyLeagueGroup(career);
+  const { tier, split, fixtures, results } = getMyLeagueGroup(career);
   const rounds = getMyLeagueRounds(career);
   const left = rounds - getNextRoundNumber(career) + 1;
   const isTop = split?.top.includes(home);
@@ -53,6 +56,7 @@ export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
       least: pts,
       most: pts + 3 * (rounds - p),
       canRise: !reserves.includes(club),
+      beaten: beatenBy(club, fixtures, results),
     }));
   const places = placesOf(career, tier, isTop);
   const title = { ...places, top: Math.min(1, places.top) };
@@ -93,6 +97,21 @@ export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
   };
 }
 
+function beatenBy(club: ClubId, fixtures: readonly Fixture[], results: readonly MatchResult[]): Set<ClubId> {
+  const meets = ({ home, away }: Pick<Fixture, "home" | "away">) => home === club || away === club;
+  const rivalOf = ({ home, away }: Pick<Fixture, "home" | "away">) => (home === club ? away : home);
+  const rivals = new Set(fixtures.filter(meets).map(rivalOf));
+  const isBeaten = (rival: ClubId): boolean => {
+    const isTheirs = (game: Pick<Fixture, "home" | "away">) => meets(game) && rivalOf(game) === rival;
+    const games = results.filter(isTheirs);
+    if (games.length !== 2 || fixtures.filter(isTheirs).length !== 2) return false;
+    const leads = games.map(({ home, score }) => (home === club ? score[0] - score[1] : score[1] - score[0]));
+    const wins = leads.reduce((sum, lead) => sum + Math.sign(lead), 0);
+    return (wins || leads[0]! + leads[1]!) > 0;
+  };
+  return new Set([...rivals].filter(isBeaten));
+}
+
 /** After a split the upper half plays for the title, the lower one against going down. */
 function placesOf(career: Career, tier: number, isTop?: boolean): Places {
   const { up, down } = getTierMovement(career, tier);
@@ -125,16 +144,24 @@ interface Standing {
   isWatched: boolean;
 }
 
-/** Level on points nothing is certain: goals decide. */
+/** Level on points little is certain: only two who are level alone are parted by their own games. */
+function isSurelyAbove(upper: Prospects, lower: Prospects, table: readonly Prospects[]): boolean {
+  if (upper.least !== lower.most) return upper.least > lower.most;
+  const points = upper.least;
+  const mayJoin = (row: Prospects) =>
+    row !== upper && row !== lower && row.least <= points && row.most >= points;
+  return upper.beaten.has(lower.club) && !table.some(mayJoin);
+}
+
 function standingOf(club: ClubId, table: readonly Prospects[], { top, down, danger }: Places): Standing {
   const own = table.find((row) => row.club === club)!;
   const others = table.filter((row) => row !== own);
   const count = (test: (row: Prospects) => boolean) => others.filter(test).length;
   return {
-    hasWon: own.canRise && count(({ most, canRise }) => canRise && most >= own.least) < top,
-    canWin: own.canRise && count(({ least, canRise }) => canRise && least > own.most) < top,
-    isSafe: count(({ most }) => most < own.least) >= danger,
-    isDown: down > 0 && count(({ least }) => least > own.most) >= table.length - down,
+    hasWon: own.canRise && count((row) => row.canRise && !isSurelyAbove(own, row, table)) < top,
+    canWin: own.canRise && count((row) => row.canRise && isSurelyAbove(row, own, table)) < top,
+    isSafe: count((row) => isSurelyAbove(own, row, table)) >= danger,
+    isDown: down > 0 && count((row) => isSurelyAbove(row, own, table)) >= table.length - down,
     isWatched: others.some(({ least, most }) => least < most && least <= own.least && most >= own.least),
   };
 }

@@ -51,11 +51,17 @@ test("on the last day a story knows what the match can still settle", () => {
   const last = results.filter(({ round }) => round === 34);
   results.splice(0, results.length, ...results.filter(({ round }) => round < 34));
   career.round = 34;
-  // Who stands higher has always won. With these draws the first two, who meet now, are level, and three points lie
-  // between the 15th and the 16th.
-  for (const pair of [league.slice(0, 2), league.slice(14, 16)]) {
-    results.find(({ home, away }) => pair.includes(home) && pair.includes(away))!.score = [1, 1];
-  }
+  const gameOf = (a: number, b: number) =>
+    results.find(({ home, away }) => [a, b].every((place) => [home, away].includes(league[place - 1]!)))!;
+  const letWin = (winner: number, loser: number, goals: number) => {
+    const game = gameOf(winner, loser);
+    game.score = game.home === league[winner - 1] ? [goals, 0] : [0, goals];
+  };
+  // Who stands higher has always won. Now the first two, who meet today, are level, and three points lie between the
+  // 15th and the 16th, who was better in their own two games.
+  gameOf(1, 2).score = [1, 1];
+  letWin(16, 15, 9);
+  letWin(15, 14, 1);
   const storyOf = (place: number) => {
     const club = league[place - 1]!;
     const { home, away } = last.find((game) => [game.home, game.away].includes(club))!;
@@ -68,6 +74,11 @@ test("on the last day a story knows what the match can still settle", () => {
   expect(storyOf(16)).toEqual({ round: 34, aim: "survival", fates: { G: "waits", B: "down", M: "down" } });
   expect(storyOf(9)).toEqual({ round: 34, aim: null, fates: {} });
   expect(storyOf(18)).toEqual({ round: 34, aim: "lost", fates: {} });
+  // as far behind, but the worse in those two games, he can't pass the 15th any more
+  letWin(15, 16, 1);
+  letWin(14, 15, 1);
+  letWin(17, 15, 1);
+  expect(storyOf(16)).toEqual({ round: 34, aim: "lost", fates: {} });
 });
 
 test("what the board asks for is at stake as long as the last games can settle it", () => {

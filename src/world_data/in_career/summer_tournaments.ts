@@ -229,7 +229,7 @@ const adviseRest = (isOne: boolean, isSeasonOn: boolean): DualTextMarker =>
           "He'll be back to full fitness in a week; consider resting him in the next game.",
         )
       : dualText(
-          "Kondisyonu ligin ilk haftasından sonra yerine gelir; ilk maçta dinlendirmeyi düşün.",
+          "Kondisyonu ligin ilk haftasından sonra yerine gelir; o zamana kadar dinlendirmeye çalış.",
           "He'll be back to full fitness after the league's first week; consider resting him until then.",
         )
     : isSeasonOn
@@ -238,7 +238,7 @@ const adviseRest = (isOne: boolean, isSeasonOn: boolean): DualTextMarker =>
           "They'll be back to full fitness in a week; consider resting them in the next game.",
         )
       : dualText(
-          "Kondisyonları ligin ilk haftasından sonra yerine gelir; ilk maçta dinlendirmeyi düşün.",
+          "Kondisyonları ligin ilk haftasından sonra yerine gelir; o zamana kadar dinlendirmeye çalış.",
           "They'll be back to full fitness after the league's first week; consider resting them until then.",
         );
 

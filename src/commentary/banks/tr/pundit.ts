@@ -210,7 +210,7 @@ export const pundit = {
     "Bugün sahada {who:abl} iyisi yok.",
     "Maçın adamı için benim oyum şimdilik {who}.",
     "{who} <bugün çok iyi|bugün farkını gösteriyor>. Gözünüzü ayırmayın.",
-    "Genç oyuncular bugün {who:abl} çok şey öğrenir.",
+    "Bugün {who:abl} öğrenecek çok şey var.",
     "{who} bugün iyi gününde.",
   ],
   /** who is often on the ball */
