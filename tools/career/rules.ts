@@ -64,9 +64,6 @@ function oddSquads({ world }: Career): string[] {
 /** Shares of a wage budget: it can shrink overnight, and contracts run on. */
 const mostWages = 2.5;
 
-/** Times his value: a release clause costs up to four, and he may have lost some of it since. */
-const mostForHim = 5;
-
 /** No computer club lives far beyond its means, and nobody costs many times what he is worth. */
 function madMarket(career: Career): string[] {
   const { world, contracts, club: own, transfers, season } = career;
@@ -79,7 +76,7 @@ function madMarket(career: Career): string[] {
   const fees = transfers.moves.flatMap(({ player: id, name, fee, loan }) => {
     const player = findAnyPlayer(career, id)?.player;
     const value = player && playerMarketValue(player, season);
-    return value && !loan && fee > mostForHim * value + 1 ? [`${name}, worth ${value}, cost ${fee}`] : [];
+    return value && !loan && fee > 4 * value + 1 ? [`${name}, worth ${value}, cost ${fee}`] : [];
   });
   return [...wages, ...fees];
 }

@@ -67,7 +67,8 @@ export function rankLeagueTable(clubs: readonly ClubId[], results: readonly Play
   return rows;
 }
 
-function compareMutual(a: StandingsRow, b: StandingsRow): number {
+/** In a table of the games that they played against each other. */
+export function compareMutual(a: StandingsRow, b: StandingsRow): number {
   return b.pts - a.pts || b.gf - b.ga - (a.gf - a.ga);
 }
 

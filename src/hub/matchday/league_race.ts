@@ -5,7 +5,8 @@ import { getMyLeagueTable } from "../../career/pyramid/tables.ts";
 import { getNextRoundNumber } from "../../career/pyramid/tier_weeks.ts";
 import { getMyLeagueGroup, getMyLeagueRounds } from "../../career/pyramid/tiers.ts";
 import type { LeagueAim } from "../../commentary/composer.ts";
-import type { Fixture, MatchResult } from "../../competitions/records.ts";
+import { compareMutual, rankLeagueTable } from "../../competitions/leagues/tables.ts";
+import type { Fixture } from "../../competitions/records.ts";
 import type { MatchStory } from "../../match_screen/handlers.ts";
 import type { ClubId } from "../../model/ids.ts";
 
@@ -19,9 +20,11 @@ interface Prospects {
   most: number;
   /** a reserve team takes nobody's promotion */
   canRise: boolean;
-  /** whom it has beaten over both their games: that counts first for two who end level */
-  beaten: ReadonlySet<ClubId>;
+  /** over both their games: that counts first for two who end level */
+  hasBeaten(rival: ClubId): boolean;
 }
+
+type Games = Pick<ReturnType<typeof getMyLeagueGroup>, "fixtures" | "results">;
 
 /** How many places are played for. */
 interface Places {
@@ -44,7 +47,8 @@ const closeAbove = 3;
 
 /** What the two still play for in the manager's league, and what their match makes certain, whatever the others do. */
 export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
-  const { tier, split, fixtures, results } = getMyLeagueGroup(career);
+  const group = getMyLeagueGroup(career);
+  const { tier, split } = group;
   const rounds = getMyLeagueRounds(career);
   const left = rounds - getNextRoundNumber(career) + 1;
   const isTop = split?.top.includes(home);
@@ -56,7 +60,7 @@ export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
       least: pts,
       most: pts + 3 * (rounds - p),
       canRise: !reserves.includes(club),
-      beaten: beatenBy(club, fixtures, results),
+      hasBeaten: (rival: ClubId) => hasBeaten(group, club, rival),
     }));
   const places = placesOf(career, tier, isTop);
   const title = { ...places, top: Math.min(1, places.top) };
@@ -97,19 +101,14 @@ export function leagueRace(career: Career, home: ClubId, away: ClubId): Race {
   };
 }
 
-function beatenBy(club: ClubId, fixtures: readonly Fixture[], results: readonly MatchResult[]): Set<ClubId> {
-  const meets = ({ home, away }: Pick<Fixture, "home" | "away">) => home === club || away === club;
-  const rivalOf = ({ home, away }: Pick<Fixture, "home" | "away">) => (home === club ? away : home);
-  const rivals = new Set(fixtures.filter(meets).map(rivalOf));
-  const isBeaten = (rival: ClubId): boolean => {
-    const isTheirs = (game: Pick<Fixture, "home" | "away">) => meets(game) && rivalOf(game) === rival;
-    const games = results.filter(isTheirs);
-    if (games.length !== 2 || fixtures.filter(isTheirs).length !== 2) return false;
-    const leads = games.map(({ home, score }) => (home === club ? score[0] - score[1] : score[1] - score[0]));
-    const wins = leads.reduce((sum, lead) => sum + Math.sign(lead), 0);
-    return (wins || leads[0]! + leads[1]!) > 0;
-  };
-  return new Set([...rivals].filter(isBeaten));
+/** Whether it was the better in the two games that they play, once both are over. */
+function hasBeaten({ fixtures, results }: Games, club: ClubId, rival: ClubId): boolean {
+  const isTheirs = ({ home, away }: Pick<Fixture, "home" | "away">) =>
+    (home === club && away === rival) || (home === rival && away === club);
+  const games = results.filter(isTheirs);
+  if (games.length !== 2 || fixtures.filter(isTheirs).length !== 2) return false;
+  const [first, second] = rankLeagueTable([club, rival], games);
+  return first!.club === club && compareMutual(first!, second!) !== 0;
 }
 
 /** After a split the upper half plays for the title, the lower one against going down. */
@@ -150,7 +149,7 @@ function isSurelyAbove(upper: Prospects, lower: Prospects, table: readonly Prosp
   const points = upper.least;
   const mayJoin = (row: Prospects) =>
     row !== upper && row !== lower && row.least <= points && row.most >= points;
-  return upper.beaten.has(lower.club) && !table.some(mayJoin);
+  return !table.some(mayJoin) && upper.hasBeaten(lower.club);
 }
 
 function standingOf(club: ClubId, table: readonly Prospects[], { top, down, danger }: Places): Standing {
